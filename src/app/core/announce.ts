@@ -1,19 +1,19 @@
 import { translate } from './i18n/translate';
 
-/** Milliseconds for which it can be found where it was said. */
+/** Time after which an announced text is removed from the page. */
 const ANNOUNCEMENT_LIFETIME_MS = 5000;
 
-/** A screen reader speaks what changes in a place that it knows: this one is there from the start. */
-const place = document.createElement('div');
-place.className = 'zv-told';
-place.role = 'status';
-place.ariaAtomic = 'false';
-document.body.append(place);
+/** Live region. It exists from the start, because screen readers only read changes of a region that they know. */
+const liveRegion = document.createElement('div');
+liveRegion.className = 'zv-told';
+liveRegion.role = 'status';
+liveRegion.ariaAtomic = 'false';
+document.body.append(liveRegion);
 
-/** Says something to whoever can't see it. Translated here, as by `ToastHelper`, which is heard by itself. */
+/** Translates a message and lets screen readers read it out. Not needed for toasts, which they read anyway. */
 export function announce(message: string): void {
-  const line = document.createElement('p');
-  line.textContent = translate(message);
-  place.append(line);
-  setTimeout(() => line.remove(), ANNOUNCEMENT_LIFETIME_MS);
+  const paragraph = document.createElement('p');
+  paragraph.textContent = translate(message);
+  liveRegion.append(paragraph);
+  setTimeout(() => paragraph.remove(), ANNOUNCEMENT_LIFETIME_MS);
 }

@@ -1,4 +1,4 @@
-// Countries and shipping methods by the shop's ids, where a rule names them.
+// The server's ids of the countries and shipping methods for which the app has special rules.
 
 export const ARGENTINA = 4;
 export const AUSTRIA = 5;
@@ -47,17 +47,17 @@ export const MALTA = 152;
 export const BERMUDA = 164;
 export const CANARY_ISLANDS = 261;
 
-/** The customer's own forwarder fetches the goods: there is no parcel to pay for. */
+/** The customer's own forwarder collects the goods, so there is no shipping fee. */
 export const OWN_FORWARDER = 17;
 export const CONTAINER = 26;
 export const AUSTRALIA_POST = 30;
 export const TOLL_COURIER = 101;
-/** Lines to the European Union that want parcels of some worth. */
+/** Shipping methods to the European Union with a minimum value of the parcel. */
 export const EU_SHIPPING_METHODS = [106, 157];
 export const KOREA_METHODS_WITHOUT_CCIC = [113, 402, 440];
 export const NAIL_FASHION_METHODS = [164, 166];
-/** Collects 15 % itself, whatever the address. */
+/** Charges 15 % tax for every address. */
 export const TAX_COLLECTING_METHOD = 429;
-/** Counts 5 kg at least. */
+/** Charges for 5 kg at least. */
 export const US_AIR_FREIGHT = 433;
 export const EU_EXPRESS = 463;

@@ -12,6 +12,6 @@ test.each([
   [ResponseState.CouponRestricted, 'VIP customers', 'Only for VIP customers'],
   [ResponseState.CouponRestricted, null, 'Only for '],
   [ResponseState.SystemError, 'boom', 'The coupon code is invalid.'],
-])('a coupon refused with %i, %s', (state, message, text) => {
+])('explains why a coupon was refused, for state %i and message %s', (state, message, text) => {
   expect(getCouponError({ state, message: message as string | undefined })).toBe(text);
 });

@@ -1,19 +1,19 @@
 import { currentTap, ignoreDoubleTaps, isWhereLastTapWas } from './double-taps';
 
-const heard: string[] = [];
+const clicked: string[] = [];
 
 beforeAll(() => ignoreDoubleTaps());
 afterAll(() => (document.body.onclick = null));
 
 beforeEach(() => {
-  heard.length = 0;
+  clicked.length = 0;
   document.body.innerHTML =
     '<button id="open"></button><button id="below"></button><button id="grey" disabled></button><p data-quick><button id="more"></button></p>' +
     '<button id="choice" aria-pressed="false"><b id="word"></b></button>';
-  document.body.onclick = ({ target }) => heard.push((target as Element).id);
+  document.body.onclick = ({ target }) => clicked.push((target as Element).id);
 });
 
-/** Lets each test begin long after the one before. */
+/** Start of the current test. Each test starts long after the previous one. */
 let start = 0;
 
 function tap(id: string, at: number, { x = 100, pointerType = 'touch', detail = 1 } = {}): void {
@@ -28,21 +28,21 @@ function tap(id: string, at: number, { x = 100, pointerType = 'touch', detail = 
 it.each<[string, string[], () => void]>([
   ['twice on the same button', ['open'], () => [0, 300, 650].forEach((at) => tap('open', at))],
   ['again after a while', ['open', 'open'], () => [0, 600].forEach((at) => tap('open', at))],
-  ['on what has moved under the finger', ['open'], () => (tap('open', 0), tap('below', 200, { x: 110 }))],
-  ['on through a button that was grey', ['open'], () => (tap('open', 0), tap('grey', 400), tap('below', 1100))],
+  ['on a button that has moved under the finger', ['open'], () => (tap('open', 0), tap('below', 200, { x: 110 }))],
+  ['on a disabled button in between', ['open'], () => (tap('open', 0), tap('grey', 400), tap('below', 1100))],
   ['elsewhere', ['open', 'below'], () => (tap('open', 0), tap('below', 200, { x: 200 }))],
-  ['quickly on a button that counts', ['more', 'more'], () => [0, 100].forEach((at) => tap('more', at))],
+  ['quickly on a stepper', ['more', 'more'], () => [0, 100].forEach((at) => tap('more', at))],
   ['quickly on a switch', ['choice', 'word'], () => (tap('choice', 0), tap('word', 100))],
-  ['on a switch that came under the finger', ['open'], () => (tap('open', 0), tap('choice', 100))],
+  ['on a switch that has moved under the finger', ['open'], () => (tap('open', 0), tap('choice', 100))],
   ['with a mouse', ['open', 'open'], () => [0, 100].forEach((at) => tap('open', at, { pointerType: 'mouse' }))],
   ['with a key', ['open', 'open'], () => (tap('open', 0), tap('open', 100, { detail: 0 }))],
-])('taps %s', (_, counted, taps) => {
+])('counts the right taps: %s', (_, counted, taps) => {
   start += 10_000;
   taps();
-  expect(heard).toEqual(counted);
+  expect(clicked).toEqual(counted);
 });
 
-it('a tap that was meant for the page before does not count on the one that came late', () => {
+it('ignores a tap that was meant for the previous page', () => {
   start += 10_000;
   const now = vi.spyOn(performance, 'now').mockReturnValue(start + 3000);
   tap('open', 0);
@@ -51,16 +51,16 @@ it('a tap that was meant for the page before does not count on the one that came
   tap('below', 3300);
   tap('below', 4000);
   tap('below', 4900);
-  expect([heard, now.mock.calls.length]).toEqual([['open', 'below'], 1]);
+  expect([clicked, now.mock.calls.length]).toEqual([['open', 'below'], 1]);
 });
 
-it('a tapped button has the focus, also where the browser gives it only to fields', () => {
+it('focuses a tapped button, also in browsers that only focus fields', () => {
   start += 10_000;
   tap('word', 0);
   expect(document.activeElement?.id).toBe('choice');
 });
 
-it('a field keeps the focus that its page wants it to have', () => {
+it('leaves the focus in a field', () => {
   start += 10_000;
   document.body.innerHTML += '<input id="quantity" />';
   document.getElementById('quantity')!.focus();
@@ -69,23 +69,23 @@ it('a field keeps the focus that its page wants it to have', () => {
 });
 
 it.each([
-  ['on the place of the last tap', true, () => undefined],
-  ['when the finger has moved the page since', false, () => document.body.dispatchEvent(new Event('pointercancel'))],
-])('knows a tap %s, however late', (_, expected, between) => {
+  ['on the same spot as the last tap', true, () => undefined],
+  ['after scrolling', false, () => document.body.dispatchEvent(new Event('pointercancel'))],
+])('isWhereLastTapWas() detects a later tap %s', (_, expected, between) => {
   start += 10_000;
-  const found: boolean[] = [];
-  document.body.onclick = (click) => found.push(isWhereLastTapWas(click, click.target as Element));
+  const results: boolean[] = [];
+  document.body.onclick = (click) => results.push(isWhereLastTapWas(click, click.target as Element));
   tap('open', 0);
   between();
   tap('below', 5000);
-  expect(found[1]).toBe(expected);
+  expect(results[1]).toBe(expected);
 });
 
-it('says which tap the app answers, and nothing once it goes on by itself', async () => {
-  let answered: unknown[] = [];
-  document.body.onclick = async (click) => (await null, (answered = [click, currentTap()]));
+it('currentTap() returns the click while it is handled, and undefined afterwards', async () => {
+  let handled: unknown[] = [];
+  document.body.onclick = async (click) => (await null, (handled = [click, currentTap()]));
   tap('open', (start += 10_000));
   await new Promise((resolve) => setTimeout(resolve, 5));
-  expect(answered[1]).toBe(answered[0]);
+  expect(handled[1]).toBe(handled[0]);
   expect(currentTap()).toBeUndefined();
 });

@@ -1,8 +1,8 @@
-/** A second tap on the same spot is ignored for this long. */
+/** Ignore a second tap on the same spot for this long. */
 const DOUBLE_TAP_MS = 500;
-/** The same for further taps in a row, and after a tap on a disabled button. Each one starts the time anew. */
+/** Ignore further taps for this long after one on a disabled button, or on an element that has moved under the finger. */
 const REPEATED_TAP_MS = 800;
-/** Shortest time in which a customer can react to a change of the screen. Earlier taps were meant for what was there before. */
+/** Shortest time in which a customer can react to a change of the screen. Earlier taps were meant for the previous screen. */
 const MIN_REACTION_MS = 400;
 /** Taps within this distance count as taps on the same spot. */
 export const SAME_PLACE_PX = 40;
@@ -11,7 +11,14 @@ export const SAME_PLACE_PX = 40;
 const QUICK = 'input, textarea, select, label, [aria-pressed], [role=checkbox], [role=radio], [data-quick]';
 
 /** Events of the framework after which other elements may lie under the finger. */
-const CHANGES = ['ionViewWillEnter', 'ionViewDidEnter', 'willPresent', 'didPresent', 'didDismiss', 'ionDidClose'];
+const SCREEN_CHANGE_EVENTS = [
+  'ionViewWillEnter',
+  'ionViewDidEnter',
+  'willPresent',
+  'didPresent',
+  'didDismiss',
+  'ionDidClose',
+];
 
 type Point = Pick<MouseEvent, 'x' | 'y'>;
 
@@ -21,29 +28,29 @@ interface Tap extends Point {
   at: number;
   target: Element;
   /** Time in which a second tap on the same spot is ignored, in milliseconds. */
-  lasts: number;
+  ignoreMs: number;
 }
 
-let inHand: Event | undefined;
+let currentClick: Event | undefined;
 /** The last two taps by finger that were not ignored, the newer one first. */
-let tapped: [MouseEvent?, MouseEvent?] = [];
+let lastTaps: [MouseEvent?, MouseEvent?] = [];
 
 /** Returns the click that is being handled right now, or undefined if the app acts by itself. */
 export function currentTap(): Event | undefined {
-  return inHand;
+  return currentClick;
 }
 
 /** Returns the position of the last tap by finger. */
 export function lastTapPosition(): Point | undefined {
-  return tapped[0];
+  return lastTaps[0];
 }
 
 /**
- * Whether the tap on this button is on the same spot as the tap before it, which hit another element, no matter how long ago.
- * Scrolling in between makes it false.
+ * Whether this tap on the button is on the same spot as the previous tap, which has hit another element. The time between the
+ * taps doesn't matter. After scrolling in between it is false.
  */
 export function isWhereLastTapWas(tap: Event, button: Element): boolean {
-  const [now, before] = tapped;
+  const [now, before] = lastTaps;
   return now === tap && !!before && isNear(now, before) && !button.contains(before.target as Node | null);
 }
 
@@ -55,73 +62,76 @@ export function isWhereLastTapWas(tap: Event, button: Element): boolean {
  */
 export function ignoreDoubleTaps(): void {
   let last: Tap | undefined;
-  let changed = -Infinity;
+  let screenChangedAt = -Infinity;
   /** Time of the last `pointerdown` by finger whose `click` has not arrived yet. */
-  let pressed: number | undefined;
+  let pressedAt: number | undefined;
 
-  const isSecond = (tap: Tap) => {
+  const isRepeated = (tap: Tap) => {
     if (!last || !isNear(tap, last)) return false;
     const quick = tap.target.closest(QUICK);
     if (quick?.contains(last.target)) return false;
-    return tap.at < last.at + last.lasts || (tap.target !== last.target && tap.at < changed + MIN_REACTION_MS);
+    return (
+      tap.at < last.at + last.ignoreMs || (tap.target !== last.target && tap.at < screenChangedAt + MIN_REACTION_MS)
+    );
   };
 
-  const isTooMany = ({ clientX: x, clientY: y, target }: MouseEvent, at: number, isGrey = false) => {
-    const tap: Tap = { x, y, at, target: target as Element, lasts: isGrey ? REPEATED_TAP_MS : DOUBLE_TAP_MS };
-    if (!isSecond(tap)) {
+  /** Records the tap. Returns whether it must be ignored. */
+  const recordTap = ({ clientX: x, clientY: y, target }: MouseEvent, at: number, isDisabled = false) => {
+    const tap: Tap = { x, y, at, target: target as Element, ignoreMs: isDisabled ? REPEATED_TAP_MS : DOUBLE_TAP_MS };
+    if (!isRepeated(tap)) {
       last = tap;
       return false;
     }
-    const goesOn = isGrey || tap.target !== last!.target;
+    const isLonger = isDisabled || tap.target !== last!.target;
     // each further tap extends the time in which taps are ignored
-    last = { ...last!, at, lasts: goesOn ? REPEATED_TAP_MS : last!.lasts };
+    last = { ...last!, at, ignoreMs: isLonger ? REPEATED_TAP_MS : last!.ignoreMs };
     return true;
   };
 
-  const press = (finger: PointerEvent) => {
-    pressed = finger.pointerType === 'mouse' ? undefined : finger.timeStamp;
-    if (pressed) showFocus(false);
+  const onPointerDown = (event: PointerEvent) => {
+    pressedAt = event.pointerType === 'mouse' ? undefined : event.timeStamp;
+    if (pressedAt) showFocus(false);
     // a disabled button sends no click
-    if (pressed && (finger.target as Element).closest?.(':disabled')) isTooMany(finger, pressed, true);
+    if (pressedAt && (event.target as Element).closest?.(':disabled')) recordTap(event, pressedAt, true);
   };
 
-  const hear = (click: MouseEvent) => {
-    if (pressed && click.detail) {
-      const isDropped = isTooMany(click, pressed);
-      pressed = undefined;
-      if (isDropped) {
+  const onClick = (click: MouseEvent) => {
+    if (pressedAt && click.detail) {
+      const isIgnored = recordTap(click, pressedAt);
+      pressedAt = undefined;
+      if (isIgnored) {
         click.preventDefault();
         return click.stopImmediatePropagation();
       }
-      tapped = [click, tapped[0]];
+      lastTaps = [click, lastTaps[0]];
     }
-    takeFocus(click);
-    inHand = click;
-    setTimeout(() => inHand === click && (inHand = undefined));
+    focusTappedButton(click);
+    currentClick = click;
+    setTimeout(() => currentClick === click && (currentClick = undefined));
   };
 
-  const capture = { capture: true, passive: true };
-  addEventListener('pointerdown', press, capture);
+  const passiveCapture = { capture: true, passive: true };
+  addEventListener('pointerdown', onPointerDown, passiveCapture);
   // after scrolling, the next tap is on purpose
-  addEventListener('pointercancel', () => (tapped = []), capture);
-  addEventListener('click', hear, { capture: true });
-  const write = ({ key, target }: KeyboardEvent) => {
+  addEventListener('pointercancel', () => (lastTaps = []), passiveCapture);
+  addEventListener('click', onClick, { capture: true });
+  const onKeyDown = ({ key, target }: KeyboardEvent) => {
     // keys pressed in a field may come from the on-screen keyboard, which has no Tab key
     if (key === 'Tab' || !(target as Element).matches?.('input, textarea')) showFocus(true);
   };
-  addEventListener('keydown', write, capture);
-  const see = ({ target }: Event) => {
+  addEventListener('keydown', onKeyDown, passiveCapture);
+  const onScreenChange = ({ target }: Event) => {
     // toasts come and go by themselves and are not tapped
-    if ((target as Node).nodeName !== 'ION-TOAST') changed = performance.now();
+    if ((target as Node).nodeName !== 'ION-TOAST') screenChangedAt = performance.now();
   };
-  for (const change of CHANGES) addEventListener(change, see, capture);
+  for (const change of SCREEN_CHANGE_EVENTS) addEventListener(change, onScreenChange, passiveCapture);
 }
 
 /**
- * Focuses a tapped button or link. iOS only focuses text fields, so there would be nothing to return the focus to. A focused
- * text field keeps the focus: its page wants that, or its Enter key has sent the form.
+ * Focuses a tapped button or link. iOS only focuses text fields, so there would be nothing to return the focus to. A focused text
+ * field keeps the focus: its page wants that, or its Enter key has sent the form.
  */
-function takeFocus(tap: Event): void {
+function focusTappedButton(tap: Event): void {
   if (document.activeElement?.matches('input, textarea')) return;
   const [inner] = tap.composedPath() as Element[];
   const button = inner.closest?.<HTMLElement>('button, a[href]');

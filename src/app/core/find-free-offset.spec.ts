@@ -7,12 +7,12 @@ const box = (left: number, top: number, width: number, height = width): Box => (
   bottom: top + height,
 });
 
-/** Where the help button stands on a phone of 390 by 844. */
+/** Place of the help button on a phone of 390 by 844 pixels. */
 const HELP = box(330, 564, 50);
 
 const ROWS = [0, 137, 274, 411, 548, 685].flatMap((top) => [box(342, 100 + top, 44), box(342, 181 + top, 44)]);
 
-it.each<[what: string, way: number | undefined, targets: Box[], others?: Box[]]>([
+it.each<[what: string, offset: number | undefined, targets: Box[], others?: Box[]]>([
   ['nothing', 0, []],
   ['the heart of a card', -24, [box(334, 590, 44)]],
   ['a cart button that it only just touches', 9, [box(334, 528, 44)]],
@@ -21,6 +21,6 @@ it.each<[what: string, way: number | undefined, targets: Box[], others?: Box[]]>
   ['back to top', -6, [], [box(330, 608, 50)]],
   ['hearts and cart buttons of rows, which leave no room but their margins', -15, ROWS],
   ['a wall of buttons', undefined, Array.from({ length: 30 }, (_, at) => box(330, 100 + at * 30, 50, 30))],
-])('help over %s moves by %s', (_, way, targets, others) => {
-  expect(findFreeOffset(HELP, targets, others)).toBe(way);
+])('moves the help button over %s by %s', (_, offset, targets, others) => {
+  expect(findFreeOffset(HELP, targets, others)).toBe(offset);
 });

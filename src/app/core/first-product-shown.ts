@@ -1,27 +1,27 @@
-/** Milliseconds after which nobody waits for goods any longer. */
+/** Time limit for the first product. */
 const MAX_WAIT_MS = 5000;
 
-let come: () => void;
+let resolveShown: () => void;
 
 /**
- * Until a product shows, the first screen has the line and the processor to itself: what it doesn't need waits for this. It
- * resolves without goods too, when the customer touches the screen, goes elsewhere, or after a while.
+ * Resolves when the first product is visible. Until then, everything that the first screen doesn't need must wait, to leave it
+ * the network and the processor. Also resolves when the customer touches the screen or opens another page, or after a time limit.
  */
-export const firstProductShown = new Promise<void>((resolve) => (come = resolve));
+export const firstProductShown = new Promise<void>((resolve) => (resolveShown = resolve));
 
 export function stopWaitingForProducts(): void {
-  document.removeEventListener('load', look, true);
+  document.removeEventListener('load', onLoad, true);
   document.removeEventListener('pointerdown', stopWaitingForProducts, true);
-  come();
+  resolveShown();
 }
 
-/** To be called once, before anything is drawn. */
+/** Call it once, before the first screen is rendered. */
 export function watchForFirstProduct(): void {
-  document.addEventListener('load', look, true);
+  document.addEventListener('load', onLoad, true);
   document.addEventListener('pointerdown', stopWaitingForProducts, true);
   setTimeout(stopWaitingForProducts, MAX_WAIT_MS);
 }
 
-function look({ target }: Event): void {
+function onLoad({ target }: Event): void {
   if ((target as Element).closest?.('app-product-card')) stopWaitingForProducts();
 }

@@ -1,11 +1,11 @@
-const REFERENCES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
+const ENTITIES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
 
-/** The text as it must stand in HTML to show unchanged. */
+/** Escapes a text for use in HTML. */
 export function escapeHtml(text: string): string {
-  return text.replace(/[&<>"']/g, (char) => REFERENCES[char]);
+  return text.replace(/[&<>"']/g, (char) => ENTITIES[char]);
 }
 
-/** What the markup shows, as text: for titles, which are cut and take no markup. */
+/** Returns the text of the markup without its tags, for titles. */
 export function plainText(html: string): string {
   if (!/[<&]/.test(html)) return html;
   return new DOMParser().parseFromString(html, 'text/html').body.textContent ?? '';

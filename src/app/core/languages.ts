@@ -2,7 +2,7 @@
 export const LANGUAGES = ['en', 'de', 'es', 'fr', 'it', 'jp', 'ru'] as const;
 export type Language = (typeof LANGUAGES)[number];
 
-/** Each in its own words, so that everybody finds theirs. */
+/** Names of the languages, each in the language itself. */
 export const LANGUAGE_NAMES: Record<Language, string> = {
   en: 'English',
   fr: 'Français',
@@ -13,5 +13,5 @@ export const LANGUAGE_NAMES: Record<Language, string> = {
   it: 'Italiano',
 };
 
-/** What the shop or the phone's store names may be none, or one that this app doesn't speak. */
+/** Whether the value is a language of this app. The server or the storage may contain others, or none. */
 export const isLanguage = (lang: unknown): lang is Language => LANGUAGES.some((known) => known === lang);

@@ -2,21 +2,21 @@ import { EnvironmentInjector, inject, Injectable, runInInjectionContext, Type } 
 import type { ModalController as Modals } from '@ionic/angular/modal-controller';
 import type { PopoverController as Popovers } from '@ionic/angular/popover-controller';
 
-/** The framework's part for one kind of overlay. It is large, and no start needs it: it comes with the first of them. */
-class Later<T> {
+/** Loads a controller of the framework with the first overlay of its kind. It is large, and the start doesn't need it. */
+class LazyController<T> {
   private readonly injector = inject(EnvironmentInjector);
   private controller?: Promise<T>;
 
   constructor(private readonly load: () => Promise<Type<T>>) {}
 
   get(): Promise<T> {
-    this.controller ??= this.make();
-    // on a bad line once more
+    this.controller ??= this.create();
+    // after an error, try again next time
     this.controller.catch(() => (this.controller = undefined));
     return this.controller;
   }
 
-  private async make(): Promise<T> {
+  private async create(): Promise<T> {
     const Controller = await this.load();
     return runInInjectionContext(this.injector, () => new Controller());
   }
@@ -24,7 +24,7 @@ class Later<T> {
 
 @Injectable({ providedIn: 'root' })
 export class ModalController {
-  private readonly modals = new Later<Modals>(() =>
+  private readonly modals = new LazyController<Modals>(() =>
     import('@ionic/angular/modal-controller').then((m) => m.ModalController),
   );
 
@@ -35,7 +35,7 @@ export class ModalController {
 
 @Injectable({ providedIn: 'root' })
 export class PopoverController {
-  private readonly popovers = new Later<Popovers>(() =>
+  private readonly popovers = new LazyController<Popovers>(() =>
     import('@ionic/angular/popover-controller').then((m) => m.PopoverController),
   );
 

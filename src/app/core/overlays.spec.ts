@@ -6,10 +6,10 @@ import { openSignIn, setSignInPage } from './session/sign-in-opener';
 
 class Sheet {}
 
-it('one wish opens one modal, however long it is on its way', async () => {
-  let stand!: () => void;
+it('openModal() opens only one modal while it is being presented', async () => {
+  let finishPresenting!: () => void;
   const create = vi.fn(async (_options: object) => ({
-    present: () => new Promise<void>((resolve) => (stand = resolve)),
+    present: () => new Promise<void>((resolve) => (finishPresenting = resolve)),
     onWillDismiss: async () => ({ data: 'chosen' }),
   }));
   const modals = { create } as unknown as ModalController;
@@ -17,7 +17,7 @@ it('one wish opens one modal, however long it is on its way', async () => {
 
   const first = open();
   expect(await open()).toBeUndefined();
-  stand();
+  finishPresenting();
   expect(await first).toBe('chosen');
   expect(create.mock.calls).toEqual([[{ component: Sheet, htmlAttributes: { 'aria-label': 'Order' } }]]);
 
@@ -25,30 +25,30 @@ it('one wish opens one modal, however long it is on its way', async () => {
   await expect(open()).rejects.toThrow('no memory');
   const last = open();
   await vi.waitFor(() => expect(create).toHaveBeenCalledTimes(3));
-  stand();
+  finishPresenting();
   await last;
 });
 
-it('of two modals at once the second comes up when the first one stands', async () => {
-  const stand: (() => void)[] = [];
+it('presents two modals one after the other', async () => {
+  const finishPresenting: (() => void)[] = [];
   const create = vi.fn(async () => ({
-    present: () => new Promise<void>((resolve) => stand.push(resolve)),
+    present: () => new Promise<void>((resolve) => finishPresenting.push(resolve)),
     onWillDismiss: async () => ({}),
     onDidDismiss: async () => ({}),
   }));
   const modals = { create } as unknown as ModalController;
-  // the sign-in comes by itself when the last one has expired
+  // the sign-in opens by itself when a session has expired
   setSignInPage(async () => ({ LoginPage: class {} }));
   const both = [openModal(modals, { component: Sheet }), openSignIn(modals, {})];
-  await vi.waitFor(() => expect(stand).toHaveLength(1));
+  await vi.waitFor(() => expect(finishPresenting).toHaveLength(1));
   expect(create).toHaveBeenCalledTimes(1);
-  stand[0]();
-  await vi.waitFor(() => expect(stand).toHaveLength(2));
-  stand[1]();
+  finishPresenting[0]();
+  await vi.waitFor(() => expect(finishPresenting).toHaveLength(2));
+  finishPresenting[1]();
   await Promise.all(both);
 });
 
-it('closes what lies over the page from the top, as the phone would, and leaves toasts and running requests', async () => {
+it('closes overlays from the top, but not toasts and loading indicators', async () => {
   const closed: string[] = [];
   const menus = { close: async () => closed.push('menu') };
   TestBed.configureTestingModule({ providers: [{ provide: MenuController, useValue: menus }] });
@@ -62,7 +62,7 @@ it('closes what lies over the page from the top, as the phone would, and leaves 
   expect(closed).toEqual(['menu', 'ion-alert backdrop', 'ion-modal backdrop']);
 });
 
-it('the page is read out again when the last of several overlays has gone', () => {
+it('shows the page to screen readers again when the last overlay has closed', () => {
   document.body.innerHTML =
     '<ion-app><ion-router-outlet aria-hidden="true"></ion-router-outlet></ion-app><ion-modal></ion-modal><ion-alert></ion-alert>';
   const hidden = [...document.querySelectorAll('ion-modal, ion-alert')].map((overlay) => {

@@ -7,53 +7,50 @@ import type { ModalController } from './overlay-controllers';
 import { presentInTurn } from './present-in-turn';
 import { whenSignInClosed } from './session/sign-in-opener';
 
-/** What a modal is made of, and how a screen reader calls it: else by its first heading. */
+/** Options of the framework, and the label for screen readers. Default label: the first heading of the modal. */
 type ModalOptions = Parameters<ModalController['create']>[0] & { label?: string };
 
-/** A toast and the sign of a request under way go by themselves. */
-const CLOSED_FROM_OUTSIDE = 'ion-modal, ion-popover, ion-alert, ion-action-sheet';
+/** Toasts and loading indicators are missing because they close by themselves. */
+const CLOSABLE_OVERLAYS = 'ion-modal, ion-popover, ion-alert, ion-action-sheet';
 
 interface PresentedModal {
   modal: HTMLIonModalElement;
-  /** What it is closed with, also when that was before it stood still. */
+  /** Data that the modal is closed with, also if that happens while it is being presented. */
   willDismiss: Promise<{ data?: unknown }>;
 }
 
-/** What was asked for and doesn't stand yet, by the wish behind it. */
-const onTheirWay = new Map<unknown, Promise<unknown>>();
+/** Overlays that are being opened, by their key. */
+const pendingOverlays = new Map<unknown, Promise<unknown>>();
 
-/** Until it stands, another wish for the same is the same wish, and gets the same: however slow the phone. */
-export function openOnce<T>(wish: unknown, open: () => Promise<T>): Promise<T> {
-  const known = onTheirWay.get(wish) as Promise<T> | undefined;
-  if (known) return known;
-  const opening = open().finally(() => onTheirWay.delete(wish));
-  onTheirWay.set(wish, opening);
+/** Opens an overlay, unless one with the same key is being opened. Then it returns the result of that one. */
+export function openOnce<T>(key: unknown, open: () => Promise<T>): Promise<T> {
+  const pending = pendingOverlays.get(key) as Promise<T> | undefined;
+  if (pending) return pending;
+  const opening = open().finally(() => pendingOverlays.delete(key));
+  pendingOverlays.set(key, opening);
   return opening;
 }
 
-/**
- * Opens a modal and answers what it was closed with. Until it stands, another wish for it opens nothing, and its answer is
- * that of a modal that was closed without a choice.
- */
+/** Opens a modal and returns the data that it is closed with. Returns undefined if the same modal is already being opened. */
 export async function openModal<Result>(modals: ModalController, options: ModalOptions): Promise<Result | undefined> {
   const { component } = options;
-  if (onTheirWay.has(component)) return undefined;
-  const { willDismiss: closing } = await openOnce(component, () => presentModal(modals, options));
-  return (await closing).data as Result | undefined;
+  if (pendingOverlays.has(component)) return undefined;
+  const { willDismiss } = await openOnce(component, () => presentModal(modals, options));
+  return (await willDismiss).data as Result | undefined;
 }
 
-/** Opens a modal and answers the modal itself, for whoever has more to do with it. */
+/** Opens a modal and returns it, for callers that need more than its data. */
 export const presentModal = (modals: ModalController, options: ModalOptions): Promise<PresentedModal> =>
-  presentInTurn(() => stand(modals, options));
+  presentInTurn(() => createAndPresent(modals, options));
 
-async function stand(modals: ModalController, { label, ...options }: ModalOptions): Promise<PresentedModal> {
+async function createAndPresent(modals: ModalController, { label, ...options }: ModalOptions): Promise<PresentedModal> {
   const modal = await modals.create({ ...options, htmlAttributes: { 'aria-label': label } });
-  const closing = modal.onWillDismiss();
+  const willDismiss = modal.onWillDismiss();
   await modal.present();
-  return { modal, willDismiss: closing };
+  return { modal, willDismiss };
 }
 
-// whoever names no label has a heading; the modal takes the focus right after this
+// use the heading as the label if there is none; the modal gets the focus right after this event
 document.addEventListener('ionModalDidPresent', ({ target }) => {
   const modal = target as HTMLIonModalElement;
   const dialog = modal.shadowRoot?.querySelector('[role=dialog]:not([aria-label])');
@@ -63,86 +60,88 @@ document.addEventListener('ionModalDidPresent', ({ target }) => {
   if (!handle) return;
   const hasHeights = modal.breakpoints!.length > 2;
   handle.setAttribute('aria-label', translate(hasHeights ? 'Size' : 'Close'));
-  // by itself it does nothing where there is only one height
+  // the framework ignores taps on the handle if there is only one height
   if (!hasHeights) handle.addEventListener('click', () => void modal.dismiss(undefined, 'backdrop'));
 });
 
-// an alert without a heading is named by its question
+// use the message as the label of an alert without a heading
 document.addEventListener('ionAlertWillPresent', ({ target }) => {
   const dialog = (target as Element).querySelector('[role=alertdialog]:not([aria-labelledby])');
   dialog?.setAttribute('aria-labelledby', dialog.getAttribute('aria-describedby') ?? '');
 });
 
-// a second tap hits no button of a dialog, however late it comes
+// move the buttons of a new dialog away from the last tap, so that a second tap can't hit them
 document.addEventListener('willPresent', ({ target }) => {
-  const finger = lastTapPosition();
-  // once it has its size, and before it is seen
-  if (finger) requestAnimationFrame(() => keepClear(target as Element, finger.y));
+  const tap = lastTapPosition();
+  // when the dialog has its size, but is not visible yet
+  if (tap) requestAnimationFrame(() => moveButtonsAwayFrom(target as Element, tap.y));
 });
 
-// the framework keeps Enter from the buttons of an alert that has something to tick
+// the framework prevents the Enter key from activating the buttons of an alert with checkboxes
 document.addEventListener(
   'keydown',
-  (press) => press.key === 'Enter' && (press.target as Element).matches('.alert-button') && press.stopPropagation(),
+  (event) => event.key === 'Enter' && (event.target as Element).matches('.alert-button') && event.stopPropagation(),
   true,
 );
 
-// while one is open the page is hidden from screen readers: of two that leave at once neither gives it back
+// The framework hides the page from screen readers while an overlay is open. If two overlays close at once, it doesn't show the
+// page again.
 document.addEventListener('didDismiss', ({ target }) => {
-  const open = document.querySelectorAll(`:is(${CLOSED_FROM_OUTSIDE}, ion-loading):not(.overlay-hidden)`);
-  if ([...open].some((overlay) => overlay !== target)) return;
+  const openOverlays = document.querySelectorAll(`:is(${CLOSABLE_OVERLAYS}, ion-loading):not(.overlay-hidden)`);
+  if ([...openOverlays].some((overlay) => overlay !== target)) return;
   document.querySelector('ion-app ion-router-outlet')?.removeAttribute('aria-hidden');
   document.body.classList.remove('backdrop-no-scroll');
 });
 
-/** Moves a dialog, which stands in the middle of the screen, up or down until its buttons are free of the finger. */
-function keepClear(dialog: Element, finger: number): void {
+/** Moves a dialog from the middle of the screen up or down, until the last tap is not on its buttons. */
+function moveButtonsAwayFrom(dialog: Element, tapY: number): void {
   const box = dialog.querySelector<HTMLElement>('.alert-wrapper, .pop-content');
   const buttons = box?.querySelector<HTMLElement>('.alert-button-group, .modal-footer');
   if (!box || !buttons) return;
   const bottom = (innerHeight + box.offsetHeight) / 2;
-  const up = bottom - (finger - SAME_PLACE_PX);
-  const down = finger + SAME_PLACE_PX - (bottom - buttons.offsetHeight);
-  if (up > 0 && down > 0) box.style.translate = `0 ${up < down ? -up : down}px`;
+  const distanceUp = bottom - (tapY - SAME_PLACE_PX);
+  const distanceDown = tapY + SAME_PLACE_PX - (bottom - buttons.offsetHeight);
+  if (distanceUp > 0 && distanceDown > 0)
+    box.style.translate = `0 ${distanceUp < distanceDown ? -distanceUp : distanceDown}px`;
 }
 
-/** All that can lie over the pages, where what comes from outside would not be seen. */
+/** Closes everything that covers the pages, before a page is opened that would be hidden below. */
 @Injectable({ providedIn: 'root' })
 export class Overlays {
   private readonly menus = inject(MenuController);
 
-  /** Ends with the last closing that was asked for: what came first also goes on first. */
-  private closing: Promise<unknown> = Promise.resolve();
+  /** Resolves when the last call has finished. Calls run one after the other. */
+  private lastClosing: Promise<unknown> = Promise.resolve();
 
-  /** For a link or a message, which the customer has chosen over the web page that is open. */
+  /** Closes all overlays and the web page above the app, because the customer has opened a link or a push message. */
   async closeAll(): Promise<void> {
-    await this.inTurn(async () => {
+    await this.enqueue(async () => {
       await closeInAppBrowser();
-      await this.closeOverPages();
+      await this.closeOverlays();
     });
-    // whoever is signed out by that goes home before she goes on
+    // closing the sign-in can end the session, which opens the home tab
     await whenSignInClosed();
-    // a change under way may lead on, and would take the place of what comes now
+    // a pending change may open a page at its end, which would replace the one that is opened next
     while (document.querySelector('ion-loading:not(.overlay-hidden)')) await new Promise((end) => setTimeout(end, 100));
   }
 
-  /** A web page stays: the customer may be paying there. */
+  /** Closes all overlays, but not the web page above the app: the customer may be paying there. */
   closeAllExceptWebPage(): Promise<void> {
-    return this.inTurn(() => this.closeOverPages());
+    return this.enqueue(() => this.closeOverlays());
   }
 
-  private async closeOverPages(): Promise<void> {
-    await Promise.allSettled(onTheirWay.values());
+  private async closeOverlays(): Promise<void> {
+    await Promise.allSettled(pendingOverlays.values());
     await this.menus.close();
-    // each gives the focus back to the one below it
-    for (const overlay of [...document.querySelectorAll<HTMLIonModalElement>(CLOSED_FROM_OUTSIDE)].reverse()) {
+    // from the top, because each overlay returns the focus to the one below it
+    for (const overlay of [...document.querySelectorAll<HTMLIonModalElement>(CLOSABLE_OVERLAYS)].reverse()) {
       await overlay.dismiss(undefined, 'backdrop');
     }
   }
 
-  private inTurn(close: () => Promise<void>): Promise<void> {
-    const turn = this.closing.then(close);
-    this.closing = turn.catch(() => undefined);
-    return turn;
+  private enqueue(close: () => Promise<void>): Promise<void> {
+    const result = this.lastClosing.then(close);
+    this.lastClosing = result.catch(() => undefined);
+    return result;
   }
 }

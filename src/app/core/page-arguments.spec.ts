@@ -1,11 +1,11 @@
 import { PageArguments } from './page-arguments';
 
-it('keeps a live thing for the page that has its key, and forgets what nobody fetched', () => {
-  const handOver = new PageArguments();
+it('returns a stored value by its key, and removes the oldest ones', () => {
+  const pageArguments = new PageArguments();
   const callback = () => undefined;
-  const key = handOver.store(callback);
-  expect(handOver.find(key)).toBe(callback);
-  expect(handOver.find('1')).toBeUndefined();
-  for (let i = 0; i < 20; i++) handOver.store(i);
-  expect(handOver.find(key)).toBeUndefined();
+  const key = pageArguments.store(callback);
+  expect(pageArguments.find(key)).toBe(callback);
+  expect(pageArguments.find('1')).toBeUndefined();
+  for (let i = 0; i < 20; i++) pageArguments.store(i);
+  expect(pageArguments.find(key)).toBeUndefined();
 });

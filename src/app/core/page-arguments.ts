@@ -1,29 +1,29 @@
 import { Injectable } from '@angular/core';
 
-/** More than the pages of a long way through the shop, few enough to forget what nobody fetched. */
+/** Enough for all pages of a long visit. The oldest value is removed when there are more. */
 const MAX_STORED_ARGUMENTS = 20;
 
 /**
- * Hands live things (records, lists, callbacks) to the next page: they wait here under a key, and the key travels in the
- * query, through the login guard too. A page that was opened by its address alone finds nothing.
+ * Passes values that can't be written into a URL (records, lists, callbacks) to the next page. They are stored here under a key,
+ * and the key is a query parameter. A page that was opened by its URL alone finds nothing.
  */
 @Injectable({ providedIn: 'root' })
 export class PageArguments {
-  private readonly things = new Map<string, unknown>();
-  /** An address from an earlier run must not find a thing of this one. */
-  private readonly run = Date.now().toString(36);
-  private given = 0;
+  private readonly values = new Map<string, unknown>();
+  /** Part of the keys, so that a URL from an earlier start finds no value of this one. */
+  private readonly startId = Date.now().toString(36);
+  private lastNumber = 0;
 
-  /** Keeps the thing and answers its key. */
-  store(thing: unknown): string {
-    const key = `${this.run}-${++this.given}`;
-    this.things.set(key, thing);
-    if (this.things.size > MAX_STORED_ARGUMENTS) this.things.delete(this.things.keys().next().value!);
+  /** Stores a value and returns its key. */
+  store(value: unknown): string {
+    const key = `${this.startId}-${++this.lastNumber}`;
+    this.values.set(key, value);
+    if (this.values.size > MAX_STORED_ARGUMENTS) this.values.delete(this.values.keys().next().value!);
     return key;
   }
 
-  /** The thing stays, so that the page finds it again when it is made anew. */
+  /** Returns the value. It stays stored, for the case that the page is created again. */
   find<T>(key: string | null | undefined): T | undefined {
-    return this.things.get(key ?? '') as T | undefined;
+    return this.values.get(key ?? '') as T | undefined;
   }
 }

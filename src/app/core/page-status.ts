@@ -1,4 +1,4 @@
-/** Load state of a data page. */
+/** Loading state of a page with data. */
 export enum PageStatus {
   Normal = 'normal',
   Offline = 'offline',

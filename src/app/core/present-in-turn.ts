@@ -1,13 +1,13 @@
-/** Milliseconds in which a modal has come up. */
+/** Longest wait for a modal to be presented. */
 const MAX_PRESENT_MS = 1000;
 
-let rising: Promise<unknown> | undefined;
+let presenting: Promise<unknown> | undefined;
 
-/** Lets modals come up one after the other: of two at once each would take the focus from the other, without end. */
-export async function presentInTurn<T>(stand: () => Promise<T>): Promise<T> {
-  while (rising) await rising;
-  const standing = stand();
-  const isOver = new Promise((resolve) => setTimeout(resolve, MAX_PRESENT_MS));
-  rising = Promise.race([standing.catch(() => undefined), isOver]).finally(() => (rising = undefined));
-  return standing;
+/** Presents modals one after the other. Two at once would take the focus from each other without end. */
+export async function presentInTurn<T>(present: () => Promise<T>): Promise<T> {
+  while (presenting) await presenting;
+  const presented = present();
+  const timeout = new Promise((resolve) => setTimeout(resolve, MAX_PRESENT_MS));
+  presenting = Promise.race([presented.catch(() => undefined), timeout]).finally(() => (presenting = undefined));
+  return presented;
 }

@@ -1,17 +1,17 @@
 import { settings } from './settings';
 
 /**
- * What the shop calls its answers, by the numbers of its own. The endpoints that answer a literal 0 for success are compared
- * with 0, never with a member.
+ * Values of `state` in responses. Each server has its own numbers. Some endpoints return a literal 0 for success: compare it with
+ * 0, not with a member.
  */
 export const ResponseState = settings.states;
 export type ResponseState = number;
 
-/** The state says why something was not done. 0 does so only where the shop gives that number to a refusal. */
+/** Whether the state is a reason why the request was refused. For 0 only true if the server uses that number for a refusal. */
 export const isRefusal = (state?: number): boolean =>
   state !== ResponseState.Success && Object.values<unknown>(ResponseState).includes(state);
 
-/** The common envelope of an answer. */
+/** Common envelope of responses. */
 export interface ApiResult<T = unknown> {
   state: number;
   message?: string;
@@ -20,9 +20,9 @@ export interface ApiResult<T = unknown> {
 
 /** One page of a list. */
 export interface PageData<T> {
-  /** A shop may leave out an empty one. */
+  /** May be missing if it is empty. */
   datas?: T[];
-  /** From 1. */
+  /** Number of the page, from 1. */
   page: number;
   size: number;
   total: number;

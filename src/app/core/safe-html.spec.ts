@@ -14,7 +14,7 @@ it.each([
     '<p style="--p: fixed; position: var(--p); top: 0px;">x</p>',
     expect.not.stringContaining('position'),
   ],
-])('takes out %s', (_, html, clean) => expect(sanitizeHtml(html)).toEqual(clean));
+])('removes %s', (_, html, clean) => expect(sanitizeHtml(html)).toEqual(clean));
 
 it.each([
   'Glass &amp; <b class="hot" id="bead" data-url="https://www.zorvani.test">seed</b> beads',
@@ -22,13 +22,13 @@ it.each([
   '<span class="canClick" json-data="{&quot;url&quot;:&quot;https://www.zorvani.test/c&quot;}">x</span>',
   '<a href="https://www.zorvani.test" target="_blank">x</a><table><tbody><tr><td colspan="2">x</td></tr></tbody></table>',
   '5 mm &lt; 6 mm, no markup',
-])('keeps %s', (html) => expect(sanitizeHtml(html)).toBe(html));
+])('keeps harmless markup: %s', (html) => expect(sanitizeHtml(html)).toBe(html));
 
 it.each([
   '<p style="position: absolute; top: -500px">x</p>',
   '<p style="margin-top: -900px; height: 2000px">x</p>',
   '<p style="box-shadow: 0 0 0 900px white">x</p>',
   '<p class="ion-page">x</p>',
-])('keeps %s in a box of its own', (html) =>
+])('wraps markup that could be drawn outside of its place: %s', (html) =>
   expect(sanitizeHtml(`${html}<b>y</b>`)).toBe(`<div style="contain: paint">${html}<b>y</b></div>`),
 );

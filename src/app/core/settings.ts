@@ -1,27 +1,27 @@
 import type { SocialSignInIds } from '../platform/social-sign-in';
 import { Language, LANGUAGES } from './languages';
 
-/** How to reach the shop's people. Only the company's lines have translations. */
+/** Contact details of the shop. Company and address are translated, all others are shown as they are. */
 export interface Contact {
   email: string;
   company?: string;
   address?: string;
-  /** By language, with the hours as they are shown. */
+  /** Phone numbers by language. `lines` are the opening hours. */
   phones: Record<string, { number: string; place?: string; lines: string[] } | undefined>;
 }
 
-/** How the shop may answer, with the local shop's numbers. A real one has its own. */
+/** Values of `state` in responses, with the numbers of the local shop. A real server has its own. */
 export const DEFAULT_RESPONSE_STATES = {
   /** Done. */
   Success: 1,
   SystemError: 500,
 
-  // putting something into the cart
+  // adding a product to the cart
   ProductOffShelf: 1001,
   NeedLogin: 1002,
   StockNotEnough: 1003,
 
-  /** The customer has a wish list of this name. */
+  /** The customer already has a wish list with this name. */
   NameExists: 1101,
 
   // adding a coupon
@@ -29,73 +29,73 @@ export const DEFAULT_RESPONSE_STATES = {
   CouponAlreadyUsed: 1202,
   /** Not for this customer. */
   CouponNotEligible: 1203,
-  /** `message` says from when. */
+  /** `message` is the date from which it is valid. */
   CouponNotStarted: 1204,
-  /** `message` says for how much. */
+  /** `message` is the minimum value of the goods. */
   CouponMinAmount: 1205,
-  /** `message` says for what. */
+  /** `message` names the products or customers for which it is valid. */
   CouponRestricted: 1206,
 
   // saving an address
   /** First and last name have more than 35 characters. */
   NameTooLong: 1301,
-  /** The answer has the address as the shop writes it. */
+  /** The response contains the corrected address. */
   AddressCorrected: 1302,
   /** Only companies may import into this country. */
   CompanyRequired: 1303,
 
   // checking out and ordering
   BackToCart: 1401,
-  /** As `BackToCart`, from placing the order. */
+  /** Like `BackToCart`, but returned when the order is placed. */
   OrderBackToCart: 1402,
   ShipAddressInvalid: 1403,
   BillAddressInvalid: 1404,
-  /** The order is there, and nothing is left to pay. */
+  /** The order was created, and nothing is left to pay. */
   OrderPaid: 1405,
-  /** The order is there. */
+  /** The order was created and has to be paid. */
   OrderToPay: 1406,
-  /** The order is there, but PayPal has not paid it. */
+  /** The order was created, but the payment by PayPal has failed. */
   PayPalExpressError: 1407,
   ReloadCheckout: 1408,
-  /** `data` has the postal code that would fit. */
+  /** `data` is a matching postal code. */
   ZipCodeMismatch: 1409,
 
-  /** The number that confirms a new mail address. */
+  /** Wrong code for the confirmation of a new e-mail. */
   WrongVerifyCode: 1501,
-  /** Today's points are earned. */
+  /** The customer already has today's points. */
   AlreadySignedIn: 1502,
 };
 
-/** What a build knows of its shop. The build script fills it; `settings.example.json` explains each value. */
+/** Settings of the shop for which the app was built. The build script sets them; `settings.example.json` explains each value. */
 export interface Settings {
-  /** Base address of the REST server, with a final "/". */
+  /** Base URL of the REST server, with a trailing "/". */
   serverUrl: string;
   /** Sent in the header `zv-key`. */
   apiKey: string;
   /** The server's RSA public key: Base64 of its DER SubjectPublicKeyInfo. */
   publicKey: string;
-  /** Domain of the shop's web site, without a host part: app links and push links are tested against it. */
+  /** Domain of the shop's web site, without "www". Used to recognise app links and links in push messages. */
   webDomain: string;
-  /** The server's number for each state that it answers. */
+  /** The server's number for each response state. */
   states: typeof DEFAULT_RESPONSE_STATES;
-  /** The web site in each language, without a trailing "/". */
+  /** URL of the web site by language, without a trailing "/". */
   webSites: Record<Language, string>;
-  /** Web addresses of the two sister shops that share their accounts with this one. */
+  /** Hosts of the two sister shops, where the customer can use the same account. */
   sisterShops: [string, string];
-  /** Mail domains that e-mail fields offer, in this order. */
+  /** E-mail domains that e-mail fields suggest, in this order. */
   emailDomains: string[];
   contact: Contact;
-  /** Ids of the app at Google and Facebook; without them there is no signing in with a social account. */
+  /** Ids of the app at Google and Facebook. If missing, customers can't sign in with a social account. */
   socialSignIn?: SocialSignInIds;
-  /** PayPal's script, which brings its buttons. */
+  /** URL of PayPal's script, which renders its buttons. */
   paypalScript: string;
-  /** The official notice of the European Union on import duties for small parcels. */
+  /** URL of the European Union's notice on import duties for small parcels. */
   euNotice?: string;
 }
 
 declare const ZV_SETTINGS: Settings | undefined;
 
-const unset: Settings = {
+const defaults: Settings = {
   serverUrl: '/',
   apiKey: '',
   publicKey: '',
@@ -110,5 +110,5 @@ const unset: Settings = {
   paypalScript: '/paypal/sdk/js',
 };
 
-// the local shop runs without a build
-export const settings: Settings = typeof ZV_SETTINGS === 'object' ? ZV_SETTINGS : unset;
+// the local shop imports this file without a build, so the constant is missing there
+export const settings: Settings = typeof ZV_SETTINGS === 'object' ? ZV_SETTINGS : defaults;

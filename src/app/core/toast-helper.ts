@@ -6,23 +6,23 @@ import { keepToastsOffButtons } from './toast-position';
 
 export enum ToastDuration {
   Short,
-  /** For a text that takes a while to read. */
+  /** For long texts. */
   Long,
 }
 
 keepToastsOffButtons();
 
-/** The app's one voice for short messages. It translates what it is told; a text of the shop stays as it came. */
+/** Shows toasts. Messages are translated. Texts of the server have no translation and are shown as they are. */
 @Injectable({ providedIn: 'root' })
 export class ToastHelper {
   private readonly injector = inject(Injector);
 
-  /** Milliseconds on the screen. */
+  /** Returns how long a toast is shown, in milliseconds. */
   static getDuration(duration = ToastDuration.Short): number {
     return duration === ToastDuration.Long ? 3500 : 2000;
   }
 
-  /** In the middle of the screen. */
+  /** Shows a toast in the middle of the screen. */
   show(message: string, ...args: TranslateArgument[]): Promise<void> {
     return this.present('middle', translate(message, ...args));
   }
@@ -35,15 +35,15 @@ export class ToastHelper {
     return this.present('bottom', translate(message, ...args));
   }
 
-  /** At the bottom, in the colour of a warning or a failure. */
+  /** Shows a toast at the bottom, in the colour of a warning or an error. */
   showColoured(color: 'warning' | 'danger', message: string, ...args: TranslateArgument[]): Promise<void> {
     return this.present('bottom', translate(message, ...args), { color });
   }
 
-  /** For a request behind a tap: an empty answer is a failure, of which nobody else would tell the customer. */
+  /** Operator that turns an empty response into an error and shows a toast. For requests that the customer has started. */
   rejectEmptyWithToast<T>() {
-    return map((answer: T | null | undefined): T => {
-      if (answer != null) return answer;
+    return map((response: T | null | undefined): T => {
+      if (response != null) return response;
       void this.show('System error!');
       throw emptyResponseError();
     });
@@ -54,10 +54,10 @@ export class ToastHelper {
     message: string,
     { color, duration }: { color?: string; duration?: ToastDuration } = {},
   ): Promise<void> {
-    // the first screens come without it
+    // loaded later, because the first screens don't need it
     const { ToastController } = await import('@ionic/angular/toast-controller');
     const toast = await this.injector.get(ToastController).create({
-      // a toast shows line breaks, not markup
+      // toasts can show line breaks, but no markup
       message: message.replace(/<br\s*\/?\s*>/gi, '\n'),
       position,
       color,

@@ -1,22 +1,22 @@
 import { findFreeOffset } from './find-free-offset';
 
-/** What a toast must leave in sight: the way on, and stars that are still to be given. */
-const WAYS_ON = '.zv-btn, .zv-foot, .zv-grade, ion-tab-bar';
+/** Elements that a toast must not cover: the main buttons, and stars of a rating. */
+const UNCOVERED_ELEMENTS = '.zv-btn, .zv-foot, .zv-grade, ion-tab-bar';
 
-function makeRoom({ target }: Event): void {
+function moveToast({ target }: Event): void {
   const toast = target as HTMLElement;
   const inner = toast.shadowRoot?.querySelector('.toast-wrapper');
   if (!inner) return;
-  // at once, or it would be measured where it was
+  // without a transition, or the old position would be measured
   toast.style.transition = 'none';
   toast.style.translate = '';
-  const below = [...document.querySelectorAll(WAYS_ON)].map((button) => button.getBoundingClientRect());
-  toast.style.translate = `0 ${findFreeOffset(inner.getBoundingClientRect(), [], below) ?? 0}px`;
+  const uncovered = [...document.querySelectorAll(UNCOVERED_ELEMENTS)].map((button) => button.getBoundingClientRect());
+  toast.style.translate = `0 ${findFreeOffset(inner.getBoundingClientRect(), [], uncovered) ?? 0}px`;
 }
 
-/** From now on, for all toasts. */
+/** Moves all further toasts so that they don't cover the main buttons. */
 export function keepToastsOffButtons(): void {
-  // one in the middle has its place as soon as it begins to show, one at the bottom comes up first
-  document.addEventListener('ionToastWillPresent', (event) => setTimeout(() => makeRoom(event), 50));
-  document.addEventListener('ionToastDidPresent', makeRoom);
+  // a toast in the middle has its final position at once, one at the bottom slides in first
+  document.addEventListener('ionToastWillPresent', (event) => setTimeout(() => moveToast(event), 50));
+  document.addEventListener('ionToastDidPresent', moveToast);
 }

@@ -1,31 +1,31 @@
 import { App } from '@capacitor/app';
 import { inCurrentZone } from './in-current-zone';
 
-/** Begins the link by which Twitter's page leads back. Only a sign-in that waits for it may follow it. */
+/** Start of the URL by which Twitter's page returns to the app. Only a sign-in that waits for it may handle it. */
 export const TWITTER_CALLBACK_URL = 'apptwitter://twitter/callback';
 
-/** Whether a sign-in comes back by this link. On an iPhone those of Facebook and Google do as well, and hear of it by themselves. */
+/** Whether a social sign-in returns to the app by this URL. Those of Facebook and Google, on iOS, are handled by their plugin. */
 export const isSignInCallbackUrl = (link: string): boolean =>
   link.startsWith(TWITTER_CALLBACK_URL) || /^(fb\d|com\.googleusercontent\.)/.test(link);
 
-/** Calls back with the address of each link that the system opens in the app. The answer ends it. */
-export async function onAppLink(opened: (address: string) => void): Promise<() => void> {
+/** Calls back with each URL that the system opens in the app. Returns a function that removes the listener. */
+export async function onAppLink(onOpen: (url: string) => void): Promise<() => void> {
   const listener = await App.addListener(
     'appUrlOpen',
-    inCurrentZone(({ url }) => opened(url)),
+    inCurrentZone(({ url }) => onOpen(url)),
   );
   return () => void listener.remove();
 }
 
-/** Calls back whenever the app goes to the background or is in front again. */
-export async function onAppState(changed: (isActive: boolean) => void): Promise<void> {
+/** Calls back when the app goes to the background or returns from it. */
+export async function onAppState(onChange: (isActive: boolean) => void): Promise<void> {
   await App.addListener(
     'appStateChange',
-    inCurrentZone(({ isActive }) => changed(isActive)),
+    inCurrentZone(({ isActive }) => onChange(isActive)),
   );
 }
 
-/** Sends the app to the background. Only a phone can do that. */
+/** Sends the app to the background. Does nothing in a browser. */
 export async function minimizeApp(): Promise<void> {
   await App.minimizeApp().catch(() => undefined);
 }

@@ -7,16 +7,16 @@ import {
 import { isNative, platformName } from './device';
 import { parseUrl } from './parse-url';
 
-const STORES = ['market:', 'itms-apps:'];
+const STORE_SCHEMES = ['market:', 'itms-apps:'];
 
-/** Shows a web page above the app, under a bar that closes it; in a desktop browser in a new window. */
+/** Opens a web page above the app, under a bar with a close button. A desktop browser opens it in a new window. */
 export async function openInAppBrowser(address: string): Promise<void> {
-  const url = allowed(address, 'https:', 'http:');
+  const url = allowedUrl(address, 'https:', 'http:');
   if (!url) return;
   await (isNative() ? openInWebView(url) : openWindow(url));
 }
 
-/** The phone's window for web pages. */
+/** Opens a web page in a web view above the app. */
 export async function openInWebView(url: string): Promise<void> {
   await InAppBrowser.openInWebView({
     url,
@@ -27,10 +27,10 @@ export async function openInWebView(url: string): Promise<void> {
       showURL: false,
       showNavigationButtons: false,
       leftToRight: platformName() !== 'android',
-      // the app's own session with the shop lives in the same cookies
+      // the cookies also hold the app's own session with the server
       clearCache: false,
       clearSessionCache: false,
-      // Android would give the window a process of its own, with other cookies, and might end the app behind it
+      // an isolated window has other cookies, and Android may close the app behind it
       android: { ...DefaultAndroidWebViewOptions, isIsolated: false },
     },
   });
@@ -41,11 +41,11 @@ export async function closeInAppBrowser(): Promise<void> {
   if (isNative()) await InAppBrowser.close().catch(() => undefined);
 }
 
-/** Opens a web page in the phone's own browser, a mail address in its mail app, a page of its app store there. */
+/** Opens a web page in the phone's browser, a mail address in its mail app, or a page of its app store. */
 export async function openInSystemApp(address: string): Promise<void> {
-  const url = allowed(address, 'https:', 'http:', 'mailto:', ...(isNative() ? STORES : []));
+  const url = allowedUrl(address, 'https:', 'http:', 'mailto:', ...(isNative() ? STORE_SCHEMES : []));
   if (!url) return;
-  // the shell hands an address that is no web page to the system
+  // the native shell passes URLs with other schemes to the system
   if (!url.startsWith('http')) window.open(url, '_self');
   else if (isNative()) await InAppBrowser.openInExternalBrowser({ url });
   else openWindow(url);
@@ -55,8 +55,8 @@ function openWindow(url: string): void {
   window.open(url, '_blank', 'noopener');
 }
 
-/** Addresses come from the server and from links: only these schemes may be opened, never code or another app. */
-function allowed(address: string, ...schemes: string[]): string | undefined {
+/** Returns the URL if it has one of these schemes. URLs of the server and of links must not run code or open other apps. */
+function allowedUrl(address: string, ...schemes: string[]): string | undefined {
   const url = parseUrl(address);
   return url && schemes.includes(url.protocol) ? url.href : undefined;
 }

@@ -3,12 +3,12 @@ import { platformName } from './device';
 
 export type { CameraPosition };
 
-/** Some phones can't, and nothing is lost. */
-const ignored = () => undefined;
+/** Some phones don't support this, and the camera works without it. */
+const ignoreError = () => undefined;
 
-/** The live picture of the phone's camera. The phone draws it behind the page, which has to let it show through. */
+/** Live picture of the phone's camera. It is drawn behind the page, which must be transparent there. */
 export const cameraPreview = {
-  /** Fails when another app holds the camera, for example. */
+  /** Fails if another app uses the camera, for example. */
   async start(container: string, position: CameraPosition): Promise<void> {
     const { width, height } = window.screen;
     const view = { parent: container, width, height, toBack: true };
@@ -16,31 +16,31 @@ export const cameraPreview = {
   },
 
   async stop(): Promise<void> {
-    await CameraPreview.stop().catch(ignored);
+    await CameraPreview.stop().catch(ignoreError);
   },
 
-  /** A JPEG picture as a data address. */
+  /** Takes a picture. Returns it as the data URL of a JPEG. */
   async capture(): Promise<string> {
-    // an iPhone takes every quality under 100 for 0
+    // iOS treats each quality below 100 as 0
     const quality = platformName() === 'ios' ? 100 : 90;
     const { value } = await CameraPreview.capture({ quality, width: 960, height: 720 });
     return value.startsWith('data:') ? value : `data:image/jpeg;base64,${value}`;
   },
 
   async flip(): Promise<void> {
-    await CameraPreview.flip().catch(ignored);
+    await CameraPreview.flip().catch(ignoreError);
   },
 
   async setFlash(on: boolean): Promise<void> {
     const flashMode = on ? 'on' : 'off';
     const { result } = await CameraPreview.getSupportedFlashModes().catch(() => ({ result: [] as string[] }));
-    if (result.includes(flashMode)) await CameraPreview.setFlashMode({ flashMode }).catch(ignored);
+    if (result.includes(flashMode)) await CameraPreview.setFlashMode({ flashMode }).catch(ignoreError);
   },
 
-  /** From 1 to 10. */
+  /** Sets the zoom, from 1 to 10. */
   async setZoom(zoom: number): Promise<void> {
-    // not part of every version of the plugin, which follows the fingers by itself then
+    // Missing in some versions of the plugin. Those zoom by themselves when the customer pinches.
     const plugin = CameraPreview as typeof CameraPreview & { setZoom(options: { zoom: number }): Promise<void> };
-    await plugin.setZoom({ zoom }).catch(ignored);
+    await plugin.setZoom({ zoom }).catch(ignoreError);
   },
 };

@@ -3,27 +3,27 @@ import { Capacitor } from '@capacitor/core';
 
 export type { GalleryPhoto };
 
-/** What the app may do with camera and photos, and the photos of the library; a browser has files to choose from. */
+/** Permissions for camera and photos, and the photos of the phone's library. Browsers use file fields instead. */
 export const nativePhotos = {
-  /** Asks the customer, unless the answer is known. */
+  /** Returns whether the app may use the camera. Asks the customer if they have not decided yet. */
   async requestCameraPermission(): Promise<boolean> {
     if ((await Camera.checkPermissions()).camera === 'granted') return true;
     const { camera } = await Camera.requestPermissions({ permissions: ['camera'] });
-    // the phone's own dialog has to be gone before the camera starts
+    // the phone's dialog must have closed before the camera starts
     await new Promise((resolve) => setTimeout(resolve, 300));
     return camera === 'granted';
   },
 
-  /** Asks the customer, who may also open only some of the photos to the app. */
+  /** Returns whether the app may read photos, perhaps only some of them. Asks the customer if they have not decided yet. */
   async requestLibraryPermission(): Promise<boolean> {
     const allowed = ['granted', 'limited'];
     if (allowed.includes((await Camera.checkPermissions()).photos)) return true;
     return allowed.includes((await Camera.requestPermissions({ permissions: ['photos'] })).photos);
   },
 
-  // The plugin has a newer way to pick photos, but only the two calls below always answer upright JPEG pictures.
+  // The plugin has newer methods to pick photos, but only the two below always return upright JPEG pictures.
 
-  /** One photo of the library as a data address. Fails when the customer closes the library. */
+  /** Returns a photo of the library as a data URL. Fails if the customer closes the library. */
   async pickPhoto(): Promise<string | undefined> {
     const { base64String } = await Camera.getPhoto({
       source: CameraSource.Photos,
@@ -33,16 +33,16 @@ export const nativePhotos = {
     return base64String && `data:image/jpeg;base64,${base64String}`;
   },
 
-  /** Several photos of the library, to be read one by one. Not every phone keeps to the limit. */
+  /** Returns several photos of the library, to be read by `readAsDataUrl()`. Some phones ignore the limit. */
   async pickPhotos(limit: number, quality = 80): Promise<GalleryPhoto[]> {
     return (await Camera.pickImages({ limit, quality })).photos;
   },
 
-  /** The content of a picked photo as a data address. */
+  /** Returns the content of a picked photo as a data URL. */
   async readAsDataUrl({ webPath, path }: GalleryPhoto): Promise<string> {
-    const answer = await fetch(webPath || Capacitor.convertFileSrc(path!));
-    if (!answer.ok) throw new Error(`The phone did not give the photo: ${answer.status}`);
-    const file = await answer.blob();
+    const response = await fetch(webPath || Capacitor.convertFileSrc(path!));
+    if (!response.ok) throw new Error(`The phone did not give the photo: ${response.status}`);
+    const file = await response.blob();
     return new Promise((resolve, reject) => {
       const reader = new FileReader();
       reader.onload = () => resolve(reader.result as string);

@@ -1,2 +1,2 @@
-/** Fails where the system doesn't let the app. */
+/** Copies a text to the clipboard. Fails if the system doesn't allow it. */
 export const copyText = (text: string): Promise<void> => navigator.clipboard.writeText(text);

@@ -4,7 +4,7 @@ import { Device } from '@capacitor/device';
 
 export type PlatformName = 'ios' | 'android' | 'web';
 
-/** What the app runs on; "web" is a browser without the native shell. */
+/** Returns the platform. "web" is a browser without the native shell. */
 export function platformName(): PlatformName {
   return Capacitor.getPlatform() as PlatformName;
 }
@@ -14,12 +14,12 @@ export function isNative(): boolean {
   return platformName() !== 'web';
 }
 
-/** Version of the installed app. A browser has none. */
+/** Returns the version of the installed app, or undefined in a browser. */
 export async function appVersion(): Promise<string | undefined> {
   return isNative() ? (await App.getInfo()).version : undefined;
 }
 
-/** Model of the phone. A browser has none. */
+/** Returns the model of the phone, or undefined in a browser. */
 export async function deviceModel(): Promise<string | undefined> {
   return isNative() ? (await Device.getInfo()).model : undefined;
 }

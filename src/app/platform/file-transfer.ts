@@ -5,21 +5,21 @@ import { nativeHttp } from './native-http';
 
 export type Headers = Record<string, string>;
 
-/** An archive may take long to be packed, and long to come over a bad line. */
+/** Long, because the server may have to create an archive first, and the network may be slow. */
 const TIMEOUTS_MS = { connectTimeout: 120_000, readTimeout: 3_600_000 };
-/** An iPhone has one limit, the first that it is given, for the whole way of a file. */
+/** iOS has one timeout for the whole transfer: the first one that is given. */
 const IPHONE_TIMEOUTS_MS = { download: { readTimeout: TIMEOUTS_MS.readTimeout }, upload: { readTimeout: 300_000 } };
 const isIphone = () => platformName() === 'ios';
 
-/** A file that has moved more often is sent round in circles. */
+/** More redirects than this are treated as a loop. */
 const MAX_REDIRECTS = 3;
 
 /**
- * Files to and from a server, by the phone's own client. Any answer but a success is a failure. Left alone the client would
- * follow a redirect to any host, with all headers that it was given.
+ * Transfers files with the phone's own HTTP client. Every status except success is an error. The client must not follow redirects
+ * itself: it would send all headers to any host.
  */
 export const fileTransfer = {
-  /** Posts a file of the phone as the one part "file" of a form and answers the text that comes back. */
+  /** Uploads a file of the phone as the part "file" of a form. Returns the text of the response. */
   async upload(address: string, file: string, headers: Headers): Promise<string> {
     const { responseCode, response = '' } = await FileTransfer.uploadFile({
       url: address,
@@ -33,37 +33,41 @@ export const fileTransfer = {
   },
 
   /**
-   * Saves what lies at the address and answers where, ready to be shared. The bytes go straight to the disk: an archive
-   * of pictures is too much for the memory of a web view. Each place where the file may lie gets the headers that are for it.
+   * Downloads a file and returns its URI, which can be shared. It is written directly to the disk, because an archive of pictures
+   * is too large for the memory of a web view. `headersFor` returns the headers for each URL to which the server redirects.
    */
   async download(address: string, name: string, headersFor: (address: string) => Headers): Promise<string> {
     if (!isNative()) return fetchFile(address, headersFor(address));
     const file = await cacheFolder.uriOf(name);
-    // an older iPhone takes none that isn't encoded throughout
-    const url = await findFile(new URL(address).href, headersFor);
+    // older iPhones only accept fully encoded URLs
+    const url = await resolveRedirects(new URL(address).href, headersFor);
     const options = { url, path: pathOf(file), headers: headersFor(url), disableRedirects: true };
     await FileTransfer.downloadFile({ ...options, ...(isIphone() ? IPHONE_TIMEOUTS_MS.download : TIMEOUTS_MS) });
-    // a full disk leaves the customer the copy in the cache
+    // if the disk is full, the copy in the cache can still be shared
     await cacheFolder.copyToDataFolder(name).catch((error) => console.warn('File stays in the cache:', error));
     return file;
   },
 };
 
-/** An Android phone would save a server's word that the file lies elsewhere as the file. */
-async function findFile(url: string, headersFor: (url: string) => Headers, moves = MAX_REDIRECTS): Promise<string> {
-  // a server that doesn't let itself be asked may still give the file
-  const answer = await nativeHttp.send({ url, method: 'HEAD', headers: headersFor(url) }).catch(() => undefined);
-  const place = answer && answer.status >= 300 && answer.status < 400 && answer.header('location');
-  if (!place) return url;
-  if (!moves) throw new Error('The file is sent round in circles.');
-  return findFile(new URL(place, url).href, headersFor, moves - 1);
+/** Follows redirects and returns the final URL. Android's client would save the redirect response as the file. */
+async function resolveRedirects(
+  url: string,
+  headersFor: (url: string) => Headers,
+  redirectsLeft = MAX_REDIRECTS,
+): Promise<string> {
+  // some servers reject this method, but still send the file
+  const response = await nativeHttp.send({ url, method: 'HEAD', headers: headersFor(url) }).catch(() => undefined);
+  const location = response && response.status >= 300 && response.status < 400 && response.header('location');
+  if (!location) return url;
+  if (!redirectsLeft) throw new Error('The file is sent round in circles.');
+  return resolveRedirects(new URL(location, url).href, headersFor, redirectsLeft - 1);
 }
 
-/** Addresses are encoded, but Android's client takes what stands behind "file://" for the path as it is. */
+/** Returns the path of a file for the client. Android's client expects the part after "file://" without URL encoding. */
 const pathOf = (file: string) => (platformName() === 'android' ? decodeURIComponent(file) : file);
 
 async function fetchFile(address: string, headers: Headers): Promise<string> {
-  const answer = await fetch(address, { headers, redirect: 'error' });
-  if (!answer.ok) throw new Error(`The server answered ${answer.status}.`);
-  return URL.createObjectURL(await answer.blob());
+  const response = await fetch(address, { headers, redirect: 'error' });
+  if (!response.ok) throw new Error(`The server answered ${response.status}.`);
+  return URL.createObjectURL(await response.blob());
 }

@@ -1,20 +1,20 @@
 import { Directory, Filesystem } from '@capacitor/filesystem';
 
-/** The cache folder, which the phone may empty; a browser keeps one of its own. */
+/** The app's cache folder. The phone may empty it. In a browser, the plugin keeps the files in its own storage. */
 export const cacheFolder = {
-  /** Writes a file from its Base64 text and answers its address. */
+  /** Writes a file from its Base64 text. Returns its URI. */
   async write(name: string, base64: string): Promise<string> {
     const { uri } = await Filesystem.writeFile({ path: name, data: base64, directory: Directory.Cache });
     return uri;
   },
 
-  /** Where a file of this name lies, or would lie. */
+  /** Returns the URI for a file of this name, whether it exists or not. */
   async uriOf(name: string): Promise<string> {
     const { uri } = await Filesystem.getUri({ path: name, directory: Directory.Cache });
     return uri;
   },
 
-  /** Copies a file to where it stays. */
+  /** Copies a file to the data folder, which the phone doesn't empty. */
   async copyToDataFolder(name: string): Promise<void> {
     await Filesystem.copy({ from: name, directory: Directory.Cache, to: name, toDirectory: Directory.Data });
   },

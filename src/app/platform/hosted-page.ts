@@ -5,11 +5,11 @@ import { isNative } from './device';
 import { inCurrentZone } from './in-current-zone';
 
 /**
- * Shows a page of the shop in a window above the app and tells the address of each page that has loaded there. It ends when
- * the customer closes the window, or when there is none. Whoever listens no longer closes it.
+ * Opens a page of the shop in a window above the app. Emits the URL of each page that has loaded there. Completes when the
+ * customer closes the window, or if it can't be opened. Unsubscribing closes the window.
  */
-export function openAndWatchPage(address: string): Observable<string> {
-  return isNative() ? inWindow(address) : inFrame(address);
+export function openAndWatchPage(url: string): Observable<string> {
+  return isNative() ? inWindow(url) : inFrame(url);
 }
 
 function inWindow(url: string): Observable<string> {
@@ -31,13 +31,13 @@ function inWindow(url: string): Observable<string> {
         observer.complete();
       });
     return () => {
-      for (const listener of listeners) void listener.then((known) => known.remove());
+      for (const listener of listeners) void listener.then((handle) => handle.remove());
       void closeInAppBrowser();
     };
   });
 }
 
-/** In a browser a frame takes the place of the window. Its page must say by itself what has loaded. */
+/** Uses a frame, for browsers. The pages in the frame must report their URLs themselves, by `postMessage()`. */
 function inFrame(src: string): Observable<string> {
   return new Observable((observer) => {
     const dialog = document.createElement('dialog');
@@ -51,10 +51,10 @@ function inFrame(src: string): Observable<string> {
     close.onclick = () => dialog.close();
     const frame = Object.assign(document.createElement('iframe'), { src, title: 'Payment'.zvtranslate() });
     frame.style.cssText = 'display: block; width: 100%; height: calc(100% - 44px); border: 0';
-    const hear = inCurrentZone(({ source, data }: MessageEvent) => {
+    const onMessage = inCurrentZone(({ source, data }: MessageEvent) => {
       if (source === frame.contentWindow && typeof data?.loaded === 'string') observer.next(data.loaded);
     });
-    window.addEventListener('message', hear);
+    window.addEventListener('message', onMessage);
     dialog.addEventListener(
       'close',
       inCurrentZone(() => observer.complete()),
@@ -63,7 +63,7 @@ function inFrame(src: string): Observable<string> {
     document.body.append(dialog);
     dialog.showModal();
     return () => {
-      window.removeEventListener('message', hear);
+      window.removeEventListener('message', onMessage);
       dialog.remove();
     };
   });

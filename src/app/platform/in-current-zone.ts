@@ -1,9 +1,6 @@
 import type {} from 'zone.js';
 
-/**
- * A phone calls back from outside of the zone that Angular watches, and the screen would not follow. Here the callback
- * runs where it was handed over.
- */
+/** Makes a callback run in the current zone. The phone calls it outside of Angular, where the screen wouldn't update. */
 export function inCurrentZone<T extends (...args: never[]) => unknown>(callback: T): T {
   return Zone.current.wrap(callback, 'phone');
 }

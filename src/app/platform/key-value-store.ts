@@ -3,13 +3,10 @@ import { createTaskQueue } from './task-queue';
 
 const queue = createTaskQueue();
 
-/**
- * What the app remembers on the phone. Values come back as they were stored, and operations complete in the order of
- * the calls, so that nobody needs to wait for a write.
- */
+/** Stores JSON values on the phone. Operations run in the order of the calls, so writes need not be awaited. */
 export const keyValueStore = {
   get<T>(key: string): Promise<T | undefined> {
-    return queue(async () => read<T>((await Preferences.get({ key }).catch(() => undefined))?.value));
+    return queue(async () => parse<T>((await Preferences.get({ key }).catch(() => undefined))?.value));
   },
 
   set(key: string, value: unknown): Promise<void> {
@@ -20,7 +17,7 @@ export const keyValueStore = {
     return queue(() => Preferences.remove({ key }));
   },
 
-  /** Removes the keys of this moment that match; one that is written later stays. */
+  /** Removes the matching keys. Those that are written after this call stay. */
   removeMatching(matches: (key: string) => boolean): Promise<void> {
     return queue(async () => {
       const { keys } = await Preferences.keys();
@@ -33,8 +30,8 @@ export const keyValueStore = {
   },
 };
 
-/** A value that can't be read, or that this app did not write, counts as absent. */
-function read<T>(json?: string | null): T | undefined {
+/** Returns undefined if the value is no valid JSON. Such values were not written by this app. */
+function parse<T>(json?: string | null): T | undefined {
   try {
     return JSON.parse(json ?? 'null') ?? undefined;
   } catch {

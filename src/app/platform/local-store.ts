@@ -1,14 +1,11 @@
-/**
- * The web view's small store of texts, which answers at once and outlives every sign-out. A full or broken one forgets, but
- * stops nobody.
- */
+/** Local store of the web view. It is synchronous and is kept after a sign-out. Errors of a full store are only logged. */
 export const localStore = {
-  get: (key: string): string | null => tried(() => localStorage.getItem(key)) ?? null,
-  set: (key: string, text: string): void => tried(() => localStorage.setItem(key, text)),
-  remove: (key: string): void => tried(() => localStorage.removeItem(key)),
+  get: (key: string): string | null => tryOrLog(() => localStorage.getItem(key)) ?? null,
+  set: (key: string, text: string): void => tryOrLog(() => localStorage.setItem(key, text)),
+  remove: (key: string): void => tryOrLog(() => localStorage.removeItem(key)),
 };
 
-function tried<T>(operation: () => T): T | undefined {
+function tryOrLog<T>(operation: () => T): T | undefined {
   try {
     return operation();
   } catch (error) {

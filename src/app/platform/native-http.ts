@@ -11,55 +11,55 @@ export interface NativeRequest {
 export interface NativeResponse {
   status: number;
   headers: Record<string, string>;
-  /** One header, by its name in small letters; empty when there is none. */
+  /** Returns the header with this name, in lower case, or an empty text. */
   header(name: string): string;
-  /** What the body says as JSON; throws when it is none. */
+  /** Returns the parsed body. Throws if it is no valid JSON. */
   json(): unknown;
   text(): string;
 }
 
-/** A connection that nobody waits for any more ends by itself. */
+/** Ends connections for which the app no longer waits. */
 const READ_TIMEOUT_MS = 90_000;
 
 /**
- * The phone's own HTTP client, which no rule about foreign origins holds back. Left alone it would follow a redirect to
- * any host, with all headers that it was given, and might take an old answer for a new one.
+ * The phone's own HTTP client, to which the rules for foreign origins don't apply. Redirects and caching are turned off: it would
+ * send all headers to any host, and might return outdated responses.
  */
 export const nativeHttp = {
-  /** A browser has none. */
+  /** False in a browser. */
   get isAvailable(): boolean {
     return isNative() && Capacitor.isPluginAvailable('CapacitorHttp');
   },
 
   async send(request: NativeRequest): Promise<NativeResponse> {
-    const answer = await CapacitorHttp.request({
+    const response = await CapacitorHttp.request({
       ...request,
       headers: { ...request.headers, 'cache-control': 'no-cache, no-store', pragma: 'no-cache' },
       disableRedirects: true,
       readTimeout: READ_TIMEOUT_MS,
     });
-    const { status, headers, data } = answer;
-    const header = (name: string) => headerOf(answer, name);
-    return { status, headers, header, json: () => parseJsonBody(answer), text: () => String(data ?? '') };
+    const { status, headers, data } = response;
+    const header = (name: string) => headerOf(response, name);
+    return { status, headers, header, json: () => parseJsonBody(response), text: () => String(data ?? '') };
   },
 };
 
 const headerOf = ({ headers }: HttpResponse, name: string) =>
   Object.entries(headers).find(([key]) => key.toLowerCase() === name)?.[1] ?? '';
 
-/** Where JSON can't be read, an iPhone answers what it has to say of that, in its owner's language. No answer of the shop is so. */
-const COMPLAINT = /^[^<]{20,}[.。]$/;
-/** An Android phone answers it as it came. */
-const RECORD = /^\s*[{[]/;
+/** Matches the message that iOS returns in place of invalid JSON, in any language. No text of the server looks like this. */
+const IOS_PARSE_ERROR = /^[^<]{20,}[.。]$/;
+/** Matches invalid JSON on Android, which returns it unparsed. */
+const UNPARSED_JSON = /^\s*[{[]/;
 
-/** The client has read an answer already when its type is JSON, and only then. */
-export function parseJsonBody(answer: HttpResponse): unknown {
-  const { data } = answer;
+/** Returns the parsed body of a response. The client has already parsed it if its type is JSON, otherwise not. */
+export function parseJsonBody(response: HttpResponse): unknown {
+  const { data } = response;
   if (typeof data !== 'string') return data;
-  if (!data || headerOf(answer, 'content-length') === '0') return null;
-  if (!headerOf(answer, 'content-type').includes('application/json')) return JSON.parse(data);
+  if (!data || headerOf(response, 'content-length') === '0') return null;
+  if (!headerOf(response, 'content-type').includes('application/json')) return JSON.parse(data);
   const isAndroid = platformName() === 'android';
-  if ((isAndroid ? RECORD : COMPLAINT).test(data)) throw new SyntaxError(data);
-  // Android takes the quotes off a text and leaves its escapes in it; one with line separators keeps its quotes
+  if ((isAndroid ? UNPARSED_JSON : IOS_PARSE_ERROR).test(data)) throw new SyntaxError(data);
+  // Android removes the quotes of a JSON text, but keeps its escapes. Texts with line separators keep their quotes.
   return isAndroid ? JSON.parse(data.startsWith('"') ? data : `"${data}"`) : data;
 }

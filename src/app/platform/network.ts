@@ -1,28 +1,28 @@
 import { defer, fromEvent, Observable, race, switchMap, take, tap, timer } from 'rxjs';
 
-/** Milliseconds in which a phone that wakes up finds its network. */
+/** Time in which a phone that wakes up finds its network. */
 const MAX_OFFLINE_WAIT_MS = 3000;
 
-/** Somebody waited for a network in vain. */
-let isLate = false;
+/** Whether a request has waited for the network in vain. */
+let hasTimedOut = false;
 
-/** Whether the phone knows that it has no network at all. */
+/** Whether the phone has no network at all. If false, the server may still be unreachable. */
 export function isOffline(): boolean {
   return !navigator.onLine;
 }
 
-/** For what can wait: a phone without a network gets a moment to find one, and then asks in any case. */
+/** Sends a request. If the phone is offline, waits a short time for the network first. */
 export const waitForNetwork = <T>(request: () => Observable<T>): Observable<T> =>
   defer(() => {
     if (!isOffline()) return request();
-    const tooLate = timer(MAX_OFFLINE_WAIT_MS).pipe(tap(() => (isLate = true)));
-    return race(fromEvent(window, 'online'), tooLate).pipe(take(1), switchMap(request));
+    const timeout = timer(MAX_OFFLINE_WAIT_MS).pipe(tap(() => (hasTimedOut = true)));
+    return race(fromEvent(window, 'online'), timeout).pipe(take(1), switchMap(request));
   });
 
-/** Calls back when there is a network again for which somebody waited in vain. */
-export function onLateReconnect(came: () => void): void {
+/** Calls back when the network returns after a request has waited for it in vain. */
+export function onLateReconnect(callback: () => void): void {
   addEventListener('online', () => {
-    if (isLate) came();
-    isLate = false;
+    if (hasTimedOut) callback();
+    hasTimedOut = false;
   });
 }

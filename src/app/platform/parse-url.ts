@@ -1,7 +1,4 @@
-/**
- * The parts of a web address, or of one that is short for a page of the site; nothing for a text that is none. Older phones
- * have no other way to ask.
- */
+/** Parses a URL, or a relative one of `site`. Returns undefined if it is invalid. Older phones don't have `URL.parse()`. */
 export function parseUrl(text: string, site?: string): URL | undefined {
   try {
     return new URL(text, site);

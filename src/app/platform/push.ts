@@ -7,50 +7,50 @@ import { localStore } from './local-store';
 export interface PushListener {
   onToken(token: string): void;
   onError(error: unknown): void;
-  /** What came with a message that the customer tapped. */
+  /** Called with the data of a message that the customer has tapped. */
   onTap(data: unknown): void;
 }
 
-const TAPPED = 'tappedMessages';
-/** As many taps are remembered. */
+const TAPPED_KEY = 'tappedMessages';
+/** Number of tapped messages to remember. */
 const MAX_REMEMBERED_TAPS = 20;
 
-/** Android tells of the tap that started the app again each time that it has ended the app in the background. */
-function isNew(id: string | undefined): boolean {
-  // an iPhone's id may stand for several messages
+/** Whether the tap is new. Android reports the tap that has started the app again after closing it in the background. */
+function isNewTap(id: string | undefined): boolean {
+  // on iOS, several messages may have the same id
   if (!id || platformName() !== 'android') return true;
-  const known = localStore.get(TAPPED)?.split(' ') ?? [];
-  localStore.set(TAPPED, [id, ...known.filter((other) => other !== id)].slice(0, MAX_REMEMBERED_TAPS).join(' '));
-  return !known.includes(id);
+  const knownIds = localStore.get(TAPPED_KEY)?.split(' ') ?? [];
+  localStore.set(TAPPED_KEY, [id, ...knownIds.filter((other) => other !== id)].slice(0, MAX_REMEMBERED_TAPS).join(' '));
+  return !knownIds.includes(id);
 }
 
-/** An app that is only tried out may come without. */
-const isThere = () => Capacitor.isPluginAvailable('PushNotifications');
+/** Test builds of the app may lack the plugin. */
+const isAvailable = () => Capacitor.isPluginAvailable('PushNotifications');
 
 export const push = {
-  /** Asks the customer, unless the answer is known. */
+  /** Returns whether the app may show messages. Asks the customer if they have not decided yet. */
   async requestPermission(): Promise<boolean> {
-    return isThere() && (await PushNotifications.requestPermissions()).receive === 'granted';
+    return isAvailable() && (await PushNotifications.requestPermissions()).receive === 'granted';
   },
 
-  /** The phone keeps a tap that started the app until somebody listens. */
-  async listen({ onToken, onError: onFailure, onTap }: PushListener): Promise<void> {
-    if (!isThere()) return;
+  /** Adds the listener. The phone keeps a tap that has started the app until then. */
+  async listen({ onToken, onError, onTap }: PushListener): Promise<void> {
+    if (!isAvailable()) return;
     await PushNotifications.addListener(
       'registration',
       inCurrentZone(({ value }) => onToken(value)),
     );
     await PushNotifications.addListener(
       'registrationError',
-      inCurrentZone(({ error }) => onFailure(error)),
+      inCurrentZone(({ error }) => onError(error)),
     );
     await PushNotifications.addListener(
       'pushNotificationActionPerformed',
-      inCurrentZone(({ notification }) => isNew(notification.id) && onTap(notification.data)),
+      inCurrentZone(({ notification }) => isNewTap(notification.id) && onTap(notification.data)),
     );
   },
 
-  /** The token comes to the listener. */
+  /** Requests a token, which is passed to `onToken()`. */
   async register(): Promise<void> {
     await PushNotifications.register();
   },

@@ -3,16 +3,16 @@ import { keyValueStore } from './key-value-store';
 import { createTaskQueue } from './task-queue';
 
 const queue = createTaskQueue();
-/** The plugin fails for a key that is not there. */
-const none = () => undefined;
+/** The plugin throws an error if the key doesn't exist. */
+const ignoreMissing = () => undefined;
 
 /**
- * Secrets, in the phone's own safe. Each has a mark of the same name in the key-value store and counts as gone without
- * it: an iPhone keeps its safe when the app is deleted, and a new install must not find the last owner signed in.
+ * Stores secrets encrypted. Each has a marker with the same key in the key-value store and is ignored without it: iOS keeps
+ * secrets when the app is deleted, and a new installation must not find the last customer signed in.
  */
 export const secureStore = {
   async get(key: string): Promise<string | undefined> {
-    const secret = queue(() => SecureStoragePlugin.get({ key }).catch(none));
+    const secret = queue(() => SecureStoragePlugin.get({ key }).catch(ignoreMissing));
     return (await keyValueStore.get(key)) ? (await secret)?.value : undefined;
   },
 
@@ -21,10 +21,13 @@ export const secureStore = {
   },
 
   async remove(key: string): Promise<void> {
-    await Promise.all([keyValueStore.remove(key), queue(() => SecureStoragePlugin.remove({ key }).catch(none))]);
+    await Promise.all([
+      keyValueStore.remove(key),
+      queue(() => SecureStoragePlugin.remove({ key }).catch(ignoreMissing)),
+    ]);
   },
 
-  /** The marks go with the key-value store. */
+  /** Removes all secrets. The caller must clear the key-value store with their markers. */
   async clear(): Promise<void> {
     await queue(() => SecureStoragePlugin.clear());
   },

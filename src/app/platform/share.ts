@@ -2,17 +2,17 @@ import { Share, ShareOptions } from '@capacitor/share';
 
 export const shareSheet = {
   /** Fails when the customer closes the sheet without sharing. */
-  async open(what: ShareOptions): Promise<void> {
-    if (what.url?.startsWith('blob:')) saveInBrowser(what.url, what.title);
-    else await Share.share(what);
+  async open(options: ShareOptions): Promise<void> {
+    if (options.url?.startsWith('blob:')) saveInBrowser(options.url, options.title);
+    else await Share.share(options);
   },
 };
 
-/** A browser keeps a downloaded file in memory: it goes where the browser's downloads go. */
-function saveInBrowser(address: string, name = ''): void {
+/** Saves a downloaded file, which browsers keep in memory, in the folder for downloads. */
+function saveInBrowser(url: string, name = ''): void {
   const link = document.createElement('a');
-  link.href = address;
+  link.href = url;
   link.download = name;
   link.click();
-  URL.revokeObjectURL(address);
+  URL.revokeObjectURL(url);
 }

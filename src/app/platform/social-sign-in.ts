@@ -4,10 +4,10 @@ import { Observable } from 'rxjs';
 import { onAppLink, TWITTER_CALLBACK_URL } from './app-events';
 import { openInSystemApp } from './browser';
 
-/** Registered here, because the package's own entry would bring a browser version that nobody uses. */
+/** Registered here, because the package's own entry contains a browser version that this app doesn't need. */
 const plugin = registerPlugin<SocialLoginPlugin>('SocialLogin');
 
-/** What the networks know the app by. */
+/** Ids of the app at Google and Facebook. */
 export interface SocialSignInIds {
   googleWebClientId: string;
   googleIosClientId: string;
@@ -15,7 +15,7 @@ export interface SocialSignInIds {
   facebookClientToken: string;
 }
 
-/** The phone's own ways to sign in at Google and Facebook. Each fails when the customer turns back. */
+/** Signs in with the phone's own dialogs of Google and Facebook. Fails if the customer cancels. */
 export const nativeSignIn = {
   async setUp(ids: SocialSignInIds): Promise<void> {
     const { googleWebClientId: webClientId, googleIosClientId: iOSClientId } = ids;
@@ -26,7 +26,7 @@ export const nativeSignIn = {
   },
 
   async google() {
-    // an iPhone would sign in whoever did so last, without a word
+    // otherwise iOS signs in the last account without asking
     const { result } = await plugin.login({ provider: 'google', options: { forcePrompt: true } });
     return 'profile' in result ? result.profile : undefined;
   },
@@ -43,19 +43,19 @@ export type TwitterAccount = {
 };
 
 /**
- * Opens Twitter's page in the phone's browser and emits the account that comes back from there, once. Any app can open
- * the link that brings it, so nobody listens longer than needed.
+ * Opens Twitter's page in the phone's browser and emits the account with which the page returns, once. Any app can open the
+ * callback URL, so the app listens no longer than needed.
  */
-export function signInWithTwitter(address: string | undefined): Observable<TwitterAccount> {
-  return new Observable((waiting) => {
-    if (!address?.startsWith('https://')) return waiting.error(new Error('login fail!'));
-    const listening = onAppLink((link) => {
+export function signInWithTwitter(url: string | undefined): Observable<TwitterAccount> {
+  return new Observable((observer) => {
+    if (!url?.startsWith('https://')) return observer.error(new Error('login fail!'));
+    const listener = onAppLink((link) => {
       if (!link.startsWith(TWITTER_CALLBACK_URL)) return;
       const { searchParams } = new URL(link);
-      waiting.next({ userId: searchParams.get('twitterId'), userName: searchParams.get('twitterName') });
-      waiting.complete();
+      observer.next({ userId: searchParams.get('twitterId'), userName: searchParams.get('twitterName') });
+      observer.complete();
     });
-    listening.then(() => openInSystemApp(address)).catch((error) => waiting.error(error));
-    return () => void listening.then((stop) => stop());
+    listener.then(() => openInSystemApp(url)).catch((error) => observer.error(error));
+    return () => void listener.then((remove) => remove());
   });
 }

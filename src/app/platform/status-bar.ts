@@ -1,16 +1,16 @@
 import { StatusBar, Style } from '@capacitor/status-bar';
 
-/** Colours the phone's status bar, dark text on it. A phone that can't leaves it as it is. */
+/** Sets the colour of the phone's status bar, with dark text on it. */
 export async function colourStatusBar(colour: string): Promise<void> {
   try {
     await StatusBar.setBackgroundColor({ color: colour });
     await StatusBar.setStyle({ style: Style.Light });
   } catch {
-    // the bar stays as it was
+    // not supported by this phone
   }
 }
 
-/** The page begins below the status bar, not under it. */
+/** Lets pages start below the status bar, not under it. */
 export async function disableStatusBarOverlay(): Promise<void> {
   await StatusBar.setOverlaysWebView({ overlay: false }).catch(() => undefined);
 }

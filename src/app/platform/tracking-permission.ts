@@ -1,6 +1,6 @@
 import { AppTrackingTransparency } from 'capacitor-plugin-app-tracking-transparency';
 
-/** Asks an iPhone's owner whether the app may track; the phone asks only once and keeps the answer itself. */
+/** Asks iPhone users whether the app may track them. iOS asks only once and remembers the decision. */
 export function askTrackingPermission(): void {
   AppTrackingTransparency.requestPermission().catch(() => undefined);
 }

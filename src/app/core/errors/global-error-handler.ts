@@ -5,26 +5,26 @@ import { IndexRest } from '../rest/index-rest';
 import { ClientInfo } from '../session/client-info';
 import { stackFrames } from './stack-frames';
 
-/** Tells the shop of errors that nobody caught, and leaves them uncaught. */
+/** Reports uncaught errors to the server, and throws them again. */
 @Injectable()
 export class GlobalErrorHandler implements ErrorHandler {
   private readonly injector = inject(Injector);
-  /** Thrown on: each may come by here again, and ends at the window. */
-  private readonly underWay = new Set<unknown>();
-  /** What the shop has heard in this run. A template that throws does so at every refresh, and each answer brings one. */
-  private readonly told = new Set<string>();
+  /** Errors that were thrown again. They may be passed to `handleError()` once more, and end at the window. */
+  private readonly rethrown = new Set<unknown>();
+  /** Errors that were reported since the start. A template that throws does so in each change detection. */
+  private readonly reported = new Set<string>();
 
   constructor() {
-    // What the phone itself calls runs outside of Angular, and its errors come only here. Angular's own listeners for
-    // them would bring back each error that was thrown on.
+    // Errors in callbacks of the phone occur outside Angular and only arrive here. Angular's own listeners for them are not used:
+    // they would pass each error that was thrown again to `handleError()`.
     window.addEventListener('error', ({ error }) => {
-      if (error && !this.underWay.delete(error)) this.report(error);
+      if (error && !this.rethrown.delete(error)) this.report(error);
     });
   }
 
   handleError(error: unknown): void {
-    if (!this.underWay.has(error)) {
-      this.underWay.add(error);
+    if (!this.rethrown.has(error)) {
+      this.rethrown.add(error);
       this.report(error);
     }
     throw error;
@@ -33,10 +33,10 @@ export class GlobalErrorHandler implements ErrorHandler {
   private report(error: unknown): void {
     const message = (error as Error | undefined)?.message || String(error);
     const stack = stackFrames(error).join(' \r\n ');
-    const fault = message + stack;
-    if (this.told.has(fault)) return;
-    this.told.add(fault);
-    // a report that fails is no error to report
+    const key = message + stack;
+    if (this.reported.has(key)) return;
+    this.reported.add(key);
+    // the error of a failed report must not be reported
     this.send(message, location.pathname, stack).catch(() => undefined);
   }
 

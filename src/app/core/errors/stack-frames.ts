@@ -1,8 +1,8 @@
-/** "    at place" in Android's web view, "name@place" in that of iOS; what stands above them is the message. */
+/** Matches a frame: "    at place" in Android's web view, "name@place" on iOS. The lines above the frames are the message. */
 const FRAME = /^\s+at |@(\S+:\d+:\d+|\[native code\])$/;
 const MAX_FRAMES = 20;
 
-/** Where the error came from: one line a call, the innermost first. */
+/** Returns the calls that led to the error, one line each, the innermost first. */
 export function stackFrames(error: unknown): string[] {
   const { stack = '' } = Object(error) as Partial<Error>;
   return stack

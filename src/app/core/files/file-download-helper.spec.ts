@@ -5,14 +5,14 @@ import { ClientInfo } from '../session/client-info';
 import { ToastHelper } from '../toast-helper';
 import { FileDownloadHelper, headersFor } from './file-download-helper';
 
-const told: unknown[] = [];
-const toasts = { show: async (message: string) => void told.push(message) } as ToastHelper;
+const calls: unknown[] = [];
+const toasts = { show: async (message: string) => void calls.push(message) } as ToastHelper;
 
 const save = (address: string, name?: string) =>
-  FileDownloadHelper.saveInBackground(address, name, 'application/pdf', toasts, (saved) => told.push(saved));
+  FileDownloadHelper.saveInBackground(address, name, 'application/pdf', toasts, (saved) => calls.push(saved));
 
 beforeEach(() => {
-  told.length = 0;
+  calls.length = 0;
   vi.spyOn(console, 'warn').mockReturnValue();
 });
 
@@ -22,25 +22,25 @@ it.each([
   ['docs/..%2F..%2Fshop.db', '....shop.db'],
   ['..', 'file_1700'],
   [undefined, 'file_1700'],
-])('saves and shares %s as %s', async (given, name) => {
+])('saves and shares %s with the file name %s', async (given, name) => {
   vi.useFakeTimers({ now: 1700 });
   vi.spyOn(fileTransfer, 'download').mockImplementation(async (_, name) => `file:///cache/${name}`);
   const share = vi.spyOn(shareSheet, 'open').mockRejectedValue(new Error('Share canceled'));
   await save('https://zorvani.test/x', given);
-  expect(told).toEqual([true]);
+  expect(calls).toEqual([true]);
   expect(share).toHaveBeenCalledWith({ title: name, text: name, url: `file:///cache/${name}` });
 });
 
-it('says when there is no file to come', async () => {
+it('shows an error for a missing URL and after a failed download', async () => {
   const download = vi.spyOn(fileTransfer, 'download').mockRejectedValue(new Error('HTTP error: 404'));
   await save('');
-  expect(told.splice(0)).toEqual([false, 'Invalid download URL']);
+  expect(calls.splice(0)).toEqual([false, 'Invalid download URL']);
   expect(download).not.toHaveBeenCalled();
   await save('https://zorvani.test/x');
-  expect(told).toEqual([false, 'File download error!']);
+  expect(calls).toEqual([false, 'File download error!']);
 });
 
-describe('only the shop learns who is asking', () => {
+describe('headersFor() sends login and key only to the shop', () => {
   const server = AppConfig.serverUrl;
   beforeEach(() => (AppConfig.serverUrl = 'https://app.shop.test/rest/'));
   afterEach(() => (AppConfig.serverUrl = server));

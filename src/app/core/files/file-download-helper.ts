@@ -9,11 +9,11 @@ import { ToastHelper } from '../toast-helper';
 
 export class FileDownloadHelper {
   /**
-   * Nobody waits for it: the share sheet opens when the file has come, wherever the customer is by then. `onDone` is
-   * told once whether the file is there.
+   * Downloads a file while the customer continues to use the app, and then opens the share sheet on any page. Calls `onDone`
+   * once, with whether the file was saved.
    */
   static async saveInBackground(
-    address: string | null | undefined,
+    url: string | null | undefined,
     fileName: string | null | undefined,
     accept: string,
     toasts: ToastHelper,
@@ -23,9 +23,9 @@ export class FileDownloadHelper {
       onDone?.(false);
       void toasts.show(message);
     };
-    if (!address) return fail('Invalid download URL');
+    if (!url) return fail('Invalid download URL');
     const name = cleanName(fileName);
-    const file = await save(address, name, accept);
+    const file = await save(url, name, accept);
     if (!file) return fail('File download error!');
     onDone?.(true);
     await shareSheet
@@ -34,20 +34,20 @@ export class FileDownloadHelper {
   }
 }
 
-/** Where the file lies now; nowhere when it did not come. */
-async function save(address: string, name: string, accept: string): Promise<string | undefined> {
+/** Downloads the file. Returns its URI, or undefined after an error. */
+async function save(url: string, name: string, accept: string): Promise<string | undefined> {
   try {
     const version = await appVersion().catch(() => undefined);
-    return await fileTransfer.download(address, name, (place) => headersFor(place, accept, version));
+    return await fileTransfer.download(url, name, (url) => headersFor(url, accept, version));
   } catch (error) {
     console.warn('Download failed:', error);
     return undefined;
   }
 }
 
-/** The last part of the name as given, without what a file system does not take. */
-function cleanName(given: string | null | undefined): string {
-  const last = decode(given?.split('/').pop() ?? '');
+/** Returns the last part of the path, without characters that a file system doesn't allow. */
+function cleanName(path: string | null | undefined): string {
+  const last = decode(path?.split('/').pop() ?? '');
   const name = last.replace(/[\s<>:"/\\|?*]/g, '');
   return /[^.]/.test(name) ? name : `file_${Date.now()}`;
 }
@@ -60,9 +60,9 @@ function decode(name: string): string {
   }
 }
 
-/** Who is asking is the shop's business alone: a file that lies elsewhere is fetched without a word about the customer. */
-export function headersFor(address: string, accept: string, version: string | undefined): Headers {
-  if (!version || !isOfShop(address)) return { Accept: accept };
+/** Returns the headers for a download. Only the shop's own hosts get the customer's login and the API key. */
+export function headersFor(url: string, accept: string, version: string | undefined): Headers {
+  if (!version || !isOfShop(url)) return { Accept: accept };
   const { lang, loginInfo } = ClientInfo.instance;
   return {
     Accept: accept,
@@ -73,11 +73,11 @@ export function headersFor(address: string, accept: string, version: string | un
   };
 }
 
-/** Only over HTTPS, where nobody listens on the way; a shop on the developer's own machine has none. */
-function isOfShop(address: string): boolean {
-  const { origin, protocol, hostname } = new URL(address);
+/** Whether the URL belongs to the shop. Requires HTTPS, except on the server's own origin, for a local shop without it. */
+function isOfShop(url: string): boolean {
+  const { origin, protocol, hostname } = new URL(url);
   const server = new URL(AppConfig.serverUrl);
   if (origin === server.origin) return true;
-  const ours = hostname === server.hostname || `.${hostname}`.endsWith(`.${settings.webDomain}`);
-  return protocol === 'https:' && ours;
+  const isShopHost = hostname === server.hostname || `.${hostname}`.endsWith(`.${settings.webDomain}`);
+  return protocol === 'https:' && isShopHost;
 }

@@ -19,17 +19,17 @@ it.each([
   ['{"state":-1}', ''],
   ['null', ''],
   ['<!doctype html><title>Welcome</title>', ''],
-])('finds the name in the answer %s', async (answer, name) => {
-  vi.spyOn(fileTransfer, 'upload').mockResolvedValue(answer);
+])('reads the file name from the response %s', async (response, name) => {
+  vi.spyOn(fileTransfer, 'upload').mockResolvedValue(response);
   expect(await upload()).toEqual({ success: true, response: name });
 });
 
-it('answers a failure and throws none', async () => {
+it('returns errors instead of throwing them', async () => {
   vi.spyOn(fileTransfer, 'upload').mockRejectedValue({ code: 'OS-PLUG-FLTR-0010', message: 'HTTP error: 500' });
   expect(await upload()).toEqual({ success: false, error: 'HTTP error: 500' });
 });
 
-it('uploads a picture from memory by way of the cache', async () => {
+it('saves a picture in the cache before it uploads it', async () => {
   vi.useFakeTimers({ now: 1700 });
   const write = vi.spyOn(cacheFolder, 'write').mockResolvedValue('file:///cache/x');
   const post = vi.spyOn(fileTransfer, 'upload').mockResolvedValue('x');

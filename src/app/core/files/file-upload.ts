@@ -4,9 +4,9 @@ import { AppConfig } from '../app-config';
 import { ClientInfo } from '../session/client-info';
 
 export interface FileUploadOptions {
-  /** A data address, or the path of a file on the phone. */
+  /** Data URL, or path of a file on the phone. */
   imageData: string;
-  /** The whole address, with the file's name in its query. */
+  /** Absolute URL, with the name of the file in the query. */
   uploadUrl: string;
   fileName?: string;
   headers?: Headers;
@@ -14,13 +14,13 @@ export interface FileUploadOptions {
 
 export interface FileUploadResult {
   success: boolean;
-  /** The server's name for the file; empty when it gave none. */
+  /** Name that the server has given to the file. Empty if it sent none. */
   response?: string;
   error?: string;
 }
 
 export class FileUpload {
-  /** Uploads one picture. It never throws: callers look at `success` and `response`. */
+  /** Uploads one picture. Never throws: check `success` and `response`. */
   static async uploadFile(options: FileUploadOptions): Promise<FileUploadResult> {
     const { imageData, uploadUrl, fileName = `photo_${Date.now()}.jpg`, headers = shopHeaders() } = options;
     try {
@@ -38,28 +38,31 @@ function shopHeaders(): Headers {
   return { 'zv-key': AppConfig.zvKey, 'zv-lang': lang, 'zv-appfilter': appfilter };
 }
 
-function saveData(address: string, fileName: string): Promise<string> {
-  const base64 = address.slice(address.indexOf(',') + 1);
+function saveData(dataUrl: string, fileName: string): Promise<string> {
+  const base64 = dataUrl.slice(dataUrl.indexOf(',') + 1);
   console.log(`${fileName}: ${((base64.length * 0.75) / 1024 / 1024).toFixed(2)} MB`);
   return cacheFolder.write(fileName, base64);
 }
 
-/** What stands in front of the shop in a hotel's network answers every upload with a page of its own. */
+/** Matches a file name. The login page of a public Wi-Fi, which may answer instead of the server, doesn't match. */
 const NAME = /^[^\s<>]+$/;
 
-/** The name stands alone, as JSON text, or in a record: there under `response` in quotes of its own, `data` or `key`. */
-function readName(answer: string): string {
-  const content = parse(answer);
+/**
+ * Reads the file name from the response. It is plain text, a JSON text, or a field of a record: `response` (in additional
+ * quotes), `data` or `key`.
+ */
+function readName(body: string): string {
+  const content = parse(body);
   const { response, data, key } = (content ?? {}) as Partial<Record<string, string>>;
   const name = typeof content === 'string' ? content : response?.replace(/^"(.*)"$/, '$1') || data || key || '';
   return NAME.test(name) ? name : '';
 }
 
-function parse(answer: string): unknown {
+function parse(response: string): unknown {
   try {
-    return JSON.parse(answer);
+    return JSON.parse(response);
   } catch {
     console.warn('The upload was answered in plain text.');
-    return answer;
+    return response;
   }
 }

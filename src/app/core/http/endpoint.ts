@@ -1,11 +1,11 @@
 /**
- * The path of a request, and whether it changes data on the server. Only reads are retried, so each endpoint has to say which
- * it is. The HTTP method doesn't tell: many reads are POST requests.
+ * The path of a request, and whether it changes data on the server. Only reads are retried, so each endpoint must declare this:
+ * many reads are POST requests.
  */
 export interface Endpoint {
   path: string;
   isMutation: boolean;
-  /** Whether an error shows no toast. */
+  /** If true, errors show no toast. */
   hidesErrorToast?: boolean;
   /** Value of an empty response. If undefined, callers that need a response treat an empty one as an error. */
   defaultResponse?: unknown;
@@ -23,17 +23,20 @@ export function changing(path: TemplateStringsArray, ...segments: Segment[]): En
   return { path: compose(path, segments), isMutation: true };
 }
 
-/** For requests that the app sends by itself, such as reports: withoutErrorToast(changing`index/jslogs`). */
+/**
+ * Returns the endpoint without error toasts. For requests that the app sends by itself, such as reports:
+ * withoutErrorToast(changing`index/jslogs`).
+ */
 export function withoutErrorToast(endpoint: Endpoint): Endpoint {
   return { ...endpoint, hidesErrorToast: true };
 }
 
 /**
- * For endpoints whose response may be empty: withDefault(reading`customer/customerAddressBook`, []). Callers then get the
- * default instead of the empty response.
+ * Returns the endpoint with a default for empty responses: withDefault(reading`customer/customerAddressBook`, []). Callers then
+ * get the default instead of the empty response.
  */
-export function withDefault(endpoint: Endpoint, nothing: unknown): Endpoint {
-  return { ...endpoint, defaultResponse: nothing };
+export function withDefault(endpoint: Endpoint, defaultResponse: unknown): Endpoint {
+  return { ...endpoint, defaultResponse };
 }
 
 function compose(path: TemplateStringsArray, segments: Segment[]): string {

@@ -26,29 +26,29 @@ export interface HttpError {
 
 /** Operator that turns an empty response into an error. For pages that have nothing to show without it. */
 export const rejectEmpty = <T>() =>
-  map((answer: T | null | undefined): T => {
-    if (answer == null) throw emptyResponseError();
-    return answer;
+  map((response: T | null | undefined): T => {
+    if (response == null) throw emptyResponseError();
+    return response;
   });
 
-/** Operator for reads that come before a change: if one fails, the change was not sent, and the error says so. */
+/** Operator for a read on which a change depends. If the read fails, the change was not sent, and the error says so. */
 export const markErrorsUnsent = <T>() =>
-  catchError<T, never>((failure: HttpError) => {
-    failure.outcome = 'unsent';
-    throw failure;
+  catchError<T, never>((error: HttpError) => {
+    error.outcome = 'unsent';
+    throw error;
   });
 
-/** Keeps the toast from appearing, for data that the page can do without: `subscribe({ next, error: suppressErrorToast })` */
-export const suppressErrorToast = (failure: HttpError): void => void Object.assign(failure, { isHandled: true });
+/** Prevents the error toast, for data that the page can do without: `subscribe({ next, error: suppressErrorToast })` */
+export const suppressErrorToast = (error: HttpError): void => void Object.assign(error, { isHandled: true });
 
 /** Operator that emits a default value if the request fails, without an error toast. */
-export const orDefault = <T, U>(instead: U) =>
-  catchError<T, Observable<U>>((failure: HttpError) => {
-    suppressErrorToast(failure);
-    return of(instead);
+export const orDefault = <T, U>(defaultValue: U) =>
+  catchError<T, Observable<U>>((error: HttpError) => {
+    suppressErrorToast(error);
+    return of(defaultValue);
   });
 
-/** The error for a response without content. */
+/** Returns the error for a response without content. */
 export const emptyResponseError = (): HttpError => ({
   fatal: false,
   type: 'unknown',

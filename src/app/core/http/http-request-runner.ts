@@ -9,32 +9,32 @@ import { Endpoint } from './endpoint';
 import { HttpError } from './http-error';
 import { restartable } from './restartable';
 
-interface Failure extends Pick<HttpError, 'type' | 'message'> {
-  /** It may pass: a read is sent again, and the page shows its error state when that fails too. */
-  passing?: boolean;
+interface ErrorInfo extends Pick<HttpError, 'type' | 'message'> {
+  /** Whether the request may succeed later. Then a read is sent again, and the page shows its error state if that fails, too. */
+  isTemporary?: boolean;
   toast?: string;
 }
 
 const CHECK_NETWORK = 'Please check the network.';
 
-const UNKNOWN: Failure = { type: 'unknown', message: 'Unknown error' };
+const UNKNOWN_ERROR: ErrorInfo = { type: 'unknown', message: 'Unknown error' };
 
-/** What a failure means, by HTTP status; negative codes are failures without an HTTP answer. */
-const FAILURES: Record<string, Failure> = {
-  '-1': { type: 'network', message: 'Failed after retries', passing: true, toast: CHECK_NETWORK },
-  '-6': { type: 'network', message: 'Failed after retries', passing: true, toast: CHECK_NETWORK },
-  '-4': { type: 'network', message: 'Failed after retries', passing: true, toast: 'Network connection timeout.' },
-  '-2': { type: 'network', message: 'Failed after retries', passing: true, toast: CHECK_NETWORK },
-  '0': { type: 'notFound', message: 'Failed after retries', passing: true, toast: CHECK_NETWORK },
-  '404': { type: 'notFound', message: 'Not Found after retries', passing: true },
+/** Errors by HTTP status. Negative codes are errors without a response. */
+const ERRORS: Record<string, ErrorInfo> = {
+  '-1': { type: 'network', message: 'Failed after retries', isTemporary: true, toast: CHECK_NETWORK },
+  '-6': { type: 'network', message: 'Failed after retries', isTemporary: true, toast: CHECK_NETWORK },
+  '-4': { type: 'network', message: 'Failed after retries', isTemporary: true, toast: 'Network connection timeout.' },
+  '-2': { type: 'network', message: 'Failed after retries', isTemporary: true, toast: CHECK_NETWORK },
+  '0': { type: 'notFound', message: 'Failed after retries', isTemporary: true, toast: CHECK_NETWORK },
+  '404': { type: 'notFound', message: 'Not Found after retries', isTemporary: true },
   '500': { type: 'server', message: 'Server internal error', toast: 'Server internal error.' },
-  // only for a sign-in that has expired
-  '401': { ...UNKNOWN, toast: 'Authentication error! Please login again.' },
+  // `LoginInterceptor` returns this status only if the sign-in has expired
+  '401': { ...UNKNOWN_ERROR, toast: 'Authentication error! Please login again.' },
   '410': { type: 'upgrade', message: 'System upgrade' },
 };
-const ANY_FAILURE = 'System error!';
+const DEFAULT_TOAST = 'System error!';
 
-/** Runs requests: repeats a read once when the network failed, and sees to it that somebody tells the customer. */
+/** Sends requests. Repeats a read once after a network error, and shows a toast for each error that no page shows itself. */
 @Injectable({ providedIn: 'root' })
 export class HttpRequestRunner {
   readonly maxRetries = 1;
@@ -51,46 +51,49 @@ export class HttpRequestRunner {
 
   private attempt<T>(request: Observable<T>, endpoint: Endpoint, retries: number): Observable<T> {
     return defer(() => {
-      const unsent = isOffline();
+      const wasOffline = isOffline();
       return request.pipe(
         catchError((raw: unknown) => {
           const status = statusOf(raw);
-          const { passing, toast = ANY_FAILURE, type, message } = FAILURES[status] ?? UNKNOWN;
-          if (passing && retries > 0) {
+          const { isTemporary, toast = DEFAULT_TOAST, type, message } = ERRORS[status] ?? UNKNOWN_ERROR;
+          if (isTemporary && retries > 0) {
             return timer(this.retryDelay).pipe(switchMap(() => this.attempt(request, endpoint, retries - 1)));
           }
-          const outcome = unsent ? 'unsent' : outcomeOf(raw);
-          const error: HttpError = { fatal: !!passing, type, status, message, raw, outcome };
-          if (type === 'upgrade') void this.closeShop();
-          else if (!endpoint.hidesErrorToast) this.tellUnlessShown(error, toast);
+          const outcome = wasOffline ? 'unsent' : outcomeOf(raw);
+          const error: HttpError = { fatal: !!isTemporary, type, status, message, raw, outcome };
+          if (type === 'upgrade') void this.openUpgradePage();
+          else if (!endpoint.hidesErrorToast) this.showToastUnlessHandled(error, toast);
           return throwError(() => error);
         }),
       );
     });
   }
 
-  private async closeShop(): Promise<void> {
+  private async openUpgradePage(): Promise<void> {
     await this.overlays.closeAllExceptWebPage();
     await this.navCtrl.navigateRoot('/system-upgrade-tabs/home');
   }
 
-  /** Whoever hears of the failure does so before this comes to its turn, also at the end of a promise. */
-  private tellUnlessShown(error: HttpError, toast: string): void {
+  /** Shows the toast after all callers had time to set `isHandled`, also those that wait for a promise. */
+  private showToastUnlessHandled(error: HttpError, toast: string): void {
     setTimeout(() => {
       if (!error.isHandled) void this.toasts.show(toast);
     });
   }
 }
 
-/** The web view reports every failure without an answer as status 0: tell a time-out and a missing network apart. */
+/**
+ * Returns the HTTP status or a code from `ERRORS`. The web view reports each error without a response as status 0, so timeouts
+ * and a missing network are detected here.
+ */
 function statusOf(raw: unknown): string {
   if (raw instanceof TimeoutError) return '-4';
   if (!(raw instanceof HttpErrorResponse)) return '';
   return raw.status === 0 && isOffline() ? '-1' : String(raw.status);
 }
 
-/** A server that breaks down or sends us elsewhere, and an answer that can't be read, may well have done what was asked. */
+/** "refused" only for the statuses 400 to 499: after any other error, the request may still have been carried out. */
 function outcomeOf(raw: unknown): HttpError['outcome'] {
-  const refused = raw instanceof HttpErrorResponse && raw.status >= 400 && raw.status < 500;
-  return refused ? 'refused' : 'unknown';
+  const isRefused = raw instanceof HttpErrorResponse && raw.status >= 400 && raw.status < 500;
+  return isRefused ? 'refused' : 'unknown';
 }

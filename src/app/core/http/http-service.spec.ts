@@ -12,8 +12,8 @@ import { restartPendingReads } from './restartable';
 
 const toasts: string[] = [];
 const navigateRoot = vi.fn();
-const NETWORK = ['Please check the network.'];
-const ANY = ['System error!'];
+const NETWORK_TOAST = ['Please check the network.'];
+const DEFAULT_TOAST = ['System error!'];
 let http: HttpService;
 let server: HttpTestingController;
 
@@ -38,60 +38,63 @@ beforeEach(() => {
 
 afterEach(() => server.verify());
 
-const next = (): TestRequest => server.expectOne(() => true);
+const nextRequest = (): TestRequest => server.expectOne(() => true);
 
-function fail(request: TestRequest, status: number): void {
+function failRequest(request: TestRequest, status: number): void {
   if (status) request.flush(null, { status, statusText: 'failed' });
   else request.error(new ProgressEvent('error'));
 }
 
-function outcome(changes: boolean): { answer?: unknown; error?: HttpError } {
-  const result: { answer?: unknown; error?: HttpError } = {};
-  const endpoint = changes ? changing`cart/addToCart` : reading`cart/addToCart`;
+function sendRequest(isMutation: boolean): { response?: unknown; error?: HttpError } {
+  const result: { response?: unknown; error?: HttpError } = {};
+  const endpoint = isMutation ? changing`cart/addToCart` : reading`cart/addToCart`;
   http
     .get(endpoint)
-    .subscribe({ next: (answer) => (result.answer = answer), error: (error) => (result.error = error) });
+    .subscribe({ next: (response) => (result.response = response), error: (error) => (result.error = error) });
   return result;
 }
 
-describe('a failed request', () => {
+describe('HttpService, when a request fails', () => {
   it.each([
-    // status, offline, sent again, toast, error
-    [0, false, true, NETWORK, { fatal: true, type: 'notFound', status: '0', outcome: 'unknown' }],
-    [0, true, true, NETWORK, { fatal: true, type: 'network', status: '-1', outcome: 'unsent' }],
-    [404, false, true, ANY, { fatal: true, type: 'notFound', outcome: 'refused' }],
-    [403, false, false, ANY, { fatal: false, type: 'unknown', outcome: 'refused' }],
+    // status, offline, repeated, toast, error
+    [0, false, true, NETWORK_TOAST, { fatal: true, type: 'notFound', status: '0', outcome: 'unknown' }],
+    [0, true, true, NETWORK_TOAST, { fatal: true, type: 'network', status: '-1', outcome: 'unsent' }],
+    [404, false, true, DEFAULT_TOAST, { fatal: true, type: 'notFound', outcome: 'refused' }],
+    [403, false, false, DEFAULT_TOAST, { fatal: false, type: 'unknown', outcome: 'refused' }],
     [500, false, false, ['Server internal error.'], { fatal: false, type: 'server', outcome: 'unknown' }],
     [410, false, false, [], { fatal: false, type: 'upgrade', outcome: 'refused' }],
-    [503, false, false, ANY, { fatal: false, type: 'unknown', outcome: 'unknown' }],
-  ])('with status %i (offline: %s)', async (status, offline, again, toast, error) => {
-    vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(!offline);
-    const read = outcome(false);
-    fail(next(), status);
-    if (again) {
-      vi.advanceTimersByTime(999);
-      server.expectNone(() => true);
-      vi.advanceTimersByTime(1);
-      fail(next(), status);
-    }
-    expect(read.error).toMatchObject(error);
+    [503, false, false, DEFAULT_TOAST, { fatal: false, type: 'unknown', outcome: 'unknown' }],
+  ])(
+    'emits an error and shows a toast for status %i (offline: %s), and repeats only reads',
+    async (status, offline, isRepeated, toast, error) => {
+      vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(!offline);
+      const read = sendRequest(false);
+      failRequest(nextRequest(), status);
+      if (isRepeated) {
+        vi.advanceTimersByTime(999);
+        server.expectNone(() => true);
+        vi.advanceTimersByTime(1);
+        failRequest(nextRequest(), status);
+      }
+      expect(read.error).toMatchObject(error);
 
-    const change = outcome(true);
-    fail(next(), status);
-    expect(change.error).toMatchObject(error);
-    await vi.advanceTimersByTimeAsync(5000);
-    expect(toasts).toEqual([...toast, ...toast]);
-    if (status === 410) expect(navigateRoot).toHaveBeenCalledWith('/system-upgrade-tabs/home');
-  });
+      const change = sendRequest(true);
+      failRequest(nextRequest(), status);
+      expect(change.error).toMatchObject(error);
+      await vi.advanceTimersByTimeAsync(5000);
+      expect(toasts).toEqual([...toast, ...toast]);
+      if (status === 410) expect(navigateRoot).toHaveBeenCalledWith('/system-upgrade-tabs/home');
+    },
+  );
 
-  it('that ran out of time is told apart, and its repetition may succeed', () => {
-    const read = outcome(false);
-    const first = next();
+  it('repeats a read after a timeout', () => {
+    const read = sendRequest(false);
+    const first = nextRequest();
     vi.advanceTimersByTime(20_000);
     expect(first.cancelled).toBe(true);
     vi.advanceTimersByTime(1000);
-    next().flush({ done: true });
-    expect([read.answer, toasts]).toEqual([{ done: true }, []]);
+    nextRequest().flush({ done: true });
+    expect([read.response, toasts]).toEqual([{ done: true }, []]);
   });
 });
 
@@ -101,66 +104,66 @@ it.each([
     { rate: null, days: 0, name: '', boxes: [null, { at: null }], by: { '1': null } },
     { days: 0, name: '', boxes: [null, {}], by: {} },
   ],
-  // where the two differ
+  // fields in which null has a meaning
   [
     { cond: { type: 0, sort: null }, fee: { sure: null } },
     { cond: { type: 0, sort: null }, fee: { sure: null } },
   ],
-])('takes null for absent, but not a whole answer or an item of a list: %j', (sent, arrived) => {
-  const answered = vi.fn();
-  http.get(reading`order/detail`).subscribe(answered);
-  next().flush(sent);
-  expect(answered.mock.calls).toStrictEqual([[arrived]]);
+])('removes fields that are null, but keeps empty responses and items of lists: %j', (sent, received) => {
+  const onResponse = vi.fn();
+  http.get(reading`order/detail`).subscribe(onResponse);
+  nextRequest().flush(sent);
+  expect(onResponse.mock.calls).toStrictEqual([[received]]);
 });
 
 it.each([
   [null, []],
   [[7], [7]],
-])('of an endpoint that may have nothing to tell, an empty answer is that: %j', (sent, arrived) => {
-  const answered = vi.fn();
-  http.get(withDefault(reading`customer/customerAddressBook`, [])).subscribe(answered);
-  next().flush(sent);
-  expect(answered.mock.calls).toStrictEqual([[arrived]]);
+])('emits the default of the endpoint for an empty response: %j', (sent, received) => {
+  const onResponse = vi.fn();
+  http.get(withDefault(reading`customer/customerAddressBook`, [])).subscribe(onResponse);
+  nextRequest().flush(sent);
+  expect(onResponse.mock.calls).toStrictEqual([[received]]);
 });
 
-it('leaves the telling to whoever shows the failure', async () => {
-  http.get(changing`cart/addToCart`).subscribe({ error: (failure: HttpError) => (failure.isHandled = true) });
-  fail(next(), 500);
+it('shows no toast when the caller has handled the error', async () => {
+  http.get(changing`cart/addToCart`).subscribe({ error: (error: HttpError) => (error.isHandled = true) });
+  failRequest(nextRequest(), 500);
   await vi.advanceTimersByTimeAsync(10);
   expect(toasts).toEqual([]);
 });
 
-it('a quiet request fails without a toast', async () => {
+it('shows no toast for an endpoint without error toasts', async () => {
   http.post(withoutErrorToast(changing`index/jslogs`)).subscribe({ error: () => undefined });
-  fail(next(), 500);
+  failRequest(nextRequest(), 500);
   await vi.advanceTimersByTimeAsync(10);
   expect(toasts).toEqual([]);
 });
 
-it('says who asks and drops what has no value', () => {
+it('sends the headers of the session, and leaves out parameters without a value', () => {
   ClientInfo.instance.lang = 'de';
   const params = { customerId: undefined, currencyId: 1, isSelected: false, name: '', ids: [3, 8] };
   http.post(reading`product/list/${'a/b'}/${null}`, undefined, params).subscribe();
-  const { request } = next();
+  const { request } = nextRequest();
   expect(request.urlWithParams).toMatch(/\/product\/list\/a%2Fb\/null\?currencyId=1&isSelected=false&name=&ids=3,8$/);
   expect(request.body).toEqual({});
   expect(request.withCredentials).toBe(true);
   expect(request.headers.get('zv-lang')).toBe('de');
   expect(request.headers.get('loginInfo')).toBe('false');
   http.get(reading`validateCode`).subscribe();
-  expect(next().request.responseType).toBe('text');
+  expect(nextRequest().request.responseType).toBe('text');
 });
 
-it('asks again for what was on its way when a heart changed, and makes no change twice', () => {
-  const read = outcome(false);
-  const old = next();
+it('restarts pending reads, but not pending changes', () => {
+  const read = sendRequest(false);
+  const old = nextRequest();
   restartPendingReads();
   expect(old.cancelled).toBe(true);
-  next().flush({ hasWish: true });
+  nextRequest().flush({ hasWish: true });
   restartPendingReads();
-  expect(read.answer).toEqual({ hasWish: true });
+  expect(read.response).toEqual({ hasWish: true });
 
-  outcome(true);
+  sendRequest(true);
   restartPendingReads();
-  next().flush({});
+  nextRequest().flush({});
 });

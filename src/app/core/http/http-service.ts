@@ -1,6 +1,6 @@
 import { HttpClient, HttpParams } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { defer, map, Observable, timeout as limit } from 'rxjs';
+import { defer, map, Observable, timeout as withTimeout } from 'rxjs';
 import { loadLanguageDictionary } from '../i18n/server-dictionary';
 import { encodeLoginInfo } from './encrypt';
 import { Endpoint } from './endpoint';
@@ -9,17 +9,20 @@ import { withoutNulls } from './without-nulls';
 
 export type QueryParams = Record<string, unknown>;
 
+/** Timeout of slow requests, which pass it explicitly. The default is 20 seconds. */
+export const REQUEST_TIMEOUT_MS = 90_000;
+
 /**
- * The one way to the shop's server. In an answer, null is absent; a failure arrives as an `HttpError`. Nothing is sent
- * until somebody subscribes.
+ * Sends requests to the server, each time the returned observable is subscribed to. Fields that are null are removed from
+ * responses. Errors are emitted as `HttpError`.
  */
 @Injectable({ providedIn: 'root' })
 export class HttpService {
-  // in milliseconds, whatever the names say
+  // all in milliseconds, in spite of their names
   static readonly GEN_TIMEOUT_SECONDS = 20000;
-  static readonly TIMEOUT_SECONDS = 90000;
+  static readonly TIMEOUT_SECONDS = REQUEST_TIMEOUT_MS;
   static readonly TEST_TIMEOUT_SECONDS = 10000;
-  /** For whoever has a request that takes longer than all of today's. */
+  /** Not used yet. */
   static readonly LONG_TIMEOUT_SECONDS = 120000;
 
   static readonly encodeLoginInfo = encodeLoginInfo;
@@ -31,30 +34,30 @@ export class HttpService {
     return this.send(endpoint, timeout, () => this.http.get<T>(endpoint.path, { params: toQuery(params) }));
   }
 
-  /** A text body travels as plain text, anything else as JSON. */
+  /** Sends a text body as plain text, any other as JSON. */
   post<T>(endpoint: Endpoint, body?: unknown, params?: QueryParams, timeout?: number): Observable<T> {
     return this.send(endpoint, timeout, () =>
       this.http.post<T>(endpoint.path, body ?? {}, { params: toQuery(params) }),
     );
   }
 
-  /** Merges the server's texts of the current language into what is there. */
+  /** Loads the server's texts of the current language and adds them to the dictionary. */
   loadLanguageDictionary(): void {
     loadLanguageDictionary(this);
   }
 
   private send<T>(endpoint: Endpoint, timeout: number | undefined, request: () => Observable<T>): Observable<T> {
-    const patience = timeout || HttpService.GEN_TIMEOUT_SECONDS;
-    const answer = defer(request).pipe(
-      limit(patience),
-      map((sent) => withoutNulls(sent ?? (endpoint.defaultResponse as T) ?? sent)),
+    const timeoutMs = timeout || HttpService.GEN_TIMEOUT_SECONDS;
+    const response = defer(request).pipe(
+      withTimeout(timeoutMs),
+      map((body) => withoutNulls(body ?? (endpoint.defaultResponse as T) ?? body)),
     );
-    return this.runner.run(answer, endpoint);
+    return this.runner.run(response, endpoint);
   }
 }
 
-/** Leaves out what has no value; false, 0 and empty texts are sent. A list becomes its items joined by ",". */
+/** Leaves out null and undefined. Sends false, 0 and empty texts. Joins the items of a list with ",". */
 function toQuery(params: QueryParams = {}): HttpParams {
-  const given = Object.entries(params).filter(([, value]) => value != null);
-  return new HttpParams({ fromObject: Object.fromEntries(given.map(([key, value]) => [key, String(value)])) });
+  const defined = Object.entries(params).filter(([, value]) => value != null);
+  return new HttpParams({ fromObject: Object.fromEntries(defined.map(([key, value]) => [key, String(value)])) });
 }

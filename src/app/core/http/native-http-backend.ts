@@ -10,7 +10,7 @@ import { Injectable } from '@angular/core';
 import { defer, Observable } from 'rxjs';
 import { nativeHttp } from '../../platform/native-http';
 
-/** Sends the app's requests through the phone's own HTTP client, and tells failures as a browser's would be told. */
+/** Sends requests through the phone's own HTTP client, and reports errors as Angular's backend for browsers does. */
 @Injectable({ providedIn: 'root' })
 export class NativeHttpBackend implements HttpBackend {
   handle(request: HttpRequest<unknown>): Observable<HttpEvent<unknown>> {
@@ -19,32 +19,32 @@ export class NativeHttpBackend implements HttpBackend {
 
   private async send(request: HttpRequest<unknown>): Promise<HttpEvent<unknown>> {
     const { method, urlWithParams: url, responseType } = request;
-    const answer = await nativeHttp
+    const response = await nativeHttp
       .send({ url, method, headers: headersOf(request), data: bodyOf(request) })
       .catch((error) => {
         throw new HttpErrorResponse({ error, url, status: 0 });
       });
-    const { status } = answer;
-    const told = { url, status, headers: new HttpHeaders(answer.headers) };
-    if (status < 200 || status >= 300) throw new HttpErrorResponse({ ...told, error: answer.text() });
+    const { status } = response;
+    const responseInfo = { url, status, headers: new HttpHeaders(response.headers) };
+    if (status < 200 || status >= 300) throw new HttpErrorResponse({ ...responseInfo, error: response.text() });
     try {
-      return new HttpResponse({ ...told, body: responseType === 'text' ? answer.text() : answer.json() });
+      return new HttpResponse({ ...responseInfo, body: responseType === 'text' ? response.text() : response.json() });
     } catch (error) {
-      throw new HttpErrorResponse({ ...told, error });
+      throw new HttpErrorResponse({ ...responseInfo, error });
     }
   }
 }
 
-/** Without its type the client would send no body. */
+/** Returns the headers with the content type, without which the client would send no body. */
 function headersOf(request: HttpRequest<unknown>): Record<string, string> {
   const type = request.detectContentTypeHeader();
-  const given = request.headers.keys().map((name) => [name, request.headers.get(name) ?? '']);
+  const ownHeaders = request.headers.keys().map((name) => [name, request.headers.get(name) ?? '']);
   return {
     accept: 'application/json, text/plain, */*',
     ...(type && { 'content-type': type }),
-    ...Object.fromEntries(given),
+    ...Object.fromEntries(ownHeaders),
   };
 }
 
-/** Uploads take another way: what goes here is JSON or text. */
+/** Only JSON and text: files are uploaded by `fileTransfer`. */
 const bodyOf = (request: HttpRequest<unknown>) => (request.body == null ? undefined : String(request.serializeBody()));

@@ -5,7 +5,7 @@ import { AppConfig } from '../app-config';
 import { ClientInfo } from '../session/client-info';
 import { encodeLoginInfo } from './encrypt';
 
-/** Turns a path into an address of the shop's server and says who is asking. */
+/** Completes the path of a request to a URL of the server, and adds the headers that identify the app and the customer. */
 @Injectable()
 export class RequestInterceptor implements HttpInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
@@ -21,10 +21,10 @@ export class RequestInterceptor implements HttpInterceptor {
           'app-version': appVersion,
         },
         withCredentials: true,
-        // an old answer must never pass for today's, nor a redirect carry the key and the login to somebody else
+        // never use an outdated response from the cache, nor send the key and the login to another host
         cache: 'no-store',
         redirect: 'error',
-        // the picture of the image code is the one answer that is not JSON
+        // `validateCode` returns the image of the captcha as text, all other responses are JSON
         responseType: request.url === 'validateCode' ? 'text' : 'json',
       }),
     );

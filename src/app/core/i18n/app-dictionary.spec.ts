@@ -2,11 +2,11 @@ import { ClientInfo } from '../session/client-info';
 import { loadAppDictionary } from './app-dictionary';
 import { translate } from './translate';
 
-it('keeps asking for its own texts, and lets the shop have the first word', async () => {
+it('loads the dictionary of the app after errors, and prefers texts of the server', async () => {
   vi.useFakeTimers();
-  const answers = [Promise.reject(new Error('no line')), Promise.resolve(new Response('', { status: 502 }))];
+  const failures = [Promise.reject(new Error('offline')), Promise.resolve(new Response('', { status: 502 }))];
   const texts = { Menu: 'Menü', Help: 'Hilfe' };
-  const fetch = vi.fn(() => answers.shift() ?? Promise.resolve(Response.json(texts)));
+  const fetch = vi.fn(() => failures.shift() ?? Promise.resolve(Response.json(texts)));
   vi.stubGlobal('fetch', fetch);
   const info = ClientInfo.instance;
   info.lang = 'de';

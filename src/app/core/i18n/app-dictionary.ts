@@ -3,29 +3,31 @@ import { ClientInfo } from '../session/client-info';
 import { insertNoBreakSpaces } from './no-break-spaces';
 import { notifyDictionaryChange } from './translate';
 
-/** Milliseconds until texts that did not come are asked for again. Each next time it is so much more. */
+/** Delay before the first retry. It grows by this much with each further retry. */
 const RETRY_BACKOFF_MS = 2000;
 
-async function read(lang: string): Promise<Record<string, string>> {
-  // an update of the app brings other texts under the same name
-  const answer = await fetch(`assets/i18n/own/${lang}.json`, { cache: 'no-cache' });
-  if (!answer.ok) throw new Error(answer.statusText);
-  return answer.json();
+async function fetchDictionary(lang: string): Promise<Record<string, string>> {
+  // an update of the app changes the texts, but not the file name
+  const response = await fetch(`assets/i18n/own/${lang}.json`, { cache: 'no-cache' });
+  if (!response.ok) throw new Error(response.statusText);
+  return response.json();
 }
 
 /**
- * Brings what the app itself has to say in the current language, and no shop knows. A phone has it in the app's own files; in
- * a browser it is asked for until it comes, or another language does.
+ * Loads the texts of the current language that the server's dictionaries don't have. In a browser this can fail: it is retried
+ * until it succeeds or the language changes.
  */
 export function loadAppDictionary(): void {
-  const { lang, appDictionaries: ownTexts } = ClientInfo.instance;
-  if (ownTexts[lang]) return;
-  const isMissing = () => ClientInfo.instance.lang === lang && !ownTexts[lang];
-  const delay = (_: unknown, times: number) => (isMissing() ? timer(times * RETRY_BACKOFF_MS) : EMPTY);
-  defer(() => read(lang))
+  const { lang, appDictionaries: dictionaries } = ClientInfo.instance;
+  if (dictionaries[lang]) return;
+  const isMissing = () => ClientInfo.instance.lang === lang && !dictionaries[lang];
+  const delay = (_: unknown, attempt: number) => (isMissing() ? timer(attempt * RETRY_BACKOFF_MS) : EMPTY);
+  defer(() => fetchDictionary(lang))
     .pipe(retry({ delay }))
     .subscribe((texts) => {
-      ownTexts[lang] = Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, insertNoBreakSpaces(text)]));
+      dictionaries[lang] = Object.fromEntries(
+        Object.entries(texts).map(([key, text]) => [key, insertNoBreakSpaces(text)]),
+      );
       notifyDictionaryChange();
     });
 }

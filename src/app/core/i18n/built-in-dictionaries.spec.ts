@@ -1,7 +1,7 @@
 import { builtInDictionaries, Dictionary } from './built-in-dictionaries';
 
-/** Placeholders and tags of each text: a translation may move them, but not lose one. */
-const marks = (texts: Dictionary) =>
+/** Returns the placeholders and tags of each text. A translation may move them, but must keep them all. */
+const placeholdersAndTags = (texts: Dictionary) =>
   Object.fromEntries(
     Object.entries(texts).map(([key, text]) => [key, (String(text).match(/\{\d\}|<[^>]+>/g) ?? []).sort()]),
   );
@@ -9,6 +9,9 @@ const marks = (texts: Dictionary) =>
 const { en: english, ...translations } = builtInDictionaries;
 const originals = { ...Object.fromEntries(Object.keys(translations['de']).map((key) => [key, key])), ...english };
 
-it.each(Object.entries(translations))('the first texts are all there in %s, placeholders and tags too', (_, texts) => {
-  expect(marks(texts)).toEqual(marks(originals));
-});
+it.each(Object.entries(translations))(
+  'has a translation of each text in %s, with all placeholders and tags',
+  (_, texts) => {
+    expect(placeholdersAndTags(texts)).toEqual(placeholdersAndTags(originals));
+  },
+);

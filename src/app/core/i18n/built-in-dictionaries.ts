@@ -6,8 +6,8 @@ import it from '../../../assets/i18n/it.json';
 import jp from '../../../assets/i18n/jp.json';
 import ru from '../../../assets/i18n/ru.json';
 
-/** English text to translation. The server's dictionaries hold what its JSON holds, normally texts. */
+/** Translations by English text. The values are normally texts, but the server's JSON is not checked. */
 export type Dictionary = Record<string, unknown>;
 
-/** The texts of the first screens, there before the server has answered. */
+/** Texts of the first screens, for the time before the server's dictionary is loaded. */
 export const builtInDictionaries: Record<string, Dictionary> = { de, en, es, fr, it, jp, ru };

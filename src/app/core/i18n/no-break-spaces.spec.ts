@@ -5,6 +5,6 @@ it.each([
   ['« Mon compte » ?', '«_Mon compte_»_?'],
   ['Order 26050819 of 3 items', 'Order 26050819 of 3 items'],
   ["<i style='color: red !important'>2 kg</i>", "<i style='color: red !important'>2_kg</i>"],
-])('%s', (text, kept) => {
-  expect(insertNoBreakSpaces(text).replaceAll('\u00a0', '_')).toBe(kept);
+])('inserts no-break spaces into "%s"', (text, expected) => {
+  expect(insertNoBreakSpaces(text).replaceAll('\u00a0', '_')).toBe(expected);
 });

@@ -1,4 +1,4 @@
-/** A figure keeps its unit, and a French mark its word: no line begins with "%" or "?". */
+/** Replaces spaces where a line must not break: between a number and its unit, and beside French punctuation. */
 export function insertNoBreakSpaces(text: string): string {
   return text
     .replace(/(\d) (?=%|€|US\$|k?g\b|\d{3}\b)/g, '$1\u00a0')

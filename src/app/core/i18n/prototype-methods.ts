@@ -2,35 +2,35 @@ import { translate, TranslateArgument } from './translate';
 
 declare global {
   interface String {
-    /** The text in the current language, see `translate`. */
+    /** Translates the text into the current language, see `translate`. */
     zvtranslate(...args: TranslateArgument[]): string;
-    /** Every "{i}" replaced by argument i; no translation. */
+    /** Replaces each "{i}" by argument i, without translating the text. */
     format(...args: unknown[]): string;
   }
   interface Array<T> {
-    /** Whether the list holds exactly this value: 5 is not "5". */
+    /** Whether the list contains exactly this value: 5 is not "5". */
     contains(value: T): boolean;
   }
 }
 
-let installed = false;
+let isInstalled = false;
 
-/** Gives every text and list the shop's own methods. A second call does nothing. */
+/** Adds these methods to all strings and arrays. A second call does nothing. */
 export function installPrototypeMethods(): void {
-  if (installed) return;
-  installed = true;
-  add(String.prototype, 'zvtranslate', function (this: string, ...args: TranslateArgument[]) {
+  if (isInstalled) return;
+  isInstalled = true;
+  addMethod(String.prototype, 'zvtranslate', function (this: string, ...args: TranslateArgument[]) {
     return translate(String(this), ...args);
   });
-  add(String.prototype, 'format', function (this: string, ...args: unknown[]) {
+  addMethod(String.prototype, 'format', function (this: string, ...args: unknown[]) {
     return args.reduce<string>((text, arg, i) => text.replaceAll(`{${i}}`, () => String(arg)), String(this));
   });
-  add(Array.prototype, 'contains', function (this: unknown[], value: unknown) {
+  addMethod(Array.prototype, 'contains', function (this: unknown[], value: unknown) {
     return this.indexOf(value) >= 0;
   });
 }
 
-// not enumerable, so that nobody finds the methods while walking through a list
-function add(prototype: object, name: string, value: (...args: never[]) => unknown): void {
+// not enumerable, so that `for … in` skips the methods
+function addMethod(prototype: object, name: string, value: (...args: never[]) => unknown): void {
   Object.defineProperty(prototype, name, { value, configurable: true, writable: true });
 }

@@ -5,15 +5,18 @@ import { builtInDictionaries } from './built-in-dictionaries';
 import { loadLanguageDictionary } from './server-dictionary';
 import { translate } from './translate';
 
-it('asks for the texts of the language until they come', () => {
+it('retries to load the dictionary until the server responds', () => {
   vi.useFakeTimers();
-  const { instance } = ClientInfo;
-  instance.lang = 'de';
-  instance.langMap = { ...builtInDictionaries };
+  const { instance: info } = ClientInfo;
+  info.lang = 'de';
+  info.langMap = { ...builtInDictionaries };
   let isDown = true;
-  const asked = vi.fn();
-  const answer = () => (asked(), isDown ? throwError(() => ({ outcome: 'unknown' })) : of({ Checkout: 'Zur Kasse' }));
-  loadLanguageDictionary({ get: () => defer(answer) } as unknown as HttpService);
+  const onRequest = vi.fn();
+  const respond = () => (
+    onRequest(),
+    isDown ? throwError(() => ({ outcome: 'unknown' })) : of({ Checkout: 'Zur Kasse' })
+  );
+  loadLanguageDictionary({ get: () => defer(respond) } as unknown as HttpService);
   vi.advanceTimersByTime(60_000);
   expect(translate('Checkout')).toBe('Checkout');
   isDown = false;

@@ -11,25 +11,27 @@ import { notifyDictionaryChange } from './translate';
 const isRecord = (value: unknown): value is Dictionary =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Milliseconds until texts that did not come are asked for again. Each next time it is so much more. */
+/** Delay before the first retry. It grows by this much with each further retry. */
 const RETRY_BACKOFF_MS = 5000;
 
-/** Without the shop's texts most of the app is in English: they are asked for until they come, or another language does. */
-function request(http: HttpService, lang: string): Observable<unknown> {
+/** Loads a dictionary from the server. Retries until it succeeds or the language changes: without it, most texts are English. */
+function fetchDictionary(http: HttpService, lang: string): Observable<unknown> {
   const info = ClientInfo.instance;
   const isMissing = () => info.lang === lang && info.langMap[lang] === builtInDictionaries[lang];
-  const delay = ({ outcome }: HttpError, times: number) =>
-    outcome !== 'refused' && isMissing() ? timer(times * RETRY_BACKOFF_MS) : EMPTY;
-  return http.get(withoutErrorToast(reading`assets/i18n/${lang}.json`)).pipe(retry({ delay }), map(set));
+  const delay = ({ outcome }: HttpError, attempt: number) =>
+    outcome !== 'refused' && isMissing() ? timer(attempt * RETRY_BACKOFF_MS) : EMPTY;
+  return http.get(withoutErrorToast(reading`assets/i18n/${lang}.json`)).pipe(retry({ delay }), map(formatTexts));
 }
 
-/** The texts as they are printed. */
-function set(texts: unknown): unknown {
+/** Inserts no-break spaces into all texts of a dictionary, nested ones included. */
+function formatTexts(texts: unknown): unknown {
   if (typeof texts === 'string') return insertNoBreakSpaces(texts);
-  return isRecord(texts) ? Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, set(text)])) : texts;
+  return isRecord(texts)
+    ? Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, formatTexts(text)]))
+    : texts;
 }
 
-/** Each language can be styled apart, and hyphenation needs to know it. */
+/** Sets the `lang` attribute, which hyphenation needs, and the CSS class of the language. */
 export function setDocumentLanguage(lang: string): void {
   document.body.className = [...document.body.classList]
     .filter((name) => !(name in ClientInfo.instance.langMap))
@@ -38,33 +40,33 @@ export function setDocumentLanguage(lang: string): void {
   document.documentElement.lang = lang === 'jp' ? 'ja' : lang;
 }
 
-function keep(lang: string, texts: Dictionary): void {
+function setDictionary(lang: string, texts: Dictionary): void {
   ClientInfo.instance.langMap[lang] = texts;
   notifyDictionaryChange();
 }
 
-/** Puts the server's dictionary of the current language in place of what is there, when it is a complete one. */
+/** Replaces the dictionary of the current language by the server's, if that is complete: then it has the entry "Language". */
 export function replaceDictionary(http: HttpService): Observable<unknown> {
   const { lang } = ClientInfo.instance;
-  return request(http, lang).pipe(
-    tap((answer) => {
-      if (isRecord(answer) && answer['Language']) keep(lang, answer);
+  return fetchDictionary(http, lang).pipe(
+    tap((response) => {
+      if (isRecord(response) && response['Language']) setDictionary(lang, response);
     }),
   );
 }
 
-/** Merges the server's dictionary of the current language into what is there. A failure changes nothing. */
+/** Loads the server's dictionary of the current language and adds its texts to the present ones. An error changes nothing. */
 export function loadLanguageDictionary(http: HttpService): void {
   const { lang, langMap } = ClientInfo.instance;
   setDocumentLanguage(lang);
   loadAppDictionary();
-  request(http, lang).subscribe((answer) => {
-    if (!isRecord(answer)) return;
-    const { Language: further, ...entries } = answer;
-    keep(lang, {
+  fetchDictionary(http, lang).subscribe((response) => {
+    if (!isRecord(response)) return;
+    const { Language: nestedEntries, ...entries } = response;
+    setDictionary(lang, {
       ...langMap[lang],
       ...entries,
-      ...(isRecord(further) ? further : 'Language' in answer ? { Language: further } : {}),
+      ...(isRecord(nestedEntries) ? nestedEntries : 'Language' in response ? { Language: nestedEntries } : {}),
     });
   });
 }

@@ -18,7 +18,7 @@ describe('translate', () => {
     ['{0} of {1}', [0, 8], '8/{0} {0}'],
     ['Only {0}', ['$& left'], 'Only $& left'],
     ['Only {0}', ['red::5'], "Only <span class='red'>5</span>"],
-  ])('%s with %j', (text, args, result) => {
+  ])('translates "%s" with the arguments %j', (text, args, result) => {
     expect(translate(text, ...args)).toBe(result);
   });
 
@@ -30,7 +30,7 @@ describe('translate', () => {
     ['ru', 21, 'отзыв'],
     ['fr', 0, 'évaluation'],
     ['jp', 1, 'レビュー'],
-  ])('in %s, %s goes with %s', (lang, count, word) => {
+  ])('selects the plural form in %s: %s %s', (lang, count, word) => {
     info.lang = lang;
     info.langMap = {
       en: { 'Reviews (one)': 'Review' },
@@ -41,7 +41,7 @@ describe('translate', () => {
     expect(translate('Reviews', count)).toBe(word);
   });
 
-  it('keeps arguments text where the result is shown as HTML', () => {
+  it('escapes markup in the arguments of HTML texts', () => {
     expect(translateHtml('<b>{0}</b>', '<i>x')).toBe('<b>&lt;i&gt;x</b>');
     expect(translate('{0}', 'a::<img>')).toBe("<span class='a'>&lt;img&gt;</span>");
   });

@@ -6,58 +6,65 @@ import { builtInDictionaries } from './built-in-dictionaries';
 export type TranslateArgument = string | number | boolean | null | undefined;
 
 /**
- * The text in the current language: the English text is the key, and what the dictionary lacks shows in English. Where
- * one text has two meanings, the app's own dictionaries know the rarer one by a key that names it.
- * Argument i replaces the first "{i}"; one that is empty or 0 leaves its placeholder, so a count of zero comes as "0".
- * An argument "class::content" becomes a span of that class, for texts that are shown as HTML.
- * A first argument that is a number also chooses the form of the text, see `lookUp`.
+ * Translates a text into the current language. The English text is the key. Texts without a translation stay English. If one text
+ * has two meanings, the rarer one has a key of its own in the app's dictionaries.
+ *
+ * Argument i replaces the first "{i}". An empty argument or the number 0 leaves the placeholder, so pass a count of zero as "0".
+ * An argument "class::content" becomes a span of that class, for texts that are shown as HTML. If the first argument is a number,
+ * it also selects the plural form, see `lookUp`.
  */
 export function translate(text: string, ...args: TranslateArgument[]): string {
   return fill(lookUp(text, args[0]), args, (argument) => argument);
 }
 
-/** The name of what follows it, with a colon as the language writes one. */
+/** Translates a label and adds a colon, with a space before it in French. */
 export const translateLabel = (label: string, ...args: TranslateArgument[]): string =>
   translate(label, ...args) + translate(':');
 
-/** As `translate`, for a result that is shown as HTML: whatever the arguments hold, they stay text. */
+/** Translates a text for display as HTML. Markup in the arguments is escaped. */
 export function translateHtml(text: string, ...args: TranslateArgument[]): string {
   return fill(lookUp(text, args[0]), args, escapeHtml);
 }
 
-/** Whether a text that is given its figures has them all: on a screen, a sentence without one says nothing. */
+/** Whether the arguments, if any, fill all placeholders of the text. If not, the text should not be shown. */
 export const hasAllArguments = (text: string, args: TranslateArgument[]): boolean =>
   !args.length || [...lookUp(text).matchAll(/\{(\d)\}/g)].every(([, i]) => args[Number(i)]);
 
-/** How often texts have come. Whatever shows one has read it, and so looks again, even where only new data count. */
+/** Rises with each change of a dictionary. `translate` reads it, so that templates update when texts arrive, also with OnPush. */
 export const dictionaryRevision = signal(0);
 
-/** To be called when a dictionary has changed. */
-export const notifyDictionaryChange = (): void => dictionaryRevision.update((times) => times + 1);
+/** Call it when a dictionary has changed. */
+export const notifyDictionaryChange = (): void => dictionaryRevision.update((revision) => revision + 1);
 
-/** Made once for each language: a list asks them for each of its rows. */
+/** Cached by language, because lists translate plurals in each row. */
 const plurals: Record<string, Intl.PluralRules> = {};
 
-/** A text that reads otherwise beside a 1 has that form under "Reviews (one)"; some languages also know "(few)". */
+/**
+ * Returns the translation, or the plural form that fits the count: the singular of "Reviews" has the key "Reviews (one)", and
+ * some languages also have "Reviews (few)".
+ */
 function lookUp(text: string, count?: TranslateArgument): string {
   dictionaryRevision();
-  const { langMap, appDictionaries: ownTexts, lang } = ClientInfo.instance;
-  // the shop's word goes first
-  const dictionaries = [langMap[lang], builtInDictionaries[lang], ownTexts[lang]];
-  // a text such as "constructor" is no entry
-  const known = (key: string) => dictionaries.find((texts) => texts && Object.hasOwn(texts, key))?.[key];
-  const hasForms = count != null && known(`${text} (one)`) !== undefined;
-  const form = hasForms && known(`${text} (${(plurals[lang] ??= new Intl.PluralRules(lang)).select(Number(count))})`);
-  return String(form || (known(text) ?? text));
+  const { langMap, appDictionaries, lang } = ClientInfo.instance;
+  // the server's texts take precedence
+  const dictionaries = [langMap[lang], builtInDictionaries[lang], appDictionaries[lang]];
+  // ignore inherited properties such as "constructor"
+  const findText = (key: string) => dictionaries.find((texts) => texts && Object.hasOwn(texts, key))?.[key];
+  const hasForms = count != null && findText(`${text} (one)`) !== undefined;
+  const pluralForm =
+    hasForms && findText(`${text} (${(plurals[lang] ??= new Intl.PluralRules(lang)).select(Number(count))})`);
+  return String(pluralForm || (findText(text) ?? text));
 }
 
-function fill(text: string, args: TranslateArgument[], plain: (argument: string) => string): string {
+function fill(text: string, args: TranslateArgument[], escape: (argument: string) => string): string {
   return args.reduce<string>((result, argument, i) => {
     if (!argument) return result;
-    const [first, content] = String(argument).split('::');
+    const [classOrText, content] = String(argument).split('::');
     const replacement =
-      content === undefined ? plain(first) : `<span class='${escapeHtml(first)}'>${escapeHtml(content)}</span>`;
-    // a function, because a replacement text may hold "$&"
+      content === undefined
+        ? escape(classOrText)
+        : `<span class='${escapeHtml(classOrText)}'>${escapeHtml(content)}</span>`;
+    // a function, because a text could contain "$&", which has a meaning in replacements
     return result.replace(`{${i}}`, () => replacement);
   }, text);
 }

@@ -1,5 +1,5 @@
-/** An amount in US dollars, as the shop reckons. The compiler keeps it apart from a `Local` one. */
+/** Amount in US dollars, the server's currency. The compiler rejects a `LocalAmount` in its place. */
 export type UsdAmount = number & { readonly unit?: 'usd' };
 
-/** An amount in the customer's currency, as the screen shows it. */
+/** Amount in the customer's currency, as shown on the screen. */
 export type LocalAmount = number & { readonly unit?: 'local' };

@@ -1,6 +1,6 @@
 import { Currency } from '../records/session';
 
-/** What the shop or the phone's store names as a currency may lack what prices need. */
-export function isCurrency(given: Partial<Currency> | null | undefined): given is Currency {
-  return !!given?.id && !!given.sign && given.rate! > 0 && given.scale! >= 0;
+/** Whether the value has everything that prices need. Currencies from the server or the storage may be incomplete. */
+export function isCurrency(value: Partial<Currency> | null | undefined): value is Currency {
+  return !!value?.id && !!value.sign && value.rate! > 0 && value.scale! >= 0;
 }

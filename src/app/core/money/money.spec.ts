@@ -14,7 +14,7 @@ it.each([
   [1.005, 2, 1],
   [2.5, 0, 3],
   [-0.001, 2, 0],
-])('%d rounded to %i decimals', (amount, decimals, result) => expect(round(amount, decimals)).toBe(result));
+])('rounds %d to %i decimals', (amount, decimals, result) => expect(round(amount, decimals)).toBe(result));
 
 it.each([
   ['1234567.891', '1,234,567.891'],
@@ -26,7 +26,7 @@ it.each([
 it('converts dollars in two steps', () => {
   expect(MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(euro, 1.005)).toBe(0.9);
   expect(MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(yen, 10.004)).toBe(1500);
-  // 106.375, as the screen has it, and not a little less
+  // exactly 106.375, not a little less as in floating point
   expect(MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt({ ...dollar, rate: 92.5 }, 1.15)).toBe(106.38);
   expect(MoneyUtils.getLegalMoneyOfCurrency(yen, 1234.56)).toBe(1235);
   expect(MoneyUtils.getMoneyOfCurrencyNoSingle(undefined, 5)).toBe(0);
@@ -40,7 +40,7 @@ it.each([
   [euro, '12.5', false, '€12.50'],
   // 1.15 × 100 would be 114.99999999999999 in floating point
   [{ ...dollar, rate: 100, scale: 13 }, 1.15, true, 'US $115.0000000000000'],
-])('writes money: %o', (currency, amount, convert, text) => {
+])('formats amounts in the currency %o', (currency, amount, convert, text) => {
   ClientInfo.instance.currency = currency;
   expect(formatMoney(amount, false, convert)).toBe(text);
   expect(formatMoney(amount, true, convert)).toBe(text.slice(currency.sign.length));

@@ -1,7 +1,7 @@
 import Big from 'big.js';
 
-/** In decimals, since 1.15 × 100 is 114.99999999999999 in floating point. */
+/** Multiplies in decimals: in floating point, 1.15 × 100 is 114.99999999999999. */
 export const multiply = (amount: number | string, factor: number): number => new Big(amount).times(factor).toNumber();
 
-/** A part as whole percent, ties upwards: 0.145 is 15. */
+/** Converts a fraction to whole percent, with halves rounded up: 0.145 becomes 15. */
 export const toPercent = (part: number | null | undefined): number => Math.round(multiply(part ?? 0, 100));

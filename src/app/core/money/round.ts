@@ -1,15 +1,15 @@
 import Big from 'big.js';
 
-// There are two ways to round, since the shop has two: what differs by a cent from its own sum looks wrong to a customer.
+// There are two ways to round, because the server uses both, and the app's amounts must not differ from the server's by a cent.
 
 /**
- * For amounts that are shown, and for taxes and duties: fixed-point, on the number as it is stored, with ties away from zero.
- * 0.125 becomes 0.13, but 1.005 becomes 1, because it is stored a little below. The shop sends some amounts as text.
+ * Rounds amounts for display, taxes and duties, with halves away from zero. Rounds the number as it is stored: 0.125 becomes
+ * 0.13, but 1.005 becomes 1, because it is stored as a little less. Accepts texts, because the server sends some amounts as text.
  */
 export function round(amount: number | string, decimals: number): number {
-  // `+ 0` takes the minus away from a rounded zero
+  // `+ 0` turns -0 into 0
   return Number(Number(amount).toFixed(decimals)) + 0;
 }
 
-/** For discounts, fees and sums in exact decimals: a half goes up, so that 1.005 becomes 1.01. */
+/** Rounds discounts, fees and sums in exact decimals, with halves up: 1.005 becomes 1.01. */
 export const roundHalfUp = (amount: Big, decimals: number): Big => amount.round(decimals, Big.roundHalfUp);

@@ -12,8 +12,8 @@ import { SessionWatcher } from '../session/session-watcher.service';
 import { PushService } from './push.service';
 
 let listeners: PushListener[];
-/** What a message does to the screen, in order. */
-const screen: string[] = [];
+/** Effects of a message on the screen, in order. */
+const effects: string[] = [];
 const navCtrl = { navigateForward: vi.fn(), navigateRoot: vi.fn() };
 const customerRest = { saveToken: vi.fn(), receiveMessage: vi.fn() };
 const indexRest = { urlParse: vi.fn() };
@@ -23,8 +23,8 @@ const start = () => TestBed.inject(PushService).init({ navCtrl: navCtrl as unkno
 beforeEach(() => {
   for (const mock of [navCtrl, customerRest, indexRest].flatMap((part) => Object.values(part))) mock.mockReset();
   listeners = [];
-  screen.length = 0;
-  navCtrl.navigateForward.mockImplementation((path) => screen.push(path));
+  effects.length = 0;
+  navCtrl.navigateForward.mockImplementation((path) => effects.push(path));
   vi.spyOn(push, 'requestPermission').mockResolvedValue(true);
   vi.spyOn(push, 'listen').mockImplementation(async (listener) => void listeners.push(listener));
   vi.spyOn(push, 'register').mockResolvedValue();
@@ -36,12 +36,12 @@ beforeEach(() => {
     providers: [
       { provide: CustomerRest, useValue: customerRest },
       { provide: IndexRest, useValue: indexRest },
-      { provide: Overlays, useValue: { closeAll: async () => screen.push('cleared') } },
+      { provide: Overlays, useValue: { closeAll: async () => effects.push('cleared') } },
     ],
   });
 });
 
-it('saves the token for whoever holds the phone, once for each time the phone gives one', async () => {
+it('saves each new token, and again after a sign-in', async () => {
   ClientInfo.instance.cookieCustomerId = 9000001;
   await start();
   await start();
@@ -55,7 +55,7 @@ it('saves the token for whoever holds the phone, once for each time the phone gi
   expect(customerRest.saveToken.mock.lastCall).toEqual([7, 'token', 'ios']);
 });
 
-it('asks for nothing more after a refusal, and nothing at all in a browser', async () => {
+it('does not register without permission, and does nothing in a browser', async () => {
   vi.mocked(push.requestPermission).mockResolvedValue(false);
   await start();
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('web');
@@ -68,16 +68,16 @@ const WEB = 'https://www.zorvani.test/new-arrivals';
 
 it.each([
   ['an app route', { messageId: '5', link: 'coupon?tab=1' }, '5', 'coupon?tab=1'],
-  ['a web address of the shop', { messageId: '5', link: WEB }, '5', 'promotion-index'],
-  ['a message further in', { aps: { 'url-args': [{ messageId: '5', link: 'coupon' }] } }, '5', 'coupon'],
-  ['both places', { link: 'cart', aps: { 'url-args': [{ messageId: '5', link: 'coupon' }] } }, '5', 'cart'],
-  ['an address elsewhere', { link: 'https://elsewhere.test/' }, undefined, undefined],
+  ['a URL of the web site', { messageId: '5', link: WEB }, '5', 'promotion-index'],
+  ['nested data', { aps: { 'url-args': [{ messageId: '5', link: 'coupon' }] } }, '5', 'coupon'],
+  ['nested and other data', { link: 'cart', aps: { 'url-args': [{ messageId: '5', link: 'coupon' }] } }, '5', 'cart'],
+  ['a URL of another site', { link: 'https://elsewhere.test/' }, undefined, undefined],
   ['no data', undefined, undefined, undefined],
-])('opens %s', async (_, data, messageId, page) => {
+])('opens the page of a message with %s', async (_, data, messageId, page) => {
   indexRest.urlParse.mockReturnValue(of({ state: 1, data: { type: 1 } }));
   await start();
   listeners.forEach(({ onTap }) => onTap(data));
   expect(customerRest.receiveMessage.mock.lastCall?.[0]).toBe(messageId);
   await new Promise((resolve) => setTimeout(resolve));
-  expect(screen).toEqual(page ? ['cleared', page] : []);
+  expect(effects).toEqual(page ? ['cleared', page] : []);
 });

@@ -15,11 +15,11 @@ import { createSamePageCheck } from '../util/same-page-check';
 
 interface Message {
   messageId?: string;
-  /** A web address of the shop, or a page of the app. */
+  /** URL of the shop's web site, or route of the app. */
   link?: string;
 }
 
-/** An iPhone may hold the message further in. */
+/** Data of a tapped message. On iOS, the message may be nested in `aps`. */
 interface Payload extends Message {
   aps?: { 'url-args'?: Message[] };
 }
@@ -31,20 +31,23 @@ export class PushService {
   private readonly overlays = inject(Overlays);
   private readonly zone = inject(NgZone);
   private page!: { navCtrl: NavController };
-  private listening?: Promise<void>;
+  private listener?: Promise<void>;
 
   constructor() {
-    // messages go to whoever holds the phone now, in their language
+    // after a change, messages go to the new customer, in the new language
     inject(SessionWatcher).changed$.subscribe(() => this.saveToken());
   }
 
-  /** Hears from the start: a tap on a message may have opened the app, and whoever is slow to follow it leads her away. */
+  /**
+   * Adds the listener for tapped messages. Called early in the start, because a tap may have opened the app: if it is handled
+   * late, it interrupts the customer.
+   */
   async startListening(page: { navCtrl: NavController }): Promise<void> {
     this.page = page;
-    if (isNative()) await (this.listening ??= this.listen());
+    if (isNative()) await (this.listener ??= this.listen());
   }
 
-  /** Called at each start of the home page; tapped messages open from the page that came last. */
+  /** Asks for permission and requests a token. Called each time the home page is created. Tapped messages use the last `page`. */
   async init(page: { navCtrl: NavController }): Promise<void> {
     if (!isNative()) return;
     try {
@@ -52,24 +55,24 @@ export class PushService {
       if (!(await push.requestPermission())) return console.warn('[Push] permission denied');
       await push.register();
     } catch (error) {
-      this.fail(error);
+      this.logError(error);
     }
   }
 
-  /** The phone calls from outside of Angular, where no screen follows. */
+  /** Runs the callbacks in Angular's zone. Otherwise the screen wouldn't update. */
   private listen(): Promise<void> {
     return push.listen({
-      onToken: (token) => this.zone.run(() => this.takeToken(token)),
-      onError: (error) => this.fail(error),
-      onTap: (data) => this.zone.run(() => this.open((data ?? {}) as Payload)),
+      onToken: (token) => this.zone.run(() => this.onToken(token)),
+      onError: (error) => this.logError(error),
+      onTap: (data) => this.zone.run(() => this.onTap((data ?? {}) as Payload)),
     });
   }
 
-  private fail(error: unknown): void {
+  private logError(error: unknown): void {
     console.error('[Push] registration error', error);
   }
 
-  private takeToken(token: string): void {
+  private onToken(token: string): void {
     if (!token) return;
     ClientInfo.instance.appToken = token;
     this.saveToken();
@@ -81,30 +84,30 @@ export class PushService {
     if (info.appToken) sendReport(this.customerRest.saveToken(info.getCartCustomerId(), info.appToken, this.platform));
   }
 
-  private open({ aps, ...message }: Payload): void {
+  private onTap({ aps, ...message }: Payload): void {
     const { messageId, link } = { ...aps?.['url-args']?.[0], ...message };
     if (messageId) {
       sendReport(this.customerRest.receiveMessage(messageId, ClientInfo.instance.appToken, this.platform));
     }
-    if (link?.includes(settings.webDomain)) this.openWebAddress(link);
-    else if (isAppRoute(link)) void this.show(() => openPage(this.page.navCtrl, link));
+    if (link?.includes(settings.webDomain)) this.openWebUrl(link);
+    else if (isAppRoute(link)) void this.openUncovered(() => openPage(this.page.navCtrl, link));
   }
 
-  private openWebAddress(address: string): void {
+  private openWebUrl(url: string): void {
     const isHere = createSamePageCheck();
-    this.indexRest.urlParse(address).subscribe({
-      next: (answer) => {
-        // the start itself has led home meanwhile
+    this.indexRest.urlParse(url).subscribe({
+      next: (response) => {
+        // not if the customer has opened another page meanwhile, but the home tab may have been opened by the start
         if (!isHere() && location.pathname !== '/tabs/home') return;
-        void this.show(() => SearchCond.toCondPage(this.page, answer?.data));
+        void this.openUncovered(() => SearchCond.toCondPage(this.page, response?.data));
       },
-      // the customer stays where they are
+      // after an error, the current page stays open
       error: () => undefined,
     });
   }
 
-  /** Nothing may lie over what the message leads to. */
-  private async show(open: () => void): Promise<void> {
+  /** Closes all overlays, then opens the page of the message. */
+  private async openUncovered(open: () => void): Promise<void> {
     await this.overlays.closeAll();
     open();
   }

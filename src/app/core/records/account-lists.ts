@@ -3,9 +3,9 @@ import { CatFilterOption } from './category';
 import { ProductCard } from './product-card';
 import { ShippingDiscountRule } from './product-detail';
 
-/** A product on one of the customer's own lists. */
+/** Product on one of the customer's own lists. */
 export interface AccountProduct extends ProductCard {
-  /** Since when it is offered to this customer alone. */
+  /** Date from which it is offered only to this customer. */
   joinDate?: string;
   /** Last day of a special bargain. */
   endDate?: string;
@@ -17,55 +17,55 @@ export interface SpecialBargainsResult {
   catFilters?: CatFilterOption[];
 }
 
-/** A product that the customer wants to hear of when it is back in stock. */
+/** Product for which the customer has requested a notice when it is back in stock. */
 export interface StockNoticeEntry {
-  /** Of the notice, and not of the product. */
+  /** Id of the notice, not of the product. */
   id: number;
   appProduct: ProductCard;
-  /** Shows the free mark, whatever the product says. */
+  /** If true, the product is marked as free, whatever its own data says. */
   isFreeProduct?: boolean;
 }
 
-/** A shipping discount that the shop has granted to the customer. */
+/** Shipping discount that the shop has given to the customer. */
 export interface CustomerShippingDiscount extends ShippingDiscountRule {
   startDate?: string;
   endDate?: string;
-  /** 4 for the second storefront. */
+  /** 4: for the second storefront. */
   promotionWay?: number;
-  /** Absent when it holds for all shipping methods. */
+  /** Undefined if the discount applies to all shipping methods. */
   shippingName?: string;
 }
 
-/** A product that was cancelled out of an order. */
+/** Product that was cancelled from an order. */
 export interface CanceledProductEntry {
   appProduct: ProductCard;
   canceledProduct: {
     id: number;
-    /** The customer will hear when it is back. */
+    /** Whether the customer gets a notice when it is back in stock. */
     isRegisterRemind?: boolean;
   };
   isFreeProduct?: boolean;
 }
 
-/** A product that the customer has looked at. */
+/** Product that the customer has viewed. */
 export interface BrowsingHistoryEntry {
   productId: number;
-  /** The last day of that, in the shop's time. */
+  /** Date of the last view, in the server's time zone. */
   browsing?: string;
   info: ProductCard;
   isFreeProduct?: boolean;
 }
 
-/** A product that the customer has bought. */
+/** Product that the customer has bought. */
 export interface PurchaseHistoryEntry {
   appProduct: ProductCard;
   purchaseHistory: {
-    /** How many times, and how many packages in all. */
+    /** Number of purchases, and number of packages in all of them. */
     purchaseQty: number;
     batch: number;
     lastPurchaseDate?: string | number;
   };
   isFreeProduct?: boolean;
-  /** Categories of the whole list, in the first entry. */
+  /** Categories of the whole list. Only in the first entry. */
   catFilters?: CatFilterOption[] | null;
 }

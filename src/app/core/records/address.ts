@@ -1,37 +1,37 @@
-/** Whether a saved address is the customer's standard one. The shop sends the name. */
+/** Whether a saved address is the customer's default for shipping, for billing or for both. */
 export type CustomerAddressType = 'NormalAddress' | 'ShippingAddress' | 'BillingAddress' | 'ShippingBillingAddress';
 
-/** Texts are as the customer typed them. */
+/** Address of a customer. Texts are as the customer has typed them. */
 export interface CustomerAddress {
-  /** Absent on a new address. */
+  /** Undefined for a new address. */
   id?: number;
   firstName?: string;
   lastName?: string;
   companyName?: string;
   /** Without the country's calling code. */
   phone?: string;
-  /** A second number, for a mobile phone. */
+  /** Second phone number, normally of a mobile phone. */
   fax?: string;
   street1?: string;
   street2?: string;
   city?: string;
-  /** Name of a state or province. */
+  /** Name of the state or province. */
   state?: string;
   zip?: string;
   countryId?: number;
   countryName?: string;
   /** The country's calling code. */
   areaCode?: string;
-  /** What customs ask for: a tax or company number, by country. */
+  /** Number that customs require: a tax or company number, depending on the country. */
   cPFCode?: string;
-  /** A second such number; in Australia the name that belongs to the first one. */
+  /** Second number for customs. In Australia: the name of the owner of the first one. */
   anotherCPFCode?: string;
   /** Saudi Arabia's short address. */
   shortCode?: string;
   addressType?: CustomerAddressType;
-  /** 1: something is missing, which must be filled in before an order can go there. */
+  /** 1: incomplete. The customer must complete it before an order. */
   needEdit?: number;
-  /** The shop doesn't deliver there. */
+  /** Whether the shop doesn't deliver to this country. */
   noDeliveryCountry?: boolean;
 }
 
@@ -40,21 +40,21 @@ export interface AddressBookEntry {
   country?: { name: string } | null;
 }
 
-/** What the shop wants of one field in one country. Its messages may hold markup. */
+/** Rules for a field of the address form in one country. Messages may contain markup. */
 export interface AddressFieldRule {
-  /** The pattern of a text that is good; may come with its backslashes doubled. */
+  /** Pattern of a valid text. Its backslashes may be doubled. */
   regex?: string;
   inputEmptyMsg?: string;
   inputErrorMsg?: string;
   inputNormalMsg?: string;
   placeholderMsg?: string;
-  /** The most characters. */
+  /** Maximum number of characters. */
   inputLength?: number;
-  /** -1 in the rule of the postal code: its blanks belong to it. */
+  /** -1 in the rule of the postal code: spaces are part of the code. */
   countryId?: number;
 }
 
-/** The rules of one country. */
+/** Rules of one country, by field. */
 export type ShippingAddressSetting = Record<
   | 'FirstName'
   | 'LastName'
@@ -78,13 +78,13 @@ export interface CountryZipInfo {
 
 export interface SaveAddressResult {
   res: { state: number };
-  /** As the shop keeps it, or as it would be right. */
+  /** Address as the server has saved it, or a corrected one. */
   address?: CustomerAddress;
 }
 
 export interface Country {
   id: number;
   name: string;
-  /** The calling code, in digits. */
+  /** Calling code, only digits. */
   areaCode: string;
 }

@@ -1,25 +1,25 @@
 /**
- * Countries and shipping methods that the rules of customs name, by their ids. They come with the check of a cart; a list
- * that the shop leaves out is empty.
+ * Ids of the countries and shipping methods to which customs rules apply. The server sends them when it checks the cart. A
+ * missing list becomes an empty one.
  */
 export class AllKindsOfId {
   /** Countries of the European Union. */
   euCountry: number[] = [];
-  /** Countries that count as such when it comes to EORI numbers. */
+  /** Countries that count as members for EORI numbers. */
   euCountryId: number[] = [];
-  /** Methods of the big express carriers. */
+  /** Shipping methods of the big express carriers. */
   fourHeavenlyKings: number[] = [];
   fedexFamily: number[] = [];
   upsFamily: number[] = [];
   tntFamily: number[] = [];
   upsDirect: number[] = [];
-  /** Countries where a parcel above the duty threshold needs an EORI number with UPS. */
+  /** Countries in which a parcel above the duty threshold needs an EORI number with UPS. */
   euDutyRequiredCountryId: number[] = [];
-  /** Countries where it may have one. */
+  /** Countries in which the EORI number is optional for such a parcel. */
   euDutyOptionalCountryId: number[] = [];
-  /** Methods that need a VAT number to Norway. */
+  /** Shipping methods that need a VAT number for Norway. */
   norwayArr: number[] = [];
-  /** Methods that need an EORI number to Romania. */
+  /** Shipping methods that need an EORI number for Romania. */
   romaniaArr: number[] = [];
 
   constructor(sent?: Partial<AllKindsOfId> | null) {

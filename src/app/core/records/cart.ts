@@ -2,18 +2,18 @@ import { PageData } from '../response-state';
 import { CatFilterOption } from './category';
 import { ProductCard } from './product-card';
 
-/** Answer of adding a product to the cart. */
+/** Response to adding a product to the cart. */
 export interface AddToCartResult {
   res: { state: number };
-  /** Lines in the cart after the add. */
+  /** Number of cart lines afterwards. */
   cartCount?: number;
-  /** The cart line that was added or increased. */
+  /** Id of the cart line that was added or changed. */
   id?: number;
-  /** A visitor id to keep, when the server issued one. */
+  /** New visitor id to store, if the server has created one. */
   cartCustomerId?: number;
   showDelayTip?: boolean;
   stock?: number;
-  /** Units of this product that the cart holds already. */
+  /** Units of this product that were already in the cart. */
   reCartProductQty?: number;
   /** Units in the cart. */
   productItems?: number;
@@ -23,97 +23,97 @@ export interface AddToCartResult {
 }
 
 /**
- * A line of the cart: the product, and what the cart adds to it. Unlike on cards, `price.now` is the price at the line's
- * quantity, and `price.salePrice` the undiscounted one, in US dollars.
+ * Cart line: a product with additional fields. Unlike in other lists, `price.now` is the price for the quantity of the line, and
+ * `price.salePrice` the price before discounts, in US dollars.
  */
 export interface CartLine extends ProductCard {
-  /** Names the line in every request. */
+  /** Id of the line, not of the product. */
   id: number;
   qty: number;
-  /** In packages, like `qty`. */
+  /** Packages in stock. */
   stock?: number;
-  /** For repacking, in the display currency. */
+  /** Repacking fee, in the display currency. */
   fee?: number;
   hasFee?: boolean;
-  /** It can't be bought now. */
+  /** Whether the product can't be bought at present. */
   cartDisabled?: boolean;
   hasSimilarProduct?: boolean;
-  /** There is less of it than the line wants. */
+  /** Whether the stock is lower than the quantity of the line. */
   shortageInStock?: boolean;
-  /** 2: the quantity may be changed. */
+  /** 2: the quantity can be changed. */
   sample?: number;
-  /** Anything but 0: the quantity may be changed in any case. */
+  /** Any value but 0: the quantity can always be changed. */
   minBatchShowQty?: number;
-  /** What the line cost when it joined the cart, in US dollars. */
+  /** Price when the line was added to the cart, in US dollars. */
   firstJoinPrice?: number;
-  /** The line has become cheaper since, by `reducePrice` US dollars. */
+  /** Whether the line has become cheaper since then, by `reducePrice` US dollars. */
   whetherReducePrice?: boolean;
   reducePrice?: number;
   /** Seconds until its promotion ends. */
   promotionCountDown?: number;
-  /** Set by the client: when that is, by this phone's clock; 0 for never. */
+  /** Set by the app: end of the promotion by the phone's clock, 0 for never. */
   promotionEnd?: number;
 }
 
-/** Kinds of lines that the cart can show alone. */
+/** Tabs of the cart, which show only one kind of lines. */
 export type CartTab = 'All' | 'Normal' | 'Promotion' | 'NoShippingDiscount' | 'Limite';
 
-/** How many lines of each kind the cart holds. */
+/** Number of cart lines of each kind. */
 export type CartCounts = Partial<Record<'All' | 'Normal' | 'Promotion' | 'FreightExcludeProduct' | 'Limite', number>>;
 
-/** What the ticked lines come to. Amounts are in US dollars, but for `needPayPrice`. */
+/** Totals of the selected cart lines. Amounts are in US dollars, except `needPayPrice`. */
 export interface CartStatistic {
-  /** The free gift that goes with them. */
+  /** Free gift of the order. */
   giftProductId?: number | null;
-  /** The part of the price that a big order pays: 0.95 is 5 % off. */
+  /** Fraction of the price that remains after the discount for large orders: 0.95 is 5 % off. */
   orderDiscount?: number | null;
   /** In grams. */
   totalWeight: number;
-  /** What there is to pay, in the display currency, before coupons and cash. */
+  /** Amount to pay in the display currency, before coupons and cash balance. */
   needPayPrice: number;
-  /** Goods that count for shipping discounts. */
+  /** Value of the goods that count for shipping discounts. */
   noVolumeProductAmount: number;
-  /** Goods of the second storefront. */
+  /** Value of the goods of the second storefront. */
   selectedProductTotalAmount: number;
-  /** Goods of the main storefront. */
+  /** Value of the goods of the main storefront. */
   zvProductTotalAmount: number;
   productTotalAmount: number;
   checkedProductQtyMap?: CartCounts;
   freightActivity?: CartFreightActivity | null;
 }
 
-/** What a larger order would save. */
+/** Discounts for larger orders. */
 export interface CartFreightActivity {
-  /** A discount on all goods by their quantity is running. */
+  /** Whether there is a discount on all goods that depends on their quantity. */
   openBatchWholeOff?: boolean;
   batchWholeOffPromotes?: BatchWholeOffPromote[];
-  /** Its only step is still to be reached. */
+  /** Whether the only step of this discount is not reached yet. */
   showOneBatch?: boolean;
-  /** Shipping discounts still to be reached, the next one first. */
+  /** Shipping discounts that are not reached yet, the next one first. */
   zvRebate?: CartFreightRebate[];
-  /** The one that has been reached. */
+  /** Shipping discount that is reached. */
   selectedRebate?: CartFreightRebate | null;
 }
 
 export interface BatchWholeOffPromote {
   /** In percent. */
   discount: number;
-  /** Packages from which on it counts. */
+  /** Number of packages from which the discount applies. */
   startBatch: number;
 }
 
 export interface CartFreightRebate {
-  /** The part of the shipping cost that is taken off; 1 is free shipping. */
+  /** Discount as a fraction of the shipping fee. 1 is free shipping. */
   rebate: number;
-  /** Kilograms that travel free; none or 0 for any weight. */
+  /** Weight limit in kilograms. Without a value or with 0 there is no limit. */
   weightLimite?: number | null;
-  /** US dollars for a kilogram that travels free. */
+  /** Handling fee for each kilogram that is shipped free, in US dollars. */
   handlingFee?: number;
-  /** Goods in US dollars from which on it counts. */
+  /** Value of the goods from which the discount applies, in US dollars. */
   minPrice: number;
 }
 
-/** Gifts for orders from an amount on. */
+/** Free gifts for orders from a minimum amount. */
 export interface GiftActivity {
   /** In US dollars. */
   minPrice: number;
@@ -122,59 +122,59 @@ export interface GiftActivity {
 
 export interface GiftProduct extends ProductCard {
   activityId: number;
-  /** 0 when there are none left. */
+  /** 0 if the gift is sold out. */
   stockQty: number;
-  /** Set by the client: there are some, but the order is too small for it. */
+  /** Set by the app: whether the order is too small for this gift, although it is in stock. */
   isOut?: boolean;
 }
 
-/** What the cart comes to, and how its lines can be narrowed. */
+/** Totals of the cart, and filters for its lines. */
 export interface CartInfoResult {
-  /** False for an empty cart; of the rest only `batchDiscount` counts then. */
+  /** False if the cart is empty. Then only `batchDiscount` has a meaning. */
   showState: boolean;
-  /** Every line, whatever shows. */
+  /** Ids of all cart lines, including those that the filters hide. */
   allZvCartIds?: number[];
   showPayPalExpress?: boolean;
   paypalClientId?: string;
-  /** The customer's cash, in US dollars. */
+  /** The customer's cash balance, in US dollars. */
   balance?: number;
-  /** With {0} for the quantity, {1} for the stock and {2} for the days. */
+  /** Text with placeholders: {0} the quantity, {1} the stock, {2} the days. */
   shoppingCartOverStockBuyingTips?: string;
   overStockBuyingDaysOfInventory?: number;
   catFilters?: CatFilterOption[];
-  /** Lines in the cart. */
+  /** Number of cart lines. */
   totalQty?: number;
-  /** Packages in the cart. */
+  /** Number of packages in the cart. */
   totalItems?: number;
-  /** Lines of the tab in view. */
+  /** Number of lines on the current tab. */
   productQty?: number;
   batchDiscount?: number;
   statistic?: CartStatistic;
 }
 
-/** A page of lines. */
+/** List page of cart lines. */
 export interface CartProductResult {
   zvPageData?: PageData<CartLine> | null;
   totalQty: number;
   /** In US dollars. */
   productTotalAmount?: number | string;
   needPayPrice?: number;
-  /** Lines that can't be ordered. */
+  /** Ids of the lines that can't be ordered. */
   unAvailableCartId?: number[];
   allZvCartIds?: number[];
   giftActivity?: GiftActivity[];
   giftProductId?: number | null;
 }
 
-/** What a change of a quantity came to. */
+/** Response to a change of a quantity. */
 export interface UpdateQtyResult {
-  /** The line as the shop keeps it. */
+  /** The line as the server has saved it. */
   item?: CartLine | null;
-  /** Tells when the stock was short. */
+  /** Shows whether the stock was too low. */
   status?: number;
 }
 
-/** What goes with the products of the cart. */
+/** Recommended products for the cart. */
 export interface NewCartData {
   favoritesProducs?: ProductCard[];
   recentlyVieweds?: ProductCard[];

@@ -1,25 +1,25 @@
-/** A category as the category endpoints list it. */
+/** Category as returned by the category endpoints. */
 export interface CategoryItem {
   id: number;
   /** HTML. */
   name: string;
-  /** Null for a root. */
+  /** Null for a root category. */
   parentId: number | null;
-  /** 0: it has sub-categories. */
+  /** 0: the category has subcategories. */
   ifLeaf: number;
-  /** A root's banner: a file below `image/category/<lang>/`. For other levels the address of the tile's picture. */
+  /** For a root category: file of its banner below `image/category/<lang>/`. For other levels: URL of the picture. */
   imageUrl: string;
   catUrl?: string;
   catProductListUrl?: string;
 }
 
-/** A choice of the category filter of carts, wish lists and account lists. */
+/** Option of the category filter of the cart, wish lists and account lists. */
 export interface CatFilterOption {
   id: number;
   name: string;
-  /** 2 for a second-level category, shown indented. */
+  /** 2: second-level category, shown indented. */
   lv: number;
 }
 
-/** What stands below each category, by its id. */
+/** Subcategories by the id of their parent. */
 export type CategoryTree = Record<string, CategoryItem[]>;

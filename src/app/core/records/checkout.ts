@@ -5,32 +5,32 @@ import type { AllKindsOfId } from './all-kinds-of-id';
 import { CartLine } from './cart';
 import { FreightRebate, ShippingMethod } from './shipping';
 
-/** Whether the cart can be ordered, and with which addresses. */
+/** Whether the cart can be ordered, and the addresses for the order. */
 export interface CheckCartResult {
   res: { state: ResponseState };
   address?: CustomerAddress | null;
   billAddress?: CustomerAddress | null;
   allKindsOfId?: Partial<AllKindsOfId> | null;
-  /** Shipping methods for parcels of little worth. */
+  /** Ids of shipping methods for parcels of low value. */
   under140TipIds?: number[] | null;
 }
 
-/** How many of the ordered lines are of each kind. */
+/** Number of ordered lines of each kind. */
 export type CheckoutCounts = Partial<
   Record<'Normal' | 'Promotion' | 'Closeout' | 'FreightExcludeProduct' | 'PerOrder' | 'Limite', number>
 >;
 
 export interface CheckoutItemsResult {
-  /** A shop may leave out an empty one. */
+  /** May be missing if it is empty. */
   zvPageData?: PageData<CartLine>;
-  /** Lines of the second storefront. */
+  /** Cart lines of the second storefront. */
   selectedPageData?: PageData<CartLine> | null;
   checkedProductQtyMap?: CheckoutCounts | null;
   unAvailableList?: UnavailableItem[] | null;
   showNoShippingDiscountTip?: boolean;
 }
 
-/** A line that was sold out meanwhile. */
+/** Cart line that is sold out meanwhile. */
 export interface UnavailableItem {
   id: number;
   product: { mainImageName: string; name: string; code: string };
@@ -40,105 +40,105 @@ export interface ShippingMethodListResult {
   zvShippingMethod?: ShippingMethod[] | null;
   zvInvoice?: AddressTaxes | null;
   otherClue?: {
-    /** The goods of both storefronts travel together, and count together. */
+    /** Whether the goods of both storefronts are shipped together. Their values are added up then. */
     togetherFreight?: boolean;
-    /** Australia's goods and services tax applies. */
+    /** Whether Australia's goods and services tax applies. */
     gstStatus?: boolean;
   };
   totalPrice: OrderAmounts;
-  /** Methods that demand an EORI number: ids with commas between them, "-1" for all. */
+  /** Ids of the shipping methods that require an EORI number, separated by commas. "-1" means all. */
   taxSetting?: { delivery?: string } | null;
   usaTariffSetting?: UsaTariffSetting | null;
   cheapestRebateId?: number | null;
   cheapestDeliveryId?: number | null;
-  /** Lines that not every method takes. */
+  /** Number of lines that some shipping methods exclude. */
   limitProduct?: number;
-  /** By the id of the method. */
+  /** Best shipping discount by the id of the shipping method. */
   minFreightRebateMap?: Record<string, FreightRebate> | null;
   totalBatch?: number;
   vipRatingId?: number;
   vipRebate?: number;
 }
 
-/** What customs want to know at this address. */
+/** Numbers that customs require for this address. */
 export interface AddressTaxes {
-  /** Kind of the main number: "EORI", "FISCAL", "NPWP", "VAT", "None". */
+  /** Type of the main number: "EORI", "FISCAL", "NPWP", "VAT" or "None". */
   type?: string;
   anotherTaxType?: string;
-  /** Methods whose fee is declared along, with a comma around each id. */
+  /** Ids of the shipping methods whose fee is declared as well, each one between commas. */
   feeOnMethod?: string;
 }
 
 export interface OrderAmounts {
-  /** Items. */
+  /** Number of items. */
   count: number;
-  /** Goods before discounts. */
+  /** Value of the goods before discounts. */
   product: LocalAmount;
   save?: LocalAmount;
   /** In percent. */
   discount?: number;
-  /** Goods after discounts. */
+  /** Value of the goods after discounts. */
   needPayProductAmount: LocalAmount;
-  /** Goods that count for shipping discounts. */
+  /** Value of the goods that count for shipping discounts. */
   noVolumeProductAmount?: UsdAmount;
-  /** Additional fees, such as repacking. */
+  /** Additional fees, for instance for repacking. */
   fee?: LocalAmount;
   specialOffer?: LocalAmount;
-  /** The customer's cash. */
+  /** The customer's cash balance. */
   balance?: LocalAmount;
   productUsd?: UsdAmount;
   zvProductUsd?: UsdAmount;
   selectedProductUsd?: UsdAmount;
   invoiceSetting?: VatSetting | null;
-  /** Units per US dollar. */
+  /** Exchange rates: units per US dollar. */
   audRate?: number;
   eurRate?: number;
   chfRate?: number;
 }
 
-/** The value-added tax at an address. Method ids come with commas between them. */
+/** Value-added tax for an address. Ids of shipping methods are separated by commas. */
 export interface VatSetting {
   /** 0.2 is 20 %. */
   feePercent: number;
-  /** Units per US dollar of the currency in which the threshold is. */
+  /** Exchange rate of the currency of `lowerThanAmount`, in units per US dollar. */
   rate: number;
-  /** Above this the carrier collects the tax, and not the shop. */
+  /** Up to this value of the goods the shop collects the tax, above it the carrier. */
   lowerThanAmount: number;
-  /** Methods with which companies pay none. */
+  /** Shipping methods for which companies pay no tax. */
   deliveryIds?: string | null;
-  /** Methods with which those pay none who have a tax number. */
+  /** Shipping methods for which customers with a tax number pay no tax. */
   taxAvoidVatDeliveryIds?: string | null;
-  /** Whoever has a tax number pays none. */
+  /** Whether customers with a tax number pay no tax. */
   taxCodeAvoidVat?: boolean;
 }
 
-/** Customs of the United States. Amounts are in US dollars; method ids come with commas between them. */
+/** Customs rules of the United States. Amounts are in US dollars. Ids of shipping methods are separated by commas. */
 export interface UsaTariffSetting {
-  /** Customers are told what duty to expect. */
+  /** Whether the expected duty is shown to the customer. */
   usTariff?: boolean;
   uSTariffShippingId?: string;
-  /** The shop collects the duty for small packages. */
+  /** Whether the shop collects the duty for small packages. */
   openSmallPackageDuty?: boolean;
   smallPackageDutyRate?: number;
   smallPackageDutyFee?: UsdAmount;
   smallPackageDutyShippingIds?: string;
-  /** Which side of `uSTariffCommentsMoney` is spared the full procedure: 1 below it, 2 above it. */
+  /** Which orders don't need the full customs procedure: 1: those below `uSTariffCommentsMoney`, 2: those above it. */
   usTariffCommentsCond?: number;
   uSTariffCommentsMoney?: UsdAmount;
   /** In percent. */
   uSTariffDuty?: number;
-  /** The fee for processing, in percent. */
+  /** Merchandise processing fee, in percent. */
   uSTariffMPF?: number;
   uSTariffMPFMin?: UsdAmount;
   uSTariffMPFMax?: UsdAmount;
-  /** The least for the customs bond. */
+  /** Minimum fee for the customs bond. */
   uSTariffDB?: UsdAmount | string;
-  /** Kinds of goods by the customs tariff. */
+  /** Number of different tariff codes in the order. */
   uSTariffHsItems?: number;
   uSTariffAndDHL?: string;
   uSTariffAndUPS?: string;
   uSTariffAndFedEx?: string;
-  /** Kinds of goods that each carrier clears without charge, and what another one costs. */
+  /** Number of tariff codes that each carrier clears without a charge, and the fee for each further one. */
   uSTariffAndDHLQuantity?: number;
   uSTariffAndUPSQuantity?: number;
   uSTariffAndFedExQuantity?: number;
@@ -148,7 +148,7 @@ export interface UsaTariffSetting {
   uSTariffOthers?: UsdAmount | string;
 }
 
-/** Kinds of tax numbers, as orders name them. */
+/** Types of tax numbers in orders. */
 export enum TaxType {
   None = 0,
   VAT = 1,
@@ -159,19 +159,19 @@ export enum TaxType {
   CCIC = 6,
 }
 
-/** An order as the checkout sends it. */
+/** Order that the checkout sends to the server. */
 export interface CreateOrderRequest {
   customerId?: number;
   currencyId: number;
   selectedCart?: string;
   useCash: boolean;
-  /** An approved payment with PayPal. */
+  /** Payment that the customer has approved at PayPal. */
   paymentMethodNonce?: string;
   payerID?: string;
   zvOtherInfo: {
     couponValue?: UsdAmount;
     couponCode?: string;
-    /** With commas between them. */
+    /** Separated by commas. */
     giftCodes?: string;
     checkedItemIds: number[];
   };
@@ -188,7 +188,7 @@ export interface OrderShippingInfo {
   shippingFee: LocalAmount;
   overWeightFee?: LocalAmount;
   freeShipping?: boolean;
-  /** Percent of the fee that is declared to customs. */
+  /** Part of the shipping fee that is declared to customs, in percent. */
   shippingFeeRate: number;
   freightRebateId: number | null;
 }
@@ -196,7 +196,7 @@ export interface OrderShippingInfo {
 export interface OrderInvoiceInfo {
   vatCode?: string;
   anotherCPFCode?: string;
-  /** Percent of the goods' worth that is declared. */
+  /** Part of the goods' value that is declared to customs, in percent. */
   invoiceRate: number;
   goodsValue: LocalAmount;
   includeShippingFee: boolean;
@@ -214,7 +214,7 @@ export interface OrderInvoiceInfo {
 
 export interface CreateOrderResult {
   state: ResponseState;
-  /** The number of the new order; its thousands may be parted. */
+  /** Number of the new order. May contain thousands separators. */
   message?: string;
   cartNum?: number;
   batchDiscount?: number;

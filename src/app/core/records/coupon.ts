@@ -1,32 +1,32 @@
 import { PageData } from '../response-state';
 
-/** A coupon or gift card that could pay for what the customer buys. */
+/** Coupon or gift card that the customer can use for an order. */
 export interface CouponOption {
   couponCode: string;
-  /** Shown in place of the code. */
+  /** Shown instead of `couponCode`. */
   facebookCode?: string;
   /** "Gift" for a gift card. */
   couponType: string;
-  /** Percent, when it takes off a share. */
+  /** Discount in percent, if it is not a fixed amount. */
   rebate?: number;
-  /** What it takes off, in the customer's currency. Of a gift card: what is left on it. */
+  /** Amount that is deducted, in the customer's currency. For a gift card: the remaining amount. */
   couponValue: number;
-  /** The same in US dollars. */
+  /** Amount that is deducted, in US dollars. */
   couponValueUsd: number;
-  /** What the gift card was worth when it was new, in the customer's currency. */
+  /** Original amount of the gift card, in the customer's currency. */
   newCouponValue?: number;
-  /** Least value of the goods, in US dollars. */
+  /** Minimum value of the goods, in US dollars. */
   minUseAmount: number;
-  /** Begins with the day, as year-month-day. */
+  /** Starts with the date as year-month-day. */
   expireDate: string;
-  /** Where it may be used. */
+  /** Platforms on which it can be used. */
   platformType: string;
-  /** These goods meet its conditions. */
+  /** Whether the order meets its conditions. */
   enable: boolean;
   checked: boolean;
 }
 
-/** The parts of a wallet, as the app asks for them. The shop answers their names. */
+/** Tabs of the customer's coupons. Requests contain the number, responses the name. */
 export enum CouponClassify {
   ExpiringSoon = 0,
   NewlyObtained = 1,
@@ -38,30 +38,30 @@ export enum CouponClassify {
   Historical = 7,
 }
 
-/** A page of the customer's wallet. */
+/** List page of the customer's coupons. */
 export interface CouponPageResult {
-  /** The part that the coupons are of. */
+  /** Tab to which the coupons belong. */
   couponClassify?: keyof typeof CouponClassify;
   couponViewAppPage?: PageData<Coupon> | null;
 }
 
-/** A coupon or gift card in the wallet. Amounts and dates are shown as they come. */
+/** Coupon or gift card of the customer. Amounts and dates are shown as they are. */
 export interface Coupon {
   id: number;
   couponCode: string;
-  /** 6 and 7 take off `payVar` percent, 8 is a gift card, any other takes off `couponValue`. */
+  /** 6 and 7: discount of `payVar` percent. 8: gift card. Others: discount of `couponValue`. */
   couponType: number;
   payVar?: number;
   couponValue?: string | number;
-  /** What is left on it. */
+  /** Remaining amount of a gift card. */
   newCouponValue?: string | number;
-  /** Least value of the goods. */
+  /** Minimum value of the goods. */
   minUseAmount: string | number;
   startDate: string;
   expireDate: string;
-  /** Where it may be used. */
+  /** Platforms on which it can be used. */
   platformEnumType?: string;
-  /** The order that used it. */
+  /** Order for which it was used. */
   orderId?: string | number;
 }
 
@@ -69,7 +69,7 @@ export interface CouponOptions {
   couponOptions?: CouponOption[] | null;
 }
 
-/** The ticked coupons and gift cards. */
+/** Coupons and gift cards that the customer has selected. */
 export interface CouponSelection {
   res: true;
   data: CouponOption[];

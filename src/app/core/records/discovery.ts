@@ -1,22 +1,22 @@
 import { PageData } from '../response-state';
 import { ProductCard } from './product-card';
 
-/** The week's calendar and what the customer has earned. */
+/** Calendar of the daily sign-ins in this week, and the customer's points. */
 export interface AppSignInInfo {
-  /** In the order of the days. */
+  /** One entry for each day, in order. */
   appSignInfos?: AppSignInDay[];
-  /** Names the current day; signing in sends it back as it came. */
+  /** Key of the current day. The daily sign-in sends it back unchanged. */
   toDay?: number | string;
   customerPoints?: number;
 }
 
 export interface AppSignInDay {
-  /** The customer signed in on this day. */
+  /** Whether the customer has signed in on this day. */
   sigin?: boolean;
   points: number;
 }
 
-/** What the customer has done for points. An absent flag counts as still to do. */
+/** Tasks for points that the customer has completed. Missing flags count as not completed. */
 export interface PointTaskStatus {
   isSale?: boolean;
   isNewProduct?: boolean;
@@ -25,35 +25,35 @@ export interface PointTaskStatus {
   isAddCart?: boolean;
   isShare?: boolean;
   isPlaceOrder?: boolean;
-  /** The sales page is the list of promotions instead of the clearance. */
+  /** If true, the sales page is the list of promotions, not the clearance. */
   isPromotion?: boolean;
 }
 
-/** A project on a card. */
+/** Inspiration project, as shown on a card. */
 export interface InspirationProject {
   id: number;
   mainImage?: string;
   proName?: string;
-  /** In the customer's language. */
+  /** Name in the customer's language. */
   proNameLocal?: string;
   updateTime?: string;
-  /** The customer has saved it. */
+  /** Whether the customer has saved it. */
   customerLike?: boolean;
   likeCount?: number;
 }
 
 export type InspirationProjects = PageData<InspirationProject>;
 
-/** What it takes to make one thing. */
+/** Details of a project: instructions, materials and tools. */
 export interface InspirationProjectDetail {
   id?: number;
   project?: InspirationProjectInfo;
   pics?: { picPath?: string }[];
-  /** Instructions as a PDF file. */
+  /** URL of the instructions, a PDF file. */
   pdfDownLoadUrl?: string;
   relatedProjects?: InspirationProjectRef[];
   viewsProjects?: InspirationProjectRef[];
-  /** The materials. */
+  /** Materials. */
   myprods?: InspirationProduct[];
   tools?: InspirationProduct[];
 }
@@ -70,7 +70,7 @@ export interface InspirationProjectInfo {
   shareUrl?: string;
 }
 
-/** Another project, as the page of one names it. */
+/** Link to another project on the page of a project. */
 export interface InspirationProjectRef {
   proId: number;
   proNameLocal?: string;
@@ -80,26 +80,26 @@ export interface InspirationProjectRef {
   likeCount?: number;
 }
 
-/** A product that a project or a video uses. */
+/** Product that is used in a project or a video. */
 export interface InspirationProduct extends ProductCard {
-  /** As many packages as it takes. */
+  /** Number of packages that are needed. */
   qty?: number;
-  /** False for what is not needed in any case. */
+  /** False if the product is optional. */
   checked?: boolean;
 }
 
-/** A video on a card. */
+/** Video, as shown on a card. */
 export interface InspirationVideo {
   id: number;
-  /** The cover. */
+  /** URL of the cover picture. */
   img?: string;
   title?: string;
-  /** Where it plays on the web. */
+  /** URL of the web page with the video. */
   url?: string;
-  /** `VideoType.Red` has details of its own kind. */
+  /** For `VideoType.Red`, the details come from another endpoint. */
   type?: number;
   createTime?: string;
-  /** Set, true or a number, when the customer has saved it. */
+  /** True or a number if the customer has saved it. */
   isFavorited?: boolean | number;
   likeCount?: number;
 }
@@ -108,7 +108,7 @@ export enum VideoType {
   Red = 4,
 }
 
-/** All videos of the shop; a list may be missing. */
+/** All videos of the shop. Lists may be missing. */
 export interface InspirationVideos {
   creativeTutorialsList?: InspirationVideo[];
   howToUserList?: InspirationVideo[];
@@ -120,16 +120,16 @@ export interface InspirationVideoDetail {
   title?: string;
   author?: string;
   createTime?: string;
-  /** Of a red video. */
+  /** Products of a video of the type `VideoType.Red`. */
   redProducts?: InspirationProduct[];
-  /** Of all others. */
+  /** Products of all other videos. */
   materialsProducts?: InspirationProduct[];
   toolsProducts?: InspirationProduct[];
-  /** Stands in for the lists above when they are empty. */
+  /** Shown if the other lists are empty. */
   products?: InspirationProduct[];
 }
 
-/** One page of what the customer has saved. */
+/** List page of the customer's saved projects or videos. */
 export interface SavedInspirationList {
   /** 0 for success. */
   state: number;
@@ -137,11 +137,11 @@ export interface SavedInspirationList {
   page?: { pageSize: number; totalRowCount: number };
 }
 
-/** A saved project or a saved video, with what it uses. */
+/** Saved project or saved video, with its products. */
 export interface SavedInspiration {
   inspirProject?: InspirationProject;
   videoVo?: InspirationVideo;
   vos?: ProductCard[];
-  /** Offers nothing to buy at once. */
+  /** If true, the entry has no button to buy all products. */
   allDisplay?: boolean;
 }

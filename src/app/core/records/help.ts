@@ -1,4 +1,4 @@
-/** A page of the help centre, which stands on the shop's web site. */
+/** Article of the help centre on the shop's web site. */
 export interface HelpArticle {
   id: number;
   title: string;

@@ -3,20 +3,20 @@ import { DailyCoupon, HomeCouponAds } from './offers';
 import { ProductCard } from './product-card';
 import { Currency } from './session';
 
-/** A banner or tile and where it leads. */
+/** Banner or tile with its target. */
 export interface HomeAd {
   imageUrl: string;
-  /** The target on the web site. */
+  /** URL of the target on the web site. */
   url?: string;
   title?: string;
   cond?: Partial<SearchCond>;
 }
 
-/** A tab above the content of the home page. */
+/** Tab at the top of the home page. */
 export interface HomeNavigation {
   id?: number;
   title: string;
-  /** 0 for the home content itself; every other tab has a number of its own. */
+  /** 0: the home content itself. Other tabs have other numbers. */
   navigationType: number;
   cond?: Partial<SearchCond>;
 }
@@ -29,18 +29,18 @@ export interface HomeGuestData {
 }
 
 export interface HomeCustomerData {
-  /** In percent; banners of the special bargains show only above 0. */
+  /** In percent. Banners of the special bargains are only shown above 0. */
   specialBargainsMaxDiscount: number;
   specialBargainsForYou: ProductCard[];
   newProductPromotions: ProductCard[];
   /** In percent. */
   newProductDiscount: number;
   recommendedForYou: ProductCard[];
-  /** 0 none, 1 to 99 percent off, 100 the VIP price. */
+  /** 0: no discount, 1 to 99: percent off, 100: VIP price. */
   batchDiscount: number;
 }
 
-/** A category whose recommendations the customer can choose; id 0 stands for all. */
+/** Category for which the customer can list recommendations. Id 0 means all categories. */
 export interface RecommendationCategory {
   id: number;
   name: string;
@@ -48,24 +48,24 @@ export interface RecommendationCategory {
 
 export interface HomeOtherData {
   showCategoryNames: RecommendationCategory[];
-  /** Products looked at last. */
+  /** Products that the customer has viewed last. */
   historyList: ProductCard[];
 }
 
 export interface HomeData {
   appCurrency: Currency;
   navigationLists: HomeNavigation[];
-  /** The banners that turn by themselves. */
+  /** Banners of the carousel. */
   adses: HomeAd[];
   smallBanners: HomeAd[];
-  /** Offered to the customer once per `nowTime`. */
+  /** Shown to the customer once for each `nowTime`. */
   coupons?: DailyCoupon[];
   nowTime?: string | number;
   homeAds?: HomeCouponAds;
   flashDeals: ProductCard[];
   /** Seconds until the flash deals end. */
   totalSecond: number;
-  /** Where "More" of the flash deals leads. */
+  /** Target of "More" at the flash deals. */
   special?: Pick<HomeAd, 'cond' | 'url'>;
   openShippingGroup?: boolean;
 }
@@ -75,7 +75,7 @@ export interface PromotionHomeData {
   recommendCategories: HomeAd[];
 }
 
-/** What to stock up on before the import duties of the European Union change. */
+/** Products for the page on the coming import duties of the European Union. */
 export interface EuThemeData {
   recentlyVieweds: ProductCard[];
   frequentlyPurchased: ProductCard[];

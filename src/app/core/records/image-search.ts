@@ -1,10 +1,10 @@
 import { PageData } from '../response-state';
 import { ProductCard } from './product-card';
 
-/** What a photo search found. All pictures are Base64 texts. */
+/** Response to a search by a photo. All pictures are Base64 texts. */
 export interface ImageSearchResult {
   page: PageData<ProductCard>;
-  /** The server's name of the searched picture. */
+  /** The server's name for the picture. */
   imageName: string;
   content: string;
   searchGraphMatch: SearchGraphMatch;
@@ -13,9 +13,9 @@ export interface ImageSearchResult {
 export interface SearchGraphMatch {
   /** Objects detected in the picture. */
   imageSearchInfoList: ImageSearchInfo[];
-  /** Segments of the picture, searched by their index. */
+  /** Segments of the picture. A search for one sends its index. */
   segmentationImage: string[];
-  /** Picture name to send together with a segment's index. */
+  /** Name of the picture, sent with the index of a segment. */
   hostGraphImgName: string;
 }
 

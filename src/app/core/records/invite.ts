@@ -1,27 +1,27 @@
-/** What a customer gets for friends who order and pay, and has got so far. Any part may be missing. */
+/** Programme that rewards customers for inviting friends who place an order. All fields may be missing. */
 export interface InviteActivity {
-  /** The most that the programme pays, in US dollars. */
+  /** Maximum reward in US dollars. */
   integrals?: number;
-  /** The same in points. */
+  /** Maximum reward in points. */
   points?: number;
   inviteActivity?: InviteTerms | null;
   otherInviteData?: OthersReward[] | null;
-  /** The customer's own result. */
+  /** Rewards that the customer has received. */
   inviteData?: InviteReward | null;
-  /** The customer's id as it stands in the invitation link. */
+  /** Encoded customer id for the invitation link. */
   encCustomerId?: string;
 }
 
 export interface InviteTerms {
-  /** So many friends count. */
+  /** Maximum number of friends for whom there is a reward. */
   maxNumber?: number;
   startTime?: string;
   endTime?: string;
-  /** What each further friend brings. */
+  /** Reward for each further friend. */
   inviteData?: InviteReward[] | null;
 }
 
-/** Friends, and points for them. */
+/** Number of friends, and the points for them. */
 export interface InviteReward {
   number?: number;
   integral?: number;

@@ -1,31 +1,31 @@
 import { UsdAmount } from '../money/amount-types';
 import { ProductCard } from './product-card';
 
-/** What a first order brings. Any part may be missing. */
+/** Benefits of a first order. All fields may be missing. */
 export interface NewUserInfo {
-  /** Free gifts: the customer chooses one in the cart. */
+  /** Free gifts, of which the customer can choose one in the cart. */
   underOne?: ProductCard[];
-  /** Free samples, of which the first one counts. */
+  /** Free samples. Only the first one is used. */
   freeGift?: ProductCard[];
   flashProduct?: FlashDeal[];
-  /** Ids of the products that are chosen for a first order. */
+  /** Ids of recommended products for a first order. */
   newCustomerProducts?: number[];
-  /** What the order must be worth for a gift. */
+  /** Minimum value of the order for a gift. */
   minAmount?: UsdAmount;
 }
 
 export interface FlashDeal extends ProductCard {
-  /** Seconds until the deal ends, when the shop answered. */
+  /** Seconds until the deal ends, counted from the response. */
   endTime?: number;
 }
 
-/** A category as a picture with its lowest price. */
+/** Category, shown as a picture with its lowest price. */
 export interface HotCategoryTile {
   id: number;
   name: string;
-  /** On the shop's server. */
+  /** Path of the picture on the server. */
   image: string;
   price: number;
-  /** How its list is sorted. */
+  /** Sort code of its product list. */
   sort: number;
 }

@@ -1,16 +1,16 @@
-/** How far an order has come. Orders carry the name, filters the code. */
+/** Status of an order. Orders contain the name, filters the number. */
 export enum OrderStatus {
   /** Only in filters. */
   All = 0,
-  /** Waits for its payment. */
+  /** Not paid yet. */
   Pending = 1,
   Preparing = 2,
   Prepared = 4,
   Packing = 5,
   Sent = 6,
-  /** The customer has it. */
+  /** Received by the customer. */
   Finished = 8,
-  /** Only in filters: orders that the customer may review. */
+  /** Only in filters: orders that the customer can review. */
   Review = 9,
   Cancelled = 10,
 }

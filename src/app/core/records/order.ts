@@ -3,16 +3,16 @@ import { CustomerAddress } from './address';
 import { OrderStatus } from './order-status';
 import { Currency } from './session';
 
-/** Answer of shipping what is ready: without `status`, `message` holds a code that says why not. */
+/** Response to the request to ship the available goods. If `status` is false, `message` is an error code. */
 export interface ReplacementResult {
   status: boolean;
   message?: string;
-  /** With the code "ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST": what the chooser of shipping methods starts with. */
+  /** With the code "ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST": parameters for selecting another shipping method. */
   newDeliveryId?: number;
   invoiceCategory?: number;
 }
 
-/** What the shop lets the customer do with an order now. */
+/** Actions that are available for the order at present. */
 export interface OrderButtonState {
   showConfirmReceived: boolean;
   showSubmitTicket: boolean;
@@ -22,10 +22,10 @@ export interface OrderButtonState {
   showCancel: boolean;
 }
 
-/** The shop looks at some payments before it sends the goods. */
+/** Status of the shop's check of the payment. Some payments are checked before the goods are shipped. */
 export type PaymentReview = 'NONE' | 'PROGRESS' | 'SUCCEEDED' | 'FAILED';
 
-/** An order in a list. */
+/** Order, as shown in lists. */
 export interface OrderSummary {
   orderId: number | string;
   placeOrderDate: string;
@@ -33,26 +33,26 @@ export interface OrderSummary {
   orderStatus: string;
   orderTotal: LocalAmount;
   totalPaid: LocalAmount;
-  /** "Confirming" while a payment is on its way. */
+  /** "Confirming" while a payment is pending. */
   orderPayStatus?: string;
   orderReviewStatus: PaymentReview;
   /** Seconds left to pay. */
   lastPayTime?: number;
-  /** Part of the order that is ready, from 0 to 1. */
+  /** Fraction of the goods that are ready, from 0 to 1. */
   preparingRate: number;
-  /** What customs are told. */
+  /** Value that is declared to customs. */
   invoiceRealValue: LocalAmount;
-  /** Something is short, and the customer has to say what becomes of it. */
+  /** Whether goods ran short and the customer has to choose a solution. */
   isRequireReplace?: boolean;
-  /** A coupon for goods that came too late. */
+  /** Value of the coupon for a late delivery. */
   preSellCompensateAmount?: UsdAmount;
-  /** Has no claim to such coupons. */
+  /** Whether the customer doesn't get coupons for late deliveries. */
   isRedPerson?: boolean;
   showCustomInvoice?: boolean;
-  /** The final invoice exists only once the order is finished. */
+  /** Whether there is a final invoice. It is created when the order is finished. */
   showInvoice?: boolean;
   isCouponGiftOrder?: boolean;
-  /** Group of the orders that travel together. */
+  /** Id of a group of orders that are shipped together. */
   combineFlag?: number | string | null;
   btnState?: OrderButtonState;
 }
@@ -62,29 +62,29 @@ export interface OrderListResult {
   pageCount: number;
   awaitingPaymentQty: number;
   replacementOrderQty: number;
-  /** Orders that travel with the one below them. */
+  /** Ids of the orders that are shipped together with the next one in the list. */
   combineFlagFirstOrderIds?: (number | string)[] | null;
 }
 
-/** What an order costs, in the currency asked for. */
+/** Costs of an order, in the requested currency. */
 export interface OrderPriceSummary {
   productCost: LocalAmount;
-  /** Percent off the goods. */
+  /** Discount on the goods, in percent. */
   discount?: number;
-  /** Above 0 when sending free of charge ends at some weight. */
+  /** Weight limit of free shipping. 0 means no limit. */
   weightLimite?: number;
   freeShipping?: boolean;
-  /** What free shipping costs all the same: for weight above the limit, else for handling. */
+  /** Remaining fee of free shipping: for the weight above the limit, or else for handling. */
   otherFee?: LocalAmount;
-  /** For goods that have no shipping discount. */
+  /** Shipping fee of the goods without a shipping discount. */
   noShippingDiscountFee?: LocalAmount;
   shippingFee: LocalAmount;
-  /** Percent off the shipping cost, for everybody and for VIP customers. */
+  /** Discounts on the shipping fee in percent: for all customers, and for VIP customers. */
   shippingRebate?: number;
   vipRebate?: number;
   additionalFee?: LocalAmount;
   gst?: LocalAmount;
-  /** Value-added tax, or duty in the United States, with `otherTaxFees` in it. */
+  /** Value-added tax, or duty in the United States. Includes `otherTaxFees`. */
   ukVat?: LocalAmount;
   otherTaxFees?: LocalAmount | null;
   couponRedemption?: LocalAmount;
@@ -93,17 +93,17 @@ export interface OrderPriceSummary {
   freightRedemption?: LocalAmount;
   orderTotal: LocalAmount;
   totalPaid: LocalAmount;
-  /** Contained in what is paid. */
+  /** Parts of `totalPaid`. */
   giftPayAmount?: LocalAmount;
   cashPayAmount?: LocalAmount;
-  /** Paid, and not here yet. */
+  /** Amount that was paid but has not arrived yet. */
   toBeConfirm?: LocalAmount | null;
   refundYou?: LocalAmount;
   stillNeedToPay?: LocalAmount;
   preSellCompensateAmount?: UsdAmount;
 }
 
-/** One order with all there is to say of it. */
+/** Details of an order. */
 export interface OrderDetail {
   orderId: number | string;
   orderDate: string;
@@ -114,10 +114,10 @@ export interface OrderDetail {
   btnState?: OrderButtonState;
   orderReviewStatus: PaymentReview;
   openShippingGroup?: boolean;
-  /** What becomes of money that the shop owes: back to the customer, or false into the cash account. Absent until chosen. */
+  /** How a refund is paid: true to the customer, false to the cash balance. Undefined until the customer has chosen. */
   isSendRefundMail?: boolean | null;
   combineFlag?: number | string | null;
-  /** Something is short: the ways out that the shop offers. */
+  /** Whether goods ran short. The following fields are the solutions that the shop offers. */
   requireReplacement?: boolean;
   replaceItemCount?: number;
   showShipTheReady?: boolean;
@@ -137,12 +137,12 @@ export interface OrderDetail {
   comment?: string;
 }
 
-/** Where an order goes, and what customs hear of it. */
+/** Address of an order, and its declaration to customs. */
 export interface OrderShippingInfo {
-  /** A gift card goes to none. */
+  /** Missing for gift cards. */
   address?: CustomerAddress;
   billAddress?: CustomerAddress;
-  /** A `TaxType`, or one of the numbers 32, 33 and 34. */
+  /** A `TaxType`, or 32, 33 or 34. */
   taxType?: number;
   taxCode?: string;
   anotherTaxType?: number;
@@ -150,21 +150,21 @@ export interface OrderShippingInfo {
   invoiceValue?: LocalAmount;
   /** In grams. */
   weight?: number;
-  /** The parcel is charged by its size. */
+  /** Above 0 if `weight` is the volumetric weight. */
   volumeWeight?: number;
 }
 
-/** A parcel on its way. */
+/** Parcel of an order, for tracking. */
 export interface OrderTrackPackage {
   packageNumber: number;
   deliveryId: number;
   shippingMethod: string;
   dispatchedDate?: string;
-  /** Of the carrier; empty while there is none. */
+  /** The carrier's tracking number. Empty if there is none yet. */
   number?: string;
   url?: string;
   orderLogisticsInfos?: OrderLogisticsInfo[] | null;
-  /** Handed back to the shop as they are. */
+  /** Sent back to the server unchanged. */
   productIds?: string;
 }
 
@@ -174,14 +174,14 @@ export interface OrderLogisticsInfo {
   context: string;
 }
 
-/** The goods of one parcel. */
+/** Goods of one parcel. */
 export interface OrderItemGroup {
   productImages: string[] | null;
 }
 
-/** What the customer says of an order. */
+/** The customer's review of an order. */
 export interface OrderReview {
-  /** Stars, 0 for none. */
+  /** Number of stars, 0 for no rating. */
   qualityScore?: number;
   qualityComment?: string | null;
   shipmentScore?: number;
@@ -190,11 +190,11 @@ export interface OrderReview {
   serviceComment?: string | null;
   otherComment?: string | null;
   isComplain?: boolean;
-  /** Absent in a review of the whole order. */
+  /** Missing if the whole order is reviewed. */
   orderReviewProducts?: OrderReviewProduct[] | null;
 }
 
-/** A product of the order, as the customer reviews it. */
+/** The customer's review of a product of the order. */
 export interface OrderReviewProduct {
   image: string;
   /** HTML. */
@@ -204,7 +204,7 @@ export interface OrderReviewProduct {
   content?: string | null;
 }
 
-/** How many of an order's items are of each kind, under the shop's names. */
+/** Number of items of each kind in an order, by the server's names. */
 export interface OrderItemKindCounts {
   NORMAL?: number;
   PROMOTION?: number;
@@ -215,7 +215,7 @@ export interface OrderItemKindCounts {
   canceled?: number;
 }
 
-/** An item as it was ordered. */
+/** Ordered item. */
 export interface OrderItem {
   id: number;
   productId: number;
@@ -225,20 +225,20 @@ export interface OrderItem {
   imgUrl: string;
   unitQty: number;
   unit: string;
-  /** Before discounts. */
+  /** Price before discounts. */
   old?: LocalAmount | null;
   now: LocalAmount;
   orderQty: number;
   readyQty: number;
-  /** 12 cancelled, above it on back order. */
+  /** 12: cancelled. Above 12: on back-order. */
   itemStatus: number;
-  /** Working days until it was in stock. */
+  /** Working days until the item is in stock. */
   readyDays?: number;
   preOrder?: boolean;
-  /** The shop pays when it comes late. */
+  /** Whether the customer gets a coupon if the item is late. */
   presellTimeoutCompensateIsShow?: boolean;
   freightExcludeProduct?: boolean;
-  /** How it is repacked, what that costs, and the customer's words. */
+  /** Repacking: the requested packing, the fee and the customer's note. */
   packNum?: number | string | null;
   fee?: LocalAmount | null;
   packMsg?: string | null;
@@ -246,12 +246,12 @@ export interface OrderItem {
   showDownTestReport?: boolean;
 }
 
-/** An item with its pictures and texts of that day. */
+/** Ordered item with its pictures and texts at the time of the order. */
 export interface OrderItemSnapshot {
   /** The name is HTML. */
   item: { name: string; code: string };
   images?: string[] | null;
-  /** Still sold. */
+  /** Whether the product is still sold. */
   display?: boolean;
   isImitationBrand?: boolean;
   productId: number;

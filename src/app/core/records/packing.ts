@@ -1,39 +1,39 @@
-/** How a customer wants one line of the cart packed. */
+/** The customer's request to repack a cart line. */
 export interface FeeJson {
   /** Number of the repacking type, 0 for none. */
   type: number;
-  /** The shop could price it. Absent when it never tried. */
+  /** Whether the fee could be estimated. Undefined if it was never estimated. */
   sure?: boolean | null;
-  /** The customer's own words. */
+  /** The customer's note. */
   msg?: string;
   /** Size of one pack, in the unit of the type. */
   num?: number;
-  /** US dollars for one pack. */
+  /** Price of one pack in US dollars. */
   fee?: number;
   packQty?: number;
-  /** US dollars for all packs. */
+  /** Price of all packs in US dollars. */
   total?: number;
 }
 
-/** What the shop knows about packing one line of the cart. */
+/** Data of a cart line for the estimate of its packing fee. */
 export interface PackingFeeInfo {
   cartItemId: number;
-  /** Packages ordered. */
+  /** Number of ordered packages. */
   qty: number;
   /** Unit of the package in the customer's language, and as an English code. */
   unit: string;
   unitEn?: string;
   /** Units in a package. */
   unitQty: number;
-  /** Engraved to order: the customer says what. */
+  /** Whether the product is engraved with a text of the customer. */
   isLettering?: boolean;
-  /** Categories of the product, from the top. */
+  /** Categories of the product, the top level first. */
   category1?: number;
   category2?: number;
   category3?: number;
-  /** Grams of one package. */
+  /** Weight of one package in grams. */
   weight: number;
-  /** The same package in the unit in which the shop packs goods of this category. */
+  /** Contents of one package, in the unit in which goods of this category are repacked. */
   processingNumberC3?: number;
   processingUnitC3?: string;
   processingUnitC3lang?: string;

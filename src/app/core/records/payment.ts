@@ -2,16 +2,16 @@ import { UsdAmount } from '../money/amount-types';
 import { CustomerAddress } from './address';
 import { Currency } from './session';
 
-/** Ways of payment by their ids. The shop has more, which this app can't serve. */
+/** Payment methods by their ids. The server has more, which this app doesn't support. */
 export enum PaymentType {
   CHECK = 1,
   PAYPAL = 2,
-  /** With the cart's PayPal button, before there was an order. */
+  /** With the PayPal button of the cart, before the order is created. */
   PAYPALSHORT = 3,
   BANKTRANSFER = 4,
-  /** Coupon and cash balance alone. */
+  /** Only with coupons and cash balance. */
   CASHCOUPON = 6,
-  /** A card, by way of PayPal. */
+  /** Card payment through PayPal. */
   PAYPALCREDIT = 9,
   FHT = 10,
   ASIA = 11,
@@ -24,65 +24,65 @@ export enum PaymentType {
   KORONAPAY = 59,
 }
 
-/** Where the customer comes from: the checkout has just made the order, or it has waited for a while. */
+/** Pages from which the customer opens the payment: the checkout, after a new order, or a page with an older order. */
 export const CHECKOUT = 'checkout';
 export const PAYMENTCENTER = 'paymentcenter';
 
-/** A way of payment that the shop offers for an order. */
+/** Payment method that is available for an order. */
 export interface PayMethod {
   /** One of `PaymentType`, as a number or its text. */
   id: number | string;
   title: string;
-  /** Of `PAYPALCREDIT`: "0" shows it as a card. */
+  /** Only for `PAYPALCREDIT`: "0" means that it is shown as a card. */
   isDefaultImg?: string | number;
-  /** Of `PAYPALCREDIT`: the card method that helps when PayPal doesn't take the card. */
+  /** Only for `PAYPALCREDIT`: another card method, for cards that PayPal doesn't accept. */
   clickPayId?: number;
 }
 
-/** An order as the payment page sees it. */
+/** Order data for the payment page. */
 export interface PaymentCenterInfo {
-  /** All amounts are shown and paid in it. */
+  /** Currency in which all amounts are shown and paid. */
   appCurrency: Currency;
-  /** Due before coupon and cash of this page. */
+  /** Amount due, before the coupon and cash balance that are chosen on this page. */
   needToPayAmount: UsdAmount;
   orderAmount: PaymentOrderAmount;
-  /** Overweight cost or handling fee. */
+  /** Fee for overweight or handling. */
   otherFee?: UsdAmount;
   address?: PaymentAddress | null;
   cashAccount?: { balance?: UsdAmount } | null;
-  /** What of each storefront is in the order. */
+  /** Value of the goods of each storefront. */
   zvProductAmount?: UsdAmount;
   selectedProductAmount?: UsdAmount;
-  /** No coupon pays along yet. */
+  /** Whether the order has no coupon yet. */
   orderNotBondCoupon?: boolean;
   invoiceInfo?: PaymentVat | null;
   deliveryId?: number;
   freeDuty?: boolean;
-  /** Percent off the shipping cost for VIP customers. */
+  /** Discount on the shipping fee for VIP customers, in percent. */
   vipRebate?: number;
-  /** The customer may pay some of it now and the rest later. */
+  /** Whether the customer can pay a part now and the rest later. */
   isPartPayment?: boolean;
   /** Seconds left to pay. */
   lastPayTime?: number;
   paymentDiscountTip?: TransferCashback | null;
   paypalClientId?: string;
-  /** Codes of currencies. */
+  /** Codes of currencies that PayPal doesn't accept. */
   payPalNoSupportCurr?: string[] | null;
-  /** The most that each method takes at once: "{USD:5000,EUR:4600}". */
+  /** Maximum payment for each payment method, by currency: "{USD:5000,EUR:4600}". */
   paypalMaxAmountJsonString?: string | null;
   pingpongMaxAmountJsonString?: string | null;
   pCartMaxAmountJsonString?: string | null;
   pacyMaxAmountJsonString?: string | null;
   pCartMinAmount?: UsdAmount;
   pacyMinAmount?: UsdAmount;
-  /** Pays by a link instead of a transfer. */
+  /** Whether the customer pays through a Payoneer link instead of a bank transfer. */
   isPayoneer?: boolean;
   checkAccount?: { name?: string; address?: string } | null;
-  /** HTML: where a transfer goes to. */
+  /** HTML with the account for bank transfers. */
   ruBankTransferHtml?: string | null;
   isUsShipping?: boolean;
   isRuShipping?: boolean;
-  /** The bank charges yuan at a rate of its own. */
+  /** Exchange rate of the bank for payments in yuan. */
   cnyRate?: number;
   bankCNYCurrency?: Currency | null;
 }
@@ -90,34 +90,34 @@ export interface PaymentCenterInfo {
 export interface PaymentOrderAmount {
   productAmount: UsdAmount;
   gst?: UsdAmount;
-  /** Value-added tax or duty, with `otherTaxFees` in it. */
+  /** Value-added tax or duty. Includes `otherTaxFees`. */
   ukVat?: UsdAmount;
   otherTaxFees?: UsdAmount;
   orderTotalAmount: UsdAmount;
-  /** A tenth of it is the GST. */
+  /** The GST is a tenth of this amount. */
   noGstOrderTotalAmount?: UsdAmount;
   freightAmount: UsdAmount;
-  /** Percent off the shipping cost. Exactly 1 stands for a handling fee. */
+  /** Discount on the shipping fee in percent. Exactly 1 means a handling fee. */
   rebate?: number;
   weightLimite?: number;
   noShippingDiscountFee?: UsdAmount;
   totalPaidAmount?: UsdAmount;
-  /** Paid by a coupon when the order was made. */
+  /** Amount that was paid by a coupon when the order was placed. */
   couponPayAmount?: UsdAmount;
 }
 
 export type PaymentAddress = Pick<CustomerAddress, 'countryId' | 'state' | 'city' | 'zip'> & {
-  /** As the customer wrote the state or province. */
+  /** State or province as the customer has typed it. */
   orState?: string;
 };
 
-/** What the value-added tax depends on. */
+/** Values from which the value-added tax is calculated. */
 export interface PaymentVat {
   notGetVat?: boolean;
   subTotalPercent?: number;
   goodsValue: UsdAmount;
   shippingFee?: UsdAmount;
-  /** Units per US dollar of the currency in which the threshold is. */
+  /** Exchange rate of the currency of `lowerThanAmount`, in units per US dollar. */
   rate: number;
   lowerThanAmount: number;
   vatCode?: string | null;
@@ -126,7 +126,7 @@ export interface PaymentVat {
   feePercent: number;
 }
 
-/** What a bank transfer earns. */
+/** Cashback for payments by bank transfer. */
 export interface TransferCashback {
   details?: CashbackStep[] | null;
   showTimePeriod?: boolean;

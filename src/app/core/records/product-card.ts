@@ -1,22 +1,22 @@
-/** How the server describes a product to every list, card, quick view and product page. An absent field is not set. */
+/** Product, as the server sends it for all lists, cards, quick views and product pages. Flags that are missing are false. */
 export interface ProductCard {
   base: ProductBase;
   price: ProductPrice;
-  /** The price without the customer's batch discount. */
+  /** Price without the customer's batch discount. */
   oldPrice?: { now?: number; discount: number; promotion: boolean };
   tag?: ProductTag;
   /** Average rating, 0 to 5. */
   star?: number;
   hasWish?: boolean;
-  /** Wish lists that hold the product: pairs of id and name. */
+  /** Wish lists that contain the product, as pairs of id and name. */
   wishIdNames?: [number, string][];
-  /** Least quantity in packages; absent means 1. */
+  /** Minimum quantity in packages. 1 if undefined. */
   minOrder?: number;
   newProduct?: boolean;
   newProductDisplay?: boolean;
   newGuestDisplay?: boolean;
   lowestPriceEver?: boolean;
-  /** A line prepared by the server, shown as it comes. */
+  /** Text that is shown as it is. */
   asLowAsPrice?: string;
   isClearanceInventory?: boolean;
   isBindStock?: boolean;
@@ -26,14 +26,14 @@ export interface ProductCard {
   smallImg?: string;
   bigImg?: string;
   stockQty?: number;
-  /** Stock available to after-sales replacement. */
+  /** Stock that is available for replacements. */
   p3StockQty?: number;
   totalReview?: number;
   repeatProduct?: boolean;
   relationProductId?: number;
-  /** Set by the client: the find-similar overlay of this card is open. */
+  /** Set by the app: whether the "find similar" overlay of this card is open. */
   similarShow?: boolean;
-  /** Set by the client: rank in a best-seller list. */
+  /** Set by the app: rank in a best-seller list. */
   rankIndex?: number;
 }
 
@@ -46,11 +46,11 @@ export interface ProductBase {
   /** Units per package. */
   unitQty: number;
   unit: string;
-  /** What a one-tap add to cart sends, in packages. */
+  /** Quantity in packages that a tap on the cart button adds. */
   finalMinOrderQty?: number;
-  /** Wholesale minimum; stock below it counts as pre-order. */
+  /** Minimum wholesale quantity. A lower stock counts as pre-order. */
   minBatchQty?: number;
-  /** The product can be shown and sold. */
+  /** Whether the product can be shown and sold. */
   display?: boolean;
   isOnlyForYou?: boolean;
   onlyForYouMinBatchQty?: number;
@@ -65,39 +65,39 @@ export interface ProductBase {
   readyTime?: number;
   /** Shipping weight in grams. */
   weight?: number;
-  /** Belongs to the second storefront. */
+  /** Whether the product belongs to the second storefront. */
   isSelected?: boolean;
   freightExcludeProduct?: boolean;
   smalllot?: boolean;
   mixProduct?: boolean;
 }
 
-/** Amounts are in the display currency, but for `oldUsd`. */
+/** Amounts are in the display currency, except `oldUsd`. */
 export interface ProductPrice {
   /** Missing on some products with quantity tiers. */
   now: number;
-  /** Struck while `promotion` is set. */
+  /** Shown struck through if `promotion` is true. */
   old?: number;
   discount?: number;
   promotion?: boolean;
-  /** Before the customer's batch discount. */
+  /** Price before the customer's batch discount. */
   newOld?: number;
   oldUsd?: number;
-  /** The promotion ends today. */
+  /** Whether the promotion ends today. */
   lastTips?: boolean;
   bigPromotion?: boolean;
   salePrice?: number;
-  /** Quantity tiers; absent means one price. */
+  /** Prices by quantity. Undefined if there is only one price. */
   step?: PriceStep[] | null;
 }
 
 export interface PriceStep {
-  /** The tier's range as a label. */
+  /** Range of quantities, as a label. */
   step?: string;
-  /** First quantity of the tier. */
+  /** Quantity from which the price applies. */
   num: number;
   now: number;
-  /** Struck price, 0 for none. */
+  /** Price that is shown struck through, 0 for none. */
   old: number;
 }
 

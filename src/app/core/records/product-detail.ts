@@ -1,33 +1,33 @@
 import { ProductCard } from './product-card';
 
-/** Answer of `product/newDetail`: what the page shows first. */
+/** Response of `product/newDetail`: the data that the page shows first. */
 export interface ProductDetailResult {
   product: ProductCard;
-  /** Small pictures, in the order of the big ones. */
+  /** Small pictures, in the same order as the large ones. */
   images?: string[];
-  /** Big pictures; the server spells it so. */
+  /** Large pictures. The misspelling is the server's. */
   originalImges?: string[];
-  /** May not be shown in the customer's country. */
+  /** Whether the product must not be shown in the customer's country. */
   countryEmbargoProduct?: boolean;
 }
 
-/** The variants of a product, one row for each way in which they differ. */
+/** Variants of a product, in one list for each property in which they differ. */
 export interface ProductVariants {
-  /** Colours are shown as text instead of pictures. */
+  /** Whether colours are shown as text, not as pictures. */
   showColor?: boolean;
   collectives: ColorVariant[];
   packingWay: PackingWayVariant[];
   pwSpecs: OptionVariant[];
-  /** Absent when there is one package size only. */
+  /** Undefined if there is only one package size. */
   packageProducts?: ProductCard[];
 }
 
-/** Answer of `product/componentProducts`. */
+/** Response of `product/componentProducts`. */
 export type ComponentProductsResult = ProductVariants;
 
 export interface ColorVariant {
   productId: number;
-  /** The colour's name, a dictionary key. */
+  /** Name of the colour, untranslated. */
   showColor: string;
   imageUrl: string;
 }
@@ -42,24 +42,24 @@ export interface OptionVariant {
   specName: string;
 }
 
-/** A discount on the whole order from a number of pieces on. */
+/** Discount on the whole order from a minimum number of pieces. */
 export interface BatchWholeOffPromote {
   discount: number;
   startBatch: number;
 }
 
-/** What quick view and product page know of the running promotion. */
+/** Current promotion, for the quick view and the product page. */
 export interface PromotionState {
-  /** Name of the customer's VIP level, a dictionary key. */
+  /** Name of the customer's VIP level, untranslated. */
   rating?: string;
   closeOut?: boolean;
-  /** 19 has no end. */
+  /** 19: without an end date. */
   promoteType?: number;
   promoteSeconds?: number;
   batchWholeOffPromote?: BatchWholeOffPromote;
 }
 
-/** Answer of `product/smallDetail`, for the quick view. */
+/** Response of `product/smallDetail`, for the quick view. */
 export interface SmallDetailResult extends ProductVariants, PromotionState {
   product: ProductCard;
   images?: string[];
@@ -68,35 +68,35 @@ export interface SmallDetailResult extends ProductVariants, PromotionState {
   sellTip?: string;
 }
 
-/** Answer of `product/newDetailOther`. */
+/** Response of `product/newDetailOther`. */
 export interface ProductDetailOtherResult extends ProductVariants, PromotionState {
   product?: { totalReview?: number; minOrder?: number };
-  /** Takes the place of the removed product that was asked for. */
+  /** Replaces the requested product, which was removed from the shop. */
   repeatProduct?: ProductCard;
   productSpecification?: ProductSpecification;
-  /** Bullets that replace the specification of premium products in English. */
+  /** List that is shown instead of the specification for premium products in English. */
   amazonDescList?: string[];
-  /** The customer can still ask to be told when the product is back. */
+  /** Whether the customer can still request a notice when the product is back in stock. */
   needStockNotice: boolean;
   prprices?: RatingPrice[];
   featuredReviews?: FeaturedReview[];
   productQuestions?: ProductQuestion[];
   descImages?: string[];
-  /** Pre-orders take long. */
+  /** Whether pre-orders take long. */
   readyTime?: boolean;
   randomColor?: boolean;
   videoUrl?: string;
-  /** 1 in the gallery, 2 in the description, 3 in both. */
+  /** Place of the video. 1: gallery, 2: description, 3: both. */
   videoLocation?: number;
   /** HTML. */
   description?: string;
-  /** The product's page on the shop's web site. */
+  /** URL of the product on the shop's web site. */
   url: string;
   supplierInfo?: { title: string; image: string };
   supplierProducts?: ProductCard[];
 }
 
-/** Answer of `product/newDetailData`: the strips of recommended products. */
+/** Response of `product/newDetailData`: recommended products. */
 export interface ProductDetailDataResult {
   similarProducts: ProductCard[];
   recentlyVieweds: ProductCard[];
@@ -107,19 +107,19 @@ export interface ProductDetailDataResult {
   categoryNewProducts: ProductCard[];
 }
 
-/** Answer of `product/newDetailOtherData`. */
+/** Response of `product/newDetailOtherData`. */
 export interface ProductDetailOtherDataResult {
   deliveryNames: DeliveryTimeOption[];
   productImages: CustomerImage[];
   shippingDiscounts: ShippingDiscountRule[];
-  /** Best-seller rank in its category; the server spells it so. */
+  /** Best-seller rank in its category. The misspelling is the server's. */
   sellRaking?: number;
   showCategoryName?: string;
-  /** Pieces of HTML that make up the rich description. */
+  /** Parts of the HTML description. */
   tagText?: string[];
 }
 
-/** HTML texts; the absent ones are not shown. */
+/** HTML texts. Missing ones are not shown. */
 export interface ProductSpecification {
   size?: string;
   /** The size in English, for the size guide. */
@@ -144,7 +144,7 @@ export interface ProductSpecification {
   treatment?: string;
 }
 
-/** The price for the members of one VIP level. */
+/** Price for customers of one VIP level. */
 export interface RatingPrice {
   ratingName: string;
   salePrice: number;
@@ -162,24 +162,24 @@ export enum FreightType {
   Vip = 10,
 }
 
-/** A discount on shipping. Amounts are in US dollars. */
+/** Shipping discount. Amounts are in US dollars. */
 export interface ShippingDiscountRule {
-  /** Any other value: by amount. */
+  /** Any other value means a discount by the amount of the order. */
   freightType: FreightType | number;
-  /** The discount as a fraction; 1 is free shipping. */
+  /** Discount as a fraction. 1 is free shipping. */
   reBate?: number;
-  /** Percent that the customer's VIP level adds, or the whole of a VIP discount. */
+  /** Additional discount for the customer's VIP level, or the whole VIP discount, in percent. */
   vipRebate?: number;
-  /** The VIP level that it takes. */
+  /** Required VIP level. */
   vipRatingId?: number;
-  /** Least quantity in an order. */
+  /** Minimum quantity of the order. */
   miniBatch?: number;
-  /** Least amount of an order. */
+  /** Minimum amount of the order. */
   miniMum?: number;
-  /** With its unit. */
+  /** Minimum weight, perhaps with its unit. */
   minWeight?: number | string;
   fee?: number;
-  /** In kg, 0 for none. */
+  /** Weight limit in kg, 0 for none. */
   weightLimite?: number;
 }
 
@@ -200,7 +200,7 @@ export interface ProductQuestion {
   answer: string;
 }
 
-/** A customer's photo of what they made. */
+/** Customer's photo of things that they have made. */
 export interface CustomerImage {
   id: number;
   imageName: string;
@@ -210,7 +210,7 @@ export interface CustomerImage {
   isMyLike: boolean;
 }
 
-/** Answer of the size guide for rings. */
+/** Response of the size guide for rings. */
 export interface RingSizeTable {
   inch: string;
   unit: string;

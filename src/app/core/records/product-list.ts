@@ -3,29 +3,29 @@ import { NamedChoice, SearchCond } from '../search/search-cond';
 import { ProductCard } from './product-card';
 import { SupplierInfo } from './supplier';
 
-/** Answer of `product/list`. */
+/** Response of `product/list`. */
 export interface ProductListResult {
-  /** A shop may leave out an empty one. */
+  /** May be missing if it is empty. */
   page?: PageData<ProductCard>;
-  /** Sent when the condition asked for it. */
+  /** Only sent if the query requests it by `needFilter`. */
   filter?: FilterFacets;
-  /** The list holds this supplier's products alone. */
+  /** Set if the list only contains products of this supplier. */
   supplierVo?: SupplierInfo;
   /** The supplier's main categories. */
   categoryProducts?: { categoryId2: number; name: string }[];
-  /** Sent with the first page. */
+  /** Only sent with the first list page. */
   adsList?: ListAd[];
-  /** The keyword found nothing; the products are those of this word. */
+  /** Corrected keyword. Set if the typed one had no results and the products belong to this one. */
   correctWord?: string;
-  /** Forget this answer and ask for this condition. */
+  /** If set, ignore the rest of the response and load this query instead. */
   redirectCond?: Partial<SearchCond>;
-  /** Open the one product found instead of the list. */
+  /** If true, open the only product that was found instead of the list. */
   isSearchNoData?: boolean;
-  /** Asks `product/tooFewResults` for company to a short result. */
+  /** Parameter for `product/tooFewResults`, which adds products to a short list. */
   fewProductId?: number;
 }
 
-/** An advertisement among the products of a list. */
+/** Advertisement between the products of a list. */
 export interface ListAd {
   img1: string;
   /** Headline. */
@@ -34,16 +34,16 @@ export interface ListAd {
   cond: Partial<SearchCond>;
 }
 
-/** What the products found by a condition have in common and apart. */
+/** Filter options for the products of a query. */
 export interface FilterFacets {
   categories: FilterCategoryNode[];
   offers: { vals: FilterOffer[] };
   protections: FilterProtection[];
-  /** Absent when there is nothing left to tell the products apart by. */
+  /** Missing if there are no further properties by which to filter. */
   properties?: FilterProperty[];
   propertyValueObjs: FilterChip[];
   propertyValueGroupObjs: FilterChip[];
-  /** Chosen values by property id. */
+  /** Selected values by property id. */
   PropertyValueIds: Record<string, number[]>;
   PropertyValueGroupIds: Record<string, number[]>;
 }
@@ -53,7 +53,7 @@ export interface FilterCategoryNode {
   /** HTML. */
   name: string;
   productQty: number;
-  /** The current category; on the filter screen also: the children are shown. */
+  /** Whether this is the current category. On the filter page also: whether its children are shown. */
   on: boolean;
   subList: FilterCategoryNode[] | null;
 }
@@ -64,20 +64,20 @@ export interface FilterOffer extends NamedChoice {
 
 export interface FilterProtection {
   protectionType: number;
-  /** A dictionary key. */
+  /** Untranslated. */
   protectionName: string;
   productQty: number;
   on: boolean;
 }
 
-/** The property whose values are suppliers. */
+/** Id of the property whose values are suppliers. */
 export const SUPPLIER_PROPERTY_ID = 143;
 
 export interface FilterProperty {
   id: number;
   /** HTML. */
   name: string;
-  /** The list of values is clipped. */
+  /** Whether the list of values is collapsed. */
   on: boolean;
   vals: FilterPropertyValue[];
 }
@@ -85,11 +85,11 @@ export interface FilterProperty {
 export interface FilterPropertyValue extends NamedChoice {
   count: number;
   on: boolean;
-  /** Stands for several values, and is chosen in `propertyValueGroups`. */
+  /** Whether the value is a group of values. Its selection is stored in `propertyValueGroups`. */
   group: boolean;
 }
 
 export interface FilterChip extends NamedChoice {
-  /** The property that the value belongs to. */
+  /** Id of the property to which the value belongs. */
   pvId: number;
 }

@@ -5,49 +5,49 @@ import { CatFilterOption } from './category';
 import { ProductCard } from './product-card';
 import { Currency } from './session';
 
-/** What the substitutes for an order come to, in the display currency. */
+/** Totals of the replacements for an order, in the display currency. */
 export interface ReplacementTotals {
   replacementPrice: LocalAmount;
   replacementRedemptionPrice: LocalAmount;
-  /** Products among the substitutes. */
+  /** Number of products among the replacements. */
   cartCount: number;
 }
 
-/** Answer of `replacement/selectReplacement`. With a `message` nothing was added. */
+/** Response of `replacement/selectReplacement`. If `message` is set, nothing was added. */
 export interface SelectReplacementResult extends Partial<ReplacementTotals> {
   message?: string;
-  /** With the message "ERROR_PRODUCT_QTY_NOT_ENOUGH": packages on hand. */
+  /** With the message "ERROR_PRODUCT_QTY_NOT_ENOUGH": number of packages in stock. */
   currentStock?: number;
   batchDiscount?: number;
 }
 
 export interface ReplacementHeadInfo extends ReplacementTotals {
   sumShortStockAmount: LocalAmount;
-  /** Percent off the substitutes. */
+  /** Discount on the replacements, in percent. */
   replacementDiscount?: number;
 }
 
-/** Answer of `replacement/getUpdateReplaceListInfo`. */
+/** Response of `replacement/getUpdateReplaceListInfo`. */
 export interface ReplacementListInfo extends ReplacementHeadInfo {
   showShoppingCart: boolean;
-  /** Packages of the product asked for that are among the substitutes. */
+  /** Number of packages of the requested product among the replacements. */
   replaceCartQty?: number;
 }
 
-/** A product that can stand in for what an order lacks. */
+/** Product that can replace goods that ran short. */
 export interface ReplacementCard extends ProductCard {
-  /** Packages of it that are among the substitutes. */
+  /** Number of packages of this product among the replacements. */
   replaceCartQty?: number;
 }
 
-/** Answer of `replacement/similarItems`. The other lists of substitutes answer the bare page. */
+/** Response of `replacement/similarItems`. The other lists of replacements return only the page. */
 export interface SimilarItemsResult {
   appPage: PageData<ReplacementCard> | null;
   replacePageHeadDto: ReplacementHeadInfo;
   showShoppingCart: boolean;
 }
 
-/** A line of an order that ran short. Amounts are those of one package. */
+/** Line of an order whose goods ran short. Amounts are for one package. */
 export interface ReplacementOrderItem<Money extends number = UsdAmount> {
   productId: number;
   productCode: string;
@@ -56,13 +56,13 @@ export interface ReplacementOrderItem<Money extends number = UsdAmount> {
   mainImageName: string;
   unitQty: number;
   unit: string;
-  /** Before the discount, and as charged. */
+  /** Price before the discount, and price as charged. */
   productPrice: Money;
   salePrice: Money;
-  /** The part of the price that a promotion leaves. */
+  /** Fraction of the price that remains after a promotion. */
   discount?: number;
   isPromotion?: boolean;
-  /** Packages. */
+  /** Quantities in packages. */
   purchaseQty: number;
   readyQty: number;
   /** In grams. */
@@ -72,12 +72,12 @@ export interface ReplacementOrderItem<Money extends number = UsdAmount> {
   isLeadFreeProduct?: boolean;
   isRoshStandardProduct?: boolean;
   isMixProduct?: boolean;
-  /** 0: mixed at random. */
+  /** 0: randomly mixed. */
   mixProductType?: number;
   categoryId2?: number;
 }
 
-/** Answer of `replacement/shortOfStock`. */
+/** Response of `replacement/shortOfStock`. */
 export interface ShortOfStockData {
   orderItems?: {
     data: ReplacementOrderItem<LocalAmount>[] | null;
@@ -88,81 +88,81 @@ export interface ShortOfStockData {
   replacementRedemptionPrice: LocalAmount;
 }
 
-/** One way to send what an order has ready. */
+/** Shipping method for the available goods of an order. */
 export interface ReplacementShippingOption {
   shipping: { id: number; name: string; receiveDays?: string; freeDuty?: boolean };
-  /** Below 0 there is no price yet. */
+  /** Below 0 if there is no price yet. */
   totalFreight: UsdAmount;
-  /** Before discounts. */
+  /** Shipping fee before discounts. */
   totalFreightWithoutRebate?: UsdAmount;
-  /** What free shipping would cost else. */
+  /** Normal fee, if the shipping is free. */
   oldShippingOption?: { totalFreightWithoutRebate: UsdAmount } | null;
   isFreeShipping?: boolean;
-  /** Parts that are taken off, for everybody and for VIP customers. */
+  /** Discounts as fractions: for all customers, and for VIP customers. */
   rebate?: number;
   vipBate?: number;
   isRemoteArea?: boolean;
-  /** Contained in the price. */
+  /** Included in `totalFreight`. */
   remoteFreight?: UsdAmount;
   invoiceCategoryFee?: LocalAmount;
   /** In grams. */
   finalWeight?: number;
 }
 
-/** Answer of `replacement/shippingMethodInReplacement`. */
+/** Response of `replacement/shippingMethodInReplacement`. */
 export interface ReplacementShippingData {
-  /** The street stands under one of two names. */
+  /** The street is in `street1` or in `address1`. */
   shippingAddress?: (CustomerAddress & { address1?: string; address2?: string }) | null;
   dataList?: ReplacementShippingOption[] | null;
-  /** The method in force. */
+  /** Id of the current shipping method. */
   checkedId?: number | string | null;
   isPoBoxAddress?: boolean;
-  /** Methods that bring nothing to a P.O. box. */
+  /** Shipping methods that don't deliver to a P.O. box. */
   poString?: string | null;
 }
 
-/** What the customer has to pay, or gets back. */
+/** Amount that the customer has to pay or gets back. */
 export interface ReplacementDifference {
-  /** English text, which may hold HTML. */
+  /** Untranslated text, which may contain HTML. */
   showPayTitle?: string;
   showPayAmount?: UsdAmount;
 }
 
-/** Answer of `replacement/reSelectShippingMethod`. */
+/** Response of `replacement/reSelectShippingMethod`. */
 export interface ReselectedShipping extends ReplacementDifference {
-  /** Absent when the order gets no substitutes. */
+  /** Missing if the order has no replacements. */
   cartInfo?: ReplacementCartInfo | null;
 }
 
-/** What the chooser of shipping methods was closed with. */
+/** Data with which the selection of shipping methods is closed. */
 export interface ReplacementShippingChoice extends ReselectedShipping {
   choosedShipId: number;
 }
 
-/** What the order comes to with its substitutes, and how it travels. */
+/** Totals and shipping method of the order with its replacements. */
 export interface ReplacementCartInfo {
   deliveryId: number;
   shippingName: string;
   freight: UsdAmount;
-  /** Parts of the freight that are taken off, for everybody and for VIP customers. */
+  /** Discounts on the shipping fee as fractions: for all customers, and for VIP customers. */
   reBate?: number;
   vipRebate?: number;
   freeShipping?: boolean;
-  /** Else the customer has to choose another method first. */
+  /** If false, the customer has to select another shipping method first. */
   isMeetCurrentFreight: boolean;
-  /** Another method can be chosen although this one is free. */
+  /** Whether the customer can select another shipping method although this one is free. */
   showShippingCalculate?: boolean;
-  /** For goods without shipping discount. */
+  /** Shipping fee of the goods without a shipping discount. */
   noVipfreight?: UsdAmount;
   paidTotalFee: UsdAmount;
-  /** What the order lacks. */
+  /** Value of the goods that ran short. */
   stockoutPrice: UsdAmount;
   replacementPrice: UsdAmount;
   replacementRedemption: UsdAmount;
   replacementPayablePrice: UsdAmount;
   readyPrice: UsdAmount;
   additionalFee?: UsdAmount;
-  /** All that tax offices get, with `otherTaxFees` in it. */
+  /** All taxes. Includes `otherTaxFees`. */
   ukVat?: UsdAmount;
   otherTaxFees?: UsdAmount;
   freightRedemption?: UsdAmount;
@@ -171,7 +171,7 @@ export interface ReplacementCartInfo {
   orderPrice: UsdAmount;
 }
 
-/** A substitute in the replacement cart. Amounts are those of one package. */
+/** Replacement in the replacement cart. Amounts are for one package. */
 export interface ReplacementCartLine {
   id: number;
   productId: number;
@@ -184,33 +184,33 @@ export interface ReplacementCartLine {
   isRoshStandardProduct?: boolean;
   reachTag?: unknown;
   isMixProduct?: boolean;
-  /** 0: mixed at random. */
+  /** 0: randomly mixed. */
   mixProductType?: number;
   categoryId2?: number;
   /** In grams. */
   weight?: number;
   unitQty: number;
   unit: string;
-  /** As everybody pays it, and as a substitute. */
+  /** Normal price, and price as a replacement. */
   salePrice: UsdAmount;
   orderPrice: UsdAmount;
   isPromotion?: boolean;
-  /** The part of the price that the promotion leaves. */
+  /** Fraction of the price that remains after the promotion. */
   discount?: number;
-  /** Packages. */
+  /** Quantities in packages. */
   orderQty: number;
   stock: number;
   finalMinOrder?: number;
-  /** For repacking the line. */
+  /** Repacking fee of the line. */
   packFee?: UsdAmount;
-  /** Can't be repacked. */
+  /** Whether the product can't be repacked. */
   isPremium?: boolean;
 }
 
-/** What all summaries of an order that ran short have in common. */
+/** Common fields of the summaries for an order whose goods ran short. */
 export interface SettlementData extends ReplacementDifference {
   catFilters?: CatFilterOption[] | null;
-  /** The one that the order was placed in. */
+  /** Currency in which the order was placed. */
   appCurrency: Currency;
   country?: { id: number } | null;
   countryId?: number;
@@ -219,7 +219,7 @@ export interface SettlementData extends ReplacementDifference {
   isShowPayTitle?: boolean;
 }
 
-/** Answer of `replacement/showReplacement`. */
+/** Response of `replacement/showReplacement`. */
 export interface ReplacementCartData extends SettlementData {
   cartInfo: ReplacementCartInfo;
   replacementCarts?: ReplacementCartLine[] | null;
@@ -227,14 +227,14 @@ export interface ReplacementCartData extends SettlementData {
   subtotal: UsdAmount;
 }
 
-/** What an order comes to in two shipments: what is ready now, and the rest when it has come. */
+/** Totals of an order in two shipments: the available goods now, and the others later. */
 export interface PartOrderInfo {
   readyDeliveryId: number;
   unReadyDeliveryId: number;
   readyShippingName: string;
   unReadyShippingName: string;
   paidTotalFee: UsdAmount;
-  /** What the order lacks. */
+  /** Value of the goods that ran short. */
   unReadyProductAmount: UsdAmount;
   unReadyUkVat?: UsdAmount;
   unReadyOtherTaxFees?: UsdAmount;
@@ -255,22 +255,22 @@ export interface PartOrderInfo {
   orderPrice: UsdAmount;
 }
 
-/** Answer of `replacement/showPartOrder`. */
+/** Response of `replacement/showPartOrder`. */
 export interface PartOrderData extends SettlementData {
   partOrderInfo: PartOrderInfo;
   orderItems?: ReplacementOrderItem[] | null;
   listSubtotal: UsdAmount;
-  /** What the chooser of shipping methods asks with. */
+  /** Parameters for the selection of shipping methods. */
   orderReadyCount: number;
   orderUnReadyCount: number;
 }
 
-/** What an order comes to when what it lacks is cancelled. */
+/** Totals of an order if the goods that ran short are cancelled. */
 export interface RefuseInfo {
   deliveryId: number;
   shippingName: string;
   paidTotalFee: UsdAmount;
-  /** What is cancelled. */
+  /** Value of the cancelled goods. */
   unReadyProductAmount: UsdAmount;
   productAmount: UsdAmount;
   ukVat?: UsdAmount;
@@ -284,7 +284,7 @@ export interface RefuseInfo {
   orderPrice: UsdAmount;
 }
 
-/** Answer of `replacement/showRefuseReplacement`. */
+/** Response of `replacement/showRefuseReplacement`. */
 export interface RefuseReplacementData extends SettlementData {
   refuseInfo: RefuseInfo;
   orderItems?: ReplacementOrderItem[] | null;

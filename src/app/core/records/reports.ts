@@ -1,6 +1,6 @@
 import { PageType, TrackPosition, TrackType } from '../tracking/codes';
 
-/** Something that a customer did. */
+/** Action of a customer. */
 export interface TrackInfo {
   customerId?: number;
   position: TrackPosition;
@@ -11,9 +11,9 @@ export interface TrackInfo {
   qty?: number;
 }
 
-/** How long a page took to load. */
+/** Loading time of a page. */
 export interface PageLoadRecord {
-  /** The customer, else the visitor. */
+  /** Id of the customer, or else of the visitor. */
   customerId?: number;
   /** In milliseconds. */
   loadTime: number;
@@ -25,7 +25,7 @@ export interface PageLoadRecord {
   productCode?: string;
 }
 
-/** An error that nobody caught. */
+/** Uncaught error. */
 export interface ErrorReport {
   /** 0 for a visitor. */
   customerId: number;
@@ -36,7 +36,7 @@ export interface ErrorReport {
   version: string;
 }
 
-/** What analytics wants to know of a paid order; amounts in US dollars. */
+/** Data of a paid order for analytics. Amounts are in US dollars. */
 export interface Purchase {
   transactionId: string;
   value: number;

@@ -1,12 +1,12 @@
-/** What the cart shows. Every cart request names its owner: the customer, else the visitor. */
+/** Filters of the cart. `customerId` is the id of the customer, or else of the visitor. */
 interface CartView {
   customerId?: number;
   currencyId: number;
-  /** Absent for all categories. */
+  /** Undefined for all categories. */
   categoryId?: number | null;
-  /** Absent when the server decides which lines are ticked. */
+  /** Selected cart lines. If undefined, the server decides. */
   checkedCartIds?: number[] | null;
-  /** The tab in view. */
+  /** Current tab of the cart. */
   strProductType: string;
 }
 
@@ -49,9 +49,9 @@ export interface CheckoutItemsRequest {
   selectedPage: number;
   customerId?: number;
   currencyId: number;
-  /** Cart lines to order. */
+  /** Ids of the cart lines to order. */
   zvCkCartIds?: number[];
-  /** Label of the filter in force. */
+  /** Label of the current filter. */
   type?: string;
 }
 
@@ -66,7 +66,7 @@ export interface ShippingMethodsRequest {
   rebateId?: number | null;
 }
 
-/** A coupon code that the customer typed, with the goods in US dollars that it should serve. */
+/** Coupon code that the customer has typed, and the value of the goods for which it is used, in US dollars. */
 export interface CouponClaim {
   customerId?: number;
   currencyId: number;
@@ -84,16 +84,16 @@ export interface CouponQuery {
   isFilterAllCoupon?: boolean;
 }
 
-/** A photo that a customer shows of things made with a product. */
+/** Customer's photo of things made with a product. */
 export interface CustomerPhoto {
-  /** Number of the chosen category. */
+  /** Number of the selected category. */
   category: number;
   otherMaterials: string;
-  /** As the upload answered. */
+  /** Name that the upload has returned. */
   imgName: string;
 }
 
-/** All but the reasons comes from the link in the newsletter. */
+/** Except for the reasons, the fields are parameters of the link in the newsletter. */
 export interface UnsubscribeRequest {
   email?: string;
   mailId?: string;
@@ -104,29 +104,29 @@ export interface UnsubscribeRequest {
   otherReasons?: string;
 }
 
-/** Which attachment of a customer-service message was downloaded. */
+/** Attachment of a ticket that was downloaded. */
 export interface AttachmentDownload {
   customerId?: number;
   attachmentId: number | string;
   ticketItemId: number | string;
-  /** 2 Android, 3 iOS. */
+  /** 2: Android, 3: iOS. */
   platform: number;
   storePath: string;
 }
 
-/** What to look for among the things bought. Dates are written 2024-05-01. */
+/** Filters of the purchase history. Dates have the format 2024-05-01. */
 export interface PurchaseQuery {
   pNameOrCode: string;
   beginDate: string | undefined;
   endDate: string | undefined;
-  /** Absent for all categories. */
+  /** Undefined for all categories. */
   categoryId: number | undefined;
   stockType: number;
   sortType: number;
-  /** Months of the quick range in force, 0 for none. */
+  /** Months of the selected quick range, 0 for none. */
   dateTimeShowVal: number;
-  /** 1 once the customer has searched without any date. */
+  /** 1 after the customer has searched without a date. */
   isSearch: number;
-  /** 1 once the customer has begun anew. */
+  /** 1 after the customer has reset the filters. */
   reset: number;
 }

@@ -1,4 +1,4 @@
-/** A page of the customer's cash account. Amounts and dates are shown as they come. */
+/** List page of the customer's cash balance. Amounts and dates are shown as they are. */
 export interface CashAccountResult {
   cashLogViewList?: CashLogEntry[] | null;
   balance: string | number;
@@ -14,10 +14,10 @@ export interface CashLogEntry {
   description: string;
 }
 
-/** A page of the customer's points account. */
+/** List page of the customer's points. */
 export interface PointsAccountResult {
   totalPoints: number;
-  /** Points that make one US dollar. */
+  /** Number of points that are worth one US dollar. */
   pointsCovertRate: number;
   pointsDetailList?: PointLogEntry[] | null;
   page: number;
@@ -25,30 +25,30 @@ export interface PointsAccountResult {
 }
 
 export interface PointLogEntry {
-  /** Begins with the day. */
+  /** Starts with the date. */
   time: string;
   income: string | number;
   payout: string | number;
-  /** In the customer's language, or a text that the dictionary knows. */
+  /** In the customer's language, or untranslated. */
   description: string;
 }
 
-/** What the shop gives away. Amounts and dates are shown as they come, and `skipPath` leads to the goods. */
+/** Coupons and discounts for all customers. Amounts and dates are shown as they are. `skipPath` is the route to the products. */
 export interface CouponIndexResult {
   couponInfoList?: CouponInfo[] | null;
   bannerInfoList?: BannerInfo[] | null;
   discountInfoList?: DiscountInfo[] | null;
 }
 
-/** A coupon for everybody. */
+/** Coupon for all customers. */
 export interface CouponInfo {
   code: string;
-  /** US dollars off, and the least value of the order. */
+  /** Discount, and minimum value of the order, in US dollars. */
   subPrice: string | number;
   fullPrice: string | number;
   validDate: string;
   skipPath: string;
-  /** The customer doesn't have it yet. */
+  /** Whether the customer doesn't have it yet. */
   display?: boolean;
 }
 
@@ -61,28 +61,28 @@ export interface BannerInfo {
 }
 
 export interface DiscountInfo {
-  /** "30 %" */
+  /** Such as "30 %". */
   discountInfo: string;
   title?: string;
   subheading: string;
   validDate: string;
   skipPath: string;
-  /** The discount is said before the goods. */
+  /** Whether the discount is shown before the name of the products. */
   display?: boolean;
 }
 
-/** A gift card that the customer buys for somebody. */
+/** Order of a gift card, which is sent to another person. */
 export interface GiftCardOrderRequest {
   customerId?: number;
   currencyId: number;
   /** "GIFTCARD50", or "GIFTCARDDIY" for any other amount. */
   productCode: string;
-  /** 1, or the other amount in US dollars. */
+  /** 1, or the amount in US dollars for "GIFTCARDDIY". */
   qty: number | string;
   sendToUser: string;
   fromUser: string;
   sendToEmail: string;
-  /** Begins with the day. */
+  /** Starts with the date. */
   sendDate: string;
   cardContent?: string;
   imageName: string;

@@ -1,30 +1,30 @@
 import { ProductCard } from './product-card';
 
-/** What the search offers before anything is typed. */
+/** Suggestions before the customer has typed a keyword. */
 export interface InitialSearchSuggestions {
   topKeywords?: string[];
-  /** What the season asks for. */
+  /** Keywords for the season. */
   holidayKeywords?: string[];
-  /** What customers of the same country look at. */
+  /** Popular categories in the customer's country. */
   countryHotCategory?: HotCategory[];
 }
 
 export interface HotCategory {
   id: number;
   name: string;
-  /** HTML: the name with what matches a typed text in bold. */
+  /** HTML: the name, with the typed text in bold. */
   colorName?: string;
 }
 
 export interface Suggestion {
-  /** What to search for. */
+  /** Suggested keyword. */
   keyword: string;
-  /** HTML: the same with what was typed in bold. */
+  /** HTML: the keyword, with the typed text in bold. */
   hlight: string;
 }
 
 export interface BoughtTips {
-  /** The number of the request. */
+  /** Number of the request, to detect outdated responses. */
   reqNum: number;
   appProducts?: ProductCard[];
 }

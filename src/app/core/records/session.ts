@@ -1,4 +1,4 @@
-/** A currency as the server lists it. Amounts travel in US dollars and are multiplied by `rate` for display. */
+/** Currency, as the server sends it. Amounts are transferred in US dollars and multiplied by `rate` for display. */
 export interface Currency {
   id: number;
   code: string;
@@ -6,7 +6,7 @@ export interface Currency {
   rate: number;
   /** Shown before an amount. */
   sign: string;
-  /** Decimals shown. */
+  /** Number of decimals. */
   scale: number;
 }
 
@@ -27,9 +27,9 @@ export interface Customer {
   credit?: number;
 }
 
-/** A notice of the shop, shown by the banner on the pages whose codes `position` lists. */
+/** Notice of the shop, shown in a banner on the pages whose codes are in `position`. */
 export interface GlobalNotice {
-  /** "-1" for every page, else page codes framed by commas: ",0,2,". */
+  /** "-1" for all pages, otherwise page codes between commas: ",0,2,". */
   position?: string;
   title: string;
   /** HTML. */

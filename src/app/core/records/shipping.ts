@@ -1,28 +1,28 @@
 import { LocalAmount, UsdAmount } from '../money/amount-types';
 
-/** One way in which an order can travel. */
+/** Shipping method for an order. */
 export interface ShippingMethod {
   deliveryId: number;
-  /** The carrier's service behind it, 0 when the shop chooses one. */
+  /** Id of the carrier's service, 0 if the shop selects it. */
   shippingId: number;
   deliveryName: string;
-  /** Such as "3-5". */
+  /** Working days, such as "3-5". */
   workingDays?: string;
   fee: LocalAmount;
-  /** Before discounts. */
+  /** Fee before discounts. */
   feeOld?: LocalAmount;
   feeUsd: UsdAmount;
-  /** Contained in the fee: weight above the limit of a discount, or the work of sending free of charge. */
+  /** Parts of the fee: for the weight above the limit of a discount, and for handling a free shipment. */
   overWeightFee?: LocalAmount;
   handFee?: LocalAmount;
-  /** For goods that have no shipping discount. */
+  /** Shipping fee of the goods without a shipping discount. */
   shippingCostFee?: LocalAmount;
   /** Discounts in percent. */
   rebate?: number;
   vipRebate?: number;
   freightRebateId?: number;
   remoteFee?: LocalAmount;
-  /** For customs papers of several lines. */
+  /** Fee for customs documents with several lines. */
   invoiceCategoryFee?: LocalAmount;
   otherTaxFees?: UsdAmount;
   vatOtherFeeSettings?: OtherTaxSetting | null;
@@ -34,20 +34,20 @@ export interface ShippingMethod {
 }
 
 export interface ShippingMethodStatus {
-  /** The shop proposes it. */
+  /** Whether it is selected by default. */
   checked?: boolean;
   embargo?: boolean;
   poBoxDisabled?: boolean;
-  /** The shop pays customs. */
+  /** Whether the shop pays the customs duties. */
   freeDuty?: boolean;
   freeShipping?: boolean;
   remoteArea?: boolean;
 }
 
 export interface ShippingMethodHint {
-  /** Only companies can have it. */
+  /** Whether only companies can use this method. */
   showRmCompTip?: boolean;
-  /** Names of methods that go instead. */
+  /** Names of alternative shipping methods. */
   otherMethods?: string;
   orderCutoffDate?: string;
   countryName?: string;
@@ -55,59 +55,59 @@ export interface ShippingMethodHint {
   estimateArrivalDate?: string;
 }
 
-/** Taxes beside the value-added tax. */
+/** Taxes in addition to the value-added tax. */
 export interface OtherTaxSetting {
-  /** Ids with commas between them, "-1" for every method. */
+  /** Ids of the shipping methods, separated by commas. "-1" means all. */
   deliveryIds?: string;
   currencyId: number;
-  /** In that currency. */
+  /** In the currency `currencyId`. */
   fee: number;
 }
 
-/** What a method declares to customs unless the customer says otherwise. */
+/** Default declaration to customs for a shipping method. */
 export interface DeclarationDefaults {
   goodsValue?: LocalAmount;
   goodsValuePercent?: number;
   shippingValue?: LocalAmount;
   shippingValuePercent?: number;
   includeShippingFee?: boolean;
-  /** The least and the most that may be declared. */
+  /** Minimum and maximum of the declared value. */
   minPrice?: LocalAmount;
   limitPrice?: LocalAmount;
-  /** The customer can't change it. */
+  /** Whether the customer can't change the declaration. */
   noCustomizable?: boolean;
 }
 
-/** The best shipping discount for a method. */
+/** Best shipping discount for a shipping method. */
 export interface FreightRebate {
   id: number;
-  /** The part of the cost that is taken off; 1 is free shipping. */
+  /** Discount as a fraction. 1 is free shipping. */
   reBate: number;
-  /** Kilograms that it reaches to; none or 0 for any weight. */
+  /** Weight limit in kilograms. Without a value or with 0 there is no limit. */
   weightLimite?: number | null;
-  /** "BatchWholeOff" when it goes by the quantity. */
+  /** "BatchWholeOff" if the discount depends on the quantity. */
   freightType?: string;
   miniMum?: UsdAmount;
   miniBatch?: number;
   minWeight?: number;
-  /** For a kilogram that travels free. */
+  /** Handling fee for each kilogram that is shipped free. */
   fee?: UsdAmount;
   startDate?: string;
   endDate?: string;
   shippingNames?: string;
 }
 
-/** A shipping discount to one country, and what it is for. */
+/** Shipping discount for a country, and its conditions. */
 export interface FreightActivity {
   newCustomers?: boolean;
   selectCustomers?: boolean;
-  /** It goes by the quantity, in the steps of `sameBatchActivities`. */
+  /** Whether the discount depends on the quantity, by the steps of `sameBatchActivities`. */
   batchWholeOffPromote?: boolean;
-  /** It has no minimum. */
+  /** Whether the discount has no minimum order. */
   wholeOffPromote?: boolean;
   sameBatchActivities?: { reBate?: number; miniBatch: number }[] | null;
   freightRebate?: FreightRebate | null;
-  /** Names of the methods, perhaps on several lines. */
+  /** Names of the shipping methods, perhaps on several lines. */
   showShippingNames?: string;
   containSeaFreight?: boolean;
   containRailwayFreight?: boolean;
@@ -118,14 +118,14 @@ export interface FreightActivity {
 
 export interface DeliveryFeeResult {
   shippingMethodByWeight?: DeliveryFeeMethod[] | null;
-  /** Ships and aeroplanes have notes of their own. */
+  /** Whether to show the notes on sea and air freight. */
   seaOrAirFreightFlag?: boolean;
 }
 
 export interface DeliveryFeeMethod {
   name: string;
   freeDuty?: boolean;
-  /** Such as "3-5". */
+  /** Working days, such as "3-5". */
   receiveDays: string;
   totalFreight: UsdAmount;
 }

@@ -1,23 +1,23 @@
 import { Customer } from './session';
 
-/** Answer of signing in and registering, by e-mail or by a social account. */
+/** Response to a sign-in or a registration, by e-mail or with a social account. */
 export interface LoginResult {
-  /** The login token; without it the attempt failed and `responseInfo` says why. */
+  /** Login token. If it is missing, the sign-in has failed for the reason in `responseInfo`. */
   loginInfo?: string | null;
   customer?: Customer | null;
   cartNum?: number;
   hadBuyJbac?: boolean;
-  /** Measure conversions of this customer on the device. */
+  /** Whether to measure conversions of this customer on the phone. */
   googleAds?: boolean;
-  /** Cart lines that the customer had ticked as a visitor. */
+  /** Cart lines that the customer had selected as a visitor. */
   checkedCartIds?: number[];
-  /** The social account, for binding it to a shop account. */
+  /** E-mail of the social account, for linking it to an account of the shop. */
   thirdEmail?: string;
-  /** State -3: an image code is required from now on. Social accounts: 0 signed in, 1000 not bound yet, -1 failed. */
+  /** State -3: an image code is required from now on. For social accounts: 0 signed in, 1000 not linked yet, -1 failed. */
   responseInfo?: { state: number; message?: string };
 }
 
 export interface ResetPasswordResult {
-  /** Absent when the mail was sent. */
+  /** Missing if the e-mail was sent. */
   resetPwdErrorType?: 'CodeError' | 'EmailNotExistError' | null;
 }

@@ -1,48 +1,48 @@
 import { SearchCond } from '../search/search-cond';
 import { Currency, Customer, GlobalNotice } from './session';
 
-/** What the app learns about its customer at the start. */
+/** Data of the customer and settings, loaded at the start. */
 export interface CustomerInitInfo {
   appCurrency: Currency;
-  /** Codes of the currencies that PayPal does not take. */
+  /** Codes of currencies that PayPal doesn't accept. */
   payPalNoSupportCurr?: string[];
   isOvertimePaymentSwitch?: boolean;
   isNewImgSearch?: boolean;
   maxSendPictureNum?: number;
   cookieCustomerId?: number;
   notifications?: GlobalNotice[];
-  /** Only for a login token that the server knows. */
+  /** Missing if the login token is not valid. */
   customerResponse?: { customer?: Customer; cartNum: number; hadBuyJbac: boolean } | null;
-  /** Measure conversions of this customer on the device. */
+  /** Whether to measure conversions of this customer on the phone. */
   googleAds?: boolean;
 }
 
-/** The shop's guess from the network address. */
+/** Language and currency that the server guesses from the IP address. */
 export interface SiteByIpResult {
   /** A language code. */
   site: string;
-  /** At least its id. */
+  /** May contain only the id. */
   appCurrency: Partial<Currency>;
 }
 
-/** Currency and language that the customer's account keeps. */
+/** Currency and language of the customer's account. */
 export interface CurrencyAndLanguage {
   appCurrency: Currency;
   /** A language code. */
   site: string;
 }
 
-/** Where a link into the app leads. */
+/** Target of an app link. */
 export interface DeepLinkTarget {
   /** The currency to switch to. */
   ac?: Currency;
-  /** 0 product list, 1 product, 2 sign-in or registration, 3 app route, anything else the home tab. */
+  /** 0: product list, 1: product, 2: sign-in or registration, 3: app route, others: home tab. */
   type: number;
   cond?: SearchCond;
   /** The product id, or "jsregister" for registration. */
   param?: number | string;
   paramMap?: Record<string, string | number> | null;
   appUrl?: string;
-  /** Only of a link followed before the app was installed. */
+  /** Only for a link that was opened before the app was installed. */
   lang?: string;
 }

@@ -5,7 +5,7 @@ export interface SupplierInfo {
   supplierId: number;
   /** HTML. */
   supplierName: string;
-  /** Place in the ranking, from 0. */
+  /** Rank of the supplier, from 0. */
   num?: number;
   entryImg: string;
   /** HTML. */
@@ -20,7 +20,7 @@ export interface SupplierInfo {
   products?: ProductCard[];
 }
 
-/** The supplier ranking with the banner above it. */
+/** Ranking of the suppliers, and the banner above it. */
 export interface BrandListResult {
   supplierInfo: SupplierRankingBanner;
   data: PageData<SupplierInfo>;

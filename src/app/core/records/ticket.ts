@@ -1,22 +1,22 @@
-/** A conversation with customer service, as the list shows it. */
+/** Ticket: a conversation with customer service, as shown in the list. */
 export interface Ticket {
   id: number | string;
   subject: string;
-  /** Answers that the customer has not seen. */
+  /** Number of unread replies. */
   unReadReplayCount: number;
   updateDate: string;
-  /** Markup of the last message; none when it holds files only. */
+  /** HTML of the last message. Null if it only contains files. */
   remark: string | null;
 }
 
-/** One message of a conversation. */
+/** Message of a ticket. */
 export interface TicketReply {
   id: number | string;
-  /** "Customer" or "TicketCenter" for the customer's own, anything else for the shop's. */
+  /** "Customer" or "TicketCenter" for messages of the customer, other values for replies of customer service. */
   replyType: string;
-  /** As it is shown. */
+  /** Date, shown as it is. */
   replyDate: string;
-  /** Plain text; none for a message of files only. */
+  /** Plain text. Null if the message only contains files. */
   body: string | null;
   attachments: TicketAttachment[] | null;
   ticketId: number | string;
@@ -24,13 +24,13 @@ export interface TicketReply {
 
 export interface TicketAttachment {
   id: number | string;
-  /** The message that holds it. */
+  /** Id of the message that contains it. */
   ticketReplayId: number | string;
   fileName: string;
-  /** Address of a picture. */
+  /** URL, if it is a picture. */
   ossName: string;
-  /** The language site that hands it out: "En", "De", … */
+  /** Language of the web site from which it can be downloaded: "En", "De", … */
   lang: string;
-  /** The customer has it already. */
+  /** Whether the customer has already downloaded it. */
   isDowload: boolean;
 }

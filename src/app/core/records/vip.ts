@@ -1,23 +1,23 @@
-/** Where a customer stands in the VIP shipping discount, which is won anew each programme year. Amounts are in US dollars. */
+/** The customer's level in the VIP programme for shipping discounts, in this programme year. Amounts are in US dollars. */
 export interface CustomerVipInfo {
-  /** 0 none, 1 VIP-1, 2 VIP-2. */
+  /** 0: none, 1: VIP-1, 2: VIP-2. */
   vipRatingId: number;
-  /** Extra shipping discount as a fraction. */
+  /** Additional shipping discount as a fraction. */
   discount?: number;
-  /** What the customer has bought in this programme year. */
+  /** Amount of the customer's orders in this programme year. */
   currAmount: number;
-  /** First and last day of the present level. */
+  /** First and last day of the current level. */
   currVipStartTime?: string;
   currVipEndTime?: string;
-  /** Day by which the next level must be reached. */
+  /** Last day to reach the next level. */
   endTime: string;
-  /** Has the shipping discount of the programme before this one. */
+  /** Whether the customer still has the shipping discount of the previous programme. */
   freeShippingCustomer: boolean;
-  /** Customer service. */
+  /** Phone number of customer service. */
   phone?: string;
 }
 
-/** What the shop has to say of the customer's level. */
+/** Notices about the customer's level. */
 export enum VipNotice {
   None = 0,
   NearlyVip = 1,

@@ -6,17 +6,17 @@ export interface WishListDir {
   id: number;
   name: string;
   description?: string;
-  /** Others may view the list. */
+  /** Whether other customers can view the list. */
   isPublic?: boolean;
-  /** The list that can't be deleted. */
+  /** Whether this is the default list, which can't be deleted. */
   isDefault?: boolean;
-  /** A picture of the list, where lists are offered for choosing. */
+  /** Picture of the list. Only set where the customer selects lists. */
   image?: string;
-  /** Chosen beforehand for the products in question. */
+  /** Whether the list is selected by default for these products. */
   check?: boolean;
 }
 
-/** A card of the customer's wish lists. */
+/** Wish list, as shown on a card. */
 export interface WishListHomeEntry {
   wishListDir: WishListDir;
   products?: { image: string }[];
@@ -26,6 +26,6 @@ export interface WishListHomeEntry {
 export interface WishListProductsResult {
   page?: PageData<ProductCard>;
   catFilters?: CatFilterOption[];
-  /** Comes without a page. */
+  /** Whether the list is empty. Then `page` is missing. */
   isEmptyWishList?: boolean;
 }

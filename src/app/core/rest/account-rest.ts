@@ -16,7 +16,7 @@ import { CustomerVipInfo } from '../records/vip';
 import { ApiResult, EMPTY_LIST_PAGE, PageData } from '../response-state';
 import { CustomerId, customerParams, Id, visitorParams } from './session-params';
 
-/** The customer's own lists. */
+/** Lists of the customer's account. */
 @Injectable({ providedIn: 'root' })
 export class AccountRest {
   private readonly http = inject(HttpService);

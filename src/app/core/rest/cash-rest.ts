@@ -5,7 +5,7 @@ import { HttpService } from '../http/http-service';
 import { CashAccountResult } from '../records/rewards';
 import { CustomerId, Id } from './session-params';
 
-/** What the shop owes the customer. */
+/** The customer's cash balance: money that the shop owes them. */
 @Injectable({ providedIn: 'root' })
 export class CashRest {
   private readonly http = inject(HttpService);
@@ -14,7 +14,7 @@ export class CashRest {
     return this.http.get(withDefault(reading`customer/cashAccount`, { balance: 0 }), { page, customerId, currencyId });
   }
 
-  /** Of one order, or of the whole balance. */
+  /** Requests a refund of one order, or of the whole balance. */
   refundRequest(customerId: CustomerId, orderId?: Id): Observable<unknown> {
     return this.http.get(changing`customer/refundRequest`, { customerId, orderId });
   }

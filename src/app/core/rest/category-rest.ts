@@ -4,7 +4,7 @@ import { reading, withoutErrorToast } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { CategoryItem, CategoryTree } from '../records/category';
 
-/** The category tree. `isSelected` asks for the one of the second storefront. */
+/** The category tree. `isSelected` loads that of the second storefront. */
 @Injectable({ providedIn: 'root' })
 export class CategoryRest {
   private readonly http = inject(HttpService);
@@ -17,7 +17,7 @@ export class CategoryRest {
     return this.http.get(reading`category/showSubCategories/${categoryId}/${level}`, { isSelected });
   }
 
-  /** A flat list with parent ids. */
+  /** Returns a flat list with parent ids. */
   showAllCategories(categoryId: number, isSelected: boolean): Observable<CategoryItem[]> {
     return this.http.get(reading`category/showAllCategories/${categoryId}`, { isSelected });
   }

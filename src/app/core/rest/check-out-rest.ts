@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, reading, withDefault, withoutErrorToast } from '../http/endpoint';
-import { HttpService } from '../http/http-service';
+import { HttpService, REQUEST_TIMEOUT_MS } from '../http/http-service';
 import { CountryZipInfo, CustomerAddress, SaveAddressResult, ShippingAddressSetting } from '../records/address';
 import {
   CheckCartResult,
@@ -14,8 +14,6 @@ import { CheckoutItemsRequest, ShippingMethodsRequest } from '../records/request
 import { GiftCardOrderRequest } from '../records/rewards';
 import { ApiResult } from '../response-state';
 import { CustomerId, customerParams, Id } from './session-params';
-
-const REQUEST_TIMEOUT_MS = HttpService.TIMEOUT_SECONDS;
 
 @Injectable({ providedIn: 'root' })
 export class CheckOutRest {
@@ -51,12 +49,12 @@ export class CheckOutRest {
     return this.http.post(reading`checkout/shippingMethodList149`, request);
   }
 
-  /** Records what the customer answered to the warning of a second order like this one. */
+  /** Records the customer's decision after the warning of a duplicate order. */
   saveDulicateOrderBtn(customerId: CustomerId, dulicateOrderBtn: number): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`checkout/saveDulicateOrderBtn`), { customerId, dulicateOrderBtn });
   }
 
-  /** Only looks: state 0 means that an order like this one exists. */
+  /** State 0 means that a similar order exists. Doesn't create an order. */
   duplicateOrder(order: CreateOrderRequest): Observable<ApiResult> {
     return this.http.post(reading`checkout/duplicateOrder`, order);
   }
@@ -65,7 +63,7 @@ export class CheckOutRest {
     return this.http.post(changing`checkout/createOrder`, order, undefined, REQUEST_TIMEOUT_MS);
   }
 
-  /** Orders a gift card. Answers the order's id. */
+  /** Orders a gift card. Returns the id of the order. */
   createCouponOrder(order: GiftCardOrderRequest): Observable<ApiResult<Id>> {
     return this.http.post(changing`checkout/createCouponOrder`, order, undefined, REQUEST_TIMEOUT_MS);
   }
@@ -78,7 +76,7 @@ export class CheckOutRest {
     return this.http.get(reading`checkout/searchShippingAddressSetting`, { countryId });
   }
 
-  /** Answers true, or the postal code that would fit. */
+  /** Returns true, or a postal code that fits the address. */
   checkZipCode(
     countryId: number,
     state: string,
@@ -89,7 +87,7 @@ export class CheckOutRest {
     return this.http.get(reading`checkout/checkZipCode`, { countryId, state, city, zip, orderId, ...customerParams() });
   }
 
-  /** Tips on shipping discounts. `deliveryIds`: each id followed by a comma. */
+  /** Returns tips on shipping discounts. `deliveryIds`: each id followed by a comma. */
   freightRebateInfo(
     needPayProductAmount: number | undefined,
     deliveryIds: string,

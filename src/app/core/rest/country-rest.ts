@@ -12,7 +12,7 @@ export class CountryRest {
     return this.http.get(reading`country/getAllCountry`);
   }
 
-  /** `message` is the JSON text of a list of names, or of null for a country without such a list. */
+  /** Returns the country's provinces. `message` is a list of names as JSON, or "null" if the country has no such list. */
   provinces(countryId: number): Observable<{ message?: string }> {
     return this.http.get(reading`country/provinces/${countryId}`);
   }

@@ -36,9 +36,9 @@ export class CustomerRest {
     version?: string,
     model?: string,
   ): Observable<CustomerInitInfo | null> {
-    const start = HttpService.encodeLoginInfo(`${loginInfo || null},1`);
+    const body = HttpService.encodeLoginInfo(`${loginInfo || null},1`);
     const query = { currencyId, cookieCustomerId, havLoginInfo, version, model };
-    return this.http.post(withoutErrorToast(reading`customer/customerInitInfo`), start, query);
+    return this.http.post(withoutErrorToast(reading`customer/customerInitInfo`), body, query);
   }
 
   login(email: string, password: string, imageCode = ''): Observable<LoginResult> {
@@ -54,8 +54,8 @@ export class CustomerRest {
     imageCode = '',
     registerInfo = '',
   ): Observable<LoginResult> {
-    const text = registrationPayload(email, password, firstName, lastName, subscribe, imageCode, registerInfo);
-    return this.signIn(changing`customer/register`, text);
+    const payload = registrationPayload(email, password, firstName, lastName, subscribe, imageCode, registerInfo);
+    return this.signIn(changing`customer/register`, payload);
   }
 
   getAccountHomeInfo(): Observable<AccountHomeInfo> {
@@ -70,7 +70,7 @@ export class CustomerRest {
     return this.http.get(changing`customer/simulateCustomerLogin/${customerParams().customerId}`);
   }
 
-  /** Two flags, "1" for required: of signing in and of registration, as in "0:1". */
+  /** Returns whether an image code is required for a sign-in and for a registration: "0:1" means only for a registration. */
   needCode(): Observable<string> {
     return this.http.get(withoutErrorToast(reading`customer/needCode`));
   }
@@ -79,7 +79,7 @@ export class CustomerRest {
     return this.http.get(withoutErrorToast(reading`customer/getThirdLoginOpen`));
   }
 
-  /** The image code: a JPEG picture as Base64. */
+  /** Returns the picture of the image code, a JPEG in Base64. */
   valideCode(): Observable<string> {
     return this.http.get(reading`validateCode`, { type: 'byteCode' });
   }
@@ -127,7 +127,7 @@ export class CustomerRest {
     return this.http.get(changing`customer/deactivateAccount`, customerParams());
   }
 
-  /** Any true value means that the address is gone. */
+  /** Returns a truthy value if the address was deleted. */
   delCustomerAddress(addressId: Id): Observable<unknown> {
     return this.http.get(changing`customer/delCustomerAddress`, { addressId, ...customerParams() });
   }
@@ -136,7 +136,7 @@ export class CustomerRest {
     return this.http.get(withDefault(reading`customer/getAppSignInInfo`, {}), customerParams());
   }
 
-  /** Answers the points earned. */
+  /** Claims the points for today's visit. Returns their number. */
   appSingIn(toDay: Id): Observable<ApiResult<number>> {
     return this.http.get(changing`customer/appSingIn`, { ...customerParams(), toDay });
   }
@@ -157,7 +157,7 @@ export class CustomerRest {
     return this.http.get(withDefault(reading`customer/getInviteActivity`, {}), customerParams());
   }
 
-  /** The address of a picture, if there is one. */
+  /** Returns the URL of a picture, if there is one. */
   getOldWithNewImg(): Observable<ApiResult<string | null>> {
     return this.http.get(reading`customer/getOldWithNewImg`);
   }
@@ -208,14 +208,14 @@ export class CustomerRest {
     return this.http.get(withoutErrorToast(reading`customer/vipPopUp`), customerParams());
   }
 
-  /** The shop may answer nothing. */
+  /** The response may be empty. */
   customerApplyOpenVip(): Observable<ApiResult | null> {
     return this.http.get(changing`customer/customerApplyOpenVip`, customerParams());
   }
 
-  /** The server would read a text that can't be encrypted as an account that exists already: don't send it. */
-  private signIn(endpoint: Endpoint, text: string): Observable<LoginResult> {
-    if (canEncrypt(text)) return this.http.post(endpoint, HttpService.encodeLoginInfo(text), visitorCartParams());
+  /** Fails without a request if the text can't be encrypted: the server would report that the account already exists. */
+  private signIn(endpoint: Endpoint, payload: string): Observable<LoginResult> {
+    if (canEncrypt(payload)) return this.http.post(endpoint, HttpService.encodeLoginInfo(payload), visitorCartParams());
     const error: HttpError = {
       fatal: false,
       type: 'unknown',

@@ -9,7 +9,7 @@ import { Id } from './session-params';
 export class DeliveryFeeRest {
   private readonly http = inject(HttpService);
 
-  /** What a parcel of so many kilograms costs with each method. The weight goes as it was typed. */
+  /** Returns the price of a parcel for each shipping method. `weight` is in kilograms, as typed by the customer. */
   calShippingMethod(countryId: number | undefined, weight: string): Observable<DeliveryFeeResult> {
     return this.http.get(reading`deliveryFee/calShippingMethod`, { countryId, weight });
   }

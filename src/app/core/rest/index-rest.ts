@@ -36,7 +36,7 @@ import { currencyParams, CustomerId, customerParams, Id, visitorParams } from '.
 export class IndexRest {
   private readonly http = inject(HttpService);
 
-  /** 1 for a device in Russia. */
+  /** Returns 1 if the phone is in Russia. */
   getIsRuCountry(): Observable<number> {
     return this.http.get(withoutErrorToast(reading`index/getIsRuCountry`), undefined, HttpService.TEST_TIMEOUT_SECONDS);
   }
@@ -84,7 +84,7 @@ export class IndexRest {
     });
   }
 
-  /** 0 none, 1 recommended, 2 required; then perhaps "#" and the address of the update. */
+  /** Returns 0 for no update, 1 for a recommended or 2 for a required one. May be followed by "#" and the URL of the update. */
   checkUpdate(version: string): Observable<string | number> {
     return this.http.get(withoutErrorToast(reading`index/checkUpdate`), { version });
   }
@@ -113,7 +113,7 @@ export class IndexRest {
     return this.http.get(withDefault(reading`index/searchHelp`, []), { ...customerParams(), keyword });
   }
 
-  /** The link that this device followed before the app was installed. */
+  /** Returns the target of the link that led the customer to install the app. */
   getDeepLinkUrl(): Observable<DeepLinkTarget | null> {
     return this.http.get(withoutErrorToast(reading`index/getDeepLinkUrl`));
   }
@@ -122,7 +122,7 @@ export class IndexRest {
     return this.http.post(withoutErrorToast(changing`index/updateDeepLinkUrlIsOpen`));
   }
 
-  /** A number made of flags. */
+  /** Returns a number whose bits are flags. */
   menuState(): Observable<number> {
     return this.http.get(withoutErrorToast(reading`index/menuState`));
   }
@@ -191,7 +191,7 @@ export class IndexRest {
     return this.http.post(changing`index/cancelMail`, request);
   }
 
-  /** State 0 asks for the customer's consent; `data` is a language code. */
+  /** State 0 means that the customer must be asked for consent. `data` is a language code. */
   getPrivacyPolicyState(): Observable<ApiResult<string>> {
     return this.http.get(withoutErrorToast(reading`index/getPrivacyPolicyState`));
   }
@@ -200,7 +200,7 @@ export class IndexRest {
     return this.http.get(reading`index/getPointTask`, customerParams());
   }
 
-  /** Tells that a point task is done; state 0 means that points were given for it. */
+  /** Reports that a task for points was completed. State 0 means that the customer got points for it. */
   increasedPointTask(pointType: Id, orderId?: Id): Observable<ApiResult> {
     return this.http.get(withoutErrorToast(changing`index/increasedPointTask`), {
       ...customerParams(),
@@ -209,7 +209,7 @@ export class IndexRest {
     });
   }
 
-  /** Tells that a point task was begun. */
+  /** Reports that a task for points was started. */
   addPointTask(pointType: Id): Observable<unknown> {
     return this.http.get(changing`index/addPointTask`, { ...customerParams(), pointType });
   }
@@ -222,7 +222,7 @@ export class IndexRest {
     return this.http.get(reading`index/videoList`, customerParams());
   }
 
-  /** Answers the new number of likes. */
+  /** Returns the new number of likes. */
   addInspProjectsLike(projectId: Id): Observable<ApiResult<number>> {
     return this.http.get(changing`index/addInspirationLike`, { ...customerParams(), projectId });
   }

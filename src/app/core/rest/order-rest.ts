@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, reading, withDefault, withoutErrorToast } from '../http/endpoint';
-import { HttpService } from '../http/http-service';
+import { HttpService, REQUEST_TIMEOUT_MS } from '../http/http-service';
 import {
   OrderDetail,
   OrderItem,
@@ -20,9 +20,7 @@ import { currencyParams, CustomerId, customerParams, Id } from './session-params
 
 const NO_ORDERS: OrderListResult = { pageCount: 0, awaitingPaymentQty: 0, replacementOrderQty: 0 };
 
-const REQUEST_TIMEOUT_MS = HttpService.TIMEOUT_SECONDS;
-
-/** Requests for documents answer the address of the file as `message`. */
+/** Requests for documents return the URL of the file in `message`. */
 @Injectable({ providedIn: 'root' })
 export class OrderRest {
   private readonly http = inject(HttpService);
@@ -76,7 +74,7 @@ export class OrderRest {
     return this.http.get(reading`order/reviewInfo/${orderId}`);
   }
 
-  /** One entry per package, "0" for a package without products. */
+  /** `itemProductIds` has one entry for each package, "0" for a package without products. */
   getAllItemProductInfo(orderId: Id, itemProductIds: string[]): Observable<OrderItemGroup[]> {
     return this.http.post(
       withDefault(reading`order/getAllItemProductInfo/${orderId}`, []),
@@ -103,7 +101,7 @@ export class OrderRest {
     return this.http.post(changing`order/review/${orderId}`, review, customerParams());
   }
 
-  /** Puts the order's products into the cart. */
+  /** Adds the order's products to the cart. */
   reOrder(orderId: Id): Observable<ApiResult> {
     return this.http.get(changing`order/reOrder/${orderId}`, customerParams(), REQUEST_TIMEOUT_MS);
   }
@@ -120,7 +118,7 @@ export class OrderRest {
     return this.http.get(reading`order/getOrderById`, { orderId });
   }
 
-  /** Ready once `compressImages` has answered. */
+  /** Returns the URL of the archive that `compressImages()` has created. */
   getAllItemImageUrl(orderId: Id): Observable<ApiResult> {
     return this.http.get(reading`order/getAllItemImageUrl`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
@@ -133,7 +131,7 @@ export class OrderRest {
     return this.http.get(changing`order/compressTestReports`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
 
-  /** Ready once `compressTestReports` has answered. */
+  /** Returns the URL of the archive that `compressTestReports()` has created. */
   getAllItemTestReport(orderId: Id): Observable<ApiResult> {
     return this.http.get(reading`order/downloadTestReports`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
@@ -142,7 +140,7 @@ export class OrderRest {
     return this.http.get(reading`order/downLoadTestReport`, { productCode, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
 
-  /** `type` 1 Excel, 2 PDF. */
+  /** `type`: 1 Excel, 2 PDF. */
   getCustomInvoiceUrl(orderId: Id, type: number): Observable<ApiResult> {
     return this.http.get(
       reading`order/getCustomInvoiceUrl`,
@@ -151,7 +149,7 @@ export class OrderRest {
     );
   }
 
-  /** `type` 1 Excel, 2 PDF. */
+  /** `type`: 1 Excel, 2 PDF. */
   getRealInvoiceUrl(orderId: Id, combineFlag: Id | undefined, type: number): Observable<ApiResult> {
     const query = { orderId, ...customerParams(), combineFlag, ...currencyParams(), type };
     return this.http.get(reading`order/getRealInvoiceUrl`, query, REQUEST_TIMEOUT_MS);
@@ -165,7 +163,7 @@ export class OrderRest {
     return this.http.get(reading`order/getOrderItemProducts`, { orderId, currentPage });
   }
 
-  /** What analytics wants to know of a paid order. */
+  /** Returns the data of a paid order for analytics. */
   getFbPurchase(orderId: Id): Observable<Purchase | null> {
     return this.http.get(withoutErrorToast(reading`order/getFbPurchase`), { orderId }, REQUEST_TIMEOUT_MS);
   }

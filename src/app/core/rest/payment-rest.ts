@@ -31,12 +31,12 @@ export class PaymentRest {
     reSelectCurrId: number,
   ): Observable<PaymentCenterInfo | null> {
     const query = { customerId, currencyId, orderId, reSelectCurrId };
-    const answer = this.http.get<PaymentCenterInfo | null>(reading`payment/center`, query);
-    // without amounts it says nothing, least of all that nothing is due
-    return answer.pipe(map((info) => (info?.orderAmount && info.needToPayAmount !== undefined ? info : null)));
+    const response = this.http.get<PaymentCenterInfo | null>(reading`payment/center`, query);
+    // a response without amounts counts as empty: it doesn't mean that nothing is due
+    return response.pipe(map((info) => (info?.orderAmount && info.needToPayAmount !== undefined ? info : null)));
   }
 
-  /** Pays the whole order with coupons and cash balance. */
+  /** Pays the whole order with coupons and the cash balance. */
   doCashAndCoupon(
     customerId: CustomerId,
     orderId: Id,
@@ -83,12 +83,12 @@ export class PaymentRest {
     return this.http.get(reading`payment/getCheckOrderCurr`, { currencyId, orderId });
   }
 
-  /** 2 for paid. */
+  /** Returns 2 if the order is paid. */
   getPcartStatus(orderId: Id): Observable<number | string> {
     return this.http.get(reading`payment/getPcartStatus`, { orderId });
   }
 
-  /** 2 for paid. */
+  /** Returns 2 if the order is paid. */
   getPacyPayStatus(orderId: Id): Observable<number | string> {
     return this.http.get(reading`payment/getPacyPayStatus`, { orderId });
   }
@@ -97,7 +97,7 @@ export class PaymentRest {
     return this.http.get(changing`payment/updateOrderShippingAddress`, { ...customerParams(), orderId, postalCode });
   }
 
-  /** Makes a PayPal order before there is one in the shop. Answers its token. */
+  /** Creates a PayPal order before the shop's own order exists. Returns its token. */
   setExpressCheckout(
     customerId: CustomerId,
     currencyId: number,
@@ -107,7 +107,7 @@ export class PaymentRest {
     return this.http.get(changing`payment/setExpressCheckout`, { customerId, currencyId, amount, scheme });
   }
 
-  /** Makes a PayPal order for an order of the shop. Answers its token, or with state 10736 a postal code. */
+  /** Creates a PayPal order for an order of the shop. Returns its token, or with state 10736 a postal code. */
   setMarkExpressCheckout(
     customerId: CustomerId,
     currencyId: number,
@@ -128,7 +128,7 @@ export class PaymentRest {
     return this.http.get(changing`payment/setMarkExpressCheckout`, { ...order, ...amounts, custom });
   }
 
-  /** Takes the payment that the customer approved; state 0 means that the order is paid. */
+  /** Captures a payment that the customer has approved. State 0 means that the order is paid. */
   getMarkExpressCheckoutDetails(
     customerId: CustomerId,
     currencyId: number,
@@ -155,7 +155,7 @@ export class PaymentRest {
     return this.http.get(changing`payment/recordPayoneerLogs`, { ...customerParams(), ...currencyParams(), orderId });
   }
 
-  /** Asks for a payment link; without one customer service sends it later. */
+  /** Requests a payment link. If the response has none, customer service will send one later. */
   getPayoneerUrl(orderId: Id): Observable<ApiResult<string>> {
     return this.http.get(changing`payment/getPayoneerUrl`, { orderId });
   }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, reading, withDefault } from '../http/endpoint';
-import { HttpService } from '../http/http-service';
+import { HttpService, REQUEST_TIMEOUT_MS } from '../http/http-service';
 import { NewCartData } from '../records/cart';
 import { EuThemeData } from '../records/home';
 import { ImageSearchResult } from '../records/image-search';
@@ -27,8 +27,6 @@ import { SearchCond } from '../search/search-cond';
 import { ClientInfo } from '../session/client-info';
 import { currencyParams, CustomerId, customerParams, Id, ownerParams, visitorParams } from './session-params';
 
-const REQUEST_TIMEOUT_MS = HttpService.TIMEOUT_SECONDS;
-
 @Injectable({ providedIn: 'root' })
 export class ProductRest {
   private readonly http = inject(HttpService);
@@ -47,12 +45,12 @@ export class ProductRest {
     return this.http.get(withDefault(reading`product/getRecentlyVieweds`, []), { customerId, currencyId });
   }
 
-  /** Answers the product codes in the texts that the shop doesn't know. */
+  /** Returns the product codes in the texts that the server doesn't know. */
   checkOtherMaterials(materialTexts: string[]): Observable<ApiResult<string[]>> {
     return this.http.post(reading`product/checkOtherMaterials`, materialTexts, customerParams());
   }
 
-  /** `anonymous` is 1 or 0. */
+  /** `anonymous`: 1 or 0. */
   saveImage(productId: Id, customerId: CustomerId, anonymous: number, images: CustomerPhoto[]): Observable<ApiResult> {
     return this.http.post(
       changing`product/saveImageList`,
@@ -66,7 +64,7 @@ export class ProductRest {
     return this.http.get(withDefault(reading`product/getQuestionList`, EMPTY_LIST_PAGE), { productId, currentPage });
   }
 
-  /** Answers the new number of likes, 0 when the customer had liked the photo already. */
+  /** Returns the new number of likes, or 0 if the customer had already liked the photo. */
   saveLikeCount(customerImageId: Id): Observable<ApiResult<number>> {
     return this.http.get(changing`product/saveLikeImage`, { ...customerParams(), customerImageId });
   }
@@ -79,13 +77,13 @@ export class ProductRest {
     });
   }
 
-  /** `rePid` is the removed product that this one replaces, `isReplaceProduct` 1 for a substitute in an order. */
+  /** `rePid`: the removed product that this one replaces. `isReplaceProduct`: 1 for a replacement in an order. */
   newDetail(productId: Id, areaType: number, rePid: number, isReplaceProduct: 0 | 1): Observable<ProductDetailResult> {
     const query = { ...customerParams(), ...currencyParams(), areaType, rePid, isReplaceProduct };
     return this.http.get(reading`product/newDetail/${productId}`, query);
   }
 
-  /** `type` says which row of choices the customer chose from. */
+  /** `type`: the row of variants from which the customer has chosen. */
   componentProducts(productId: Id, type: number): Observable<ComponentProductsResult> {
     return this.http.get(reading`product/componentProducts`, {
       productId,
@@ -126,14 +124,14 @@ export class ProductRest {
     return this.http.get(reading`product/newDetailOtherData`, query);
   }
 
-  /** Writes who is asking into the caller's condition. */
+  /** Also sets the customer and the currency in `searchCond`. */
   list(searchCond: SearchCond): Observable<ProductListResult> {
     searchCond.customerId = ClientInfo.instance.getCartCustomerId();
     searchCond.currencyId = ClientInfo.instance.currencyId;
     return this.http.post(reading`product/list`, searchCond);
   }
 
-  /** Answers whether the customer can still ask for a notice. */
+  /** Requests a notice when the product is back in stock. Returns whether the customer can still request one. */
   inStockNotice(productId: Id): Observable<ApiResult<boolean>> {
     return this.http.get(changing`product/inStockNotice`, { ...customerParams(), productId });
   }
@@ -168,7 +166,7 @@ export class ProductRest {
     return this.http.get(reading`product/productMasterImageSearch`, query, REQUEST_TIMEOUT_MS);
   }
 
-  /** Wish lists that hold the product: pairs of id and name. */
+  /** Returns the wish lists that contain the product, as pairs of id and name. */
   getWishIdNames(productId: Id): Observable<ApiResult<[number, string][]>> {
     return this.http.get(reading`product/getWishIdNames`, { productId, ...customerParams() });
   }
@@ -181,7 +179,7 @@ export class ProductRest {
     });
   }
 
-  /** Echoes `reqNum`, so that the page can tell a late answer. */
+  /** The response contains `reqNum`, so that the page can detect outdated responses. */
   searchYouHaveBoughtTip(
     keyword: string,
     customerId: CustomerId,
@@ -196,12 +194,12 @@ export class ProductRest {
     return this.http.get(withDefault(reading`product/getFeaturedReviews`, EMPTY_LIST_PAGE), { productId, currentPage });
   }
 
-  /** Any state but 0 offers to move the products to a wish list. */
+  /** Any state but 0 means that the page should offer to move the products to a wish list. */
   showAddWishList(customerId: CustomerId, productIds: number[]): Observable<ApiResult> {
     return this.http.post(reading`product/showAddWishList`, productIds, { customerId });
   }
 
-  /** State 20: a table of sizes in `data`; 21: a text; any other: the product has neither. */
+  /** State 20: `data` is a table of sizes. State 21: `data` is a text. Any other state: the product has no size guide. */
   toSizeOfGuide(productId: Id, size: string, sizeEn?: string): Observable<ApiResult<string | RingSizeTable>> {
     return this.http.get(reading`product/toSizeOfGuide`, { productId, size, sizeEn });
   }
@@ -258,12 +256,12 @@ export class ProductRest {
     return this.http.post(changing`product/deleteBrandsFavorite`, supplierIds, customerParams());
   }
 
-  /** Wish lists that hold the product: pairs of id and name. */
+  /** Returns the wish lists that contain the product, as pairs of id and name. */
   getWishLists(productId: Id): Observable<ApiResult<[number, string][]>> {
     return this.http.get(reading`product/getWishLists`, { ...customerParams(), productId });
   }
 
-  /** Answers the key under which to search for a picture. Another key for the same picture does no harm. */
+  /** Returns the key for searching by this picture. Calling it again for the same picture only creates another key. */
   uploadSimileSearchImg(url: string, fileName: string): Observable<ApiResult<string>> {
     return this.http.post(reading`product/uploadSimileSearchImg`, undefined, { url, fileName });
   }

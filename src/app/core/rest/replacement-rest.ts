@@ -18,7 +18,7 @@ import {
 import { ApiResult, EMPTY_LIST_PAGE, PageData } from '../response-state';
 import { currencyParams, CustomerId, customerParams, Id } from './session-params';
 
-/** Orders with items that are short of stock. */
+/** Replacements for goods of an order that ran short. */
 @Injectable({ providedIn: 'root' })
 export class ReplacementRest {
   private readonly http = inject(HttpService);
@@ -117,7 +117,7 @@ export class ReplacementRest {
     return this.http.get(reading`replacement/showRefuseReplacement`, query);
   }
 
-  /** Without a message or with "orderDetail" it is done; `login` "orderDetail" asks to sign in again. */
+  /** Succeeded if `message` is missing or "orderDetail". If `login` is "orderDetail", the customer must sign in again. */
   confirmReplacement(
     orderId: Id,
     deliveryId: number | undefined,
@@ -133,7 +133,7 @@ export class ReplacementRest {
     return this.http.post(changing`replacement/confirmReplacement`, {}, query);
   }
 
-  /** State 0 allows to confirm. */
+  /** State 0 means that the replacements can be confirmed. */
   checkReplacement(orderId: Id): Observable<ApiResult> {
     return this.http.post(reading`replacement/checkReplacement`, {}, { orderId, ...customerParams() });
   }
@@ -142,13 +142,13 @@ export class ReplacementRest {
     return this.http.post(changing`replacement/deleteReplacement`, {}, { orderId, ...customerParams(), productId });
   }
 
-  /** Sets how many of a product are among the substitutes; with `isAdd` it may be new there. */
+  /** Sets the quantity of a replacement. With `isAdd`, the product may be a new one. */
   selectReplacement(orderId: Id, productId: Id, qty: number, isAdd: boolean): Observable<SelectReplacementResult> {
     const query = { orderId, ...customerParams(), ...currencyParams(), productId, qty, isAdd };
     return this.http.post(changing`replacement/selectReplacement`, {}, query);
   }
 
-  /** The id of a method; 0, less or nothing for none. */
+  /** Returns the id of a shipping method. Null, 0 or less means that there is none. */
   freeShippingMethodInReplacement(orderId: Id): Observable<number | null> {
     return this.http.get(reading`replacement/freeShippingMethodInReplacement`, { orderId });
   }
@@ -167,7 +167,7 @@ export class ReplacementRest {
     return this.http.get(reading`replacement/shippingMethodInReplacement`, query);
   }
 
-  /** Ships what is ready and puts the rest on back-order. */
+  /** Ships the available goods and puts the others on back-order. */
   partOrder(
     orderId: Id,
     readyDeliveryId: number | undefined,
@@ -177,7 +177,7 @@ export class ReplacementRest {
     return this.http.post(changing`replacement/partOrder`, {}, query);
   }
 
-  /** Ships what is ready and cancels the rest. */
+  /** Ships the available goods and cancels the others. */
   refuseReplacement(
     orderId: Id,
     deliveryId: number | undefined,

@@ -28,14 +28,14 @@ import { TicketRest } from './ticket-rest';
 import { WishListRest } from './wish-list-rest';
 
 const requests: string[] = [];
-/** What is in it matters to others. */
+/** The contents don't matter for these tests. */
 const order = {} as CreateOrderRequest;
-const use = <T>(client: Type<T>) => TestBed.inject(client);
+const client = <T>(client: Type<T>) => TestBed.inject(client);
 
-/** A request in one line: reads GET path?query body time-out */
-function note(
+/** Records a request in one line: reads GET path?query body timeout */
+function record(
   verb: string,
-  { path, isMutation: changes }: Endpoint,
+  { path, isMutation }: Endpoint,
   body: unknown,
   params: QueryParams = {},
   timeout?: number,
@@ -43,7 +43,9 @@ function note(
   const query = Object.entries(params).filter(([, value]) => value !== undefined);
   const address = [path, query.map((pair) => pair.join('=')).join('&')].filter(Boolean).join('?');
   const text = typeof body === 'string' ? body : JSON.stringify(body);
-  requests.push([changes ? 'changes' : 'reads', verb, address, text, timeout].filter((part) => part != null).join(' '));
+  requests.push(
+    [isMutation ? 'changes' : 'reads', verb, address, text, timeout].filter((part) => part != null).join(' '),
+  );
   return of(undefined);
 }
 
@@ -51,9 +53,9 @@ beforeEach(() => {
   requests.length = 0;
   const http: Partial<HttpService> = {
     get: <T>(endpoint: Endpoint, params?: QueryParams, timeout?: number) =>
-      note('GET', endpoint, undefined, params, timeout) as Observable<T>,
+      record('GET', endpoint, undefined, params, timeout) as Observable<T>,
     post: <T>(endpoint: Endpoint, body?: unknown, params?: QueryParams, timeout?: number) =>
-      note('POST', endpoint, body, params, timeout) as Observable<T>,
+      record('POST', endpoint, body, params, timeout) as Observable<T>,
   };
   TestBed.configureTestingModule({ providers: [{ provide: HttpService, useValue: http }] });
   const info = ClientInfo.instance;
@@ -64,90 +66,93 @@ beforeEach(() => {
 });
 
 const CALLS: [string, () => unknown][] = [
-  ['reads GET validateCode?type=byteCode', () => use(CustomerRest).valideCode()],
-  ['reads GET customer/customerInfo/7', () => use(CustomerRest).getCustomer()],
-  ['changes GET customer/pointsToCoupon?points=50&customerId=7', () => use(CustomerRest).pointsToCoupon(50)],
+  ['reads GET validateCode?type=byteCode', () => client(CustomerRest).valideCode()],
+  ['reads GET customer/customerInfo/7', () => client(CustomerRest).getCustomer()],
+  ['changes GET customer/pointsToCoupon?points=50&customerId=7', () => client(CustomerRest).pointsToCoupon(50)],
   [
     'changes POST thirdLogin/googleCallback?cookieCustomerId=900&checkedCartId=3,8 {"id":1}',
-    () => use(ThirdLoginRest).googleCallback('{"id":1}'),
+    () => client(ThirdLoginRest).googleCallback('{"id":1}'),
   ],
-  ['changes POST thirdLogin/doTwitterSignin?customerId=900 {}', () => use(ThirdLoginRest).doTwitterSignin()],
-  ['reads GET index/getIsRuCountry 10000', () => use(IndexRest).getIsRuCountry()],
-  ['reads POST index/suggestion?keyword=gold%20%26%20red', () => use(IndexRest).suggestion('gold & red')],
+  ['changes POST thirdLogin/doTwitterSignin?customerId=900 {}', () => client(ThirdLoginRest).doTwitterSignin()],
+  ['reads GET index/getIsRuCountry 10000', () => client(IndexRest).getIsRuCountry()],
+  ['reads POST index/suggestion?keyword=gold%20%26%20red', () => client(IndexRest).suggestion('gold & red')],
   [
     'reads GET index/inspirationList?customerId=7&page=2',
-    () => use(IndexRest).inspirationList(undefined, undefined, undefined, 2),
+    () => client(IndexRest).inspirationList(undefined, undefined, undefined, 2),
   ],
-  ['changes GET index/increasedPointTask?customerId=7&pointType=5', () => use(IndexRest).increasedPointTask(5)],
+  ['changes GET index/increasedPointTask?customerId=7&pointType=5', () => client(IndexRest).increasedPointTask(5)],
   [
     'changes POST index/uploadAppTrackInfo {"customerId":7,"position":-124,"type":1}',
-    () => use(AppTrackRest).uploadAppTrackInfo({ customerId: 7, position: -124, type: 1 }),
+    () => client(AppTrackRest).uploadAppTrackInfo({ customerId: 7, position: -124, type: 1 }),
   ],
-  ['reads GET settings/html/IosAds?version=1.1&from=app', () => use(SettingRest).html('IosAds')],
+  ['reads GET settings/html/IosAds?version=1.1&from=app', () => client(SettingRest).html('IosAds')],
   [
     'reads POST product/loadHomeAlsolike/1?customerId=7&currencyId=2&categoryId=0 90000',
-    () => use(ProductRest).alsolike(1, 0),
+    () => client(ProductRest).alsolike(1, 0),
   ],
-  ['reads GET category/showSubCategories/4/0?isSelected=false', () => use(CategoryRest).showSubCategories(4, 0, false)],
+  [
+    'reads GET category/showSubCategories/4/0?isSelected=false',
+    () => client(CategoryRest).showSubCategories(4, 0, false),
+  ],
   [
     'changes POST wishlist/addToWishListApp/7?dirName=Gifts [5]',
-    () => use(WishListRest).addToWishList(7, [5], undefined, 'Gifts'),
+    () => client(WishListRest).addToWishList(7, [5], undefined, 'Gifts'),
   ],
-  ['changes GET wishlist/delWishListDir/7/6', () => use(WishListRest).delWishListDir(7, 6)],
+  ['changes GET wishlist/delWishListDir/7/6', () => client(WishListRest).delWishListDir(7, 6)],
   [
     'changes GET cart/addToCart?cartCustomerId=7&productId=5&qty=2&position=-60&buyNow=0&isDetail=true',
-    () => use(ShoppingCartRest).addToCart(5, 2, -60, 0, true),
+    () => client(ShoppingCartRest).addToCart(5, 2, -60, 0, true),
   ],
   [
     'changes POST cart/batchAddToCart {"cartCustomerId":7,"ipProducts":[{"productId":5,"qty":2}]}',
-    () => use(ShoppingCartRest).batchAddToCart([{ productId: 5, qty: 2 }]),
+    () => client(ShoppingCartRest).batchAddToCart([{ productId: 5, qty: 2 }]),
   ],
-  ['reads POST cart/getFbData/7 {"currencyId":2} 90000', () => use(ShoppingCartRest).getFbData({ currencyId: 2 })],
-  ['reads POST checkout/duplicateOrder {}', () => use(CheckOutRest).duplicateOrder(order)],
-  ['changes POST checkout/createOrder {} 90000', () => use(CheckOutRest).createOrder(order)],
+  ['reads POST cart/getFbData/7 {"currencyId":2} 90000', () => client(ShoppingCartRest).getFbData({ currencyId: 2 })],
+  ['reads POST checkout/duplicateOrder {}', () => client(CheckOutRest).duplicateOrder(order)],
+  ['changes POST checkout/createOrder {} 90000', () => client(CheckOutRest).createOrder(order)],
   [
     'changes GET coupon/bandFacebookCoupon?couponCode=A1&customerId=7',
-    () => use(CouponRest).bandFacebookCoupon('A1', 7),
+    () => client(CouponRest).bandFacebookCoupon('A1', 7),
   ],
-  ['changes GET customer/refundRequest?customerId=7', () => use(CashRest).refundRequest(7)],
+  ['changes GET customer/refundRequest?customerId=7', () => client(CashRest).refundRequest(7)],
   [
     'changes GET payment/setExpressCheckout?customerId=7&currencyId=2&amount=9.5&scheme=https://app/',
-    () => use(PaymentRest).setExpressCheckout(7, 2, 9.5, 'https://app/'),
+    () => client(PaymentRest).setExpressCheckout(7, 2, 9.5, 'https://app/'),
   ],
-  ['reads GET order/newTracking/A9/?customerId=7&pack=1 90000', () => use(OrderRest).newTracking('A9', 7, 1)],
-  ['reads GET order/getItemImageUrl?orderId=9&orderItemId=7 90000', () => use(OrderRest).getItemImageUrl(7, 9)],
-  ['changes POST order/cancel/9?customerId=7 too late', () => use(OrderRest).cancelOrder(9, 'too late')],
+  ['reads GET order/newTracking/A9/?customerId=7&pack=1 90000', () => client(OrderRest).newTracking('A9', 7, 1)],
+  ['reads GET order/getItemImageUrl?orderId=9&orderItemId=7 90000', () => client(OrderRest).getItemImageUrl(7, 9)],
+  ['changes POST order/cancel/9?customerId=7 too late', () => client(OrderRest).cancelOrder(9, 'too late')],
   [
     'changes POST replacement/partOrder?orderId=9&customerId=7&readyDeliveryId=-1&unReadyDeliveryId=-1 {}',
-    () => use(ReplacementRest).partOrder(9, -1, -1),
+    () => client(ReplacementRest).partOrder(9, -1, -1),
   ],
   [
     'reads GET myAccount/onlyForYouList/7/1?currencyId=2&pCodeOrName=',
-    () => use(AccountRest).onlyForYouList(7, 1, 2, ''),
+    () => client(AccountRest).onlyForYouList(7, 1, 2, ''),
   ],
   [
     'changes POST ticket/addTicketReply?customerId=7 {"ticketId":4,"body":"Hi","customerId":7} 90000',
-    () => use(TicketRest).addTicketReply(7, 4, 'Hi'),
+    () => client(TicketRest).addTicketReply(7, 4, 'Hi'),
   ],
   [
     'changes POST help/saveHelpUs {"email":"a@b.test","aboutProduct":true,"aboutMedia":false,"content":"","fileNames":["1.jpg"],"fileTemps":["x"]}',
-    () => use(SiteHelpRest).saveHelpUs('a@b.test', true, false, '', ['1.jpg'], ['x']),
+    () => client(SiteHelpRest).saveHelpUs('a@b.test', true, false, '', ['1.jpg'], ['x']),
   ],
 ];
 
-it.each(CALLS)('%s', (request, call) => {
+it.each(CALLS)('sends the right request: %s', (request, call) => {
   call();
   expect(requests).toEqual([request]);
 });
 
-it('speaks for a visitor under the visitor id, or under none', () => {
+it('sends the visitor id, or no id, if no customer is signed in', () => {
   ClientInfo.instance.customer = undefined;
   const cond = new SearchCond();
-  use(ShoppingCartRest).remove([3]);
-  use(CustomerRest).receiveMessage(5, 'token', 'ios');
-  use(AccountRest).historyBrowsing(1, undefined, 2);
-  use(CustomerRest).getCustomer();
-  use(ProductRest).list(cond);
+  client(ShoppingCartRest).remove([3]);
+  client(CustomerRest).receiveMessage(5, 'token', 'ios');
+  client(AccountRest).historyBrowsing(1, undefined, 2);
+  client(CustomerRest).getCustomer();
+  client(ProductRest).list(cond);
   expect(requests.slice(0, 4)).toEqual([
     'changes POST cart/remove/900 [3]',
     'changes GET customer/receiveMessage?messageId=5&token=token&customerId=900&platform=ios',
@@ -158,7 +163,7 @@ it('speaks for a visitor under the visitor id, or under none', () => {
   expect(cond).toMatchObject({ customerId: 900, currencyId: 2 });
 });
 
-describe('encrypted texts', () => {
+describe('an encrypted payload', () => {
   const query = '?cookieCustomerId=900&checkedCartId=3,8';
 
   beforeAll(async () => {
@@ -170,9 +175,9 @@ describe('encrypted texts', () => {
   afterAll(() => (AppConfig.publicKey = ''));
   beforeEach(() => vi.spyOn(HttpService, 'encodeLoginInfo').mockImplementation((text) => `<${text}>`));
 
-  it('start the app with the stored token, or with the word null', () => {
-    use(CustomerRest).customerInitInfo(2, 'token', 900, true, '1.0.0', 'phone');
-    use(CustomerRest).customerInitInfo(undefined, undefined, undefined, false);
+  it('contains the stored token at the start of the app, or the word null', () => {
+    client(CustomerRest).customerInitInfo(2, 'token', 900, true, '1.0.0', 'phone');
+    client(CustomerRest).customerInitInfo(undefined, undefined, undefined, false);
     const start = 'reads POST customer/customerInitInfo?';
     expect(requests).toEqual([
       `${start}currencyId=2&cookieCustomerId=900&havLoginInfo=true&version=1.0.0&model=phone <token,1>`,
@@ -180,16 +185,16 @@ describe('encrypted texts', () => {
     ]);
   });
 
-  it('sign in with eight fields, whatever the password holds', () => {
+  it('has eight fields for a sign-in, even if the password contains a comma', () => {
     vi.useFakeTimers({ now: new Date(2026, 2, 5, 9, 5, 7) });
-    use(CustomerRest).login('ann@example.com', 'a,b', 'X4');
+    client(CustomerRest).login('ann@example.com', 'a,b', 'X4');
     const text = 'ann@example.com,a%2Cb,20260305090507,p,ios,p,X4,1';
     expect(requests).toEqual([`changes POST customer/login${query} <${text}>`]);
   });
 
-  it('register with ten fields, whatever the names hold', () => {
-    use(CustomerRest).register('ann@example.com', 'beads1', 'Ann, Marie', 'Lee,Jr.', true, '', 'first@example.com');
-    use(CustomerRest).register('ann@example.com', 'beads1', 'Ann', 'Lee', false);
+  it('has ten fields for a registration, even if the names contain commas', () => {
+    client(CustomerRest).register('ann@example.com', 'beads1', 'Ann, Marie', 'Lee,Jr.', true, '', 'first@example.com');
+    client(CustomerRest).register('ann@example.com', 'beads1', 'Ann', 'Lee', false);
     const [first, second] = requests.map((request) => request.split('<')[1].split(','));
     expect(first[6]).toMatch(/^[0-9A-T]{24}$/);
     expect(first[6]).not.toBe(second[6]);
@@ -199,16 +204,18 @@ describe('encrypted texts', () => {
     expect(second.slice(4)).toEqual(['0', 'ios', second[6], '', '', '1>']);
   });
 
-  it('send nothing that is too long to encrypt', () => {
-    // a block takes 245 bytes, 33 of them stand around the password
-    const failed = vi.fn<(error: HttpError) => void>();
-    const signIn = (password: string) => use(CustomerRest).login('a@b.cd', password).subscribe({ error: failed });
+  it('is not sent if it is too long to encrypt', () => {
+    // a block holds 245 bytes: 212 for the password and 33 for the other fields
+    const onError = vi.fn<(error: HttpError) => void>();
+    const signIn = (password: string) => client(CustomerRest).login('a@b.cd', password).subscribe({ error: onError });
     signIn('x'.repeat(212));
     expect(requests).toHaveLength(1);
     signIn('x'.repeat(213));
-    use(CustomerRest).register('a@b.cd', 'beads1', 'Ж'.repeat(80), 'Ж'.repeat(20), true).subscribe({ error: failed });
+    client(CustomerRest)
+      .register('a@b.cd', 'beads1', 'Ж'.repeat(80), 'Ж'.repeat(20), true)
+      .subscribe({ error: onError });
     expect(requests).toHaveLength(1);
-    expect(failed).toHaveBeenCalledTimes(2);
-    expect(failed).toHaveBeenLastCalledWith(expect.objectContaining({ message: 'Text too long', fatal: false }));
+    expect(onError).toHaveBeenCalledTimes(2);
+    expect(onError).toHaveBeenLastCalledWith(expect.objectContaining({ message: 'Text too long', fatal: false }));
   });
 });

@@ -1,13 +1,13 @@
 import { ClientInfo } from '../session/client-info';
 
-/** An id or a code as pages hold it: a number from the server, a text from an address. */
+/** Id or code: a number from the server, or a text from a URL. */
 export type Id = number | string;
 
-/** Absent for a visitor. */
+/** Undefined for a visitor. */
 export type CustomerId = number | undefined;
 
-// What the clients take from the session at the moment of a call, under the server's names.
-// A value that is not there is left out of the query, and stands as "null" in a path.
+// These functions return values of the current session as query parameters. Undefined values are left out of a query, and become
+// "null" in a path.
 
 export function customerParams() {
   return { customerId: ClientInfo.instance.customerId };
@@ -17,7 +17,7 @@ export function visitorParams() {
   return { cookieCustomerId: ClientInfo.instance.cookieCustomerId };
 }
 
-/** The customer, else the visitor. */
+/** Returns the id of the customer, or else of the visitor. */
 export function ownerParams() {
   return { customerId: ClientInfo.instance.getCartCustomerId() };
 }
@@ -26,7 +26,7 @@ export function currencyParams() {
   return { currencyId: ClientInfo.instance.currencyId };
 }
 
-/** Visitor and ticked cart lines, which go over to the customer who signs in. */
+/** Returns the visitor and the selected cart lines, which the server transfers to the customer who signs in. */
 export function visitorCartParams() {
   return { ...visitorParams(), checkedCartId: ClientInfo.instance.getCurrentCheckedItemIds };
 }

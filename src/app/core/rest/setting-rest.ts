@@ -12,7 +12,7 @@ export class SettingRest {
     return this.http.get(reading`settings/getCurrencies`);
   }
 
-  /** A page of the server; what follows the last "#" is not part of it. */
+  /** Returns a page as HTML. The text after the last "#" doesn't belong to it. */
   html(pageKey: string): Observable<string> {
     return this.http.get(reading`settings/html/${pageKey}`, { version: 1.1, from: 'app' });
   }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, reading, withDefault, withoutErrorToast } from '../http/endpoint';
-import { HttpService } from '../http/http-service';
+import { HttpService, REQUEST_TIMEOUT_MS } from '../http/http-service';
 import {
   AddToCartResult,
   CartInfoResult,
@@ -23,19 +23,17 @@ import { FreightActivity } from '../records/shipping';
 import { ApiResult } from '../response-state';
 import { CustomerId, customerParams, Id, ownerParams } from './session-params';
 
-const REQUEST_TIMEOUT_MS = HttpService.TIMEOUT_SECONDS;
-
 @Injectable({ providedIn: 'root' })
 export class ShoppingCartRest {
   private readonly http = inject(HttpService);
 
-  /** Answers the gift's cart line. */
+  /** Returns the id of the gift's cart line. */
   addGiftToCart(productId: number, giftActivityId: number, checkedGiftProduct: boolean): Observable<ApiResult<number>> {
     const query = { ...ownerParams(), productId, giftActivityId, checkedGiftProduct };
     return this.http.post(changing`cart/addGiftToCart`, undefined, query);
   }
 
-  /** Answers the gift's cart line; with the state `SystemError` the gift itself, since there is none left. */
+  /** Returns the id of the gift's cart line. With the state `SystemError` the gift is sold out, and `data` is the gift itself. */
   checkGift(productId: number, giftActivityId: number): Observable<ApiResult<number | GiftProduct>> {
     return this.http.post(reading`cart/checkGift`, undefined, { ...ownerParams(), productId, giftActivityId });
   }
@@ -44,7 +42,7 @@ export class ShoppingCartRest {
     return this.http.post(reading`cart/getCartInfo`, request, undefined, REQUEST_TIMEOUT_MS);
   }
 
-  /** Products that not every shipping method takes. */
+  /** Returns the products that some shipping methods exclude. */
   getSensitiveProductIds(customerId: CustomerId): Observable<number[]> {
     return this.http.get(
       withoutErrorToast(withDefault(reading`cart/getSensitiveProductIds`, [])),
@@ -68,7 +66,7 @@ export class ShoppingCartRest {
     return this.http.get(changing`cart/addToCart`, query);
   }
 
-  /** Answers the value of what was added, in US dollars, and the lines in the cart. */
+  /** Returns the value of the added products in US dollars, and the number of cart lines. */
   batchAddToCart(ipProducts: ProductQty[], flag?: number): Observable<{ total: number; cartCount: number }> {
     return this.http.post(
       changing`cart/batchAddToCart`,
@@ -77,12 +75,12 @@ export class ShoppingCartRest {
     );
   }
 
-  /** Answers the lines in the cart. */
+  /** Returns the number of cart lines. */
   recoverProductInRecycleBin(productIds: number[]): Observable<ApiResult<number>> {
     return this.http.post(changing`cart/recoverProductInRecycleBin`, productIds, ownerParams());
   }
 
-  /** A new visitor id. One that got lost on the way belongs to nobody, so asking again does no harm. */
+  /** Returns a new visitor id. It can be repeated: an id whose response was lost is never used. */
   cookieCustomerId(): Observable<{ message: string }> {
     return this.http.get(reading`cart/cookieCustomerId`);
   }
@@ -91,7 +89,7 @@ export class ShoppingCartRest {
     return this.http.post(changing`cart/remove/${ownerParams().customerId}`, cartLineIds);
   }
 
-  /** Answers the removed line. */
+  /** Returns the removed line. */
   removeSingle(itemId: number): Observable<CartLine | null> {
     return this.http.get(changing`cart/removeSingle/${ownerParams().customerId}`, { itemId });
   }
@@ -117,7 +115,7 @@ export class ShoppingCartRest {
     return this.http.get(reading`cart/feeInfo/${ownerParams().customerId}/${itemId}`, { cartType });
   }
 
-  /** The price of one pack in US dollars. */
+  /** Returns the price of one pack in US dollars. */
   getPackingFee(
     type: number,
     packNum: number,
@@ -132,7 +130,7 @@ export class ShoppingCartRest {
     return this.http.get(reading`cart/feeInfo/getPackingFee`, query);
   }
 
-  /** Answers the line's fee in US dollars. */
+  /** Returns the packing fee of the line in US dollars. */
   addFee(
     itemId: number,
     type: number,

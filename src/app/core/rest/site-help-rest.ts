@@ -4,7 +4,7 @@ import { changing } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { ApiResult } from '../response-state';
 
-/** Letters to customer service from anybody; the answer comes by e-mail. */
+/** Messages to customer service, also from visitors. Customer service replies by e-mail. */
 @Injectable({ providedIn: 'root' })
 export class SiteHelpRest {
   private readonly http = inject(HttpService);
@@ -18,7 +18,7 @@ export class SiteHelpRest {
     fileNames: string[],
     fileTemps: string[],
   ): Observable<ApiResult> {
-    const letter = { email, aboutProduct, aboutMedia, content, fileNames, fileTemps };
-    return this.http.post(changing`help/saveHelpUs`, letter);
+    const message = { email, aboutProduct, aboutMedia, content, fileNames, fileTemps };
+    return this.http.post(changing`help/saveHelpUs`, message);
   }
 }

@@ -5,7 +5,7 @@ import { HttpService } from '../http/http-service';
 import { LoginResult } from '../records/sign-in';
 import { customerParams, Id, visitorCartParams, visitorParams } from './session-params';
 
-/** Signing in with a social account. The profiles travel as JSON texts. */
+/** Sign-in with a social account. Profiles are sent as JSON texts. */
 @Injectable({ providedIn: 'root' })
 export class ThirdLoginRest {
   private readonly http = inject(HttpService);
@@ -26,7 +26,7 @@ export class ThirdLoginRest {
     return this.http.get(changing`thirdLogin/bindToCustomer`, { onlyId, ...customerParams(), type });
   }
 
-  /** Answers the address where the customer signs in. */
+  /** Returns the URL at which the customer signs in to Twitter. */
   doTwitterSignin(): Observable<{ message: string }> {
     const customerId = visitorParams().cookieCustomerId;
     return this.http.post(changing`thirdLogin/doTwitterSignin`, {}, { customerId });

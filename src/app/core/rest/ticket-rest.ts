@@ -1,20 +1,18 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { changing, reading, withDefault, withoutErrorToast } from '../http/endpoint';
-import { HttpService } from '../http/http-service';
+import { HttpService, REQUEST_TIMEOUT_MS } from '../http/http-service';
 import { AttachmentDownload } from '../records/requests';
 import { Ticket, TicketReply } from '../records/ticket';
 import { ApiResult } from '../response-state';
 import { CustomerId, Id } from './session-params';
 
-const REQUEST_TIMEOUT_MS = HttpService.TIMEOUT_SECONDS;
-
-/** Messages to customer service. */
+/** Tickets: conversations with customer service. */
 @Injectable({ providedIn: 'root' })
 export class TicketRest {
   private readonly http = inject(HttpService);
 
-  /** At most 20; fewer end the list. */
+  /** Returns up to 20 tickets. A page with fewer is the last one. */
   ticketList(
     customerId: CustomerId,
     currentPage: number,
@@ -26,7 +24,7 @@ export class TicketRest {
     return this.http.get(withDefault(reading`ticket/ticketlist`, []), query, REQUEST_TIMEOUT_MS);
   }
 
-  /** The latest message first. `platform` 2 Android, 3 iOS. */
+  /** Returns the messages of a ticket, the latest first. `platform`: 2 Android, 3 iOS. */
   ticketDetail(ticketId: Id, platform: number | undefined, customerId: CustomerId): Observable<TicketReply[]> {
     return this.http.get(reading`ticket/ticketDetail`, { ticketId, platform, customerId }, REQUEST_TIMEOUT_MS);
   }
@@ -40,12 +38,12 @@ export class TicketRest {
     );
   }
 
-  /** Where attachments are: English, German, French, Russian, Spanish, Japanese and Italian site. */
+  /** Returns the base URLs of attachments for the English, German, French, Russian, Spanish, Japanese and Italian site. */
   getTicketAttachmentPre(): Observable<string[]> {
     return this.http.get(reading`ticket/ticketAttachmentPre`, undefined, REQUEST_TIMEOUT_MS);
   }
 
-  /** Either a text or files. */
+  /** Sends either a text or files. */
   addTicketReply(
     customerId: CustomerId,
     ticketId: Id,
@@ -57,7 +55,7 @@ export class TicketRest {
     return this.http.post(changing`ticket/addTicketReply`, reply, { customerId }, REQUEST_TIMEOUT_MS);
   }
 
-  /** Answers the new ticket's id. */
+  /** Returns the id of the new ticket. */
   addTicket(
     customerId: CustomerId,
     categoryId: number,

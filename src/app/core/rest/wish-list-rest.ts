@@ -10,7 +10,7 @@ import { CustomerId, customerParams, Id } from './session-params';
 export class WishListRest {
   private readonly http = inject(HttpService);
 
-  /** Adds to the lists named by `dirIds`, or to a new one called `dirName`. */
+  /** Adds products to the lists `dirIds`, or to a new one with the name `dirName`. */
   addToWishList(
     customerId: CustomerId,
     productIds: number[],
@@ -24,7 +24,7 @@ export class WishListRest {
     return this.http.post(changing`wishlist/deleteBatchWishList/${customerId}/${dirId}`, productIds);
   }
 
-  /** The lists to choose from; 0 leaves none out. */
+  /** Returns the lists from which the customer can choose, without `excludeDirId`. 0 excludes none. */
   wishListDirs(productIds: number[], excludeDirId: Id): Observable<WishListDir[]> {
     return this.http.post(
       withDefault(reading`wishlist/wishListDirs/${customerParams().customerId}/${excludeDirId}`, []),
@@ -36,12 +36,12 @@ export class WishListRest {
     return this.http.get(withDefault(reading`wishlist/wishListDirHome/${customerId}/${page}`, EMPTY_LIST_PAGE));
   }
 
-  /** `kind` 0: added to a list made by name; 1: to lists ticked. */
+  /** `kind`: 0 after adding products to a new list, 1 after adding them to selected lists. */
   wishListAddLog(customerId: CustomerId, kind: number): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`wishlist/wishListAddLog/${customerId}/${kind}`));
   }
 
-  /** Answers what the recycle bin of the wish lists takes. */
+  /** Removes a product from a wish list. Returns the ids for `addRecycleBinWish()`. */
   deleteProductFromWishList(customerId: CustomerId, productId: Id, dirId: Id): Observable<ApiResult> {
     return this.http.get(changing`wishlist/deleteProductFromWishList/${customerId}/${productId}`, { dirId });
   }

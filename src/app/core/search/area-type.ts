@@ -1,4 +1,4 @@
-/** Kinds of product lists, agreed with the server. */
+/** Types of product lists, as defined by the server. */
 export enum AreaType {
   NormalArea = 0,
   NewArrivals = 1,

@@ -1,4 +1,4 @@
-/** Kinds of link targets, agreed with the server. Any other leads to a list of products. */
+/** Types of link targets, as defined by the server. Any other value leads to a product list. */
 export enum LinkTarget {
   Promotion = 1,
   AppPage = 4,

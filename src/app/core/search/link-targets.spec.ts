@@ -16,8 +16,8 @@ beforeEach(() => {
   vi.useFakeTimers({ now: 5000 });
 });
 
-/** Where the app went: a path and its parameters. */
-const went = () => navigateForward.mock.calls.map(([path, options]) => [path, options.queryParams]);
+/** Returns the opened pages: paths and their parameters. */
+const openedPages = () => navigateForward.mock.calls.map(([path, options]) => [path, options.queryParams]);
 
 describe('toCondPage', () => {
   const list = (condition: object) => ['product-list/5000', { searchCond: JSON.stringify(condition), position }];
@@ -34,18 +34,18 @@ describe('toCondPage', () => {
     [{ type: 4, appRoutePath: '//elsewhere.test' }, list({ type: 4, appRoutePath: '//elsewhere.test' })],
     [{ type: 5 }, list({ type: 5 })],
     [{ areaType: 2 }, list({ areaType: 2 })],
-  ])('%o', (condition, page) => {
+  ])('opens the right page for %o', (condition, page) => {
     SearchCond.toCondPage({ navCtrl }, condition as SearchCond, { position });
-    expect(went()).toEqual([page]);
+    expect(openedPages()).toEqual([page]);
   });
 
-  it('goes home without a condition and leaves the page for no web address', () => {
+  it('opens the home tab without a condition, and a web address above the current page', () => {
     const open = vi.spyOn(window, 'open').mockReturnValue(null);
     SearchCond.toCondPage({ navCtrl }, undefined, { position });
     expect(navigateRoot).toHaveBeenCalledWith('tabs/home');
     SearchCond.toCondPage({ navCtrl }, { type: 5, appRoutePath: 'https://www.zorvani.test/sale' });
     expect(open).toHaveBeenCalledWith('https://www.zorvani.test/sale', '_blank', 'noopener');
-    expect(went()).toEqual([]);
+    expect(openedPages()).toEqual([]);
   });
 });
 
@@ -70,11 +70,14 @@ describe('toPage', () => {
       true,
     ],
     [undefined, '', 'https://www.zorvani.test/c', 0, undefined, false],
-  ])('%o, %s, %s, kind %i', (condition, target, webUrl, kind, page, logged) => {
-    CommonUtils.toPage(condition, target, webUrl, kind, navCtrl, analytics, modalCtrl, position);
-    expect(went()).toEqual(page ? [page] : []);
-    expect(logEvent.mock.calls).toEqual(logged ? [['HomeZone', { zone: 'Navigation', url: webUrl }]] : []);
-  });
+  ])(
+    'opens the right page for the condition %o, the target %s, the URL %s and kind %i',
+    (condition, target, webUrl, kind, page, logged) => {
+      CommonUtils.toPage(condition, target, webUrl, kind, navCtrl, analytics, modalCtrl, position);
+      expect(openedPages()).toEqual(page ? [page] : []);
+      expect(logEvent.mock.calls).toEqual(logged ? [['HomeZone', { zone: 'Navigation', url: webUrl }]] : []);
+    },
+  );
 
   it('opens the registration for kind 2', async () => {
     setSignInPage(async () => ({ LoginPage: class {} }));

@@ -6,33 +6,30 @@ import { isAppRoute, openPage } from '../util/open-page';
 import { AreaType } from './area-type';
 import { LinkTarget } from './link-target';
 
-/** A chosen filter value, group or offer, shown as a chip. */
+/** Filter value, group or offer that the customer has chosen, shown as a chip. */
 export interface NamedChoice {
   id: number;
   name: string;
 }
 
-/**
- * What a product list shows: the body of its request, the target of banners, links and messages, and what screens hand
- * to one another as JSON text in the route.
- */
+/** Query of a product list: the body of its request, the target of banners, links and messages, and a JSON text in routes. */
 export class SearchCond {
   page = 1;
   sort = 8;
   needFilter = false;
   onlyFilter = false;
-  /** 1: only the main shop's products. */
+  /** 1: only products of the main shop. */
   productType = 0;
-  /** List of the second storefront. */
+  /** Whether to list products of the second storefront. */
   isSelected?: boolean = false;
-  /** The server does not record the request. */
+  /** If true, the server doesn't record the search. */
   noRecord = false;
   inStore = 0;
   fiveStarProduct = 0;
   areaType?: AreaType;
   categoryId?: number;
   keyword?: string;
-  /** The words as typed, when the list searches a corrected form. */
+  /** Keyword as typed, if the list uses a corrected one. */
   oldKeyword?: string;
   correctWord?: string;
   promotionType?: number;
@@ -59,14 +56,14 @@ export class SearchCond {
   propertyOfferObjs?: NamedChoice[];
   finishedTypeId?: number;
   isPremium?: boolean;
-  /** Layout that the server asks for. */
+  /** Layout that the server prescribes. */
   showMode?: number;
   customerId?: number;
   currencyId?: number;
 
   /**
-   * Follows a link target: of a banner, a message, a coupon or an app link. Without a target it leads home.
-   * @param options `position`: where it was tapped; `url`: web address of the link, which the list shares
+   * Opens the target of a banner, message, coupon or app link, or the home tab if there is none.
+   * @param options `position`: tracking code of the tapped element; `url`: web address that the list offers for sharing
    */
   static toCondPage(
     page: { navCtrl: NavController },
@@ -81,17 +78,17 @@ export class SearchCond {
     if (type === LinkTarget.Promotion) return openPage(navCtrl, 'promotion-index');
     if (type === LinkTarget.AppPage && isAppRoute(path)) return openPage(navCtrl, path, { position });
     if (type === LinkTarget.WebPage && CommonUtils.isNotBlank(path)) return this.openBrowser(path);
-    // the time makes each list a page of its own, also when it is opened from a list
+    // the time makes the route unique, so that a list can be opened from another one
     const list = `product-list/${Date.now()}`;
     openPage(navCtrl, list, { searchCond: JSON.stringify(condition), webUrl, position });
   }
 
-  static openBrowser(address: string): void {
-    BrowserOpener.open(address);
+  static openBrowser(url: string): void {
+    BrowserOpener.open(url);
   }
 }
 
-/** Names of the sort codes, to be translated. */
+/** Untranslated names of the sort codes. */
 export const SORT_LABELS: Record<number, string> = {
   1: 'Price Low To High',
   2: 'Price High To Low',

@@ -21,74 +21,77 @@ import { SessionWatcher } from './session-watcher.service';
 import { setAndStoreCurrency } from './store-session-values';
 import { parseUpdatePrompt, UpdatePrompt } from './update-prompt';
 
-/** A start under way. Both promises always resolve. */
+/** Progress of a start. Both promises always resolve. */
 export interface AppStartProgress {
-  /** The language, the currency and the visitor's id are there. */
+  /** Resolves when language, currency and visitor id are known. */
   localeReady: Promise<unknown>;
   /**
-   * So is the customer, unless the shop lets us wait too long. Nobody waits for a visitor, nor for a customer whom the phone
-   * remembers.
+   * Resolves when the customer is known as well, or the request takes too long. Waits for that request only if there is a login
+   * without a stored customer, or no stored currency.
    */
   customerReady: Promise<unknown>;
 }
 
 /**
- * Brings the session up: language, currency, texts, updates, and who the customer is. No step can end the start, and none
- * waits for another that it doesn't need: on a slow line each answer in a row is half a second of an empty screen.
+ * Starts the session: loads language, currency, texts and the customer, and checks for updates. Errors don't stop the start, and
+ * no step waits for another one without need: each request in a row adds half a second of an empty screen on a slow network.
  */
 @Injectable({ providedIn: 'root' })
 export class AppStart {
-  /** The last start, for pages that need to know how far it is. */
+  /** Last start, for pages that wait for a part of it. */
   current?: AppStartProgress;
 
   private readonly info = ClientInfo.instance;
-  private readonly asker = inject(SessionWatcher);
+  private readonly sessionWatcher = inject(SessionWatcher);
   private readonly identity = inject(Identity);
   private readonly storage = inject(StorageService);
   private readonly http = inject(HttpService);
   private readonly indexRest = inject(IndexRest);
-  /** Language of the texts and notices that are there or on their way. */
-  private textsIn = '';
-  /** The customer who was there when the language was looked at last. */
-  private textsFor?: number;
+  /** Language whose texts and notices are loaded or being loaded. */
+  private textsLang = '';
+  /** Customer at the last call of `loadChangedLanguage()`. */
+  private textsCustomerId?: number;
 
   constructor() {
-    this.asker.changed$.subscribe(() => this.followLanguage());
+    this.sessionWatcher.changed$.subscribe(() => this.loadChangedLanguage());
   }
 
   begin(): AppStartProgress {
-    const began = Date.now();
+    const startedAt = Date.now();
     this.identity.hasResponse = false;
-    const spoken = this.speak();
-    const known = spoken.then(async (hasPrices) => {
+    const localeReady = this.initLocale();
+    const customerReady = localeReady.then(async (hasPrices) => {
       void this.loadTexts();
       const update = this.checkForUpdate();
-      const asked = this.identity.identify().then(() => {
-        if (this.identity.hasResponse) void this.reportLoad(Date.now() - began);
+      const identified = this.identity.identify().then(() => {
+        if (this.identity.hasResponse) void this.reportLoad(Date.now() - startedAt);
         void this.reportForcedUpdate(update);
       });
-      if ((this.info.loginInfo && !this.info.isLogin()) || !hasPrices) await resultInTime(asked);
+      if ((this.info.loginInfo && !this.info.isLogin()) || !hasPrices) await resultInTime(identified);
     });
-    // pages that open meanwhile load anew only once
-    void this.asker.notifyAfter(known);
-    return (this.current = { localeReady: spoken, customerReady: known });
+    // pages that open meanwhile reload only once
+    void this.sessionWatcher.notifyAfter(customerReady);
+    return (this.current = { localeReady, customerReady });
   }
 
-  /** Makes up for what is missing before a page loads its data anew. False when the app must be updated first. */
+  /** Repeats failed parts of the start. Called before a page reloads its data. Returns false if the app must be updated first. */
   async prepareReload(): Promise<boolean> {
-    // a link into the app can ask for this before the start has ended
+    // an app link can call this before the start has finished
     await this.current?.customerReady;
-    // a page can be faster than the news of another language
-    if (this.info.lang === this.textsIn) void this.loadTexts();
-    else this.followLanguage();
+    // this can run before `changed$` reports a new language
+    if (this.info.lang === this.textsLang) void this.loadTexts();
+    else this.loadChangedLanguage();
     void this.identity.identify();
     if ((await this.checkForUpdate())?.forcedUpdate) return false;
     await this.identity.waitUntilKnown();
     return true;
   }
 
-  /** Takes language and currency from the phone, or on a new one from the shop's guess. Answers whether prices can show. */
-  private async speak(): Promise<boolean> {
+  /**
+   * Sets language and currency: the stored ones, or on the first start those that the server guesses from the IP address. Returns
+   * whether the currency has all values that prices need.
+   */
+  private async initLocale(): Promise<boolean> {
     const { info, storage } = this;
     const { lang, currency } = info;
     void resultInTime(storage.getListMode()).then((mode) => (info.listMode = mode ?? 1));
@@ -97,59 +100,59 @@ export class AppStart {
       resultInTime(storage.getCurrency()),
       this.identity.restoreCustomer(),
     ]);
-    const choose = (site?: SiteByIpResult | null): boolean => {
-      // a link, a sign-in or the customer may have been faster, and know better
-      const isOpen = info.lang === lang;
-      if (isLanguage(site?.site) && (isOpen || info.linkLang)) storage.setLang(site.site);
-      const chosenLang = info.linkLang ?? [storedLang, site?.site].find(isLanguage);
-      if (chosenLang && isOpen) info.language = chosenLang;
+    const applyLocale = (guess?: SiteByIpResult | null): boolean => {
+      // an app link, a sign-in or the customer may have set another language meanwhile
+      const isLangUnchanged = info.lang === lang;
+      if (isLanguage(guess?.site) && (isLangUnchanged || info.linkLang)) storage.setLang(guess.site);
+      const chosenLang = info.linkLang ?? [storedLang, guess?.site].find(isLanguage);
+      if (chosenLang && isLangUnchanged) info.language = chosenLang;
 
-      const chosenCurrency = site?.appCurrency ?? storedCurrency;
+      const chosenCurrency = guess?.appCurrency ?? storedCurrency;
       if (!isCurrency(chosenCurrency)) {
-        // the shop may name no more than its id, and tells the rest of it with the customer
+        // the server may send only the id here, and the whole currency with the customer
         if (chosenCurrency?.id && info.currency === currency) storage.setCurrencyId(chosenCurrency.id);
         return false;
       }
       if (info.currency === currency) setAndStoreCurrency(storage, chosenCurrency);
       return true;
     };
-    if (isLanguage(storedLang)) return choose();
-    // a guess that comes late still counts
-    const guess = this.indexRest.getSiteByIp().pipe(map(choose));
-    return (await resultInTime(guess)) ?? choose();
+    if (isLanguage(storedLang)) return applyLocale();
+    // `applyLocale` also runs if the response arrives after the time limit
+    const request = this.indexRest.getSiteByIp().pipe(map(applyLocale));
+    return (await resultInTime(request)) ?? applyLocale();
   }
 
-  /** The built-in texts are enough for the first screens; the shop's come when they come. */
-  private async loadTexts(isChosen = false): Promise<void> {
+  /** Loads the server's texts, unless they are loaded. The first screens can do with the built-in ones. */
+  private async loadTexts(isReload = false): Promise<void> {
     const { lang, langMap } = this.info;
-    this.textsIn = lang;
+    this.textsLang = lang;
     setDocumentLanguage(lang);
     loadAppDictionary();
-    if (isChosen || langMap[lang] === builtInDictionaries[lang]) await resultInTime(replaceDictionary(this.http));
+    if (isReload || langMap[lang] === builtInDictionaries[lang]) await resultInTime(replaceDictionary(this.http));
   }
 
-  /** A language that comes later brings its texts and notices along, whatever page is in sight. */
-  private followLanguage(): void {
+  /** Loads texts and notices after a change of the language, on any page. */
+  private loadChangedLanguage(): void {
     const { info } = this;
-    const isSignIn = info.customerId !== this.textsFor;
-    this.textsFor = info.customerId;
-    if (info.lang === this.textsIn) return;
-    // a chosen language comes whole; what an account brings along is added to what is there
+    const isSignIn = info.customerId !== this.textsCustomerId;
+    this.textsCustomerId = info.customerId;
+    if (info.lang === this.textsLang) return;
+    // after a sign-in the server's texts are added to the present ones, otherwise they replace them
     if (isSignIn) this.http.loadLanguageDictionary();
     else void this.loadTexts(true);
-    this.textsIn = info.lang;
+    this.textsLang = info.lang;
     void resultInTime(this.indexRest.getNotification()).then((notices) => {
-      if (notices && info.lang === this.textsIn) info.globalNotification = notices;
+      if (notices && info.lang === this.textsLang) info.globalNotification = notices;
     });
   }
 
-  /** A browser has no version that could be old. */
+  /** Shows a prompt if there is an update. Does nothing in a browser, which has no app version. */
   private async checkForUpdate(): Promise<UpdatePrompt | undefined> {
     const version = await resultInTime(appVersion());
     if (!version) return undefined;
-    // an answer that nobody waits for any more is shown all the same
-    const tell = (update?: UpdatePrompt) => update && this.info.zvEvent.call(AppEvent.Version_Upgrade, update);
-    return resultInTime(this.indexRest.checkUpdate(version).pipe(map(parseUpdatePrompt), tap(tell)));
+    // also runs if the response arrives after the time limit
+    const showPrompt = (update?: UpdatePrompt) => update && this.info.zvEvent.call(AppEvent.Version_Upgrade, update);
+    return resultInTime(this.indexRest.checkUpdate(version).pipe(map(parseUpdatePrompt), tap(showPrompt)));
   }
 
   private async reportLoad(loadTime: number): Promise<void> {

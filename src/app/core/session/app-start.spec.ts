@@ -21,12 +21,12 @@ const info = ClientInfo.instance;
 const tom = { id: 1002, firstName: 'Tom', lastName: 'Becker', email: 'tom.becker@example.com' } as Customer;
 const euro: Currency = { ...info.defaultCurrency, id: 2, code: 'EUR', sign: '€' };
 const yen: Currency = { ...info.defaultCurrency, id: 5, code: 'JPY', sign: '¥' };
-const known: CustomerInitInfo = {
+const initInfo: CustomerInitInfo = {
   appCurrency: euro,
   cookieCustomerId: 9000001,
   customerResponse: { customer: tom, cartNum: 3, hadBuyJbac: false },
 };
-const refused = () => throwError(() => ({ status: '500' }));
+const failed = () => throwError(() => ({ status: '500' }));
 
 const indexRest = {
   getSiteByIp: vi.fn(),
@@ -46,7 +46,7 @@ beforeEach(() => {
   indexRest.checkUpdate.mockReturnValue(of('0'));
   indexRest.recordForcedUpdateInfo.mockReturnValue(of(null));
   indexRest.getNotification.mockReturnValue(of([{ title: 'Neu' }]));
-  customerRest.customerInitInfo.mockReturnValue(of(known));
+  customerRest.customerInitInfo.mockReturnValue(of(initInfo));
   customerRest.vipPopUp.mockReturnValue(of({ state: 1 }));
   http.get.mockReturnValue(of({ Language: 'x', More: 'Mehr' }));
   http.post.mockReturnValue(of({ checkedProductQtyMap: { All: 4 } }));
@@ -68,26 +68,33 @@ beforeEach(() => {
 });
 
 it.each([
-  // link, stored, site → spoken, kept on the phone
+  // link language, stored language, guess of the server; then: language, stored language, stored currency
   [undefined, undefined, of({ site: 'de', appCurrency: euro }), 'de', 'de', 2],
   ['jp', undefined, of({ site: 'de', appCurrency: euro }), 'jp', 'de', 2],
-  ['jp', 'fr', refused(), 'jp', 'fr', undefined],
-  [undefined, undefined, refused(), 'en', undefined, undefined],
+  ['jp', 'fr', failed(), 'jp', 'fr', undefined],
+  [undefined, undefined, failed(), 'en', undefined, undefined],
   [undefined, undefined, of(null), 'en', undefined, undefined],
   [undefined, '', of({ site: '', appCurrency: null }), 'en', '', undefined],
-])('link %s, stored %s', async (linkLang, stored, site, spoken, kept, currencyId) => {
-  customerRest.customerInitInfo.mockReturnValue(refused());
-  info.linkLang = linkLang;
-  if (stored != null) storage.setLang(stored);
-  indexRest.getSiteByIp.mockReturnValue(site);
-  await start.begin().customerReady;
-  expect([info.lang, await storage.getLang(), await storage.getCurrencyId()]).toEqual([spoken, kept, currencyId]);
-  expect(info.currencyId).toBe(currencyId ?? 1);
-  expect(http.get.mock.lastCall![0].path).toBe(`assets/i18n/${spoken}.json`);
-  await vi.waitFor(() => expect(customerRest.customerInitInfo.mock.lastCall?.[0]).toBe(currencyId));
-});
+])(
+  'starts in the right language with link language %s and stored language %s',
+  async (linkLang, stored, site, expectedLang, expectedStoredLang, currencyId) => {
+    customerRest.customerInitInfo.mockReturnValue(failed());
+    info.linkLang = linkLang;
+    if (stored != null) storage.setLang(stored);
+    indexRest.getSiteByIp.mockReturnValue(site);
+    await start.begin().customerReady;
+    expect([info.lang, await storage.getLang(), await storage.getCurrencyId()]).toEqual([
+      expectedLang,
+      expectedStoredLang,
+      currencyId,
+    ]);
+    expect(info.currencyId).toBe(currencyId ?? 1);
+    expect(http.get.mock.lastCall![0].path).toBe(`assets/i18n/${expectedLang}.json`);
+    await vi.waitFor(() => expect(customerRest.customerInitInfo.mock.lastCall?.[0]).toBe(currencyId));
+  },
+);
 
-it('takes the currency of the site, of which the shop may name no more than the id', async () => {
+it('uses the currency that the server guesses, even if it sends only the id', async () => {
   indexRest.getSiteByIp.mockReturnValue(of({ site: 'de', appCurrency: { id: 2 } }));
   await start.begin().customerReady;
   expect([customerRest.customerInitInfo.mock.lastCall?.[0], info.currency]).toEqual([2, euro]);
@@ -96,25 +103,22 @@ it('takes the currency of the site, of which the shop may name no more than the 
 it.each([
   [undefined, 'de'],
   ['fr', 'fr'],
-])(
-  'a guess of the language that comes late still counts, unless the customer has chosen %s',
-  async (chosen, spoken) => {
-    vi.useFakeTimers();
-    const guess = new Subject<SiteByIpResult>();
-    indexRest.getSiteByIp.mockReturnValue(guess);
-    void start.begin();
-    await vi.advanceTimersByTimeAsync(6000);
-    expect(info.lang).toBe('en');
-    if (chosen) info.lang = chosen;
-    guess.next({ site: 'de', appCurrency: euro });
-    guess.complete();
-    expect([info.lang, await storage.getLang()]).toEqual([spoken, chosen ? undefined : 'de']);
-  },
-);
+])('uses a late guess of the language unless the customer has chosen one (%s)', async (chosen, expectedLang) => {
+  vi.useFakeTimers();
+  const guess = new Subject<SiteByIpResult>();
+  indexRest.getSiteByIp.mockReturnValue(guess);
+  void start.begin();
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(info.lang).toBe('en');
+  if (chosen) info.lang = chosen;
+  guess.next({ site: 'de', appCurrency: euro });
+  guess.complete();
+  expect([info.lang, await storage.getLang()]).toEqual([expectedLang, chosen ? undefined : 'de']);
+});
 
-it('waits for the customer of a stored sign-in, and for nobody else', async () => {
-  const answer = new Subject<CustomerInitInfo>();
-  customerRest.customerInitInfo.mockReturnValue(answer);
+it('waits for the customer only if a login is stored', async () => {
+  const response = new Subject<CustomerInitInfo>();
+  customerRest.customerInitInfo.mockReturnValue(response);
   http.get.mockReturnValue(NEVER);
   storage.setLang('de');
   storage.setCurrency(euro);
@@ -123,16 +127,16 @@ it('waits for the customer of a stored sign-in, and for nobody else', async () =
 
   storage.setLoginInfo('token');
   info.loginInfo = 'token';
-  const ended = vi.fn();
-  void start.begin().customerReady.then(ended);
+  const onCustomerReady = vi.fn();
+  void start.begin().customerReady.then(onCustomerReady);
   await storage.getLang();
-  expect(ended).not.toHaveBeenCalled();
-  answer.next(known);
-  answer.complete();
-  await vi.waitFor(() => expect(ended).toHaveBeenCalled());
+  expect(onCustomerReady).not.toHaveBeenCalled();
+  response.next(initInfo);
+  response.complete();
+  await vi.waitFor(() => expect(onCustomerReady).toHaveBeenCalled());
 });
 
-it('does not ask again when the shop has nothing to tell', async () => {
+it('does not request the customer again after an empty response', async () => {
   storage.setLoginInfo('token');
   customerRest.customerInitInfo.mockReturnValue(of(null));
   await start.begin().customerReady;
@@ -141,10 +145,10 @@ it('does not ask again when the shop has nothing to tell', async () => {
   expect(customerRest.customerInitInfo).toHaveBeenCalledTimes(1);
 });
 
-it('goes on with what it has when the shop fails or lets it wait, and asks for the customer again later', async () => {
+it('starts with defaults when requests fail or hang, and requests the customer again later', async () => {
   storage.setLoginInfo('token');
-  for (const mock of [indexRest.getSiteByIp, indexRest.checkUpdate, http.get]) mock.mockReturnValue(refused());
-  customerRest.customerInitInfo.mockReturnValueOnce(refused()).mockReturnValueOnce(refused());
+  for (const mock of [indexRest.getSiteByIp, indexRest.checkUpdate, http.get]) mock.mockReturnValue(failed());
+  customerRest.customerInitInfo.mockReturnValueOnce(failed()).mockReturnValueOnce(failed());
   await start.begin().customerReady;
   expect([info.loginInfo, info.isLogin(), info.currency.code]).toEqual(['token', false, 'USD']);
   expect(await start.prepareReload()).toBe(true);
@@ -160,74 +164,74 @@ it('goes on with what it has when the shop fails or lets it wait, and asks for t
   customerRest.customerInitInfo.mockReturnValue(late);
   info.customer = undefined;
   storage.remove('customer');
-  const ended = vi.fn();
-  void start.begin().customerReady.then(ended);
+  const onCustomerReady = vi.fn();
+  void start.begin().customerReady.then(onCustomerReady);
   await vi.advanceTimersByTimeAsync(10_000);
-  expect(ended).toHaveBeenCalled();
+  expect(onCustomerReady).toHaveBeenCalled();
   const settled = TestBed.inject(Identity).waitUntilKnown();
   await vi.advanceTimersByTimeAsync(5000);
   expect(await settled).toBe(false);
-  // better late than never
-  late.next(known);
+  // a response after the time limit is still used
+  late.next(initInfo);
   late.complete();
   await vi.advanceTimersByTimeAsync(0);
   expect(info.customer).toEqual(tom);
 });
 
 it.each([
-  ['still knows', of(known), tom],
-  ['knows no longer', of({ ...known, customerResponse: null }), undefined],
-])('a customer whom the phone remembers waits for no answer, and the shop %s them', async (_, answer, holder) => {
+  ['confirms', of(initInfo), tom],
+  ['rejects', of({ ...initInfo, customerResponse: null }), undefined],
+])('shows a stored customer at once, before the server %s them', async (_, response, expectedCustomer) => {
   vi.useFakeTimers();
   storage.setLoginInfo('token');
   storage.setCustomer(tom);
   storage.setLang('de');
   storage.setCurrency(euro);
-  customerRest.customerInitInfo.mockReturnValueOnce(refused()).mockReturnValue(answer);
+  customerRest.customerInitInfo.mockReturnValueOnce(failed()).mockReturnValue(response);
   await start.begin().customerReady;
   await vi.advanceTimersByTimeAsync(4000);
   expect([info.customer?.firstName, customerRest.customerInitInfo.mock.calls.length]).toEqual(['Tom', 1]);
   await vi.advanceTimersByTimeAsync(2000);
-  expect(info.customer).toEqual(holder);
+  expect(info.customer).toEqual(expectedCustomer);
 });
 
-it('counts the cart of a visitor who comes back', async () => {
+it('loads the number of cart lines for a returning visitor', async () => {
   storage.setCookieCustomerId(9000001);
   await start.begin().customerReady;
   await vi.waitFor(() => expect(info.cartNum).toBe(4));
 });
 
-it('forgets a sign-in that the shop no longer knows', async () => {
+it('removes a login that the server no longer accepts', async () => {
   storage.setLoginInfo('token');
-  customerRest.customerInitInfo.mockReturnValue(of({ ...known, customerResponse: null }));
+  customerRest.customerInitInfo.mockReturnValue(of({ ...initInfo, customerResponse: null }));
   await start.begin().customerReady;
   expect([info.loginInfo, await storage.getLoginInfo()]).toEqual([undefined, undefined]);
   expect(await TestBed.inject(Identity).waitUntilKnown()).toBe(true);
   expect(customerRest.customerInitInfo).toHaveBeenCalledOnce();
 });
 
-it('an answer does not undo what the customer has done since the question', async () => {
+it('keeps values that have changed while the request was pending', async () => {
   storage.setLoginInfo('token');
-  const answer = new Subject<CustomerInitInfo>();
-  customerRest.customerInitInfo.mockReturnValue(answer);
-  const { customerReady: ended } = start.begin();
-  await vi.waitFor(() => expect(answer.observed).toBe(true));
-  Object.assign(info, { loginInfo: 'of somebody else', currency: yen, cookieCustomerId: 9000007 });
-  answer.next(known);
-  answer.complete();
-  await ended;
+  const response = new Subject<CustomerInitInfo>();
+  customerRest.customerInitInfo.mockReturnValue(response);
+  const { customerReady } = start.begin();
+  await vi.waitFor(() => expect(response.observed).toBe(true));
+  Object.assign(info, { loginInfo: 'other token', currency: yen, cookieCustomerId: 9000007 });
+  response.next(initInfo);
+  response.complete();
+  await customerReady;
   expect([info.customer, info.currency, info.cookieCustomerId]).toEqual([undefined, yen, 9000007]);
 });
 
 it.each([
-  ['the news of it', () => TestBed.inject(SessionWatcher).notifyIfChanged()],
-  ['a page that loads anew', () => start.prepareReload()],
-])('a language that comes later brings its texts and notices, whether first comes %s', async (_, follow) => {
+  ['the session watcher', () => TestBed.inject(SessionWatcher).notifyIfChanged()],
+  ['a page that reloads', () => start.prepareReload()],
+])('loads the texts and notices of a new language once, when %s reports it first', async (_, report) => {
   await start.begin().customerReady;
   await vi.waitFor(() => expect(push.init).toHaveBeenCalled());
   http.get.mockClear();
   info.lang = 'fr';
-  void follow();
+  void report();
   TestBed.inject(SessionWatcher).notifyIfChanged();
   await vi.waitFor(() => expect(info.globalNotification).toEqual([{ title: 'Neu' }]));
   expect(http.get.mock.calls.map(([{ path }]) => path)).toEqual(['assets/i18n/fr.json']);
@@ -238,10 +242,10 @@ it.each([
   [null, true, undefined],
   ['1', true, { forcedUpdate: false }],
   ['2#https://www.zorvani.test/app', false, { forcedUpdate: true, updateUrl: 'https://www.zorvani.test/app' }],
-])('update answer %s: pages load anew %s', async (answer, goesOn, prompt) => {
-  indexRest.checkUpdate.mockReturnValue(of(answer));
+])('for the update response %s, lets pages reload: %s', async (response, mayReload, prompt) => {
+  indexRest.checkUpdate.mockReturnValue(of(response));
   const prompted = vi.fn();
   info.zvEvent.register(AppEvent.Version_Upgrade, prompted);
-  expect(await start.prepareReload()).toBe(goesOn);
+  expect(await start.prepareReload()).toBe(mayReload);
   expect(prompted.mock.calls).toEqual(prompt ? [[prompt]] : []);
 });

@@ -4,64 +4,64 @@ import { EventBus } from './event-bus';
 import type { UpdatePrompt } from './update-prompt';
 
 /**
- * Who is using the app and how. One object for the whole run: pages, services and REST clients read and write its
- * fields directly. What must survive a restart is stored by `StorageService`.
+ * State of the session: customer, language, currency and settings. There is one object, which pages, services and REST clients
+ * read and write directly. `StorageService` stores what must survive a restart.
  */
 export class ClientInfo {
   static readonly instance = new ClientInfo();
 
   customer?: Customer;
-  /** Whose pages are still open, after the shop has ended a session in the middle of a visit. */
+  /** Customer whose pages are still open after the server has ended the session. */
   expiredCustomerId?: number;
-  /** Login token; without a customer record it does not count as signed in. */
+  /** Login token. A token without a customer record doesn't count as signed in. */
   loginInfo?: string;
-  /** Visitor id: owner of a visitor's cart. */
+  /** Id of the visitor, who owns the cart before a sign-in. */
   cookieCustomerId?: number;
 
   lang = 'en';
-  /** Language named by an app link: wins over the stored and the site language at the home page's start. */
+  /** Language of the app link that started the app. Takes precedence over the stored language and the server's guess. */
   linkLang?: string;
   langMap: Record<string, Dictionary> = { ...builtInDictionaries };
-  /** What the app itself has to say, by language: no shop has it in its dictionaries. */
+  /** Texts that the server's dictionaries don't have, by language. */
   readonly appDictionaries: Record<string, Dictionary> = {};
   currency: Currency = this.defaultCurrency;
-  /** "open" once an app link held the word appfilter. */
+  /** "open" after an app link that contains the word "appfilter". Sent with each request. */
   appfilter = '';
 
   cartNum = 0;
   unreadMsgNum = 0;
-  /** Cart lines ticked for checkout; absent means that the server decides. */
+  /** Cart lines selected for checkout. If undefined, the server decides. */
   checkedItemIds?: number[] = [];
-  /** Lines that the visitor had ticked before signing in. */
+  /** Cart lines that the visitor had selected before signing in. */
   visitorCheckedCartIds?: number[];
-  /** Coupons and gift cards that the customer chose for this order; absent until then, and the shop proposes some. */
+  /** Coupons and gift cards that the customer has chosen for this order. If undefined, the server proposes some. */
   ckCouponCode?: string[];
-  /** Whether the customer wants to pay with the cash balance; absent until they said so, and then it pays along. */
+  /** Whether the customer wants to pay with the cash balance. If undefined, it is used. */
   isUseCash?: boolean;
-  /** The free gift that the customer chose or refused; absent until they said so, and then there is one when it is earned. */
+  /** Free gift that the customer has chosen or refused. If undefined, the order gets one when it qualifies. */
   giftChoice?: { productId: number; isRefused: boolean };
-  /** 0 none, 1 to 99 percent off, 100 the VIP price. */
+  /** 0: no discount, 1 to 99: percent off, 100: VIP price. */
   batchDiscount = 0;
-  /** 1 two columns, 0 one row per product. */
+  /** Layout of product lists. 1: two columns, 0: one product per row. */
   listMode = 0;
 
   hadBuyJbac = false;
   payPalNoSupportCurr?: string[];
   isOvertimePaymentSwitch = false;
   isNewImgSearch = false;
-  /** A switch of the shop, as home and orders bring it. No page of today asks for it. */
+  /** Setting that the server sends with home data and orders. Not used yet. */
   openShippingGroup = false;
   showFreeShipping = false;
-  /** For whoever lets the app begin at the promotion page, which takes it back. */
+  /** Whether the app starts at the promotion page. That page resets it; nothing sets it yet. */
   initToPromotionIndex = false;
   readonly maxProductQty = 9999;
   maxSendPictureNum = 5;
   globalNotification?: GlobalNotice[];
-  /** An update of the app that lies over the tabs, and keeps the side menu shut. */
+  /** Update prompt that is shown above the tabs. The side menu stays closed meanwhile. */
   update?: UpdatePrompt;
 
   isFirstOpenApp = false;
-  /** Countdown to the new-customer page on a first start. */
+  /** Number of calls of `newUserSkipCountDown()` until the page for new customers opens, at the first start only. */
   latch = 3;
   appVersion = '0.0.0';
   deviceModel = 'browser';
@@ -82,7 +82,7 @@ export class ClientInfo {
     return { id: 1, code: 'USD', name: 'US Dollar', rate: 1, sign: 'US $', scale: 2 };
   }
 
-  /** A copy, which the sign-in calls send along. */
+  /** Copy of the selected cart lines, for the sign-in requests. */
   get getCurrentCheckedItemIds(): number[] {
     return [...(this.checkedItemIds ?? [])];
   }
@@ -91,7 +91,7 @@ export class ClientInfo {
     this.lang = lang;
   }
 
-  /** The customer whose things may be on the screen. */
+  /** Customer whose data may still be shown, even if their session has expired. */
   get lastCustomerId(): number | undefined {
     return this.customerId ?? this.expiredCustomerId;
   }
@@ -100,7 +100,7 @@ export class ClientInfo {
     return this.customerId != null;
   }
 
-  /** The owner of cart and wish-list calls: the customer, else the visitor. */
+  /** Id for cart and wish-list requests: the customer's, or else the visitor's. */
   getCartCustomerId(): number | undefined {
     return this.customerId ?? this.cookieCustomerId;
   }

@@ -7,50 +7,50 @@ import { ClientInfo } from './client-info';
 import { SessionWatcher } from './session-watcher.service';
 
 /**
- * What the shop offers to whoever is asking: products for the home tab, and the discount on which the prices of all pages
- * depend. So it is asked for whatever page is in sight, and the home tab shows the same answer.
+ * Loads the offers for the customer: products for the home tab, and the discount on which all prices depend. Every page needs the
+ * discount, so it is loaded on each of them. The home tab uses the same response.
  */
 @Injectable({ providedIn: 'root' })
 export class CustomerOffers {
-  private readonly asker = inject(SessionWatcher);
+  private readonly sessionWatcher = inject(SessionWatcher);
   private readonly indexRest = inject(IndexRest);
-  /** Who asked when nothing came. */
-  private missing?: string;
-  private last?: { key: string; answer: Promise<HomeCustomerData | null> };
+  /** Session for which the last request has failed. */
+  private failedKey?: string;
+  private last?: { key: string; response: Promise<HomeCustomerData | null> };
 
   constructor() {
-    const turns = inject(Router).events.pipe(
-      // the home tab says that something is missing, and has a button for it
-      filter((event) => event instanceof NavigationEnd && !!this.missing && !event.url.startsWith('/tabs/home')),
+    const navigations = inject(Router).events.pipe(
+      // the home tab shows the error itself, with a button to reload
+      filter((event) => event instanceof NavigationEnd && !!this.failedKey && !event.url.startsWith('/tabs/home')),
     );
-    const changes = this.asker.changed$.pipe(filter(() => this.missing !== this.asker.key));
-    merge(changes, turns).subscribe(() => void this.get().catch(() => undefined));
+    const changes = this.sessionWatcher.changed$.pipe(filter(() => this.failedKey !== this.sessionWatcher.key));
+    merge(changes, navigations).subscribe(() => void this.get().catch(() => undefined));
   }
 
-  /** The answer that is there or on its way, or one of this moment. */
-  get(anew = false): Promise<HomeCustomerData | null> {
-    const { key } = this.asker;
-    if (anew || this.last?.key !== key) {
-      this.missing = undefined;
-      this.last = { key, answer: this.ask(key) };
+  /** Returns the loaded or pending response for this session, or sends a request if there is none. */
+  get(isReload = false): Promise<HomeCustomerData | null> {
+    const { key } = this.sessionWatcher;
+    if (isReload || this.last?.key !== key) {
+      this.failedKey = undefined;
+      this.last = { key, response: this.load(key) };
     }
-    return this.last!.answer;
+    return this.last!.response;
   }
 
-  /** Whoever needs it next asks again, and so does the next page, as its prices hang on it. */
-  private miss(key: string): void {
+  /** Lets the next call or navigation send the request again. */
+  private onError(key: string): void {
     this.last = undefined;
-    this.missing = key;
+    this.failedKey = key;
   }
 
-  private ask(key: string): Promise<HomeCustomerData | null> {
+  private load(key: string): Promise<HomeCustomerData | null> {
     const request = this.indexRest.newHomeDataHavCustomer().pipe(
       tap({
-        next: (offer) => {
-          if (!offer) this.miss(key);
-          else if (this.asker.key === key) ClientInfo.instance.batchDiscount = offer.batchDiscount ?? 0;
+        next: (offers) => {
+          if (!offers) this.onError(key);
+          else if (this.sessionWatcher.key === key) ClientInfo.instance.batchDiscount = offers.batchDiscount ?? 0;
         },
-        error: () => this.miss(key),
+        error: () => this.onError(key),
       }),
     );
     return lastValueFrom(request);

@@ -1,4 +1,4 @@
-/** What pages tell each other. The number behind a name means nothing. */
+/** Events between pages and services. The numbers have no meaning. */
 export enum AppEvent {
   Home_Reload,
   Home_Reload_1,
@@ -18,8 +18,8 @@ export enum AppEvent {
 }
 
 /**
- * News that still counts when it is heard late: at a fast start nobody may listen yet. All else would be wrong when old, and
- * a page that comes later loads what is new anyway.
+ * Events that are kept until a handler is registered: at a fast start they can occur before their pages exist. Others would be
+ * outdated by then, and new pages load current data anyway.
  */
 const REPLAYED_EVENTS: readonly AppEvent[] = [AppEvent.Login_Coupon, AppEvent.Vip_Popup, AppEvent.Version_Upgrade];
 
@@ -28,16 +28,16 @@ export type AppEventHandler = (data?: any) => void;
 
 export class EventBus {
   private readonly handlers = new Map<AppEvent, Set<AppEventHandler>>();
-  /** What waits for the first who listens. */
-  private readonly unheard = new Map<AppEvent, unknown>();
+  /** Data of the kept events that no handler has received yet. */
+  private readonly unhandledEvents = new Map<AppEvent, unknown>();
 
-  /** Adds a handler. The answer takes it away again, for pages that can exist more than once. */
+  /** Adds a handler. Returns a function that removes it, for pages that can exist more than once. */
   register(event: AppEvent, handler: AppEventHandler): () => void {
     const handlers = this.handlers.get(event) ?? new Set();
     this.handlers.set(event, handlers.add(handler));
-    if (this.unheard.has(event)) {
-      const data = this.unheard.get(event);
-      this.unheard.delete(event);
+    if (this.unhandledEvents.has(event)) {
+      const data = this.unhandledEvents.get(event);
+      this.unhandledEvents.delete(event);
       this.call(event, data);
     }
     return () => handlers.delete(handler);
@@ -45,12 +45,12 @@ export class EventBus {
 
   call(event: AppEvent, data?: unknown): void {
     const handlers = [...(this.handlers.get(event) ?? [])];
-    if (!handlers.length && REPLAYED_EVENTS.includes(event)) this.unheard.set(event, data);
+    if (!handlers.length && REPLAYED_EVENTS.includes(event)) this.unhandledEvents.set(event, data);
     for (const handler of handlers) {
       try {
         handler(data);
       } catch (error) {
-        // the others still hear, and so does whoever looks after errors
+        // run the other handlers, and leave the error to the global error handler
         setTimeout(() => {
           throw error;
         });

@@ -20,25 +20,25 @@ import { SessionWatcher } from './session-watcher.service';
 import { openSignIn } from './sign-in-opener';
 import { setAndStoreCurrency, setAndStoreVisitorId } from './store-session-values';
 
-/** The session as it was when the shop was asked. What has changed since then counts more than the answer. */
-type Asked = Pick<ClientInfo, 'loginInfo' | 'lang' | 'currencyId'>;
+/** Session when the request was sent. Values that have changed since then are not overwritten by the response. */
+type SentSession = Pick<ClientInfo, 'loginInfo' | 'lang' | 'currencyId'>;
 
-/** Milliseconds until the shop is asked again after a failure. Each next time it is twice as long, up to a minute or so. */
+/** Delay before the first retry. It doubles with each further retry, up to the maximum. */
 const FIRST_RETRY_DELAY_MS = 5000;
 const MAX_RETRY_DELAY_MS = 80_000;
 
-/** Asks the shop who holds this phone, until it has answered: nobody who has signed in is taken for a visitor. */
+/** Loads the customer of the stored login. Retries until the server responds, so that they aren't treated as a visitor. */
 @Injectable({ providedIn: 'root' })
 export class Identity implements OnDestroy {
-  /** The shop has said what it knows. */
+  /** Whether the server has responded. */
   hasResponse = false;
-  /** Whether the page in sight has let the customer in because the phone remembers her. */
+  /** Whether the login guard has opened the current page for a customer, perhaps only known from storage. */
   isPageOpenedUnverified = () => false;
-  /** It has by itself, some time after a failure: the line is back. */
+  /** Emits when a retry has succeeded, since the network works again. */
   readonly lateResponse$ = new Subject<void>();
 
   private readonly info = ClientInfo.instance;
-  private readonly asker = inject(SessionWatcher);
+  private readonly sessionWatcher = inject(SessionWatcher);
   private readonly storage = inject(StorageService);
   private readonly customerRest = inject(CustomerRest);
   private readonly cartRest = inject(ShoppingCartRest);
@@ -48,47 +48,47 @@ export class Identity implements OnDestroy {
   private readonly overlays = inject(Overlays);
   private readonly injector = inject(Injector);
   private readonly analytics = new AnalyticsAdapter();
-  private asking?: Promise<void>;
-  /** The sign-in whose customer only the phone knows so far. */
-  private remembered?: string;
-  private wait = FIRST_RETRY_DELAY_MS;
-  private next?: ReturnType<typeof setTimeout>;
+  private pending?: Promise<void>;
+  /** Login token whose customer is only known from storage so far. */
+  private unverifiedLogin?: string;
+  private retryDelayMs = FIRST_RETRY_DELAY_MS;
+  private retryTimer?: ReturnType<typeof setTimeout>;
 
   ngOnDestroy(): void {
-    clearTimeout(this.next);
+    clearTimeout(this.retryTimer);
   }
 
-  /** Ends with the answer or without one, as long as that may take. */
+  /** Requests the customer, unless the server has responded. Resolves after the response or an error, without a time limit. */
   async identify(): Promise<void> {
-    if (!this.hasResponse) await (this.asking ??= this.send().finally(() => this.asked()));
+    if (!this.hasResponse) await (this.pending ??= this.request().finally(() => this.onRequestEnd()));
   }
 
-  private asked(): void {
-    this.asking = undefined;
-    clearTimeout(this.next);
-    if (this.hasResponse) return void (this.wait = FIRST_RETRY_DELAY_MS);
-    this.next = setTimeout(() => void this.askAgain(), this.wait);
-    this.wait = Math.min(this.wait * 2, MAX_RETRY_DELAY_MS);
+  private onRequestEnd(): void {
+    this.pending = undefined;
+    clearTimeout(this.retryTimer);
+    if (this.hasResponse) return void (this.retryDelayMs = FIRST_RETRY_DELAY_MS);
+    this.retryTimer = setTimeout(() => void this.retry(), this.retryDelayMs);
+    this.retryDelayMs = Math.min(this.retryDelayMs * 2, MAX_RETRY_DELAY_MS);
   }
 
-  private async askAgain(): Promise<void> {
+  private async retry(): Promise<void> {
     await this.identify();
     if (this.hasResponse) this.lateResponse$.next();
   }
 
-  /** For who needs to know at once whether somebody is signed in. False when the shop can't say it now. */
+  /** Resolves when it is known whether a customer is signed in. Returns false if the server doesn't respond in time. */
   async waitUntilKnown(): Promise<boolean> {
     await this.restoreCustomer();
     if (this.isCustomerUnknown) await resultInTime(this.identify());
     return !this.isCustomerUnknown;
   }
 
-  /** Somebody is signed in, and only the shop can say who. Who that has not said it has to sign in again. */
+  /** Whether the server still has to send the customer of the login token. After an empty response they must sign in again. */
   get isCustomerUnknown(): boolean {
     return !this.hasResponse && !!this.info.loginInfo && !this.info.isLogin();
   }
 
-  /** After the shop has refused something: whether it still knows this sign-in. */
+  /** Called when the server has refused a request. Returns false if the login is no longer valid. */
   async recheckLogin(loginInfo: string): Promise<boolean> {
     if (this.info.loginInfo === loginInfo) {
       this.hasResponse = false;
@@ -97,22 +97,22 @@ export class Identity implements OnDestroy {
     return this.info.loginInfo === loginInfo;
   }
 
-  /** Who held the phone last, and still does until the shop says otherwise. */
+  /** Restores login, visitor id and customer from storage. They count as signed in unless the server rejects the login. */
   async restoreCustomer(): Promise<void> {
     const { info, storage } = this;
-    const [loginInfo, visitor, customer] = await Promise.all([
+    const [loginInfo, visitorId, customer] = await Promise.all([
       resultInTime(storage.getLoginInfo()),
       resultInTime(storage.getCookieCustomerId()),
       resultInTime(storage.getCustomer()),
     ]);
     info.loginInfo ??= loginInfo;
-    info.cookieCustomerId ??= visitor;
+    info.cookieCustomerId ??= visitorId;
     if (!customer || info.isLogin() || !loginInfo || info.loginInfo !== loginInfo) return;
     info.customer = customer;
-    this.remembered = loginInfo;
+    this.unverifiedLogin = loginInfo;
   }
 
-  private async send(): Promise<void> {
+  private async request(): Promise<void> {
     await this.restoreCustomer();
     const { loginInfo, cookieCustomerId, lang, currencyId } = this.info;
     const [storedCurrencyId, version, model] = await Promise.all([
@@ -120,80 +120,80 @@ export class Identity implements OnDestroy {
       resultInTime(appVersion()),
       resultInTime(deviceModel()),
     ]);
-    const answer = await lastValueFrom(
+    const response = await lastValueFrom(
       this.customerRest.customerInitInfo(storedCurrencyId, loginInfo, cookieCustomerId, !!loginInfo, version, model),
     ).catch(() => undefined);
-    if (answer === undefined) return;
+    if (response === undefined) return;
     this.hasResponse = true;
-    // the shop has nothing to tell, and all stays as it is
-    if (!answer) return;
-    this.take(answer, { loginInfo, lang, currencyId });
-    if (cookieCustomerId && !this.info.loginInfo) this.countCart(cookieCustomerId);
+    // an empty response changes nothing
+    if (!response) return;
+    this.applyResponse(response, { loginInfo, lang, currencyId });
+    if (cookieCustomerId && !this.info.loginInfo) this.loadCartCount(cookieCustomerId);
   }
 
-  private take(answer: CustomerInitInfo, asked: Asked): void {
+  private applyResponse(response: CustomerInitInfo, sent: SentSession): void {
     const { info, storage } = this;
-    info.payPalNoSupportCurr = answer.payPalNoSupportCurr;
-    info.isOvertimePaymentSwitch = !!answer.isOvertimePaymentSwitch;
-    info.isNewImgSearch = !!answer.isNewImgSearch;
-    info.maxSendPictureNum = answer.maxSendPictureNum ?? info.maxSendPictureNum;
-    if (info.lang === asked.lang) info.globalNotification = answer.notifications;
-    if (info.currencyId === asked.currencyId && isCurrency(answer.appCurrency))
-      setAndStoreCurrency(storage, answer.appCurrency);
-    if (!info.cookieCustomerId && answer.cookieCustomerId) setAndStoreVisitorId(storage, answer.cookieCustomerId);
-    if (asked.loginInfo && info.loginInfo === asked.loginInfo) this.recognise(answer);
-    // a browser gets no messages
+    info.payPalNoSupportCurr = response.payPalNoSupportCurr;
+    info.isOvertimePaymentSwitch = !!response.isOvertimePaymentSwitch;
+    info.isNewImgSearch = !!response.isNewImgSearch;
+    info.maxSendPictureNum = response.maxSendPictureNum ?? info.maxSendPictureNum;
+    if (info.lang === sent.lang) info.globalNotification = response.notifications;
+    if (info.currencyId === sent.currencyId && isCurrency(response.appCurrency))
+      setAndStoreCurrency(storage, response.appCurrency);
+    if (!info.cookieCustomerId && response.cookieCustomerId) setAndStoreVisitorId(storage, response.cookieCustomerId);
+    if (sent.loginInfo && info.loginInfo === sent.loginInfo) this.verifyCustomer(response);
+    // browsers get no push messages
     if (isNative()) void this.startPush();
   }
 
-  private recognise({ customerResponse: known, googleAds }: CustomerInitInfo): void {
+  private verifyCustomer({ customerResponse, googleAds }: CustomerInitInfo): void {
     const { info } = this;
     const { customerId } = info;
-    const wasSignedIn = info.isLogin() && info.loginInfo !== this.remembered;
-    this.remembered = undefined;
-    if (known?.customer) {
-      const { customer, cartNum, hadBuyJbac } = known;
+    const wasSignedIn = info.isLogin() && info.loginInfo !== this.unverifiedLogin;
+    this.unverifiedLogin = undefined;
+    if (customerResponse?.customer) {
+      const { customer, cartNum, hadBuyJbac } = customerResponse;
       Object.assign(info, { customer, cartNum, hadBuyJbac });
-      if (!wasSignedIn) this.welcome(customer, googleAds);
+      if (!wasSignedIn) this.onCustomerConfirmed(customer, googleAds);
       return;
     }
-    // the shop doesn't know this sign-in any more, and never will
-    // at the start a visitor goes on; in the middle of a visit the customer does, and on a page that is hers
-    const goesOn = (wasSignedIn || this.isPageOpenedUnverified()) && !this.sessionEnd.isEndExpected;
-    this.sessionEnd.clearSession(goesOn ? 'expired' : 'rejected');
-    if (!goesOn) return;
+    // The login is no longer valid. At the start, the app continues for a visitor. Later, or on a page that needs a customer, the
+    // customer has to sign in again.
+    const needsSignIn = (wasSignedIn || this.isPageOpenedUnverified()) && !this.sessionEnd.isEndExpected;
+    this.sessionEnd.clearSession(needsSignIn ? 'expired' : 'rejected');
+    if (!needsSignIn) return;
     info.expiredCustomerId = customerId;
-    // without her the page in sight would say that there is nothing
-    void this.asker.notifyAfter(openSignIn(this.modalCtrl, {}, () => this.leave()));
+    // until the sign-in closes, the page must not reload: without a customer it would be empty
+    void this.sessionWatcher.notifyAfter(openSignIn(this.modalCtrl, {}, () => this.onSignInCancelled()));
   }
 
-  /** Whoever closes the sign-in has signed out. */
-  private async leave(): Promise<void> {
+  /** Called when the customer closes the modal without signing in. */
+  private async onSignInCancelled(): Promise<void> {
     await this.overlays.closeAllExceptWebPage();
     await this.sessionEnd.end('rejected');
   }
 
-  /** With a customer the shop tells how many lines the cart has; a visitor who comes back has a cart, too. */
-  private countCart(customerId: number): void {
+  /** Loads the number of cart lines of a returning visitor. For a customer it is part of the response. */
+  private loadCartCount(customerId: number): void {
     const { info } = this;
     this.cartRest.getCartStatistic({ customerId, currencyId: info.currencyId, strProductType: 'All' }).subscribe({
       next: ({ checkedProductQtyMap: lines }) => {
-        // whoever has signed in or filled the cart meanwhile has a newer number
+        // after a sign-in or a change of the cart, the present number is newer
         if (!info.isLogin()) info.cartNum ||= lines?.All ?? 0;
       },
       error: suppressErrorToast,
     });
   }
 
-  private welcome(customer: Customer, measure?: boolean): void {
+  private onCustomerConfirmed(customer: Customer, measuresConversions?: boolean): void {
     const { id, email, rating } = customer;
     this.storage.setCustomer(customer);
-    void resultInTime(this.customerRest.vipPopUp()).then((answer) => {
-      if (answer?.state === 0) this.info.zvEvent.call(AppEvent.Vip_Popup, true);
+    void resultInTime(this.customerRest.vipPopUp()).then((response) => {
+      if (response?.state === 0) this.info.zvEvent.call(AppEvent.Vip_Popup, true);
     });
     this.analytics.setUserId(String(id));
     if (rating) this.analytics.setUserProperty('vip_level', rating.name);
-    if (measure && platformName() === 'ios') {
+    if (measuresConversions && platformName() === 'ios') {
       this.analytics.initiateOnDeviceConversionMeasurement({ emailAddress: email });
     }
   }

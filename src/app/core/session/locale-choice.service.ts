@@ -12,8 +12,8 @@ import { AppEvent } from './event-bus';
 import { setAndStoreCurrency } from './store-session-values';
 
 /**
- * The language and the currency that somebody chooses for the whole app. It goes on at the home tab: no page in the old
- * language is left to go back to, and those that stay alive follow by themselves.
+ * Changes the language or currency of the whole app. Then it opens the home tab, so that no page in the old language is left to
+ * go back to. Pages that stay alive reload by themselves.
  */
 @Injectable({ providedIn: 'root' })
 export class LocaleChoice {
@@ -22,14 +22,14 @@ export class LocaleChoice {
   private readonly customerRest = inject(CustomerRest);
   private readonly indexRest = inject(IndexRest);
   private readonly navCtrl = inject(NavController);
-  /** A second tap on the way home chooses nothing. */
+  /** True until the home tab has opened. Further choices are ignored meanwhile. */
   private isLeaving = false;
 
   async setLanguage(lang: Language): Promise<void> {
     if (this.isLeaving) return;
     const { info } = this;
     info.language = lang;
-    // it was good until somebody chose
+    // the choice replaces the language of the app link
     info.linkLang = undefined;
     this.storage.setLang(lang);
     if (info.customerId) {
@@ -44,17 +44,17 @@ export class LocaleChoice {
     await this.goHome(AppEvent.Home_Reload);
   }
 
-  /** The account keeps the choice for the next sign-in, on whatever phone. Until it knows, this phone does. */
+  /** Saves language and currency in the customer's account. They are also kept on this phone until the request succeeds. */
   saveToAccount(): void {
     const { customerId, currency: appCurrency, lang: site } = this.info;
     if (!customerId) return;
     this.storage.setPendingLocale({ customerId, appCurrency, site });
-    const told = () => {
+    const onSaved = () => {
       const { currency, lang } = this.info;
-      // it may have been followed by another one
+      // not if the customer has changed them again meanwhile
       if (currency === appCurrency && lang === site) this.storage.removePendingLocale();
     };
-    sendReport(this.customerRest.updateCustomerCurrencyLang().pipe(tap(told)));
+    sendReport(this.customerRest.updateCustomerCurrencyLang().pipe(tap(onSaved)));
   }
 
   private async goHome(event: AppEvent): Promise<void> {

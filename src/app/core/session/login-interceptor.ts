@@ -4,16 +4,13 @@ import { catchError, from, map, Observable } from 'rxjs';
 import { ClientInfo } from './client-info';
 import { Identity } from './identity.service';
 
-/** How the shop refuses those whom it doesn't know, and others. */
-const REFUSALS = [401, 403];
+/** Statuses for an invalid login. The server also uses them for other reasons. */
+const REFUSED_STATUSES = [401, 403];
 
-/** This request asks that very question. */
-const START = 'customer/customerInitInfo';
+/** Request that checks the login itself. */
+const LOGIN_CHECK_URL = 'customer/customerInitInfo';
 
-/**
- * Finds out whether a refusal means that the sign-in has expired. Then the customer is asked for a new one, and the caller
- * gets a 401.
- */
+/** Checks after a refused request whether the login has expired. If so, the sign-in opens, and the caller gets a 401. */
 @Injectable()
 export class LoginInterceptor implements HttpInterceptor {
   private readonly injector = inject(Injector);
@@ -21,11 +18,11 @@ export class LoginInterceptor implements HttpInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     const { loginInfo } = ClientInfo.instance;
     return next.handle(request).pipe(
-      catchError((failure: HttpErrorResponse) => {
-        if (!loginInfo || request.url === START || !REFUSALS.includes(failure.status)) throw failure;
+      catchError((error: HttpErrorResponse) => {
+        if (!loginInfo || request.url === LOGIN_CHECK_URL || !REFUSED_STATUSES.includes(error.status)) throw error;
         return from(this.injector.get(Identity).recheckLogin(loginInfo)).pipe(
-          map((isKnown) => {
-            throw isKnown ? failure : new HttpErrorResponse({ ...failure, url: failure.url ?? undefined, status: 401 });
+          map((isLoginValid) => {
+            throw isLoginValid ? error : new HttpErrorResponse({ ...error, url: error.url ?? undefined, status: 401 });
           }),
         );
       }),

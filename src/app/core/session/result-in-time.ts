@@ -1,10 +1,10 @@
 import { from, lastValueFrom, ObservableInput } from 'rxjs';
 
-/** Nobody waits longer than this for what the app can do without. */
+/** Time limit for data that the app can do without. */
 const MAX_WAIT_MS = 5000;
 
-/** The answer; nothing when it fails or lets us wait. A late one still does what it does by itself. */
-export function resultInTime<T>(asked: ObservableInput<T>): Promise<T | undefined> {
-  const answer = lastValueFrom(from(asked)).catch(() => undefined);
-  return Promise.race([answer, new Promise<undefined>((resolve) => setTimeout(resolve, MAX_WAIT_MS))]);
+/** Returns the result, or undefined after an error or the time limit. The request continues, and its operators still run. */
+export function resultInTime<T>(request: ObservableInput<T>): Promise<T | undefined> {
+  const result = lastValueFrom(from(request)).catch(() => undefined);
+  return Promise.race([result, new Promise<undefined>((resolve) => setTimeout(resolve, MAX_WAIT_MS))]);
 }

@@ -19,23 +19,23 @@ import { SessionEnd } from './session-end.service';
 import { SessionWatcher } from './session-watcher.service';
 import { setAndStoreCurrency } from './store-session-values';
 
-/** What belongs to a sign-in besides the session itself, said by the place where it happens. */
+/** Options that depend on where the customer signs in. */
 export interface SessionBeginOptions {
-  /** The customer hears of welcome coupons and VIP news. */
+  /** Whether to show welcome coupons and VIP news. */
   showsWelcome?: boolean;
-  /** The page in sight stays as it is, since the customer leaves it for paying. */
+  /** Whether the customer continues to the checkout. Then the current page doesn't reload. */
   isCheckOut?: boolean;
-  /** Goes on with what needed a customer, whose currency and language are there. The page in sight is still the visitor's. */
+  /** Continues the action that needed a customer. Called when their currency and language are set, before pages reload. */
   onSignedIn: () => void;
-  /** Runs at the end. */
+  /** Called at the end. */
   onFinished: () => Promise<unknown>;
 }
 
-/** The one place that begins a customer's session, with what the shop answered to a sign-in of any kind. */
+/** Starts the session of a customer, with the response to any kind of sign-in. */
 @Injectable({ providedIn: 'root' })
 export class SessionBegin {
   private readonly info = ClientInfo.instance;
-  private readonly asker = inject(SessionWatcher);
+  private readonly sessionWatcher = inject(SessionWatcher);
   private readonly storage = inject(StorageService);
   private readonly customerRest = inject(CustomerRest);
   private readonly indexRest = inject(IndexRest);
@@ -46,97 +46,102 @@ export class SessionBegin {
   private readonly analytics = new AnalyticsAdapter();
 
   async begin(
-    answer: LoginResult,
-    { showsWelcome: greets, isCheckOut, onSignedIn: signedIn, onFinished: done }: SessionBeginOptions,
+    response: LoginResult,
+    { showsWelcome, isCheckOut, onSignedIn, onFinished }: SessionBeginOptions,
   ): Promise<void> {
     const { info, storage, customerRest } = this;
-    const customer = answer.customer ?? undefined;
-    const isOther = (info.lastCustomerId ?? customer?.id) !== customer?.id;
-    const isBack = info.expiredCustomerId !== undefined && !isOther;
-    // a link can open the sign-in while somebody is signed in, and another one's may have expired
-    if (isOther) this.sessionEnd.clearSession('rejected');
+    const customer = response.customer ?? undefined;
+    const isOtherCustomer = (info.lastCustomerId ?? customer?.id) !== customer?.id;
+    const isReturning = info.expiredCustomerId !== undefined && !isOtherCustomer;
+    // another customer may still be signed in, if an app link opened the sign-in, or have an expired session
+    if (isOtherCustomer) this.sessionEnd.clearSession('rejected');
     Object.assign(info, {
-      loginInfo: answer.loginInfo,
+      loginInfo: response.loginInfo,
       customer,
       expiredCustomerId: undefined,
-      // the shop decides which lines of the customer's cart are ticked, unless she has said so; these come from the visitor's
-      checkedItemIds: isBack ? info.checkedItemIds : undefined,
-      visitorCheckedCartIds: isBack ? undefined : answer.checkedCartIds,
-      cartNum: answer.cartNum ?? 0,
-      hadBuyJbac: !!answer.hadBuyJbac,
+      // after an expired session the selection is kept, otherwise the server decides, given the visitor's selection
+      checkedItemIds: isReturning ? info.checkedItemIds : undefined,
+      visitorCheckedCartIds: isReturning ? undefined : response.checkedCartIds,
+      cartNum: response.cartNum ?? 0,
+      hadBuyJbac: !!response.hadBuyJbac,
     });
-    storage.setLoginInfo(answer.loginInfo!);
+    storage.setLoginInfo(response.loginInfo!);
     if (!customer) return;
 
-    void this.giveWelcomeCoupons(customer.id, greets);
-    if (greets) this.getvipPopUp();
+    void this.requestWelcomeCoupons(customer.id, showsWelcome);
+    if (showsWelcome) this.getvipPopUp();
     storage.setFirstLoginApp();
-    void this.forgetOther(customer.id);
+    void this.clearOtherSearchHistory(customer.id);
     storage.setCustomer(customer);
     storage.setEmail(customer.email);
 
-    send(customerRest.mergeToCustomerRecently());
-    send(this.indexRest.appLoginDataRecording(customer.id, info.appVersion, info.deviceModel));
-    this.tellAnalytics(customer.email, answer.googleAds);
-    const session = this.takeOverCurrencyAndLanguage()
-      .then(() => (isOther ? this.leavePages() : undefined))
-      .then(signedIn);
-    await this.asker.notifyAfter(isCheckOut ? session.then(done) : session);
-    if (!isCheckOut) await done();
+    sendInBackground(customerRest.mergeToCustomerRecently());
+    sendInBackground(this.indexRest.appLoginDataRecording(customer.id, info.appVersion, info.deviceModel));
+    this.setUpAnalytics(customer.email, response.googleAds);
+    const session = this.applyAccountLocale()
+      .then(() => (isOtherCustomer ? this.closePages() : undefined))
+      .then(onSignedIn);
+    await this.sessionWatcher.notifyAfter(isCheckOut ? session.then(onFinished) : session);
+    if (!isCheckOut) await onFinished();
   }
 
-  /** What is open was filled in by somebody else, and would be saved in this customer's name. */
-  private async leavePages(): Promise<void> {
+  /** Closes the pages of the previous customer, so that their input isn't saved for this one. */
+  private async closePages(): Promise<void> {
     await this.overlays.closeAllExceptWebPage();
     await this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  /** What somebody else looked for, however their session ended. The id is written right after this call, as below. */
-  private async forgetOther(customerId: number): Promise<void> {
-    const last = await this.storage.getCustomerId();
-    if (last !== undefined && last !== customerId) this.storage.remove('searchHistory');
+  /** Removes the search history of another customer, however their session ended. Call it before the new customer is stored. */
+  private async clearOtherSearchHistory(customerId: number): Promise<void> {
+    const lastCustomerId = await this.storage.getCustomerId();
+    if (lastCustomerId !== undefined && lastCustomerId !== customerId) this.storage.remove('searchHistory');
   }
 
-  /** Only for the first sign-in on this phone. It is marked right after this call, which has to read before. */
-  private async giveWelcomeCoupons(customerId: number, greets?: boolean): Promise<void> {
+  /** Requests coupons for the first sign-in on this phone. Call it before `setFirstLoginApp()`. */
+  private async requestWelcomeCoupons(customerId: number, showsWelcome?: boolean): Promise<void> {
     if (await this.storage.isFirstLoginApp()) return;
-    send(this.customerRest.firstLoginAppToCoupon(customerId, true), ({ state }) => {
-      if (greets && state === 0) this.info.zvEvent.call(AppEvent.Login_Coupon, true);
+    sendInBackground(this.customerRest.firstLoginAppToCoupon(customerId, true), ({ state }) => {
+      if (showsWelcome && state === 0) this.info.zvEvent.call(AppEvent.Login_Coupon, true);
     });
   }
 
   private getvipPopUp(): void {
-    send(this.customerRest.vipPopUp(), ({ state }) => {
+    sendInBackground(this.customerRest.vipPopUp(), ({ state }) => {
       if (state === 0) this.info.zvEvent.call(AppEvent.Vip_Popup, true);
     });
   }
 
-  private tellAnalytics(emailAddress: string, measure?: boolean): void {
+  private setUpAnalytics(emailAddress: string, measuresConversions?: boolean): void {
     this.analytics.setAnalyticsConsentMode({
       ANALYTICS_STORAGE: 'GRANTED',
       AD_STORAGE: 'GRANTED',
       AD_PERSONALIZATION: 'GRANTED',
       AD_USER_DATA: 'GRANTED',
     });
-    if (measure && platformName() === 'ios') this.analytics.initiateOnDeviceConversionMeasurement({ emailAddress });
+    if (measuresConversions && platformName() === 'ios')
+      this.analytics.initiateOnDeviceConversionMeasurement({ emailAddress });
   }
 
-  /** As the customer's account keeps them. What the shop can't say soon, or says in a way that nobody understands, stays. */
-  private async takeOverCurrencyAndLanguage(): Promise<void> {
+  /**
+   * Sets currency and language of the customer's account, or newer ones that this phone couldn't save there yet. Keeps the
+   * present ones if the server doesn't respond in time or sends invalid values.
+   */
+  private async applyAccountLocale(): Promise<void> {
     const { info, storage } = this;
     const { currencyId, lang } = info;
-    const untold = storage.getPendingLocale(info.customerId!);
-    const kept = untold ?? (await resultInTime(this.customerRest.modifyCurrencyLang()));
-    if (isCurrency(kept?.appCurrency) && info.currencyId === currencyId) setAndStoreCurrency(storage, kept.appCurrency);
-    if (isLanguage(kept?.site) && info.lang === lang) {
-      info.language = kept.site;
-      storage.setLang(kept.site);
+    const pendingLocale = storage.getPendingLocale(info.customerId!);
+    const locale = pendingLocale ?? (await resultInTime(this.customerRest.modifyCurrencyLang()));
+    if (isCurrency(locale?.appCurrency) && info.currencyId === currencyId)
+      setAndStoreCurrency(storage, locale.appCurrency);
+    if (isLanguage(locale?.site) && info.lang === lang) {
+      info.language = locale.site;
+      storage.setLang(locale.site);
     }
-    if (untold) this.choice.saveToAccount();
+    if (pendingLocale) this.choice.saveToAccount();
   }
 }
 
-/** For requests that nobody waits for. */
-function send<T>(request: Observable<T>, answered?: (answer: T) => void): void {
-  request.pipe(rejectEmpty()).subscribe({ next: answered, error: () => undefined });
+/** Sends a request without waiting for it. Errors are ignored. */
+function sendInBackground<T>(request: Observable<T>, onResponse?: (response: T) => void): void {
+  request.pipe(rejectEmpty()).subscribe({ next: onResponse, error: () => undefined });
 }

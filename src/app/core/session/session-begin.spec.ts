@@ -13,11 +13,11 @@ import { SessionWatcher } from './session-watcher.service';
 
 const info = ClientInfo.instance;
 const tom = { id: 1002, email: 'tom.becker@example.com' } as Customer;
-const answer: LoginResult = { loginInfo: 'token', customer: tom, cartNum: 3, checkedCartIds: [8] };
+const loginResult: LoginResult = { loginInfo: 'token', customer: tom, cartNum: 3, checkedCartIds: [8] };
 const euro = { ...info.defaultCurrency, id: 2, code: 'EUR' };
 
 const happened: string[] = [];
-const asked = (name: string) => () => (happened.push(name), of({ state: 0 }));
+const respond = (name: string) => () => (happened.push(name), of({ state: 0 }));
 let language: Subject<CurrencyAndLanguage | null>;
 let storage: StorageService;
 
@@ -29,27 +29,30 @@ beforeEach(() => {
       {
         provide: CustomerRest,
         useValue: {
-          firstLoginAppToCoupon: asked('coupons'),
-          vipPopUp: asked('vip'),
-          mergeToCustomerRecently: asked('history'),
+          firstLoginAppToCoupon: respond('coupons'),
+          vipPopUp: respond('vip'),
+          mergeToCustomerRecently: respond('history'),
           modifyCurrencyLang: () => language,
-          updateCustomerCurrencyLang: asked('account'),
+          updateCustomerCurrencyLang: respond('account'),
         },
       },
-      { provide: IndexRest, useValue: { appLoginDataRecording: asked('record') } },
+      { provide: IndexRest, useValue: { appLoginDataRecording: respond('record') } },
     ],
   });
   storage = TestBed.inject(StorageService);
   for (const event of [AppEvent.Login_Coupon, AppEvent.Vip_Popup]) {
     info.zvEvent.register(event, () => happened.push(AppEvent[event]));
   }
-  TestBed.inject(SessionWatcher).changed$.subscribe(() => happened.push('news'));
+  TestBed.inject(SessionWatcher).changed$.subscribe(() => happened.push('pages notified'));
 });
 
-/** Signs in; the phone's store has answered when it returns. */
-async function begin(place: Pick<SessionBeginOptions, 'showsWelcome' | 'isCheckOut'>, result = answer): Promise<void> {
+/** Signs in. The storage has been read when it returns. */
+async function begin(
+  options: Pick<SessionBeginOptions, 'showsWelcome' | 'isCheckOut'>,
+  result = loginResult,
+): Promise<void> {
   void TestBed.inject(SessionBegin).begin(result, {
-    ...place,
+    ...options,
     onSignedIn: () => void happened.push(info.isLogin() ? 'signed in' : 'too early'),
     onFinished: async () => happened.push('done'),
   });
@@ -59,58 +62,58 @@ async function begin(place: Pick<SessionBeginOptions, 'showsWelcome' | 'isCheckO
 it.each([
   ['the modal', { showsWelcome: true }, 'vip Vip_Popup history record coupons Login_Coupon'],
   ['the binding page', {}, 'history record coupons'],
-])('the first sign-in on a phone, from %s', async (_, place, expected) => {
-  await begin(place);
+])('sends the right requests for the first sign-in on a phone, from %s', async (_, options, expected) => {
+  await begin(options);
   expect(happened.join(' ')).toBe(expected);
 });
 
-it('welcome coupons are for the first sign-in on a phone', async () => {
+it('requests welcome coupons only for the first sign-in on a phone', async () => {
   await begin({});
   await begin({});
   expect(happened.filter((name) => name === 'coupons')).toHaveLength(1);
 });
 
 it.each([
-  ['counts', tom.id, [[5], [], false, undefined]],
-  ['is forgotten', 7, [undefined, undefined, undefined, [8]]],
+  ['keeps', tom.id, [[5], [], false, undefined]],
+  ['removes', 7, [undefined, undefined, undefined, [8]]],
 ])(
-  'after an expired sign-in what was said of the next order %s, for customer %i',
-  async (_, expiredCustomerId, kept) => {
+  '%s the choices for the next order after an expired session of customer %i',
+  async (_, expiredCustomerId, expectedChoices) => {
     Object.assign(info, { expiredCustomerId, checkedItemIds: [5], ckCouponCode: [], isUseCash: false });
     await begin({});
     const { checkedItemIds, ckCouponCode, isUseCash, visitorCheckedCartIds } = info;
-    expect([checkedItemIds, ckCouponCode, isUseCash, visitorCheckedCartIds]).toEqual(kept);
+    expect([checkedItemIds, ckCouponCode, isUseCash, visitorCheckedCartIds]).toEqual(expectedChoices);
   },
 );
 
 it.each([
-  ['', {}, ['signed in', 'news', 'done']],
-  // the page goes out of sight
-  [' on the way to paying', { isCheckOut: true }, ['signed in', 'done', 'news']],
-])('takes over what the shop knows of the customer, and tells the pages once%s', async (_, place, order) => {
+  ['', {}, ['signed in', 'pages notified', 'done']],
+  // the current page closes, so it needs no reload
+  [' on the way to the checkout', { isCheckOut: true }, ['signed in', 'done', 'pages notified']],
+])('sets the data of the customer and notifies the pages once%s', async (_, options, expectedOrder) => {
   info.checkedItemIds = [5];
-  await begin(place);
+  await begin(options);
   expect(info).toMatchObject({ loginInfo: 'token', customer: tom, cartNum: 3, visitorCheckedCartIds: [8] });
   expect(info.checkedItemIds).toBeUndefined();
   expect(await Promise.all([storage.getLoginInfo(), storage.getEmail()])).toEqual(['token', tom.email]);
 
   TestBed.inject(SessionWatcher).notifyIfChanged();
-  expect(happened).not.toContain('news');
+  expect(happened).not.toContain('pages notified');
   language.next({ appCurrency: euro, site: 'de' });
   language.complete();
-  await vi.waitFor(() => expect(happened.slice(-3)).toEqual(order));
+  await vi.waitFor(() => expect(happened.slice(-3)).toEqual(expectedOrder));
   expect([info.currencyId, await storage.getCurrencyId(), await storage.getLang()]).toEqual([2, 2, 'de']);
 });
 
 it.each([
   ['fails', () => language.error('offline')],
   ['hangs', () => vi.advanceTimersByTimeAsync(5000)],
-  ['says nothing', () => language.next(null)],
-  ['says nonsense', () => language.next({ site: '', appCurrency: {} as Currency })],
-])('goes on in the language and currency of the phone when the shop %s', async (_, answers) => {
+  ['sends nothing', () => language.next(null)],
+  ['sends invalid values', () => language.next({ site: '', appCurrency: {} as Currency })],
+])('keeps language and currency of the phone when the server %s', async (_, respondToLocale) => {
   vi.useFakeTimers();
   await begin({});
-  await answers();
+  await respondToLocale();
   language.complete();
   await vi.waitFor(() => expect(happened).toContain('done'));
   expect([info.lang, info.currencyId, await storage.getLang(), await storage.getCurrencyId()]).toEqual([
@@ -122,40 +125,43 @@ it.each([
 });
 
 it.each([
-  ['his own', tom.id, 2],
-  ["somebody else's", 7, 1],
-])('a currency that the account has not heard of comes back: %s', async (_, customerId, currencyId) => {
-  storage.setPendingLocale({ customerId, appCurrency: euro, site: 'de' });
-  await begin({});
-  language.next({ appCurrency: info.defaultCurrency, site: 'en' });
-  language.complete();
-  await vi.waitFor(() => expect(happened).toContain('done'));
-  expect(info.currencyId).toBe(currencyId);
-  expect(happened.includes('account')).toBe(customerId === tom.id);
-});
+  ['the same', tom.id, 2],
+  ['another', 7, 1],
+])(
+  'restores a currency that was not saved in the account yet, only for %s customer',
+  async (_, customerId, currencyId) => {
+    storage.setPendingLocale({ customerId, appCurrency: euro, site: 'de' });
+    await begin({});
+    language.next({ appCurrency: info.defaultCurrency, site: 'en' });
+    language.complete();
+    await vi.waitFor(() => expect(happened).toContain('done'));
+    expect(info.currencyId).toBe(currencyId);
+    expect(happened.includes('account')).toBe(customerId === tom.id);
+  },
+);
 
 it.each([
-  ['the same customer finds', tom.id, ['glass']],
-  ['somebody else does not find', 7, undefined],
-])('after a session that the shop ended, %s what was looked for', async (_, before, found) => {
-  storage.setCustomer({ ...tom, id: before });
+  ['keeps', tom.id, ['glass']],
+  ['removes', 7, undefined],
+])('%s the search history when customer %i was signed in before', async (_, previousId, expectedHistory) => {
+  storage.setCustomer({ ...tom, id: previousId });
   storage.setSearchHistory(['glass']);
   await begin({});
-  await vi.waitFor(async () => expect(await storage.getSearchHistory()).toEqual(found));
+  await vi.waitFor(async () => expect(await storage.getSearchHistory()).toEqual(expectedHistory));
 });
 
 it.each([
-  ['the same customer keeps', tom.id, ['BEADS5']],
-  ['a visitor keeps', undefined, ['BEADS5']],
-  ['somebody else does not get', 7, undefined],
-])('who signs in over a session, by a link: %s what was chosen for the order', async (_, id, kept) => {
+  ['keeps', tom.id, ['BEADS5']],
+  ['keeps', undefined, ['BEADS5']],
+  ['removes', 7, undefined],
+])('%s the coupons of the order when customer %s was signed in before', async (_, id, expectedCoupons) => {
   Object.assign(info, { customer: id && { ...tom, id }, ckCouponCode: ['BEADS5'] });
   await begin({});
-  expect(info).toMatchObject({ customer: tom, ckCouponCode: kept });
+  expect(info).toMatchObject({ customer: tom, ckCouponCode: expectedCoupons });
   expect(await storage.getLoginInfo()).toBe('token');
 });
 
-it('does not begin without a customer', async () => {
+it('starts no session without a customer', async () => {
   await begin({ showsWelcome: true }, { loginInfo: 'token' });
   expect([happened, info.isLogin()]).toEqual([[], false]);
 });

@@ -7,62 +7,59 @@ import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
 import { SessionWatcher } from './session-watcher.service';
 
-/** What the end of a session takes from the phone, by the way that it came. */
-const FORGETS = {
-  /** Everything: the phone may go to somebody else. */
+/** Keys that are removed from the phone's storage, by the reason for the end of the session. */
+const REMOVED_KEYS = {
+  /** Everything: another person may use the phone next. */
   sideMenu: 'all',
-  /** The next one finds neither the customer's name in the sign-in form nor what they looked for. */
+  /** Also clears the e-mail in the sign-in form and the search history. */
   settings: ['loginInfo', 'cookieCustomerId', 'email', 'searchHistory'],
-  /**
-   * Whoever has no account any more leaves no trace of it, but for `registerInfo`: by it the shop knows at the next
-   * registration that this phone has had its welcome.
-   */
+  /** All data of the account except `registerInfo`, by which the server knows that this phone has had its welcome gift. */
   accountDeleted: ['loginInfo', 'customer_id', 'email', 'searchHistory'],
-  /** The new address waits in the sign-in form. */
+  /** The sign-in form shows the new e-mail. */
   emailChanged: ['loginInfo'],
-  /** By the shop: the customer goes on as a visitor. */
+  /** The server has rejected the login at the start. The customer continues as a visitor. */
   rejected: ['loginInfo'],
-  /** By the shop, while the customer is at work: what she said of her next order counts once she has signed in again. */
+  /** The server has ended the session during a visit. Choices for the next order are kept until the customer signs in again. */
   expired: ['loginInfo'],
 } as const;
 
-type Way = keyof typeof FORGETS;
+type EndReason = keyof typeof REMOVED_KEYS;
 
-/** The one place that ends a customer's session. Language and currency stay for the run, and so does the visitor id. */
+/** Ends the session of a customer. Language, currency and visitor id stay until the app is closed. */
 @Injectable({ providedIn: 'root' })
 export class SessionEnd {
-  /** The customer has left, perhaps: when the shop doesn't know them any more, nobody is asked to sign in again. */
+  /** Whether the account may have been deleted. If the login is rejected then, the customer isn't asked to sign in again. */
   isEndExpected = false;
 
   private readonly info = ClientInfo.instance;
-  private readonly asker = inject(SessionWatcher);
+  private readonly sessionWatcher = inject(SessionWatcher);
   private readonly storage = inject(StorageService);
   private readonly httpCache = inject(HttpCache);
   private readonly navCtrl = inject(NavController);
 
-  /** Ends at the home tab, where the app goes on for a visitor. */
-  async end(way: Way): Promise<void> {
-    this.clearSession(way);
-    // the customer's page goes: it must not load once more
-    await this.asker.notifyAfter(this.navCtrl.navigateRoot('tabs/home'));
+  /** Ends the session and opens the home tab for a visitor. */
+  async end(reason: EndReason): Promise<void> {
+    this.clearSession(reason);
+    // the customer's page must not reload before it has closed
+    await this.sessionWatcher.notifyAfter(this.navCtrl.navigateRoot('tabs/home'));
     this.info.zvEvent.call(AppEvent.Home_Reload);
-    if (way === 'sideMenu') this.info.zvEvent.call(AppEvent.LogOut_Show);
+    if (reason === 'sideMenu') this.info.zvEvent.call(AppEvent.LogOut_Show);
   }
 
-  /** For a question whose answer may be that the customer is gone. */
-  expectEndDuring<T>(question: Observable<T>): Observable<T> {
+  /** Sets `isEndExpected` during a request that finds out whether the account still exists. */
+  expectEndDuring<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
       this.isEndExpected = true;
-      return question;
+      return request;
     }).pipe(finalize(() => (this.isEndExpected = false)));
   }
 
-  /** Ends the session where the customer is. */
-  clearSession(way: Way): void {
-    const keys: 'all' | readonly string[] = FORGETS[way];
+  /** Ends the session without leaving the page. */
+  clearSession(reason: EndReason): void {
+    const keys: 'all' | readonly string[] = REMOVED_KEYS[reason];
     if (keys === 'all') {
       this.httpCache.clearAll().catch((error) => console.warn('Cache clear failed', error));
-      // the welcome gift is for a phone on which nobody has ever signed in
+      // `clearAll()` has removed this flag, too, but the welcome gift is only for the first sign-in on a phone
       this.storage.setFirstLoginApp();
     } else for (const key of ['customer', ...keys]) this.storage.remove(key);
     Object.assign(this.info, {
@@ -74,8 +71,8 @@ export class SessionEnd {
       batchDiscount: 0,
       hadBuyJbac: false,
     });
-    if (way === 'expired') return;
-    // the next customer must not get these lines ticked, nor pay with these coupons
+    if (reason === 'expired') return;
+    // the next customer must not get this selection, nor pay with these coupons
     Object.assign(this.info, {
       checkedItemIds: undefined,
       visitorCheckedCartIds: undefined,

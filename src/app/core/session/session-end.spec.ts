@@ -15,38 +15,41 @@ it.each([
   ['settings', ['customer_id', 'lang'], ['home', 'changed']],
   ['accountDeleted', ['cookieCustomerId', 'lang'], ['home', 'changed']],
   ['emailChanged', KEYS, ['home', 'changed']],
-] as const)('signed out by %s: what stays on the phone, and who hears of it', async (place, stays, heard) => {
-  const happened: string[] = [];
-  const navigateRoot = async () => happened.push('home');
-  TestBed.configureTestingModule({ providers: [{ provide: NavController, useValue: { navigateRoot } }] });
-  const info = ClientInfo.instance;
-  const visitor = { cookieCustomerId: 9_000_001, lang: 'de' };
-  Object.assign(info, visitor, {
-    customer: { id: 7 },
-    loginInfo: 'token',
-    checkedItemIds: [1, 2],
-    ckCouponCode: ['BEADS5'],
-    isUseCash: true,
-    cartNum: 3,
-    unreadMsgNum: 1,
-  });
-  const storage = TestBed.inject(StorageService);
-  storage.setLoginInfo('token');
-  storage.setCustomer({ id: 7 } as Customer);
-  storage.setFirstLoginApp();
-  for (const key of KEYS) storage.set(key, 'kept');
-  info.zvEvent.register(AppEvent.LogOut_Show, () => happened.push('LogOut_Show'));
-  const asker = TestBed.inject(SessionWatcher);
-  asker.changed$.subscribe(() => happened.push('changed'));
+] as const)(
+  'removes the right data and notifies the pages after the end by %s',
+  async (reason, expectedKeys, expectedEvents) => {
+    const happened: string[] = [];
+    const navigateRoot = async () => happened.push('home');
+    TestBed.configureTestingModule({ providers: [{ provide: NavController, useValue: { navigateRoot } }] });
+    const info = ClientInfo.instance;
+    const kept = { cookieCustomerId: 9_000_001, lang: 'de' };
+    Object.assign(info, kept, {
+      customer: { id: 7 },
+      loginInfo: 'token',
+      checkedItemIds: [1, 2],
+      ckCouponCode: ['BEADS5'],
+      isUseCash: true,
+      cartNum: 3,
+      unreadMsgNum: 1,
+    });
+    const storage = TestBed.inject(StorageService);
+    storage.setLoginInfo('token');
+    storage.setCustomer({ id: 7 } as Customer);
+    storage.setFirstLoginApp();
+    for (const key of KEYS) storage.set(key, 'kept');
+    info.zvEvent.register(AppEvent.LogOut_Show, () => happened.push('LogOut_Show'));
+    const sessionWatcher = TestBed.inject(SessionWatcher);
+    sessionWatcher.changed$.subscribe(() => happened.push('changed'));
 
-  await TestBed.inject(SessionEnd).end(place);
+    await TestBed.inject(SessionEnd).end(reason);
 
-  expect(info).toMatchObject({ ...visitor, cartNum: 0, unreadMsgNum: 0 });
-  const { customer, loginInfo, checkedItemIds, ckCouponCode, isUseCash } = info;
-  expect([customer, loginInfo, checkedItemIds, ckCouponCode, isUseCash]).toEqual(Array(5).fill(undefined));
-  expect(await storage.getLoginInfo()).toBeUndefined();
-  const left = await Promise.all(KEYS.map(async (key) => ((await keyValueStore.get(key)) ? [key] : [])));
-  expect(left.flat()).toEqual(stays);
-  expect(happened).toEqual(heard);
-  expect(await Promise.all([storage.getCustomer(), storage.isFirstLoginApp()])).toEqual([undefined, true]);
-});
+    expect(info).toMatchObject({ ...kept, cartNum: 0, unreadMsgNum: 0 });
+    const { customer, loginInfo, checkedItemIds, ckCouponCode, isUseCash } = info;
+    expect([customer, loginInfo, checkedItemIds, ckCouponCode, isUseCash]).toEqual(Array(5).fill(undefined));
+    expect(await storage.getLoginInfo()).toBeUndefined();
+    const remainingKeys = await Promise.all(KEYS.map(async (key) => ((await keyValueStore.get(key)) ? [key] : [])));
+    expect(remainingKeys.flat()).toEqual(expectedKeys);
+    expect(happened).toEqual(expectedEvents);
+    expect(await Promise.all([storage.getCustomer(), storage.isFirstLoginApp()])).toEqual([undefined, true]);
+  },
+);

@@ -2,18 +2,15 @@ import { Injectable } from '@angular/core';
 import { firstValueFrom, Subject } from 'rxjs';
 import { ClientInfo } from './client-info';
 
-/**
- * Notices each change of customer, language or currency, whatever caused it. Loaded prices, hearts and texts of the shop are
- * outdated then.
- */
+/** Detects each change of customer, language or currency. Loaded prices, hearts and texts of the server are outdated then. */
 @Injectable({ providedIn: 'root' })
 export class SessionWatcher {
   /** Emits once for all values that change together. */
   readonly changed$ = new Subject<void>();
 
   private readonly info = ClientInfo.instance;
-  private known = this.key;
-  private settling = 0;
+  private notifiedKey = this.key;
+  private pendingChanges = 0;
 
   /** All values on which responses depend. Data that was loaded with another key is outdated. */
   get key(): string {
@@ -23,29 +20,29 @@ export class SessionWatcher {
 
   /** True while more values are about to change. Data loaded now would have to be loaded again. */
   get isChanging(): boolean {
-    return this.settling > 0;
+    return this.pendingChanges > 0;
   }
 
   /** Delays `changed$` until the promise settles, while customer, language and currency change one after the other. */
   async notifyAfter<T>(change: Promise<T>): Promise<T> {
-    this.settling++;
+    this.pendingChanges++;
     try {
       return await change;
     } finally {
-      this.settling--;
+      this.pendingChanges--;
       this.notifyIfChanged();
     }
   }
 
   /** Resolves when all screens have been notified of the current session. */
   async whenNotified(): Promise<void> {
-    if (this.key !== this.known) await firstValueFrom(this.changed$, { defaultValue: undefined });
+    if (this.key !== this.notifiedKey) await firstValueFrom(this.changed$, { defaultValue: undefined });
   }
 
-  /** Called by the root component in each change detection, so that code that writes to the session need not notify anybody. */
+  /** Called by the root component in each change detection, so that code that changes the session doesn't have to report it. */
   notifyIfChanged(): void {
-    if (this.isChanging || this.key === this.known) return;
-    this.known = this.key;
+    if (this.isChanging || this.key === this.notifiedKey) return;
+    this.notifiedKey = this.key;
     // not during change detection
     queueMicrotask(() => this.changed$.next());
   }

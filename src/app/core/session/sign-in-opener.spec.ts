@@ -5,7 +5,7 @@ import { LoginModalProps, openSignIn, setSignInPage } from './sign-in-opener';
 
 class LoginPage {}
 
-it('opens one sign-in modal, however fast the taps', async () => {
+it('opens only one sign-in modal after several taps', async () => {
   let dismiss = (): void => undefined;
   const create = vi.fn(async (_options: { componentProps: LoginModalProps }) => ({
     present: async () => undefined,

@@ -6,77 +6,77 @@ import { ClientInfo } from './client-info';
 export interface LoginModalProps {
   /** False opens the registration tab. */
   isLogin?: boolean;
-  /** Called with true after a sign-in, before the modal closes and the page in sight loads anew. */
+  /** Called with true after a sign-in, before the modal closes and the current page reloads. */
   callback?: (signedIn: boolean) => void;
-  /** Opened on the way to paying: the page in sight stays as it is. */
+  /** Whether the customer continues to the checkout. Then the current page doesn't reload. */
   isCheckOut?: boolean;
-  /** Address to go to after the sign-in. */
+  /** URL to open after the sign-in. */
   targetPage?: string;
 }
 
-/** How the modal is closed when the customer goes on to a page for it: a new password, or the first time by a network. */
+/** Role of the dismissed modal if the customer continues on a page, such as that for a new password. */
 export const CONTINUES_ON_PAGE = 'goesOn';
 
 type SignInPage = () => Promise<{ LoginPage: Type<unknown> }>;
 
 let loadPage: SignInPage | undefined;
 
-interface Opened {
+interface OpenSignIn {
   closed: Promise<boolean>;
   callback?: LoginModalProps['callback'];
-  refused?: () => Promise<unknown>;
-  /** It stands: on a slow line that takes a while. */
-  isUp?: boolean;
+  onCancel?: () => Promise<unknown>;
+  /** Whether the modal is shown. It may have to be loaded first. */
+  isPresented?: boolean;
 }
 
-/** The modal that is open. */
-let opened: Opened | undefined;
+/** Sign-in modal that is open or being opened. */
+let opened: OpenSignIn | undefined;
 
-/** The shell says where the sign-in page is, since this room may not name it. */
+/** Called by the shell, since `core` must not import the sign-in page. */
 export function setSignInPage(load: SignInPage): void {
   loadPage = load;
 }
 
 /**
- * Opens the sign-in modal. However fast the taps, there is only ever one. Answers when it has closed: whether there is a
- * customer now who goes on with what was open.
- * @param refused runs before the answer when the modal was closed, and that was all
+ * Opens the sign-in modal, unless it is open. Resolves when it has closed. Returns whether the customer is signed in and may
+ * continue the interrupted action.
+ * @param onCancel called before that if the modal was just closed
  */
 export function openSignIn(
   modalCtrl: ModalController,
   props: LoginModalProps,
-  refused?: () => Promise<unknown>,
+  onCancel?: () => Promise<unknown>,
 ): Promise<boolean> {
   if (opened) {
-    // one that came by itself, because a sign-in had expired, goes on with what the customer was about to do
+    // a modal that was opened after an expired session has no callback yet
     opened.callback ??= props.callback;
-    opened.refused ??= refused;
+    opened.onCancel ??= onCancel;
     return opened.closed;
   }
   const info = ClientInfo.instance;
   const { lastCustomerId } = info;
-  // what one customer was about to do is no business of the next one
+  // don't continue the action of one customer for another one
   const isSame = () => (lastCustomerId ?? info.customerId) === info.customerId;
-  const modal: Omit<Opened, 'closed'> = { callback: props.callback, refused };
+  const modal: Omit<OpenSignIn, 'closed'> = { callback: props.callback, onCancel };
   const callback = (signedIn: boolean) => isSame() && modal.callback?.(signedIn);
-  const closed = show(modalCtrl, { ...props, callback }, () => (modal.isUp = true)).then(async (role) => {
-    if (!info.isLogin() && role !== CONTINUES_ON_PAGE) await modal.refused?.();
+  const closed = show(modalCtrl, { ...props, callback }, () => (modal.isPresented = true)).then(async (role) => {
+    if (!info.isLogin() && role !== CONTINUES_ON_PAGE) await modal.onCancel?.();
     return info.isLogin() && isSame();
   });
   opened = Object.assign(modal, { closed: closed.finally(() => (opened = undefined)) });
   return opened.closed;
 }
 
-/** After the modal was closed from outside: ends with what that has led to. */
-export const whenSignInClosed = (): Promise<unknown> => Promise.allSettled([opened?.isUp && opened.closed]);
+/** Call it after closing the modal from outside. Resolves when its callbacks have finished. */
+export const whenSignInClosed = (): Promise<unknown> => Promise.allSettled([opened?.isPresented && opened.closed]);
 
 async function show(
   modalCtrl: ModalController,
   componentProps: LoginModalProps,
-  isUp: () => void,
+  onPresented: () => void,
 ): Promise<string | undefined> {
   const { LoginPage } = await loadPage!();
-  // it may come by itself, as others do
+  // it can open by itself, at the same time as another modal
   const { closed } = await presentInTurn(async () => {
     const modal = await modalCtrl.create({
       component: LoginPage,
@@ -88,6 +88,6 @@ async function show(
     await modal.present();
     return { closed };
   });
-  isUp();
+  onPresented();
   return (await closed).role;
 }

@@ -2,10 +2,10 @@ import { Injectable } from '@angular/core';
 import { keyValueStore } from '../../platform/key-value-store';
 import { secureStore } from '../../platform/secure-store';
 
-/** Clears what the app remembers on the phone, when the customer signs out in the side menu. */
+/** Clears the storage of the app, when the customer signs out in the side menu. */
 @Injectable({ providedIn: 'root' })
 export class HttpCache {
-  /** Every key of the phone's store, the login token too; the small local store stays. */
+  /** Removes all keys and the login token. Entries of the local store stay. */
   async clearAll(): Promise<void> {
     await Promise.all([keyValueStore.clear(), secureStore.clear()]);
     console.log('Cache cleared successfully');

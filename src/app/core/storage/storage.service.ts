@@ -6,14 +6,14 @@ import { Currency, Customer } from '../records/session';
 import { CurrencyAndLanguage } from '../records/start';
 import { ClientInfo } from '../session/client-info';
 
-/** The login token opens the customer's account: it lies in the phone's safe, never in the clear. */
-const SECRET = 'loginInfo';
+/** The login token gives access to the customer's account, so it is only stored encrypted. */
+const LOGIN_KEY = 'loginInfo';
 const MINUTE_MS = 60_000;
 
-/** What an expiring entry of the local store holds. */
+/** Expiring entry of the local store. */
 interface ExpiringEntry {
   data: unknown;
-  /** Moment of writing and lifetime, milliseconds. */
+  /** Time of writing and lifetime, in milliseconds. */
   time: number;
   expire: number;
 }
@@ -21,26 +21,26 @@ interface ExpiringEntry {
 type PendingLocale = CurrencyAndLanguage & { customerId: number };
 
 /**
- * What survives a restart, by name. A write needs no waiting: whoever reads later sees it. The first-open flag and the
- * expiring entries lie in the web view's small local store, which answers at once and outlives every sign-out.
+ * Stores values that must survive a restart. Writes need not be awaited: later reads return the new value. The flag of the first
+ * start and expiring entries are in the local store of the web view, which is synchronous and is kept after a sign-out.
  */
 @Injectable({ providedIn: 'root' })
 export class StorageService {
   set(key: string, value: unknown): void {
-    kept(key === SECRET ? secureStore.set(key, String(value)) : keyValueStore.set(key, value));
+    logWriteError(key === LOGIN_KEY ? secureStore.set(key, String(value)) : keyValueStore.set(key, value));
   }
 
-  /** A sign-out removes "loginInfo" with it. */
+  /** Also removes the login token, by the key "loginInfo". */
   remove(key: string): void {
-    kept((key === SECRET ? secureStore : keyValueStore).remove(key));
+    logWriteError((key === LOGIN_KEY ? secureStore : keyValueStore).remove(key));
   }
 
   setLoginInfo(token: string): void {
-    this.set(SECRET, token);
+    this.set(LOGIN_KEY, token);
   }
 
   getLoginInfo(): Promise<string | undefined> {
-    return secureStore.get(SECRET);
+    return secureStore.get(LOGIN_KEY);
   }
 
   setCookieCustomerId(id: number): void {
@@ -51,7 +51,7 @@ export class StorageService {
     return keyValueStore.get('cookieCustomerId');
   }
 
-  /** The last customer who signed in, with what prices and a greeting need: the next start waits for no answer. */
+  /** Stores the last signed-in customer, with the fields that the next start needs before the server responds. */
   setCustomer({ id, firstName, lastName, email, rating }: Customer): void {
     this.setCustomerId(id);
     this.set('customer', { id, firstName, lastName, email, rating });
@@ -65,7 +65,7 @@ export class StorageService {
     this.set('customer_id', id);
   }
 
-  /** It stays when the customer signs out. */
+  /** Returns the id of the last signed-in customer, which most sign-outs keep. */
   getCustomerId(): Promise<number | undefined> {
     return keyValueStore.get('customer_id');
   }
@@ -109,12 +109,15 @@ export class StorageService {
     return keyValueStore.get('currencyId');
   }
 
-  /** With all that prices need: the next start shows some before the shop has said what it knows of the customer. */
+  /** Returns the currency with all values that prices need, so that the next start can show prices before the server responds. */
   getCurrency(): Promise<Currency | undefined> {
     return keyValueStore.get('currency');
   }
 
-  /** What a customer has chosen and their account doesn't know yet. In the small local store, where it outlives a sign-out. */
+  /**
+   * Stores language and currency that the customer has chosen, but that could not be saved in their account yet. The local store
+   * keeps them after a sign-out.
+   */
   setPendingLocale(choice: PendingLocale): void {
     localStore.set('untoldChoice', JSON.stringify(choice));
   }
@@ -128,7 +131,7 @@ export class StorageService {
     localStore.remove('untoldChoice');
   }
 
-  /** Layout of product lists; absent means 1. */
+  /** Layout of product lists. 1 if undefined. */
   setListMode(mode: number): void {
     this.set('listMode', mode);
   }
@@ -146,7 +149,7 @@ export class StorageService {
     return keyValueStore.get('searchHistory');
   }
 
-  /** "1" once the customer needs no more asking to rate the app. */
+  /** "1" if the customer must not be asked to rate the app again. */
   setAppRate(rate: string): void {
     this.set('appRate', rate);
   }
@@ -155,16 +158,17 @@ export class StorageService {
     return keyValueStore.get('appRate');
   }
 
-  /** Somebody has signed in on this phone before. */
+  /** Marks that a customer has signed in on this phone. */
   setFirstLoginApp(): void {
     this.set('firstLoginApp', true);
   }
 
+  /** Whether a customer has signed in on this phone before. The opposite of what the name says. */
   isFirstLoginApp(): Promise<boolean | undefined> {
     return keyValueStore.get('firstLoginApp');
   }
 
-  /** The customer has seen the daily offer of that day. */
+  /** Marks that the customer has seen the daily offer of this day. */
   setFirstShow(nowTime: string | number, customerId: number | null): void {
     this.set(`firstShow-${nowTime}-${customerId}`, true);
   }
@@ -173,9 +177,9 @@ export class StorageService {
     return keyValueStore.get(`firstShow-${nowTime}-${customerId}`);
   }
 
-  /** Removes every key that begins with the prefix and ends with the suffix. */
+  /** Removes all keys with this prefix and suffix. */
   clearKeysBetween(prefix: string, suffix: string | number): void {
-    kept(keyValueStore.removeMatching((key) => key.startsWith(prefix) && key.endsWith(String(suffix))));
+    logWriteError(keyValueStore.removeMatching((key) => key.startsWith(prefix) && key.endsWith(String(suffix))));
   }
 
   isFirstOpenApp(): boolean {
@@ -186,7 +190,7 @@ export class StorageService {
     localStore.set('firstOpen', '1');
   }
 
-  /** Keeps any JSON value for `lifetime` milliseconds. */
+  /** Stores a JSON value for `lifetime` milliseconds. */
   setCanExpireLocal(key: string, data: unknown, lifetime: number): void {
     if (!(lifetime > 1)) return;
     const entry: ExpiringEntry = { data, time: Date.now(), expire: lifetime };
@@ -197,7 +201,7 @@ export class StorageService {
     const entry = parseLocal<ExpiringEntry>(localStore.get(key));
     if (!entry) return undefined;
     const age = Date.now() - entry.time;
-    // one from the future was written before the phone's clock went back
+    // the age is negative if the phone's clock was set back
     if (age >= 0 && age <= entry.expire) return entry.data as T;
     localStore.remove(key);
     return undefined;
@@ -224,8 +228,8 @@ export class StorageService {
   }
 }
 
-/** Nobody waits for a write, and a full or broken store stops nobody. */
-function kept(write: Promise<void>): void {
+/** Logs the error of a failed write. No caller waits for it, and the app works with a full or broken store. */
+function logWriteError(write: Promise<void>): void {
   write.catch((error) => console.warn('The phone has not stored it:', error));
 }
 

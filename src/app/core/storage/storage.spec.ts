@@ -6,7 +6,7 @@ import { StorageService } from './storage.service';
 
 const storage = new StorageService();
 
-it('completes operations in the order of the calls, also after a failure', async () => {
+it('runs queued tasks in the order of the calls, also after an error', async () => {
   const queue = createTaskQueue();
   const done: string[] = [];
   const slow = queue(() => new Promise<void>((resolve) => setTimeout(() => (done.push('slow'), resolve()), 20)));
@@ -17,7 +17,7 @@ it('completes operations in the order of the calls, also after a failure', async
   expect(done).toEqual(['slow', 'last']);
 });
 
-it('gives values back as they were stored, without waiting for the write', async () => {
+it('returns stored values without waiting for the write', async () => {
   storage.setCurrency({ id: 3 } as Currency);
   storage.setSearchHistory(['beads', 'ear wires']);
   expect(await storage.getCurrencyId()).toBe(3);
@@ -27,7 +27,7 @@ it('gives values back as they were stored, without waiting for the write', async
   expect(await storage.getLang()).toBeUndefined();
 });
 
-it('clears the daily flags of a customer but not the one written right after', async () => {
+it('clears the daily flags of one customer, but not a flag written right after', async () => {
   storage.setFirstShow('monday', 12);
   storage.setFirstShow('monday', 13);
   storage.clearKeysBetween('firstShow', 12);
@@ -37,11 +37,11 @@ it('clears the daily flags of a customer but not the one written right after', a
   expect(await storage.getFirstShow('tuesday', 12)).toBe(true);
 });
 
-it('keeps the login token out of the open store, and every sign-out takes it away', async () => {
+it('keeps the login token out of the unencrypted store, and removes it with each sign-out', async () => {
   const signOuts = [
     () => storage.remove('loginInfo'),
     () => new HttpCache().clearAll(),
-    // a deleted app: its store is gone, the phone's safe may not be
+    // deleting the app removes its store, but perhaps not the encrypted one
     () => localStorage.removeItem('CapacitorStorage.loginInfo'),
   ];
   for (const signOut of signOuts) {
@@ -53,7 +53,7 @@ it('keeps the login token out of the open store, and every sign-out takes it awa
   }
 });
 
-it('clears the phone store but not the local one when the customer signs out in the menu', async () => {
+it('clears the key-value store, but not the local store, after a sign-out in the menu', async () => {
   expect(storage.isFirstOpenApp()).toBe(true);
   storage.setFirstOpenApp();
   storage.setLang('de');
@@ -62,7 +62,7 @@ it('clears the phone store but not the local one when the customer signs out in 
   expect(storage.isFirstOpenApp()).toBe(false);
 });
 
-it('stops nobody when the store is full or broken', async () => {
+it('logs errors of a full or broken store, and returns defaults', async () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   const broken = () => {
     throw new DOMException('full', 'QuotaExceededError');
@@ -79,8 +79,8 @@ it('stops nobody when the store is full or broken', async () => {
   await vi.waitFor(() => expect(warn).toHaveBeenCalledWith('The phone has not stored it:', expect.anything()));
 });
 
-describe('an expiring entry', () => {
-  it('is there up to its last millisecond, in its own language', () => {
+describe('StorageService, with an expiring entry', () => {
+  it('returns it until the last millisecond of its lifetime, only in its own language', () => {
     vi.useFakeTimers({ now: 1_000_000 });
     storage.setAllCategories(['Beads']);
     vi.setSystemTime(1_000_000 + 1_200_000);
@@ -93,19 +93,19 @@ describe('an expiring entry', () => {
     expect(localStorage.getItem('allCategories_en')).toBeNull();
   });
 
-  it('from the future is gone: the clock has been set back', () => {
+  it('ignores it if the clock was set back', () => {
     vi.useFakeTimers({ now: 2_000_000 });
     storage.setAllCategories(['Beads']);
     vi.setSystemTime(1_000_000);
     expect(storage.getAllCategories()).toBeUndefined();
   });
 
-  it.each([1, 0, NaN, undefined as never])('is not written for a lifetime of %s', (lifetime) => {
+  it.each([1, 0, NaN, undefined as never])('does not store it for a lifetime of %s', (lifetime) => {
     storage.setCanExpireLocal('key', 'new', lifetime);
     expect(localStorage.getItem('key')).toBeNull();
   });
 
-  it('that cannot be read counts as absent', () => {
+  it('ignores it if it is no valid JSON', () => {
     const warn = vi.spyOn(console, 'warn').mockReturnValue();
     localStorage.setItem('key', '{"data":');
     expect(storage.getCanExpireLocal('key')).toBeUndefined();

@@ -5,7 +5,7 @@ import { ClientInfo } from '../session/client-info';
 import { AnalyticsAdapter, AnalyticsConsent } from './analytics-adapter';
 
 const sent: [string, unknown][] = [];
-/** A plugin that takes everything down; whatever is asked to fail does. */
+/** Plugin that records all calls. Fails if the options contain "fail". */
 const plugin = new Proxy({} as FirebaseAnalyticsPlugin, {
   get: (_, name: string) => async (options: unknown) => {
     sent.push([name, options]);
@@ -26,7 +26,7 @@ beforeEach(() => {
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios');
 });
 
-it('sends nothing from a browser and hides failures', async () => {
+it('ignores errors, and sends nothing from a browser', async () => {
   analytics.logEvent('fail', {});
   analytics.setUserProperty('vip', 'Gold');
   expect(sent).toEqual([
@@ -38,7 +38,7 @@ it('sends nothing from a browser and hides failures', async () => {
   expect(sent).toHaveLength(2);
 });
 
-it('sends nothing after a rejection, until a visitor accepts', async () => {
+it('sends nothing after a rejection until a visitor accepts', async () => {
   const sends = () => {
     sent.length = 0;
     new AnalyticsAdapter(plugin).logEvent('search', {});
@@ -50,7 +50,7 @@ it('sends nothing after a rejection, until a visitor accepts', async () => {
   expect(sent[4]).toEqual(['setEnabled', { enabled: false }]);
   expect(sends()).toBe(false);
 
-  // what every sign-in does
+  // each sign-in does this
   ClientInfo.instance.customer = { id: 1 } as Customer;
   analytics.setAnalyticsConsentMode(consent('GRANTED'));
   expect(sends()).toBe(false);

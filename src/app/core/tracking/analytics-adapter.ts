@@ -10,10 +10,10 @@ export type AnalyticsConsent = Record<
 >;
 
 type ConversionIdentifier = 'emailAddress' | 'phoneNumber' | 'hashedEmailAddress' | 'hashedPhoneNumber';
-type Measure = (plugin: FirebaseAnalyticsPlugin, identifier: string) => Promise<void>;
+type StartMeasurement = (plugin: FirebaseAnalyticsPlugin, identifier: string) => Promise<void>;
 
-/** How conversion measurement starts, by what is known of the customer: the first that is present counts. */
-const MEASURES: [ConversionIdentifier, Measure][] = [
+/** Ways to start conversion measurement, by the data that is known of the customer. The first available one is used. */
+const MEASUREMENTS: [ConversionIdentifier, StartMeasurement][] = [
   ['emailAddress', (p, emailAddress) => p.initiateOnDeviceConversionMeasurementWithEmailAddress({ emailAddress })],
   ['phoneNumber', (p, phoneNumber) => p.initiateOnDeviceConversionMeasurementWithPhoneNumber({ phoneNumber })],
   [
@@ -26,13 +26,10 @@ const MEASURES: [ConversionIdentifier, Measure][] = [
   ],
 ];
 
-/** In the small local store, so that no sign-out loses the customer's choice. */
-const REJECTED = 'analyticsRejected';
+/** Key in the local store, which keeps the customer's decision after a sign-out. */
+const REJECTED_KEY = 'analyticsRejected';
 
-/**
- * A page's way to the analytics service. It does nothing in a browser and nothing after the customer's rejection, and no
- * caller ever sees a failure.
- */
+/** Sends data to the analytics service, except in a browser or after the customer has rejected analytics. Ignores errors. */
 export class AnalyticsAdapter {
   constructor(private readonly plugin: FirebaseAnalyticsPlugin = analyticsPlugin) {}
 
@@ -58,9 +55,9 @@ export class AnalyticsAdapter {
     failure?: (error: unknown) => void,
   ): void {
     this.send(async () => {
-      const [kind, measure] = MEASURES.find(([kind]) => identifiers[kind]) ?? [];
+      const [kind, start] = MEASUREMENTS.find(([kind]) => identifiers[kind]) ?? [];
       try {
-        if (kind && measure) await measure(this.plugin, identifiers[kind]!);
+        if (kind && start) await start(this.plugin, identifiers[kind]!);
         else console.warn('Conversion measurement needs an e-mail address or a phone number.');
       } catch (error) {
         console.warn('Conversion measurement failed:', error);
@@ -71,20 +68,20 @@ export class AnalyticsAdapter {
   }
 
   /**
-   * Keeps the customer's choice: after a rejection nothing is sent, in later runs neither, until a visitor accepts.
-   * Signing in grants without asking, so a grant from somebody who is signed in lifts no rejection.
+   * Applies and stores the customer's decision. After a rejection nothing is sent, not even after a restart, until a visitor
+   * accepts. Each sign-in grants consent without asking, so a call while a customer is signed in can't undo a rejection.
    */
   setAnalyticsConsentMode(consent: AnalyticsConsent): void {
-    const rejected = consent.ANALYTICS_STORAGE === 'DENIED';
-    if (rejected === isRejected() || (!rejected && ClientInfo.instance.isLogin())) return;
-    if (rejected) localStore.set(REJECTED, '1');
-    else localStore.remove(REJECTED);
-    // what the service collects by itself follows the choice too
+    const isDenied = consent.ANALYTICS_STORAGE === 'DENIED';
+    if (isDenied === isRejected() || (!isDenied && ClientInfo.instance.isLogin())) return;
+    if (isDenied) localStore.set(REJECTED_KEY, '1');
+    else localStore.remove(REJECTED_KEY);
+    // also applies to data that the service collects by itself
     void this.run(async () => {
       for (const [type, status] of Object.entries(consent)) {
         await this.plugin.setConsent({ type: type as ConsentType, status: status as ConsentStatus });
       }
-      await this.plugin.setEnabled({ enabled: !rejected });
+      await this.plugin.setEnabled({ enabled: !isDenied });
     });
   }
 
@@ -97,11 +94,11 @@ export class AnalyticsAdapter {
     try {
       await operation();
     } catch {
-      // analytics is no reason to disturb the customer
+      // errors of analytics must not affect the customer
     }
   }
 }
 
 function isRejected(): boolean {
-  return localStore.get(REJECTED) !== null;
+  return localStore.get(REJECTED_KEY) !== null;
 }

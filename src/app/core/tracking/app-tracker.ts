@@ -7,7 +7,7 @@ export class AppTracker {
   /** Set by the root component. */
   static appTrackRest?: AppTrackRest;
 
-  /** Pages hand over whatever customers do; the shop only takes the daily sign-in. */
+  /** Reports an action of the customer. Pages call it for all actions, but only the daily sign-in is sent. */
   static uploadTrackInfo(info: TrackInfo | null | undefined): void {
     if (!info?.customerId) return;
     if (typeof info.position !== 'number') info.position = TrackPosition.None;

@@ -5,9 +5,8 @@ export enum TrackType {
   AddWish,
 }
 
-/** Where something happened. Also travels as `position` of navigation and of adding to the cart. */
+/** Place in the app where an action happened. Also passed on as `position` in routes and when a product is added to the cart. */
 export enum TrackPosition {
-  // none
   None = 0,
   // home banners and "more" links
   HOMENABA1 = -1,
@@ -79,7 +78,7 @@ export enum TrackPosition {
   ClickPictureMore = -110,
   PictureUploadSuccess = -111,
   ClickBigPicture = -112,
-  // entries
+  // entry points
   EnterIntoNUser = -113,
   LongPressToFindSimilar = -114,
   EnterIntoYouMayAlsoLike = -115,
@@ -99,7 +98,7 @@ export enum TrackPosition {
 export enum PageType {
   HomePage,
   ProductDetailPage,
-  /** Product lists. */
+  /** Product lists, in spite of the name. */
   ProductDetailListPage,
   CartPage,
   StartUpPage,

@@ -10,7 +10,7 @@ export class PurchaseEventSender {
   /** Set by the root component. */
   static orderRest?: OrderRest;
 
-  /** Tells analytics of a purchase, and the shop that it was told. `source` names the way of payment. */
+  /** Reports a purchase to analytics, and then tells the server that it was reported. `source` is the payment method. */
   static sendAnalyticsPurchase(
     orderId: number | string | null | undefined,
     customerId: number | undefined,
@@ -21,7 +21,7 @@ export class PurchaseEventSender {
     if (!orderId) return;
     const searchKey = `${source}:${orderId},${this.formatTime(new Date())}`;
     const report = (purchase: Purchase | null) => {
-      if (purchase) analytics.logEvent('purchase', eventOf(purchase));
+      if (purchase) analytics.logEvent('purchase', toAnalyticsEvent(purchase));
       PageLoadTracker.pageLoadTracking({
         customerId,
         loadTime: 1,
@@ -30,14 +30,14 @@ export class PurchaseEventSender {
         searchKey,
         productCode: this.formatTime(new Date()) + (purchase ? `,${purchase.transactionId}` : ':no data'),
         version: appVersion,
-        // no phone: a mark that all these records carry
+        // marks all records of this kind, not a model of a phone
         model: 'xmsu7',
       });
     };
     sendReport(this.orderRest?.getFbPurchase(orderId).pipe(tap(report)));
   }
 
-  /** Local time as "09:05:30". */
+  /** Returns the local time, such as "09:05:30". */
   static formatTime(date: Date): string {
     return [date.getHours(), date.getMinutes(), date.getSeconds()]
       .map((part) => String(part).padStart(2, '0'))
@@ -45,7 +45,7 @@ export class PurchaseEventSender {
   }
 }
 
-function eventOf({ transactionId, value, shipping, currency, affiliation, tax, coupon, fbItems }: Purchase) {
+function toAnalyticsEvent({ transactionId, value, shipping, currency, affiliation, tax, coupon, fbItems }: Purchase) {
   return {
     transaction_id: transactionId,
     value,

@@ -3,7 +3,7 @@ import { ClientInfo } from '../session/client-info';
 import { PageType } from './codes';
 import { PageLoadTracker } from './page-load-tracker';
 
-/** Tells the shop how many milliseconds a customer waited, and on what phone. */
+/** Reports to the server how long the customer has waited for a page, in milliseconds, with the model of the phone. */
 export function reportLoadTime(pageType: PageType, loadTime: number, more?: Partial<PageLoadRecord>): void {
   const info = ClientInfo.instance;
   const { currencyId, appVersion: version, deviceModel: model } = info;

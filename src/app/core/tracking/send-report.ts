@@ -1,7 +1,7 @@
 import { Observable } from 'rxjs';
 import { suppressErrorToast } from '../http/http-error';
 
-/** Sends what the shop likes to know: nobody waits for it, and a failure ends here. */
+/** Sends a report to the server without waiting for it. Errors are ignored. */
 export function sendReport(request: Observable<unknown> | undefined): void {
   request?.subscribe({ error: suppressErrorToast });
 }

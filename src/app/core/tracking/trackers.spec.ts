@@ -22,38 +22,41 @@ it.each([
   [7, TrackPosition.HOMENABA1, 0, -1],
   [7, '-124', 0, 0],
   [undefined, TrackPosition.AppSingIn, 0, -124],
-])('an action of customer %s at %j is posted %i times', (customerId, position, times, corrected) => {
-  const info = { customerId, position: position as TrackPosition, type: TrackType.Click };
-  AppTracker.uploadTrackInfo(info);
-  expect(appTrackRest.uploadAppTrackInfo).toHaveBeenCalledTimes(times);
-  expect(info.position).toBe(corrected);
-});
+])(
+  'sends an action of customer %s at position %j %i times',
+  (customerId, position, expectedCalls, expectedPosition) => {
+    const info = { customerId, position: position as TrackPosition, type: TrackType.Click };
+    AppTracker.uploadTrackInfo(info);
+    expect(appTrackRest.uploadAppTrackInfo).toHaveBeenCalledTimes(expectedCalls);
+    expect(info.position).toBe(expectedPosition);
+  },
+);
 
-it('drops records that are absent', () => {
+it('ignores undefined records', () => {
   AppTracker.uploadTrackInfo(undefined);
   PageLoadTracker.pageLoadTracking(undefined);
   expect(appTrackRest.pageLoadTracking).not.toHaveBeenCalled();
 });
 
-describe('a purchase', () => {
+describe('PurchaseEventSender', () => {
   const paid = { transactionId: 'T1', value: 20, shipping: 3, currency: 'USD', affiliation: 'Zorvani' };
   const event = { transaction_id: 'T1', value: 20, shipping: 3, currency: 'USD', affiliation: 'Zorvani' };
 
   it.each<[string, Purchase | null, object | undefined, string]>([
     ['without extras', { ...paid, tax: 0, coupon: '' }, event, '09:05:30,T1'],
     [
-      'with all',
+      'with all fields',
       { ...paid, tax: 2, coupon: 'C', fbItems: [1] },
       { ...event, tax: 2, coupon: 'C', items: [1] },
       '09:05:30,T1',
     ],
-    ['that the shop does not know', null, undefined, '09:05:30:no data'],
-  ])('%s', (_, purchase, logged, productCode) => {
+    ['that the server does not know', null, undefined, '09:05:30:no data'],
+  ])('reports a purchase %s', (_, purchase, expectedEvent, productCode) => {
     vi.useFakeTimers({ now: new Date(2026, 0, 2, 9, 5, 30) });
     PurchaseEventSender.orderRest = { getFbPurchase: () => of(purchase) } as unknown as OrderRest;
     const logEvent = vi.fn();
     PurchaseEventSender.sendAnalyticsPurchase(4, 7, '3.2.1', 'pacy', { logEvent } as unknown as AnalyticsAdapter);
-    expect(logEvent.mock.calls).toEqual(logged ? [['purchase', logged]] : []);
+    expect(logEvent.mock.calls).toEqual(expectedEvent ? [['purchase', expectedEvent]] : []);
     expect(appTrackRest.pageLoadTracking.mock.calls).toEqual([
       [
         {

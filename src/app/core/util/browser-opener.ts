@@ -4,8 +4,8 @@ import { CommonUtils } from './common-utils';
 
 export class BrowserOpener {
   /**
-   * Shows a web page above the app; a mail address opens in the mail app. Anything else is not opened. A short address is one
-   * on the shop's web site, whatever the app's own address is.
+   * Opens a web page above the app, or a mail address in the mail app. Ignores all other addresses. A relative URL belongs to the
+   * shop's web site, not to the app.
    */
   static open(address: string | null | undefined): void {
     const url = address && parseUrl(address, CommonUtils.getSiteWeb());
@@ -15,19 +15,19 @@ export class BrowserOpener {
   }
 
   /**
-   * A link in a text of the shop would replace the app: here it opens above it, unless its page has followed it. One to a place
-   * in the same text would begin the app anew.
+   * Opens tapped links above the app: in texts of the server they would replace it. Links that their page has handled are left
+   * alone, and links within the text scroll to their target.
    */
   static interceptLinks(): void {
-    document.addEventListener('click', (tap) => {
-      const link = (tap.target as Element).closest(':is(a, area)[href]');
+    document.addEventListener('click', (event) => {
+      const link = (event.target as Element).closest(':is(a, area)[href]');
       const address = link?.getAttribute('href');
-      // a phone number is the phone's business
-      if (tap.defaultPrevented || address == null || /^\s*(?!http)[a-z][a-z\d+.-]*:/i.test(address)) return;
-      tap.preventDefault();
+      // the system handles other schemes, such as phone numbers
+      if (event.defaultPrevented || address == null || /^\s*(?!http)[a-z][a-z\d+.-]*:/i.test(address)) return;
+      event.preventDefault();
       if (!address.startsWith('#')) return this.open(address);
-      const places = [...(link!.closest('.ion-page')?.querySelectorAll('[id]') ?? [])];
-      places.find(({ id }) => id === address.slice(1))?.scrollIntoView({ behavior: 'smooth' });
+      const targets = [...(link!.closest('.ion-page')?.querySelectorAll('[id]') ?? [])];
+      targets.find(({ id }) => id === address.slice(1))?.scrollIntoView({ behavior: 'smooth' });
     });
   }
 }

@@ -35,24 +35,24 @@ export class CommonUtils {
     return /^[\w.+-]+@([a-z\d-]+\.)+[a-z\d]{2,}$/i.test(text);
   }
 
-  /** For route parameters, where false arrives as a text. */
+  /** For route parameters, in which false is the text "false". */
   static isTrue(value: unknown): boolean {
     return !!value && value !== 'false';
   }
 
-  /** Whether the whole value reads as a finite number: "12" and " 12 " do, "12a" and "" do not. */
+  /** Whether the whole value is a finite number: true for "12" and " 12 ", false for "12a" and "". */
   static isNumeric(value: unknown): boolean {
     return !isNaN(parseFloat(String(value))) && isFinite(Number(value));
   }
 
-  /** A record as a map; a key of digits only becomes a number. */
+  /** Converts a record to a map. Keys that consist of digits become numbers. */
   static toMap<T>(record: Record<string, T> | Absent): Map<string | number, T> | undefined {
     return record
       ? new Map(Object.entries(record).map(([key, value]) => [/^\d+$/.test(key) ? Number(key) : key, value]))
       : undefined;
   }
 
-  /** The shop's web site in the current language, without a trailing "/". */
+  /** Returns the URL of the shop's web site in the current language, without a trailing "/". */
   static getSiteWeb(): string {
     return settings.webSites[ClientInfo.instance.lang as Language] ?? settings.webSites.en;
   }
@@ -66,8 +66,8 @@ export class CommonUtils {
   }
 
   /**
-   * Follows a link inside a product description.
-   * @param kind 1 a page of the app, 2 the registration, 3 a product, anything else the list of the condition
+   * Opens the target of a link in a product description.
+   * @param kind 1: a page of the app, 2: the registration, 3: a product, anything else: the product list of the condition
    */
   static toPage(
     condition: Partial<SearchCond> | Absent,

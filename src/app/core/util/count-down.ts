@@ -1,6 +1,6 @@
-/** A time left, split into the digits that screens show. */
+/** Remaining time, split into the digits that screens show. */
 export interface CountDown {
-  /** Tens of the hours: more than one digit from 100 hours on. */
+  /** Tens of hours. More than one digit from 100 hours on. */
   h1: string;
   h2: string;
   m1: string;
@@ -11,7 +11,7 @@ export interface CountDown {
 
 export interface DayCountDown extends CountDown {
   day: number;
-  /** Below 100 days the count stands in `d2` and `d3`, above it begins at `d1`. */
+  /** Digits of `day`. Below 100 days they are in `d2` and `d3`, otherwise they start at `d1`. */
   d1: string;
   d2: string;
   d3: string;
@@ -37,7 +37,7 @@ export function splitDays(seconds: number): DayCountDown {
   return { day, d1, d2, d3, d4, d5, d6, ...splitHours(seconds % DAY_SECONDS) };
 }
 
-/** Units, and before them everything else. */
+/** Returns two texts: all digits but the last one, and the last one. */
 function digits(value: number): [string, string] {
   const text = String(Math.floor(value)).padStart(2, '0');
   return [text.slice(0, -1), text.slice(-1)];

@@ -1,7 +1,7 @@
 import { BrowserOpener } from './browser-opener';
 import { CommonUtils } from './common-utils';
 
-/** The pages of the shop's help centre that the app refers to, by what they tell. */
+/** Pages of the shop's help centre that the app links to, by topic. */
 const PAGES = {
   ask: 'HelpAsk',
   askForGoods: 'HelpAsk?paLb=Rec_Search_Need',
@@ -33,12 +33,12 @@ const PAGES = {
 
 export type HelpPage = keyof typeof PAGES;
 
-/** Shows a page of the shop's help centre above the app: openHelpPage('onTimeService'). */
+/** Opens a page of the help centre above the app: openHelpPage('onTimeService'). */
 export function openHelpPage(page: HelpPage): void {
   open(PAGES[page]);
 }
 
-/** An article that the shop has named. */
+/** Opens an article whose ids the server has sent. */
 export function openHelpArticle(id: number, categoryId: number): void {
   open(`HelpDetail?articleId=${id}&categoryId=${categoryId}`);
 }

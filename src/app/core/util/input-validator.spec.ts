@@ -23,14 +23,17 @@ it.each([
   ['validDouble', 10, '12,50', '12.50'],
   ['validDouble', 10, '1.234,50', '1234.50'],
   ['validDouble', 10, '1,234.50', '1234.50'],
-] as const)('%s with %i turns %s into %s, in the field and in the form', async (name, max, typed, result) => {
-  const fixture = TestBed.createComponent(FieldPage);
-  const page = fixture.componentInstance;
-  page.filter = (event) => page[name](event, max);
-  fixture.detectChanges();
-  await fixture.whenStable();
-  const field: HTMLIonInputElement = fixture.nativeElement.querySelector('ion-input');
-  field.value = typed;
-  field.dispatchEvent(new CustomEvent('ionInput', { detail: { value: typed } }));
-  expect([field.value, page.text]).toEqual([result, result]);
-});
+] as const)(
+  '%s with length %i changes "%s" to "%s", in the field and in the form',
+  async (name, max, typed, result) => {
+    const fixture = TestBed.createComponent(FieldPage);
+    const page = fixture.componentInstance;
+    page.filter = (event) => page[name](event, max);
+    fixture.detectChanges();
+    await fixture.whenStable();
+    const field: HTMLIonInputElement = fixture.nativeElement.querySelector('ion-input');
+    field.value = typed;
+    field.dispatchEvent(new CustomEvent('ionInput', { detail: { value: typed } }));
+    expect([field.value, page.text]).toEqual([result, result]);
+  },
+);

@@ -2,44 +2,44 @@ import { CommonUtils } from './common-utils';
 
 type TextField = EventTarget & { value: string };
 
-/** Filters for the input events of text fields. Every page has them: (ionInput)="validLength($event, 100)". */
+/** Handlers that filter the input of text fields. All pages inherit them: (ionInput)="validLength($event, 100)". */
 export class InputValidator {
   static isNumeric(value: unknown): boolean {
     return CommonUtils.isNumeric(value);
   }
 
   validLength(event: Event, maxLength: number): void {
-    rewrite(event, (text) => text.slice(0, maxLength));
+    filterInput(event, (text) => text.slice(0, maxLength));
   }
 
-  /** Whole numbers. */
+  /** Allows only whole numbers. */
   validInt(event: Event, maxLength: number): void {
-    rewrite(event, (text) => numericPart(text.slice(0, maxLength)).split('.')[0]);
+    filterInput(event, (text) => trimToNumber(text.slice(0, maxLength)).split('.')[0]);
   }
 
-  /** Decimals, also with the comma that half of Europe types. */
+  /** Allows only decimal numbers. Converts the decimal comma of many countries to a point. */
   validDouble(event: Event, maxLength: number): void {
-    rewrite(event, (text) => numericPart(withPoint(text.slice(0, maxLength))));
+    filterInput(event, (text) => trimToNumber(normalizeSeparators(text.slice(0, maxLength))));
   }
 }
 
-/** Drops typed characters that make the text no number. A first one stays: it may be a sign. */
-function numericPart(text: string): string {
-  return text.length > 1 && !CommonUtils.isNumeric(text) ? numericPart(text.slice(0, -1)) : text;
+/** Removes characters from the end until the text is a number. The first one stays, since it may be a sign. */
+function trimToNumber(text: string): string {
+  return text.length > 1 && !CommonUtils.isNumeric(text) ? trimToNumber(text.slice(0, -1)) : text;
 }
 
-/** Of a comma and a point the last one parts the decimals. */
-function withPoint(text: string): string {
+/** Removes thousands separators and converts a decimal comma to a point. The last comma or point separates the decimals. */
+function normalizeSeparators(text: string): string {
   const [thousands, decimals] = text.lastIndexOf(',') > text.lastIndexOf('.') ? ['.', ','] : [',', '.'];
   return text.replaceAll(thousands, '').replace(decimals, '.');
 }
 
-function rewrite(event: Event, filter: (text: string) => string): void {
+function filterInput(event: Event, filter: (text: string) => string): void {
   const field = event.target as TextField;
   const text = String((event as CustomEvent<{ value?: string }>).detail?.value || field.value || '');
   const allowed = filter(text);
   if (allowed === text) return;
   field.value = allowed;
-  // the form has taken the longer text from this event already: tell it again
+  // this event has already set the form to the unfiltered text
   field.dispatchEvent(new CustomEvent(event.type, { detail: { value: allowed }, bubbles: true }));
 }

@@ -1,32 +1,32 @@
 import { defer, EMPTY, Observable } from 'rxjs';
 
-/** The last step from page to page that was asked for; none when all have ended. */
-let last: Promise<unknown> | undefined;
+/** Last navigation in the queue. Undefined when all have finished. */
+let lastNavigation: Promise<unknown> | undefined;
 
-/** Takes a step from page to page when those before it have ended. */
-export function queueNavigation<T>(step: () => Promise<T>): Promise<T> {
-  const turn = Promise.resolve(last).then(step);
-  const end: Promise<unknown> = turn
+/** Starts a navigation when all earlier ones have finished. */
+export function queueNavigation<T>(navigate: () => Promise<T>): Promise<T> {
+  const result = Promise.resolve(lastNavigation).then(navigate);
+  const finished: Promise<unknown> = result
     .catch(() => undefined)
     .then(() => {
-      if (last === end) last = undefined;
+      if (lastNavigation === finished) lastNavigation = undefined;
     });
-  last = end;
-  return turn;
+  lastNavigation = finished;
+  return result;
 }
 
-/** Whether a page is on its way. */
-export const isNavigating = (): boolean => !!last;
+/** Whether a navigation is pending. */
+export const isNavigating = (): boolean => !!lastNavigation;
 
-/** Ends when no page is on its way any more. */
+/** Resolves when no navigation is pending. */
 export async function whenNavigated(): Promise<void> {
-  while (last) await last;
+  while (lastNavigation) await lastNavigation;
 }
 
-/** Does something, and ends when the page is there that it leads to: at once if it leads to none. */
+/** Runs a function and completes when the navigation that it starts has finished, or at once if it starts none. */
 export const untilNavigated = (act: () => void): Observable<unknown> =>
   defer(() => {
-    const before = last;
+    const before = lastNavigation;
     act();
-    return last === before ? EMPTY : whenNavigated();
+    return lastNavigation === before ? EMPTY : whenNavigated();
   });

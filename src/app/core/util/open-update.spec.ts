@@ -11,7 +11,7 @@ test.each([
   ['android', '', 'javascript:alert(1)', site],
   ['ios', '', undefined, site],
   ['android', 'HUAWEI', 'market://details?id=test.zorvani', `${site}/theme/hw/app.html?clear=all#DownloadAppWrap`],
-])('the update of %s %s with %s', (platform, maker, link, address) => {
+])('finds the update for %s %s with the link %s', (platform, maker, link, address) => {
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(`Mozilla/5.0 (Linux; ${maker})`);
   expect(getUpdateUrl(link)).toBe(address);

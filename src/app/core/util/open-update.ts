@@ -2,15 +2,15 @@ import { openInSystemApp } from '../../platform/browser';
 import { platformName } from '../../platform/device';
 import { CommonUtils } from './common-utils';
 
-/** Leads to a newer version of the app, outside of it. */
+/** Opens the page from which the newer version of the app can be installed. */
 export function openUpdate(link: string | undefined): void {
   void openInSystemApp(getUpdateUrl(link));
 }
 
-/** Where the update is: the server's link when it is secure or leads to the phone's store, else the shop's web site. */
+/** Returns the server's link if it is secure or leads to an app store, otherwise the shop's web site. */
 export function getUpdateUrl(link = ''): string {
   const site = CommonUtils.getSiteWeb();
-  // these phones have no store with the app
+  // the app isn't in the store of these phones
   if (platformName() === 'android' && navigator.userAgent.includes('HUAWEI')) {
     return `${site}/theme/hw/app.html?clear=all#DownloadAppWrap`;
   }

@@ -3,10 +3,10 @@ import { NavigationEnd, Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { withoutVisitNumber } from './open-page';
 
-/** Remembers where the customer came from, since the first time that a page asked. */
+/** Remembers the previous URL. Starts when the service is first injected. */
 @Injectable({ providedIn: 'root' })
 export class RouteHistoryService {
-  /** The address of each page that she comes to. */
+  /** Emits the URL after each navigation. */
   readonly visited$ = new Subject<string>();
   private previousUrl?: string;
   private currentUrl: string;
@@ -22,7 +22,7 @@ export class RouteHistoryService {
     });
   }
 
-  /** The address before the last completed navigation. */
+  /** Returns the URL before the last completed navigation. */
   getPreviousUrl(): string | undefined {
     return this.previousUrl;
   }

@@ -1,11 +1,11 @@
 /**
- * Remembers where the customer is when she asks for something. An answer opens, closes or leads somewhere only while she is
- * still there:
+ * Returns a function that checks whether the customer is still at the current URL. A response may open or close something only
+ * then:
  *
- *     const isHere = fromHere();
+ *     const isHere = createSamePageCheck();
  *     request.subscribe(() => isHere() && openPage(…));
  *
- * What is in sight doesn't tell, since a sign-in on the way draws that anew.
+ * Compares URLs, not pages, because a sign-in in between creates the page again.
  */
 export function createSamePageCheck(): () => boolean {
   const { href } = location;

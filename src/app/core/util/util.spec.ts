@@ -15,12 +15,15 @@ it.each([
   [isEmail, ['a+b.c-d_e@mail.shop.de', 'x@y.io'], ['x@y', 'x@y.i', 'x@', 'a b@c.de', 'x@y.com>']],
   [isTrue, ['true', 'x', 1], ['false', '', 0, undefined, false]],
   [isNumeric, [12, '12', ' 1.5 ', '-3'], ['12a', '', undefined, null, Infinity]],
-] as [(value: unknown) => boolean, unknown[], unknown[]][])('%o', (test, yes, no) => {
-  expect(yes.filter((value) => !test.call(CommonUtils, value))).toEqual([]);
-  expect(no.filter((value) => test.call(CommonUtils, value))).toEqual([]);
-});
+] as [(value: unknown) => boolean, unknown[], unknown[]][])(
+  '%o accepts and rejects the right values',
+  (test, yes, no) => {
+    expect(yes.filter((value) => !test.call(CommonUtils, value))).toEqual([]);
+    expect(no.filter((value) => test.call(CommonUtils, value))).toEqual([]);
+  },
+);
 
-it('splits the time left into digits', () => {
+it('splits the remaining time into digits', () => {
   const [minute, hour, day] = [60, 3600, 86400];
   const clock = { m1: '0', m2: '1', s1: '0', s2: '1' };
   expect(CommonUtils.getCountDownTime(0)).toBeUndefined();
@@ -44,7 +47,7 @@ it('turns a record into a map with number keys', () => {
   expect(CommonUtils.toMap(undefined)).toBeUndefined();
 });
 
-it('knows the web site of each language', () => {
+it('returns the web site of each language, or the main one', () => {
   ClientInfo.instance.lang = 'de';
   const german = CommonUtils.getSiteWeb();
   ClientInfo.instance.lang = 'xx';
@@ -53,7 +56,7 @@ it('knows the web site of each language', () => {
   expect([german === main, main]).toEqual([false, CommonUtils.getSiteWeb()]);
 });
 
-it('copies records deeply into what is there', () => {
+it('copies nested records into an existing one', () => {
   const source = { ids: [1, 2], names: { a: 'x' }, none: null };
   const target = { ids: [7, 8, 9], names: { b: 'y' }, own: true };
   const copy = ObjectUtils.deepCopy(source, target);
@@ -71,13 +74,13 @@ it.each([
   ['intent://scan#Intent;end', undefined],
   ['file:///etc/hosts', undefined],
   ['/silver-sale.html', '_blank'],
-])('opens %s in %s', (address, target) => {
+])('opens only allowed URLs: %s in %s', (address, target) => {
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   BrowserOpener.open(address);
   expect(open.mock.calls.map(([, name]) => name)).toEqual(target ? [target] : []);
 });
 
-it('opens links in texts above the app, unless their page has followed them', () => {
+it('opens links in texts above the app, unless their page has handled them', () => {
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   BrowserOpener.interceptLinks();
   document.body.innerHTML = `
@@ -85,18 +88,18 @@ it('opens links in texts above the app, unless their page has followed them', ()
     <a data-url="https://elsewhere.test"><b>4</b></a><a class="own" href="/x"><b>5</b></a>
     <a href="tel:+353"><b>6</b></a><a href=""><b>7</b></a><map><area href="/map.html" /></map>`;
   document.querySelector('.own')!.addEventListener('click', (tap) => tap.preventDefault());
-  const stays = [...document.querySelectorAll('b, area')].map((word) => {
+  const isPrevented = [...document.querySelectorAll('b, area')].map((word) => {
     const tap = new MouseEvent('click', { bubbles: true, cancelable: true });
     word.dispatchEvent(tap);
     return tap.defaultPrevented;
   });
-  expect(stays).toEqual([true, true, true, false, true, false, true, true]);
+  expect(isPrevented).toEqual([true, true, true, false, true, false, true, true]);
   const site = CommonUtils.getSiteWeb();
   const opened = ['https://elsewhere.test/a', `${site}/sale.html`, `${site}/map.html`];
   expect(open.mock.calls.map(([address]) => address)).toEqual(opened);
 });
 
-it('remembers the address before the last navigation', () => {
+it('returns the URL before the last navigation', () => {
   const events = new Subject();
   TestBed.configureTestingModule({ providers: [{ provide: Router, useValue: { url: '/cart', events } }] });
   const history = TestBed.inject(RouteHistoryService);
