@@ -13,7 +13,7 @@ import { LoadReason } from '../../../../shared/stale-data-policy';
 import { LikeProductListComponent } from '../like-product-list.component';
 import { RecommendProductComponent } from '../recommend-product.component';
 
-/** Stands in place of the products when there are none; a search gets some ways on. */
+/** Shown instead of an empty product list. After a search it also offers help, viewed and recommended products. */
 @Component({
   selector: 'app-no-result',
   imports: [AppSharedModule, LikeProductListComponent, RecommendProductComponent],
