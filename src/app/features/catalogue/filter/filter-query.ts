@@ -45,7 +45,7 @@ const emptyChoices = () => ({
   propertyOfferObjs: [] as NamedChoice[],
 });
 
-/** Query of the filter screen. None of the fields in which it collects choices is missing. */
+/** Query of the filter screen. Its lists and maps of choices are never missing. */
 export type FilterQuery = SearchCond & ReturnType<typeof emptyChoices>;
 
 export function copyQuery(query: SearchCond): FilterQuery {

@@ -16,7 +16,7 @@ export function clampMinDiscount(start: number, end: OptionalNumber): number {
   return Math.min(clampPercent(Math.floor(start)), end ?? 100);
 }
 
-/** Replaces 0 by 100, since there are no products with a discount of up to 0 %. */
+/** A maximum of 0 counts as 100, since a search for discounts of up to 0 % makes no sense. */
 export function clampMaxDiscount(end: number, start: OptionalNumber): number {
   return Math.max(clampPercent(Math.floor(end) || 100), clampPercent(start ?? 0));
 }

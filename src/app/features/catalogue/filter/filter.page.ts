@@ -25,11 +25,11 @@ import { FoldButtonComponent } from '../shared/fold-button.component';
 import { FilterArguments } from '../shared/product-feed/filter-arguments';
 import { ChoiceDirective } from './choice.directive';
 import { FilterFoldComponent } from './filter-fold.component';
-import { copyChoices,copyQuery, hasValue, resetQuery, toggleOffer, toggleValue } from './filter-query';
+import { copyChoices, copyQuery, hasValue, resetQuery, toggleOffer, toggleValue } from './filter-query';
 import { FilterRangeComponent } from './filter-range.component';
 import { clampMaxDiscount, clampMaxPrice, clampMinDiscount, clampMinPrice } from './filter-ranges';
 
-/** Ids of the fixed sections. The section of a property has the index of the property as its id. */
+/** Markers that identify the fixed sections. The marker of a property section is the index of the property. */
 enum Section {
   ShowOnly = -2,
   Discount = -4,
@@ -78,7 +78,7 @@ export class FilterPage extends BasePage implements OnInit {
   isCounting = false;
   /** Whether `total` belongs to the current choices. */
   isCounted = false;
-  /** Id of the section in view. */
+  /** Marker of the section in view. */
   num: number = Section.ShowOnly;
   /** Whether the list of categories is folded, so that "Show More" is offered. */
   showMore = true;
@@ -292,7 +292,7 @@ export class FilterPage extends BasePage implements OnInit {
 }
 
 /**
- * Returns the id of the section in view: the one at a reference line. The line moves from the top of the visible part to its
+ * Returns the marker of the section in view: the one at a reference line. The line moves from the top of the visible part to its
  * bottom while the customer scrolls, so that the last sections are reached, too.
  */
 function markerInView(list: HTMLElement): number {

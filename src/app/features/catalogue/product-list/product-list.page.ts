@@ -197,10 +197,10 @@ export class ProductListPage extends BasePage implements OnInit {
 
   /** Opens the only result in place of the list, unless the customer has opened another page meanwhile. */
   private openOnlyResult(): void {
-    const { onlyResult: onlyHit, isActive: isOnTop, pointType } = this;
-    if (!onlyHit || !isOnTop) return;
-    const rePid = onlyHit.repeatProduct ? onlyHit.relationProductId : undefined;
-    const query = { product: JSON.stringify(onlyHit), rePid, pointType };
+    const { onlyResult, isActive, pointType } = this;
+    if (!onlyResult || !isActive) return;
+    const rePid = onlyResult.repeatProduct ? onlyResult.relationProductId : undefined;
+    const query = { product: JSON.stringify(onlyResult), rePid, pointType };
     openPage(this.navCtrl, `product/detail/${Date.now()}`, query, { replaceUrl: true });
   }
 }
@@ -217,9 +217,9 @@ function readQuery(text: string | null): SearchCond {
 }
 
 function moveCurrentFirst(categories: CategoryItem[] = [], { categoryId }: SearchCond): CategoryItem[] {
-  const known = categories.filter(({ id }) => id);
+  const categoriesWithId = categories.filter(({ id }) => id);
   const isCurrent = ({ id }: CategoryItem) => id === categoryId;
-  return [...known.filter(isCurrent), ...known.filter((category) => !isCurrent(category))];
+  return [...categoriesWithId.filter(isCurrent), ...categoriesWithId.filter((category) => !isCurrent(category))];
 }
 
 export const ProductListPageModule: Routes = [

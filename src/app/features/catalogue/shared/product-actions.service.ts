@@ -13,7 +13,7 @@ interface AddOptions {
   /** Confirms adding to the cart with a toast. For pages without a cart icon. */
   byToast?: boolean;
   /** Called with the result, also after an error. */
-  callback?: (answer: AddToCartResult) => void;
+  callback?: (response: AddToCartResult) => void;
   onSuccess?: () => void;
 }
 

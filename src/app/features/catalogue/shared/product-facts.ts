@@ -8,7 +8,7 @@ import { unitText } from '../../../shared/price/unit-text';
 interface KindOptions {
   /** Lowest rating that is shown as stars. */
   minStars: number;
-  /** `first`: only the most important label, and deals on new items count. `all`: each label except for those deals. */
+  /** `first`: only the most important label. `all`: each label that applies, except for deals on new items. */
   labels: 'first' | 'all';
   /** Shows the old price on cards. Rows always show it. */
   showsOldPrice?: boolean;

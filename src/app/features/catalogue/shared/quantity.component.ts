@@ -110,9 +110,9 @@ export class QuantityComponent {
   }
 
   onFieldChange(field: HTMLInputElement): void {
-    const { typedText: typed = '' } = this;
+    const { typedText: typedText = '' } = this;
     this.typedText = undefined;
-    if (!this.qty && this.removeRequested.observed) this.restoreQty(typed);
+    if (!this.qty && this.removeRequested.observed) this.restoreQty(typedText);
     else {
       this.clampToAvailable();
       this.committed.emit(this.qty);

@@ -3,7 +3,7 @@ import { ClientInfo } from '../../../../core/session/client-info';
 
 /** A filter with a chip above the list, where it can be removed. */
 export interface RemovableFilter {
-  /** HTML. */
+  /** Text of the chip, as HTML. */
   label: string;
   remove(): void;
 }

@@ -34,7 +34,7 @@ export class NoResultComponent extends BasePage implements OnInit {
   constructor() {
     super();
     this.onSessionChange(() => this.loadHistory('session-changed'));
-    onHistoryDeleted((left) => (this.history.value = left(this.history.value)));
+    onHistoryDeleted((withoutDeleted) => (this.history.value = withoutDeleted(this.history.value)));
   }
 
   ngOnInit(): void {

@@ -36,8 +36,8 @@ class FeedPager extends ListPager<FeedRow> {
     return isAd(row) ? `ad ${row.adIndex}` : row.base.id;
   }
 
-  protected override mergeRow(known: FeedRow, fresh: FeedRow): FeedRow {
-    return updateInPlace(known, fresh);
+  protected override mergeRow(shown: FeedRow, loaded: FeedRow): FeedRow {
+    return updateInPlace(shown, loaded);
   }
 }
 
@@ -61,7 +61,7 @@ export class ProductFeed {
   maxRows = Infinity;
 
   /** Called with the response for each first page of a list. */
-  onFirstPage: (answer: ProductListResult) => void = () => undefined;
+  onFirstPage: (response: ProductListResult) => void = () => undefined;
   /** Called when the list is replaced by another one. */
   onListChange: () => void = () => undefined;
 
@@ -142,9 +142,10 @@ export class ProductFeed {
 
   private load(page: number): Observable<ListPage<FeedRow>> {
     const response = page === 1 ? this.loadFirstPage() : this.requestPage(page);
-    return response.pipe(map((result) => this.toListPage(result, page)));
+    return response.pipe(map((result) => this.addPage(result, page)));
   }
 
+  /** Loads the first page for `searchCond`, and follows redirects to other lists. */
   private loadFirstPage(redirects = 0): Observable<ProductListResult> {
     const start = Date.now();
     const { currencyId } = ClientInfo.instance;
@@ -195,17 +196,18 @@ export class ProductFeed {
     this.onFirstPage(response);
   }
 
-  private toListPage(response: ProductListResult, page: number): ListPage<FeedRow> {
-    const { rows: found, isLast: last, total } = readPage.fromPageData(response.page);
+  /** Adds the new products of a response to `products`, with their ranks, and returns them with advertisements. */
+  private addPage(response: ProductListResult, page: number): ListPage<FeedRow> {
+    const { rows: loaded, isLast, total } = readPage.fromPageData(response.page);
     const knownIds = new Set(this.products.map(({ base }) => base.id));
-    const products = found.filter((product) => isRenderable(product) && !knownIds.has(product.base.id));
+    const products = loaded.filter((product) => isRenderable(product) && !knownIds.has(product.base.id));
     const ads = page < 10 ? this.productPageInfo?.adsList : undefined;
     const rows = insertAds(products, this.products.length, ads ?? []);
     for (const product of products) {
       this.products.push(product);
       product.rankIndex = this.products.length;
     }
-    return { rows, isLast: last || this.products.length >= this.maxRows, total };
+    return { rows, isLast: isLast || this.products.length >= this.maxRows, total };
   }
 
   private trackAreaView(name: string, areaType: AreaType): void {

@@ -38,7 +38,7 @@ export class Blocks<T> {
   private renderedCount = 0;
 
   /**
-   * Shows another list or layout.
+   * Updates the blocks after a change of the rows or the layout.
    * @param isComplete whether all rows are loaded. Until then an odd last card of a grid is held back for its neighbour
    */
   update(rows: T[], isGrid: boolean, isComplete: boolean): void {

@@ -27,9 +27,9 @@ export class ProductsBlockComponent<T extends object> implements DoCheck {
 
   ngDoCheck(): void {
     const { rows } = this.block;
-    const { revision: edition } = this.list.pager;
-    const isRenewed = edition !== this.renderedRevision;
-    this.renderedRevision = edition;
+    const { revision } = this.list.pager;
+    const isRenewed = revision !== this.renderedRevision;
+    this.renderedRevision = revision;
     if (rows !== this.renderedRows) this.reattach();
     // a reload has updated the rows in place: render them now, so that old data does not appear while scrolling
     else if (isRenewed) this.changes.detectChanges();

@@ -106,7 +106,7 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
     clearTimeout(this.stepTimer);
   }
 
-  /** Renders the remaining rows in steps. Each step only updates this component, the last one the whole page. */
+  /** Schedules the next step of `blocks`, if any is left. Each step only updates this component, the last one the whole page. */
   private scheduleStep(): void {
     if (!this.blocks.hasPendingSteps || this.stepTimer) return;
     const runStep = () => {

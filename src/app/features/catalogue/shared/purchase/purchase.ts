@@ -49,7 +49,7 @@ export abstract class Purchase {
     } else if (this.pendingVariantId) this.cancelPendingVariant();
   }
 
-  /** Also repeats a reload of the shown product, which the request for the variant had cancelled. */
+  /** Also reloads the shown product if it is outdated, since the request for the variant has cancelled an earlier reload. */
   private cancelPendingVariant(): void {
     this.pendingVariantId = undefined;
     this.latestLoad.cancel();

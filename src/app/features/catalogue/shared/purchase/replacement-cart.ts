@@ -14,10 +14,10 @@ import { replacementQty } from './replacement-qty';
 const NOT_ENOUGH_STOCK = 'ERROR_PRODUCT_QTY_NOT_ENOUGH';
 
 interface AddReplacementOptions {
-  /** @param totals sums of all replacements, or undefined if the response was lost */
+  /** Called with the new sums of all replacements, or without them if the response was lost. */
   onSuccess: (totals?: ReplacementTotals) => void;
   /** Called if the stock is too low, with the quantity that can still be added. */
-  onShortStock: (room: number) => void;
+  onShortStock: (availableQty: number) => void;
   /** Called if the product can't be added at all. `showMessage` shows the error message, which is the default. */
   onRefused?: (showMessage: () => void) => void;
   /** Covers the page with a loading indicator, so that nothing else can be added meanwhile. */
