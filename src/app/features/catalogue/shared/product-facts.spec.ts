@@ -20,12 +20,24 @@ it.each([
     card(),
     'list',
     'en',
-    { amount: 1.5, unit: '1 Strand', discount: '25% OFF', old: undefined },
+    { amount: 1.5, unit: '1 Strand', discount: '25% OFF', oldAmount: undefined },
   ],
-  ['the lowest and the highest tier price', card({}, { step }), 'list', 'en', { amount: 1.2, to: 2, old: undefined }],
-  ['the old price', card(), 'like', 'de', { old: 2, discount: '-25%' }],
-  ['the package unit beside the price', card(), 'viewed', 'de', { old: undefined, per: card().base, discount: '-25%' }],
-  ['no package unit beside tier prices', card({}, { step }), 'viewed', 'en', { per: undefined }],
+  [
+    'the lowest and the highest tier price',
+    card({}, { step }),
+    'list',
+    'en',
+    { amount: 1.2, maxAmount: 2, oldAmount: undefined },
+  ],
+  ['the old price', card(), 'like', 'de', { oldAmount: 2, discount: '-25%' }],
+  [
+    'the package unit beside the price',
+    card(),
+    'viewed',
+    'de',
+    { oldAmount: undefined, pricedUnit: card().base, discount: '-25%' },
+  ],
+  ['no package unit beside tier prices', card({}, { step }), 'viewed', 'en', { pricedUnit: undefined }],
   [
     'only the most important label',
     card({ newProductDisplay: true, lowestPriceEver: true }),
@@ -70,19 +82,19 @@ it.each([
   ],
   ['stars from a rating of 3', card({ star: 3 }), 'grid', 'en', { stars: 3 }],
   ['no stars on a recommendation with a rating of 3', card({ star: 3 }), 'like', 'en', { stars: undefined }],
-  ['no stock warning on a recommendation', card({ isBindStock: true }), 'like', 'en', { hurry: false }],
+  ['no stock warning on a recommendation', card({ isBindStock: true }), 'like', 'en', { isLowStock: false }],
 ] as const)('a product card shows %s', (_, product, kind, lang, facts) => {
   ClientInfo.instance.lang = lang;
   expect(describeProduct(product, kind)).toMatchObject(facts);
 });
 
 it.each([
-  ['the old price', card(), 'account', { old: 2 }],
+  ['the old price', card(), 'account', { oldAmount: 2 }],
   [
     'the old prices of the tiers',
     card({}, { step: step.map((tier) => ({ ...tier, old: tier.now * 2 })) }),
     'list',
-    { old: 2.4, oldTo: 4 },
+    { oldAmount: 2.4, oldMaxAmount: 4 },
   ],
   ['the mark of a flash sale', card({ newProductDisplay: true }), 'list', { isFlashSale: true, isLastDay: false }],
   [
@@ -91,7 +103,12 @@ it.each([
     'list',
     { isFlashSale: false, isLastDay: true },
   ],
-  ['no old prices for tiers that are not reduced', card({}, { step }), 'list', { old: undefined, oldTo: undefined }],
+  [
+    'no old prices for tiers that are not reduced',
+    card({}, { step }),
+    'list',
+    { oldAmount: undefined, oldMaxAmount: undefined },
+  ],
 ] as const)('a product row shows %s', (_, product, kind, facts) => {
   expect(describeProduct(product, kind, { isRow: true })).toMatchObject(facts);
 });

@@ -57,21 +57,21 @@ export interface ProductFacts {
   labels: string[];
   amount: number;
   /** Price of the first quantity tier. Then `amount` is the lowest price. */
-  to?: number;
+  maxAmount?: number;
   /** Old price, for the same quantity as `amount`. */
-  old?: number | null;
+  oldAmount?: number | null;
   /** Old price of the first quantity tier. */
-  oldTo?: number;
+  oldMaxAmount?: number;
   /** "1 Strand" */
   unit: string;
   /** Product whose package unit is shown beside the price. */
-  per?: ProductBase;
+  pricedUnit?: ProductBase;
   discount?: string;
   isLastDay: boolean;
   /** Whether the discount belongs to a flash sale. */
   isFlashSale: boolean;
   hint?: string;
-  hurry: boolean;
+  isLowStock: boolean;
   hasSizes: boolean;
 }
 
@@ -92,16 +92,16 @@ export function describeProduct(
     stars: star >= options.minStars ? star : undefined,
     labels: labelsOf(product, options),
     amount: tiers ? tiers.at(-1)!.now : getFinalPrice(product, usePriceNow),
-    to: tiers?.[0].now,
-    old: showsOldPrice && !tiers ? getOldPrice(product) : oldTiers?.at(-1)!.old,
-    oldTo: oldTiers?.[0].old,
+    maxAmount: tiers?.[0].now,
+    oldAmount: showsOldPrice && !tiers ? getOldPrice(product) : oldTiers?.at(-1)!.old,
+    oldMaxAmount: oldTiers?.[0].old,
     unit: unitText(base),
-    per: options.showsPackageUnit && !tiers ? base : undefined,
+    pricedUnit: options.showsPackageUnit && !tiers ? base : undefined,
     discount: discountPercent ? discountText(discountPercent) : undefined,
     isLastDay: !!price.lastTips,
     isFlashSale: isDeal && !price.lastTips,
     hint: options.showsExtras ? product.asLowAsPrice : undefined,
-    hurry: !!options.showsExtras && !!(product.isClearanceInventory || product.isBindStock),
+    isLowStock: !!options.showsExtras && !!(product.isClearanceInventory || product.isBindStock),
     hasSizes: !!options.showsExtras && !options.isExactProduct && !!product.seeSizeColorOptions,
   };
 }

@@ -135,9 +135,9 @@ function estimateTextLines(row: unknown): number {
   const card = cardOf(row as CardRecord);
   // an advertisement
   if (!card.base) return 2;
-  const { mark, stars, labels, hint, hurry, hasSizes } = describeProduct(card, 'list');
+  const { mark, stars, labels, hint, isLowStock, hasSizes } = describeProduct(card, 'list');
   // some products have no name in this language yet
   const { name = '' } = card.base;
   const nameLines = name.length + (mark ? 5 : 0) > CHARS_PER_CARD_LINE ? 2 : 1;
-  return nameLines + Number(!!stars) + labels.length + Number(!!hint) + Number(hurry) + (hasSizes ? 3 : 0);
+  return nameLines + Number(!!stars) + labels.length + Number(!!hint) + Number(isLowStock) + (hasSizes ? 3 : 0);
 }
