@@ -39,7 +39,7 @@ enum Ranking {
   styleUrl: './brand-list-content.component.css',
 })
 export class BrandListContentComponent implements OnInit {
-  /** Emits once, with the function to call after a pull-to-refresh. Its promise resolves after the request, even if that fails. */
+  /** Emits once, with the function to call after a pull-to-refresh. Its promise resolves even if the reload fails. */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<void>>();
   /** Emits on a tap on a cart button. Without a listener, the component adds the product and confirms that with a toast. */
   @Output() readonly added = new EventEmitter<ProductCard>();

@@ -24,7 +24,7 @@ const tree = {
   2: [category(20, 'Lampwork', 2, 1)],
   3: [category(30, 'Round', 3), ...stones.map((name, i) => category(300 + i, name, 30, 1)), category(31, 'Chips', 3)],
 };
-const MINUTE = 60_000;
+const MINUTE_MS = 60_000;
 
 let fixture: ComponentFixture<NewCategoryPage>;
 let screen: HTMLElement;
@@ -98,7 +98,7 @@ it('loads all departments once, then uses the stored data until it is stale', ()
   respondToAll();
   expect(headings()).toEqual(['Lampwork']);
 
-  vi.advanceTimersByTime(20 * MINUTE);
+  vi.advanceTimersByTime(20 * MINUTE_MS);
   enterPage();
   tap('Stones');
   expect([requestNames(), headings()]).toEqual([[], ['Round', 'Chips']]);

@@ -54,7 +54,7 @@ const button = (text: string, nth = 0) => buttons().filter((each) => each.textCo
 const chosen = () => [...screen.querySelectorAll('.zv-chip.on')].map((chip) => chip.textContent!.trim());
 const textOf = (selector: string) => screen.querySelector(selector)!.textContent!.replace(/\s+/g, ' ').trim();
 const title = () => textOf('h1');
-const applyButton = () => textOf('.zv-foot .main');
+const applyButtonText = () => textOf('.zv-foot .main');
 
 function tap(...texts: string[]): void {
   for (const text of texts) button(text).click();
@@ -89,9 +89,9 @@ beforeEach(() => {
 
 it('shows the data of the list, counts each choice, and changes the query of the list only after "Apply"', () => {
   open({ keyword: 'glass', page: 3, categoryId: 2, minprice: 1 });
-  expect([title(), applyButton()]).toEqual(['Filter 40 Result(s)', 'Apply']);
+  expect([title(), applyButtonText()]).toEqual(['Filter 40 Result(s)', 'Apply']);
   respond(39);
-  expect(applyButton()).toBe('Apply 39 Result(s)');
+  expect(applyButtonText()).toBe('Apply 39 Result(s)');
 
   tap('Blue', 'Round', 'Brightseed', 'New Arrivals', 'Lead Free', 'In Stock');
   respond(5);
@@ -140,7 +140,7 @@ it('works without properties when a choice leaves none to filter by', () => {
     .response.next({ page: { datas: [], page: 1, size: 20, total: 1 }, filter: { ...filter, properties: undefined } });
   vi.runAllTimers();
   fixture.detectChanges();
-  expect([applyButton(), button('Red')]).toEqual(['Apply 1 Result(s)', undefined]);
+  expect([applyButtonText(), button('Red')]).toEqual(['Apply 1 Result(s)', undefined]);
 });
 
 it('shows only the count for the latest choices', () => {
@@ -151,26 +151,26 @@ it('shows only the count for the latest choices', () => {
   respond(3);
   respond(30, first);
   respond(20, second);
-  expect(applyButton()).toBe('Apply 3 Result(s)');
+  expect(applyButtonText()).toBe('Apply 3 Result(s)');
   requests.at(-1)!.response.complete();
   tap('Red');
   requests.at(-1)!.response.error({ fatal: true });
   fixture.detectChanges();
-  expect([applyButton(), chosen()]).toEqual(['Apply', ['Blue (9)', 'Red (9)', 'Round (9)']]);
+  expect([applyButtonText(), chosen()]).toEqual(['Apply', ['Blue (9)', 'Red (9)', 'Round (9)']]);
   tap('Red');
   requests.at(-1)!.response.next(null as unknown as ProductListResult);
   fixture.detectChanges();
-  expect([applyButton(), screen.querySelector('ion-spinner')]).toEqual(['Apply', null]);
+  expect([applyButtonText(), screen.querySelector('ion-spinner')]).toEqual(['Apply', null]);
 });
 
 it('hides the count when a discount was chosen but not applied', () => {
   open();
   tap('20~40%');
   respond(40);
-  expect([title(), applyButton(), requests.length]).toEqual(['Filter', 'Apply', 1]);
+  expect([title(), applyButtonText(), requests.length]).toEqual(['Filter', 'Apply', 1]);
   button('Apply').click();
   respond(0);
-  expect([applyButton(), requests[1].query.discountType]).toEqual(['Apply 0 Result(s)', 1]);
+  expect([applyButtonText(), requests[1].query.discountType]).toEqual(['Apply 0 Result(s)', 1]);
 });
 
 it('resets to the choices from before any filter', () => {
@@ -182,7 +182,7 @@ it('resets to the choices from before any filter', () => {
   expect([minprice, discountType, supplierId]).toEqual([undefined, undefined, undefined]);
   expect(query).toMatchObject({ ...start, keyword: 'glas', inStore: 0, sort: 8, propertyValueGroups: {} });
   respond(0);
-  expect([requests.length, applyButton()]).toEqual([3, 'Apply 0 Result(s)']);
+  expect([requests.length, applyButtonText()]).toEqual([3, 'Apply 0 Result(s)']);
   expect(chosen()).toEqual(['Cube (9)']);
 });
 
@@ -194,7 +194,7 @@ it('resets the choices and shows a message when no product matches', () => {
   expect(showToast).toHaveBeenCalledTimes(1);
   expect([chosen(), requests.at(-1)!.query.minprice]).toEqual([[], undefined]);
   respond(959);
-  expect(applyButton()).toBe('Apply 959 Result(s)');
+  expect(applyButtonText()).toBe('Apply 959 Result(s)');
 });
 
 it('shows the first four categories until a tap on "Show More"', () => {
