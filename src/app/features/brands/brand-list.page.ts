@@ -4,7 +4,7 @@ import { PAGE_IMPORTS } from '../../shared/page-imports';
 import { ProductActions } from '../catalogue/shared/product-actions.service';
 import { BrandListContentComponent } from './shared/brand-list-content.component';
 
-/** The ranking of the shop's suppliers. */
+/** Page with the ranking of suppliers. */
 @Component({
   selector: 'app-brand-list',
   imports: [...PAGE_IMPORTS, BrandListContentComponent],

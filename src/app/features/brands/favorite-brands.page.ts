@@ -19,7 +19,7 @@ import { SupplierComponent } from './shared/supplier.component';
 import { SupplierPager } from './shared/supplier-pager';
 import { SupplierSkeletonComponent } from './shared/supplier-skeleton.component';
 
-/** The suppliers that the customer keeps. In edit mode they are taken off the list. */
+/** The customer's favourite suppliers. They can be removed in edit mode. */
 @Component({
   selector: 'app-favorite-brands',
   imports: [
@@ -36,7 +36,7 @@ import { SupplierSkeletonComponent } from './shared/supplier-skeleton.component'
 export class FavoriteBrandsPage extends BasePage {
   isEdit = false;
   readonly pager = new SupplierPager((page) => {
-    this.edition = this.favourites.revision;
+    this.loadedRevision = this.favourites.revision;
     return this.productRest.getBrandsFavorite(page).pipe(
       map(readPage.fromPageData),
       tap(({ rows }) => this.favourites.markAdded(rows)),
@@ -49,7 +49,8 @@ export class FavoriteBrandsPage extends BasePage {
   private readonly alertCtrl = inject(AlertController);
   private readonly favourites = inject(FavouriteSuppliers);
   private readonly deleting = new Mutation();
-  private edition = 0;
+  /** Revision of `favourites` when the list was loaded. */
+  private loadedRevision = 0;
 
   @ViewChild(IonContent) private readonly content!: IonContent;
   @ViewChild(ZvHeaderComponent) private readonly header!: ZvHeaderComponent;
@@ -60,9 +61,9 @@ export class FavoriteBrandsPage extends BasePage {
     this.pager.next();
   }
 
-  /** The customer may have been to the ranking for more. */
+  /** Reloads the list if suppliers were added on another page. */
   ionViewWillEnter(): void {
-    if (this.edition !== this.favourites.revision) this.pager.reload('invalidated');
+    if (this.loadedRevision !== this.favourites.revision) this.pager.reload('invalidated');
   }
 
   setEditMode(isEdit: boolean): void {

@@ -15,15 +15,15 @@ const supplier = (num: number, more: Partial<SupplierInfo> = {}): SupplierInfo =
 
 const suppliers = [supplier(0), supplier(1, { averageStar: 3.5 }), supplier(2, { averageStar: 0.5 }), supplier(3)];
 
-/** Two to a page. */
-const answer = (page: number): Observable<ApiResult<BrandListResult>> => {
+/** Returns a response with two suppliers for each list page. */
+const createResponse = (page: number): Observable<ApiResult<BrandListResult>> => {
   const data = { datas: suppliers.slice((page - 1) * 2, page * 2), page, size: 2, total: suppliers.length };
   const supplierInfo = { image: '', title: 'Makers', description: '' };
   return of({ state: 0, data: { supplierInfo, data } } as ApiResult<BrandListResult>);
 };
 
-function open() {
-  const getBrandList = vi.fn((page: number, _sort: number) => answer(page));
+function setup() {
+  const getBrandList = vi.fn((page: number, _sort: number) => createResponse(page));
   TestBed.configureTestingModule({
     providers: [provideRouter([]), provideIonicAngular(), { provide: ProductRest, useValue: { getBrandList } }],
   });
@@ -40,16 +40,16 @@ function open() {
   return { fixture, getBrandList, refresh: () => refresh(), texts };
 }
 
-it('shows places in the ranking, and stars from the first whole one on', () => {
-  const { fixture, texts } = open();
+it('shows the rank and the full stars of each supplier, and no stars below 1', () => {
+  const { fixture, texts } = setup();
   fixture.componentInstance.pager.next();
   expect(texts('.zv-medal')).toEqual(['1', '2', '3', '4']);
   const stars = [...fixture.nativeElement.querySelectorAll('zv-stars')].map((each) => each.getAttribute('aria-label'));
   expect(stars).toEqual(['4 / 5', '3 / 5', '4 / 5']);
 });
 
-it('begins anew in the chosen ranking when the page is pulled down, and keeps what it has when that fails', async () => {
-  const { fixture, getBrandList, refresh, texts } = open();
+it('reloads the chosen ranking after a pull-to-refresh, and keeps the list if that fails', async () => {
+  const { fixture, getBrandList, refresh, texts } = setup();
   const { pager } = fixture.componentInstance;
   fixture.nativeElement.querySelector('.zv-tabs button:last-child').click();
   pager.next();

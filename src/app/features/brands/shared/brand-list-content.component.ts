@@ -18,13 +18,13 @@ import { SupplierComponent } from './supplier.component';
 import { SupplierPager } from './supplier-pager';
 import { SupplierSkeletonComponent } from './supplier-skeleton.component';
 
-/** The codes of the shop. */
+/** Sort codes of the server. */
 enum Ranking {
   Default = 1,
   LatestArrivals,
 }
 
-/** The shop's suppliers in their order, inside the scrolled content of a page. */
+/** Ranking of the suppliers. Place it in the scrolled content of a page. */
 @Component({
   selector: 'app-brand-list-content',
   imports: [
@@ -39,23 +39,23 @@ enum Ranking {
   styleUrl: './brand-list-content.component.css',
 })
 export class BrandListContentComponent implements OnInit {
-  /** Once, at the start: what pulling the page down runs. The promise ends with the request, however that ends. */
+  /** Emits once, with the function to call after a pull-to-refresh. Its promise resolves even if the reload fails. */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<void>>();
-  /** A page with a cart icon adds the product by itself. Else a toast confirms it. */
+  /** Emits on a tap on a cart button. Without a listener, the component adds the product and confirms that with a toast. */
   @Output() readonly added = new EventEmitter<ProductCard>();
 
   readonly rankings = [
     { sort: Ranking.Default, name: 'Default Ranking' },
     { sort: Ranking.LatestArrivals, name: 'Latest Arrivals Ranking' },
   ];
-  /** Absent until the first answer. */
+  /** Undefined until the first response. */
   banner?: SupplierRankingBanner;
   readonly pager = new SupplierPager(
     (page, { sort }) =>
       this.productRest.getBrandList(page, sort).pipe(
-        map((answer) => {
-          if (!answer?.data) throw emptyResponseError();
-          const { supplierInfo = this.banner, data } = answer.data;
+        map((response) => {
+          if (!response?.data) throw emptyResponseError();
+          const { supplierInfo = this.banner, data } = response.data;
           this.banner = supplierInfo;
           return readPage.fromPageData(data);
         }),

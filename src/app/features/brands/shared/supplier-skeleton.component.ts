@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 
-/** Suppliers that are on their way. */
+/** Placeholder for suppliers that are loading. */
 @Component({
   selector: 'app-supplier-skeleton',
   template: `

@@ -21,13 +21,13 @@ import { renderableProducts } from '../../../shared/product-cards';
 import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { ProductCardComponent } from '../../catalogue/shared/product-card.component';
 
-/** More than so many go round without end. */
+/** A carousel with more products starts again after the last one. */
 const MAX_PRODUCTS_WITHOUT_LOOP = 4;
 const BEST_SELLING_SORT = 11;
 
 /**
- * A supplier and some of its goods. The head leads to all of them. An element with the attribute `lead` stands before the
- * picture, one with `trail` behind the texts.
+ * A supplier and some of its products, with a link to all of them. Projected content with the attribute `lead` appears before
+ * the picture, with `trail` after the texts.
  */
 @Component({
   selector: 'app-supplier',
@@ -38,7 +38,7 @@ const BEST_SELLING_SORT = 11;
 })
 export class SupplierComponent implements OnChanges {
   @Input({ required: true }) supplier!: SupplierInfo;
-  /** Shows the place in the ranking. */
+  /** Shows the rank of the supplier. */
   @Input({ transform: booleanAttribute }) isRanked = false;
 
   @Output() readonly added = new EventEmitter<ProductCard>();
@@ -52,13 +52,13 @@ export class SupplierComponent implements OnChanges {
     return this.isRanked ? (this.supplier.num ?? 0) + 1 : undefined;
   }
 
-  /** Whole ones. A supplier without any is not ranked by them. */
+  /** Number of full stars. In the ranking, a supplier without any has no stars instead of 0. */
   get stars(): number | undefined {
     const stars = Math.floor(this.supplier.averageStar || 0);
     return stars || !this.isRanked ? stars : undefined;
   }
 
-  get isEndless(): boolean {
+  get isLoop(): boolean {
     return this.products.length > MAX_PRODUCTS_WITHOUT_LOOP;
   }
 
@@ -66,7 +66,7 @@ export class SupplierComponent implements OnChanges {
     this.products = renderableProducts(this.supplier.products);
   }
 
-  /** All its products. The ranking names it by its number as well. */
+  /** Opens the list of all products of the supplier. */
   toListPage(): void {
     const { supplierName, supplierId } = this.supplier;
     const searchCond = {

@@ -7,7 +7,7 @@ import { openPage } from '../../../core/util/open-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 
-/** A category's picture. A tap opens its products. One without siblings has its name in the heading above. */
+/** Picture of a category that opens its products. Without siblings, its name is in the heading above and not shown again. */
 @Component({
   selector: 'app-category-tile',
   imports: [LazyImageDirective, TileNameComponent],
@@ -21,19 +21,19 @@ import { TileNameComponent } from '../../../shared/tile-name/tile-name.component
 })
 export class CategoryTileComponent {
   @Input({ required: true }) category!: CategoryItem;
-  /** The categories among which the customer can go on choosing in the product list. */
+  /** Neighbouring categories, to which the customer can switch in the product list. */
   @Input() siblings?: CategoryItem[];
   @Input() isSelected = false;
 
   private readonly navCtrl = inject(NavController);
-  private readonly handOver = inject(PageArguments);
+  private readonly pageArguments = inject(PageArguments);
 
   open(): void {
     const { id, name } = this.category;
     openPage(this.navCtrl, `product-list/${Date.now()}`, {
       searchCond: JSON.stringify({ categoryId: id, areaType: AreaType.NormalArea }),
       name,
-      brotherCats: this.siblings && this.handOver.store(this.siblings),
+      brotherCats: this.siblings && this.pageArguments.store(this.siblings),
       isSelected: this.isSelected ? 'true' : undefined,
     });
   }

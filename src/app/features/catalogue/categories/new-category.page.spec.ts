@@ -24,14 +24,14 @@ const tree = {
   2: [category(20, 'Lampwork', 2, 1)],
   3: [category(30, 'Round', 3), ...stones.map((name, i) => category(300 + i, name, 30, 1)), category(31, 'Chips', 3)],
 };
-const MINUTE = 60_000;
+const MINUTE_MS = 60_000;
 
 let fixture: ComponentFixture<NewCategoryPage>;
 let screen: HTMLElement;
-let asked: { name: string; answer: Subject<unknown> }[];
+let requests: { name: string; response: Subject<unknown> }[];
 const navigateForward = vi.fn();
 
-const names = () => asked.map(({ name }) => name);
+const requestNames = () => requests.map(({ name }) => name);
 const headings = () => [...screen.querySelectorAll('h2')].map((heading) => heading.textContent);
 const tiles = () => [...screen.querySelectorAll<HTMLElement>('app-category-tile button')];
 const button = (text: string) =>
@@ -42,42 +42,42 @@ function tap(text: string): void {
   fixture.detectChanges();
 }
 
-function enter(): void {
-  asked = [];
+function enterPage(): void {
+  requests = [];
   fixture.componentInstance.ionViewWillEnter();
   fixture.detectChanges();
 }
 
-function answer(name: string, data: unknown): void {
-  asked.find((request) => request.name === name)!.answer.next(data);
-  asked.find((request) => request.name === name)!.answer.complete();
+function respond(name: string, data: unknown): void {
+  requests.find((request) => request.name === name)!.response.next(data);
+  requests.find((request) => request.name === name)!.response.complete();
   fixture.detectChanges();
 }
 
-function fail(name: string): void {
-  asked.find((request) => request.name === name)!.answer.error({ fatal: true });
+function failRequest(name: string): void {
+  requests.find((request) => request.name === name)!.response.error({ fatal: true });
   fixture.detectChanges();
 }
 
-function answerAll(): void {
-  answer('roots', roots);
-  answer('below 2', tree[2]);
-  answer('tree', tree);
+function respondToAll(): void {
+  respond('roots', roots);
+  respond('below 2', tree[2]);
+  respond('tree', tree);
 }
 
 beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers({ now: 1_000_000 });
-  const ask = (name: string) =>
+  const createRequest = (name: string) =>
     defer(() => {
-      const answer = new Subject<unknown>();
-      asked.push({ name, answer });
-      return answer;
+      const response = new Subject<unknown>();
+      requests.push({ name, response });
+      return response;
     });
   const rest = {
-    getRootCategories: () => ask('roots'),
-    showAllCategories: (id: number) => ask(`below ${id}`),
-    getAllCategories: () => ask('tree'),
+    getRootCategories: () => createRequest('roots'),
+    showAllCategories: (id: number) => createRequest(`below ${id}`),
+    getAllCategories: () => createRequest('tree'),
   };
   TestBed.configureTestingModule({
     providers: [
@@ -90,78 +90,82 @@ beforeEach(() => {
   });
   fixture = TestBed.createComponent(NewCategoryPage);
   screen = fixture.nativeElement;
-  enter();
+  enterPage();
 });
 
-it('asks the shop once, then shows every department from the store until that is stale', () => {
-  expect(names()).toEqual(['roots', 'below 2', 'tree']);
-  answerAll();
+it('loads all departments once, then uses the stored data until it is stale', () => {
+  expect(requestNames()).toEqual(['roots', 'below 2', 'tree']);
+  respondToAll();
   expect(headings()).toEqual(['Lampwork']);
 
-  vi.advanceTimersByTime(20 * MINUTE);
-  enter();
+  vi.advanceTimersByTime(20 * MINUTE_MS);
+  enterPage();
   tap('Stones');
-  expect([names(), headings()]).toEqual([[], ['Round', 'Chips']]);
+  expect([requestNames(), headings()]).toEqual([[], ['Round', 'Chips']]);
 
   vi.advanceTimersByTime(1);
-  // a product list that lay above the tabs has gone
+  // the customer returns to the tab from a product list
   screen.parentElement!.dispatchEvent(new CustomEvent('ionViewWillEnter'));
-  expect([names(), headings()]).toEqual([
+  expect([requestNames(), headings()]).toEqual([
     ['roots', 'below 3', 'tree'],
     ['Round', 'Chips'],
   ]);
-  fail('below 3');
+  failRequest('below 3');
   expect(headings()).toEqual(['Round', 'Chips']);
 });
 
-it('keeps the tree also when the shop lists all categories by level', () => {
+it('stores the tree when the server sends the categories by level', () => {
   const all = Object.values(tree).flat();
   const isSecond = ({ parentId }: (typeof all)[0]) => roots.some(({ id }) => id === parentId);
-  answer('roots', roots);
-  answer('below 2', tree[2]);
-  answer('tree', [roots, all.filter(isSecond), all.filter((one) => !isSecond(one))]);
-  enter();
+  respond('roots', roots);
+  respond('below 2', tree[2]);
+  respond('tree', [roots, all.filter(isSecond), all.filter((one) => !isSecond(one))]);
+  enterPage();
   tap('Stones');
-  expect([names(), headings(), tiles()]).toEqual([[], ['Round', 'Chips'], expect.objectContaining({ length: 6 })]);
+  expect([requestNames(), headings(), tiles()]).toEqual([
+    [],
+    ['Round', 'Chips'],
+    expect.objectContaining({ length: 6 }),
+  ]);
 });
 
-it('shows the department that was chosen last, whichever answers first', () => {
-  answer('roots', roots);
+it('shows the department that was chosen last, even if its response arrives first', () => {
+  respond('roots', roots);
   tap('Stones');
-  expect(names()).toEqual(['roots', 'below 2', 'tree', 'roots', 'below 3']);
-  answer('below 3', tree[3]);
-  answer('below 2', tree[2]);
+  expect(requestNames()).toEqual(['roots', 'below 2', 'tree', 'roots', 'below 3']);
+  respond('below 3', tree[3]);
+  respond('below 2', tree[2]);
   expect(headings()).toEqual(['Round', 'Chips']);
 });
 
-it('offers to load again when there is nothing to show, and the other departments stay in reach', () => {
-  answer('roots', roots);
-  fail('below 2');
+it('offers to reload when there is nothing to show, and keeps the other departments available', () => {
+  respond('roots', roots);
+  failRequest('below 2');
   expect(screen.textContent).toContain('Loading failed.Please try again.');
-  answer('tree', tree);
+  respond('tree', tree);
   tap('Reload');
   expect(headings()).toEqual(['Lampwork']);
 });
 
-it('asks the shop when the phone has kept something else', () => {
+it('ignores stored data in an unknown format', () => {
   new StorageService().setRootCategories('Beads');
   new StorageService().setAllCategories({ 2: 'Beads' });
-  enter();
-  answer('roots', roots);
-  answer('below 2', tree[2]);
+  enterPage();
+  respond('roots', roots);
+  respond('below 2', tree[2]);
   expect(headings()).toEqual(['Lampwork']);
 });
 
 it.each([
-  ['without the first department', () => answer('tree', { ...tree, 2: [] })],
-  ['in a language that the customer has left', () => ((ClientInfo.instance.lang = 'de'), answer('tree', tree))],
-])('keeps no tree %s', (_, receive) => {
+  ['without the first department', () => respond('tree', { ...tree, 2: [] })],
+  ['in the previous language', () => ((ClientInfo.instance.lang = 'de'), respond('tree', tree))],
+])('does not store a tree %s', (_, receive) => {
   receive();
   expect(Object.keys(localStorage).filter((key) => key.startsWith('allCategories'))).toEqual([]);
 });
 
-it('folds long groups, and hands all siblings to the list', () => {
-  answerAll();
+it('folds long groups, and passes all siblings to the product list', () => {
+  respondToAll();
   tap('Stones');
   expect(tiles()).toHaveLength(6);
   tiles()[2].click();
@@ -176,8 +180,8 @@ it('folds long groups, and hands all siblings to the list', () => {
   expect(tiles()).toHaveLength(7);
 });
 
-it('opens a second-level category without siblings by its picture', () => {
-  answerAll();
+it('opens a second-level category without subcategories from its tile', () => {
+  respondToAll();
   tiles()[0].click();
   const [[, { queryParams }]] = navigateForward.mock.calls;
   expect(queryParams).toEqual({ searchCond: '{"categoryId":20,"areaType":0}', name: 'Lampwork' });

@@ -16,10 +16,10 @@ import { LatestRequest, SubmitGuard } from '../../../shared/request-guards';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 import { SubCategoryComponent } from './sub-category.component';
 
-/** The department that shows first. */
+/** Department that is shown first. */
 const DEFAULT_DEPARTMENT_ID = 2;
 
-/** The shop's departments and their categories, from the phone's own store while they are fresh. */
+/** Shows the departments of the shop and their categories. Uses the data stored on the phone until it is stale. */
 @Component({
   selector: 'app-new-category',
   imports: [...PAGE_IMPORTS, SubCategoryComponent, TileNameComponent],
@@ -27,25 +27,25 @@ const DEFAULT_DEPARTMENT_ID = 2;
   styleUrls: ['../shared/rail.css', './tiles.css', './new-category.page.css'],
 })
 export class NewCategoryPage extends BasePage {
-  /** Tiles that stand for those to come. */
-  readonly bones = [1, 2, 3, 4, 5, 6];
+  /** Placeholders for tiles that are loading. */
+  readonly skeletonTiles = [1, 2, 3, 4, 5, 6];
   readonly isTab: boolean;
   readonly isSelected: boolean;
 
   catId = DEFAULT_DEPARTMENT_ID;
   rootCategories?: CategoryItem[];
-  /** Absent until those of the chosen department are there. */
+  /** Categories of the chosen department. Undefined until they are loaded. */
   allCategories?: CategoryItem[];
   secondCategories: CategoryItem[] = [];
   status = PageStatus.Normal;
-  /** Changes with every visit, so that the banner is fetched afresh. */
+  /** Query parameter of the banner. Changes with each visit, so that the banner does not come from the browser cache. */
   parm = 0;
 
   private readonly categoryRest = inject(CategoryRest);
   private readonly storage = inject(StorageService);
   private readonly latest = new LatestRequest();
   private readonly treeGuard = new SubmitGuard();
-  /** Language of what is on screen. */
+  /** Language of the shown data. */
   private lang = this.clientInfo.lang;
 
   constructor() {
@@ -54,7 +54,7 @@ export class NewCategoryPage extends BasePage {
     this.isTab = !!data['tab'];
     this.isSelected = CommonUtils.isTrue(queryParams['isSelected']);
     this.analytics.setScreenName('Category');
-    // a visit loads what is missing; this is for a change of language under the customer's eyes
+    // for a change of the language while the page is visible. Otherwise `ionViewWillEnter()` loads the data
     inject(SessionWatcher)
       .changed$.pipe(takeUntil(this.destroy$))
       .subscribe(() => this.lang === this.clientInfo.lang || this.loadData());
@@ -81,26 +81,26 @@ export class NewCategoryPage extends BasePage {
     this.loadData();
   }
 
-  /** What is on screen stays until there is something newer. */
+  /** Shows the stored data and loads what is missing or stale. The shown data stays until then. */
   loadData(): void {
     this.status = PageStatus.Normal;
     if (this.lang !== this.clientInfo.lang) {
       this.lang = this.clientInfo.lang;
       this.rootCategories = this.allCategories = undefined;
     }
-    const roots = listIn(this.storage.getRootCategories());
-    const known = listIn(this.storage.getAllCategories<CategoryTree>()?.[this.catId]);
-    if (roots) this.rootCategories = roots;
-    if (known) this.setData(known);
-    if (roots && known) return this.latest.cancel();
+    const storedRoots = asCategoryList(this.storage.getRootCategories());
+    const storedCategories = asCategoryList(this.storage.getAllCategories<CategoryTree>()?.[this.catId]);
+    if (storedRoots) this.rootCategories = storedRoots;
+    if (storedCategories) this.setData(storedCategories);
+    if (storedRoots && storedCategories) return this.latest.cancel();
 
-    const request = merge(this.loadRoots(), known ? EMPTY : this.loadCategories());
-    this.latest.switchTo(request).subscribe({ error: (failure: HttpError) => this.fail(failure) });
-    if (!known) this.loadTree();
+    const request = merge(this.loadRoots(), storedCategories ? EMPTY : this.loadCategories());
+    this.latest.switchTo(request).subscribe({ error: (error: HttpError) => this.onLoadError(error) });
+    if (!storedCategories) this.loadTree();
   }
 
   private loadRoots(): Observable<unknown> {
-    return this.ask(this.categoryRest.getRootCategories()).pipe(
+    return this.guardResponse(this.categoryRest.getRootCategories()).pipe(
       tap((roots) => {
         this.rootCategories = roots;
         this.storage.setRootCategories(roots);
@@ -109,25 +109,25 @@ export class NewCategoryPage extends BasePage {
   }
 
   private loadCategories(): Observable<unknown> {
-    return this.ask(this.categoryRest.showAllCategories(this.catId, this.isSelected)).pipe(
+    return this.guardResponse(this.categoryRest.showAllCategories(this.catId, this.isSelected)).pipe(
       tap((categories) => this.setData(categories)),
     );
   }
 
-  /** So that the other departments are there at once. Without it they load one by one. */
+  /** Loads and stores all departments, so that they open at once. If that fails, each one is loaded when it is opened. */
   private loadTree(): void {
-    const tree = this.ask(this.categoryRest.getAllCategories(this.isSelected));
+    const tree = this.guardResponse(this.categoryRest.getAllCategories(this.isSelected));
     this.treeGuard.exhaust(tree).subscribe({
-      next: (answer) => {
-        const tree = Array.isArray(answer) ? treeOf(answer) : answer;
+      next: (response) => {
+        const tree = Array.isArray(response) ? buildTree(response) : response;
         if (tree[DEFAULT_DEPARTMENT_ID]?.length) this.storage.setAllCategories(tree);
       },
       error: () => undefined,
     });
   }
 
-  /** An answer in a language that the customer has left meanwhile must not be kept as one in the new language. */
-  private ask<T>(request: Observable<T>): Observable<T> {
+  /** Treats an empty response as an error, and ignores the response if the language has changed meanwhile. */
+  private guardResponse<T>(request: Observable<T>): Observable<T> {
     const { lang } = this.clientInfo;
     return request.pipe(
       rejectEmpty(),
@@ -141,26 +141,26 @@ export class NewCategoryPage extends BasePage {
     this.secondCategories = categories.filter(({ parentId }) => parentId === this.catId);
   }
 
-  /** What is on screen may be old, but it is better than nothing. */
-  private fail(failure: HttpError): void {
-    failure.isHandled = true;
+  /** Shows the error only if data is missing. Stale data stays on the screen. */
+  private onLoadError(error: HttpError): void {
+    error.isHandled = true;
     if (!this.rootCategories || !this.allCategories) this.status = PageStatus.Error;
   }
 }
 
-/** The shop may list all categories by their level instead. */
-function treeOf([roots = [], seconds = [], thirds = []]: CategoryItem[][]): CategoryTree {
-  const below = (parents: CategoryItem[], items: CategoryItem[]) =>
+/** Builds the tree from lists of all categories by level, which the server may send instead. */
+function buildTree([roots = [], seconds = [], thirds = []]: CategoryItem[][]): CategoryTree {
+  const childrenOf = (parents: CategoryItem[], items: CategoryItem[]) =>
     items.filter(({ parentId }) => parents.some(({ id }) => id === parentId));
   return Object.fromEntries(
     roots.map((root) => {
-      const children = below([root], seconds);
-      return [root.id, [...children, ...below(children, thirds)]];
+      const children = childrenOf([root], seconds);
+      return [root.id, [...children, ...childrenOf(children, thirds)]];
     }),
   );
 }
 
-/** The phone's store may hold anything. */
-const listIn = (stored: unknown) => (Array.isArray(stored) ? (stored as CategoryItem[]) : undefined);
+/** Returns undefined if the stored value is not a list. */
+const asCategoryList = (stored: unknown) => (Array.isArray(stored) ? (stored as CategoryItem[]) : undefined);
 
 export const NewCategoryPageModule: Routes = [{ path: '', component: NewCategoryPage }];

@@ -3,7 +3,7 @@ import { CategoryItem } from '../../../core/records/category';
 import { FoldButtonComponent } from '../shared/fold-button.component';
 import { CategoryTileComponent } from './category-tile.component';
 
-/** Two rows of tiles. */
+/** Number of tiles in two rows. */
 const FOLDED_TILE_COUNT = 6;
 
 /** The third-level categories below a second-level one. */
@@ -16,7 +16,7 @@ const FOLDED_TILE_COUNT = 6;
         <app-category-tile [category]="category" [siblings]="tempCategories" [isSelected]="isSelected" />
       }
     </div>
-    @if (tempCategories.length > firstTiles) {
+    @if (tempCategories.length > foldedTileCount) {
       <app-fold-button [(folded)]="showMore" />
     }
   `,
@@ -28,9 +28,9 @@ export class NewSubCategoryComponent implements OnChanges {
   @Input() isSelected = false;
 
   tempCategories: CategoryItem[] = [];
-  /** Tiles are left that show on demand. */
+  /** Whether the tiles are folded, so that "Show More" is offered. */
   showMore = true;
-  readonly firstTiles = FOLDED_TILE_COUNT;
+  readonly foldedTileCount = FOLDED_TILE_COUNT;
 
   get tiles(): CategoryItem[] {
     return this.showMore ? this.tempCategories.slice(0, FOLDED_TILE_COUNT) : this.tempCategories;

@@ -4,7 +4,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { CategoryTileComponent } from './category-tile.component';
 import { NewSubCategoryComponent } from './new-sub-category.component';
 
-/** The second-level categories of a department: each a heading with its pictures. */
+/** The second-level categories of a department, each with a heading and tiles. */
 @Component({
   selector: 'app-sub-category',
   imports: [AppSharedModule, CategoryTileComponent, NewSubCategoryComponent],

@@ -1,6 +1,6 @@
 import { Directive, Input } from '@angular/core';
 
-/** A chip that is chosen or not. */
+/** Chip that can be selected and deselected. */
 @Directive({
   selector: 'button[zvChoice]',
   host: { type: 'button', class: 'zv-chip', '[class.on]': 'isChosen', '[attr.aria-pressed]': 'isChosen' },

@@ -8,11 +8,11 @@ import {
 import { NamedChoice, SearchCond } from '../../../core/search/search-cond';
 import { ObjectUtils } from '../../../core/util/object-utils';
 
-/** Sort code of a list that suppliers narrow. */
+/** Sort code that is set when a supplier is chosen. */
 const BEST_SELLING_SORT = 11;
 
-/** What the filter screen decides. Everything else in a query is its list's. */
-const CHOICES = [
+/** Fields of the query that the filter screen changes. */
+const CHOICE_FIELDS = [
   'categoryId',
   'propertyValues',
   'propertyValueObjs',
@@ -36,7 +36,7 @@ const CHOICES = [
   'endDiscount',
 ] as const satisfies (keyof SearchCond)[];
 
-const nothingChosen = () => ({
+const emptyChoices = () => ({
   propertyValues: {} as Record<string, number[]>,
   propertyValueObjs: [] as NamedChoice[],
   propertyValueGroups: {} as Record<string, number[]>,
@@ -45,24 +45,24 @@ const nothingChosen = () => ({
   propertyOfferObjs: [] as NamedChoice[],
 });
 
-/** A query of the screen's own, with a place for every choice. */
-export type FilterQuery = SearchCond & ReturnType<typeof nothingChosen>;
+/** Query of the filter screen. Its lists and maps of choices are never missing. */
+export type FilterQuery = SearchCond & ReturnType<typeof emptyChoices>;
 
 export function copyQuery(query: SearchCond): FilterQuery {
   const copy = ObjectUtils.deepCopy(query, new SearchCond());
-  const missing = Object.entries(nothingChosen()).filter(([field]) => copy[field as keyof SearchCond] == null);
+  const missing = Object.entries(emptyChoices()).filter(([field]) => copy[field as keyof SearchCond] == null);
   return Object.assign(copy, Object.fromEntries(missing)) as FilterQuery;
 }
 
-/** The list's query with the choices that the list started with, out of the whole shop. */
+/** Returns a copy of `query` with the choices of `start`, and without its limitation to one storefront. */
 export function resetQuery(query: SearchCond, start: SearchCond): FilterQuery {
   const reset = copyQuery(query);
-  writeChoices(copyQuery(start), reset);
+  copyChoices(copyQuery(start), reset);
   return Object.assign(reset, { isSelected: undefined, productType: 0 });
 }
 
-export function writeChoices(from: SearchCond, to: SearchCond): void {
-  for (const field of CHOICES) Object.assign(to, { [field]: from[field] });
+export function copyChoices(from: SearchCond, to: SearchCond): void {
+  for (const field of CHOICE_FIELDS) Object.assign(to, { [field]: from[field] });
 }
 
 export function hasValue(query: FilterQuery, property: FilterProperty, { id, group }: FilterPropertyValue): boolean {
@@ -71,7 +71,7 @@ export function hasValue(query: FilterQuery, property: FilterProperty, { id, gro
   return !!values[property.id]?.includes(id);
 }
 
-/** Chooses a property's value, or takes the choice back. */
+/** Selects or deselects a value of a property. */
 export function toggleValue(query: FilterQuery, property: FilterProperty, value: FilterPropertyValue): void {
   if (property.id === SUPPLIER_PROPERTY_ID) return toggleSupplier(query, value);
   const { id, name, group } = value;
@@ -79,34 +79,34 @@ export function toggleValue(query: FilterQuery, property: FilterProperty, value:
   const chips = group ? query.propertyValueGroupObjs : query.propertyValueObjs;
   const chip: FilterChip = { id, name, pvId: property.id };
   const chosen = (values[property.id] ??= []);
-  showChip(chips, chip, toggle(chosen, id));
+  updateChips(chips, chip, toggle(chosen, id));
   if (!chosen.length) delete values[property.id];
 }
 
 export function toggleOffer(query: FilterQuery, { id, name }: FilterOffer): void {
-  showChip(query.propertyOfferObjs, { id, name }, toggle(query.propertyOffers, id));
+  updateChips(query.propertyOfferObjs, { id, name }, toggle(query.propertyOffers, id));
 }
 
-/** Ids and names are parallel lists. */
+/** Keeps the parallel lists of ids and names in step. */
 function toggleSupplier(query: FilterQuery, { id, name }: NamedChoice): void {
   query.supplierId ??= [];
   query.supplierListName ??= [];
-  const place = query.supplierId.indexOf(id);
+  const index = query.supplierId.indexOf(id);
   if (toggle(query.supplierId, id)) query.supplierListName.push(name);
-  else query.supplierListName.splice(place, 1);
+  else query.supplierListName.splice(index, 1);
   query.sort = BEST_SELLING_SORT;
 }
 
-/** Answers whether the id is in the list now. */
+/** Adds or removes the id. Returns whether the list contains it now. */
 function toggle(ids: number[], id: number): boolean {
-  const place = ids.indexOf(id);
-  if (place < 0) ids.push(id);
-  else ids.splice(place, 1);
-  return place < 0;
+  const index = ids.indexOf(id);
+  if (index < 0) ids.push(id);
+  else ids.splice(index, 1);
+  return index < 0;
 }
 
-function showChip(chips: NamedChoice[], chip: NamedChoice, isChosen: boolean): void {
-  const place = chips.findIndex(({ id }) => id === chip.id);
-  if (isChosen && place < 0) chips.push(chip);
-  if (!isChosen && place >= 0) chips.splice(place, 1);
+function updateChips(chips: NamedChoice[], chip: NamedChoice, isChosen: boolean): void {
+  const index = chips.findIndex(({ id }) => id === chip.id);
+  if (isChosen && index < 0) chips.push(chip);
+  if (!isChosen && index >= 0) chips.splice(index, 1);
 }

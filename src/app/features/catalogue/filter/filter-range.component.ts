@@ -1,10 +1,10 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { typedNumber } from './filter-ranges';
+import { parseNumber } from './filter-ranges';
 
-type Typed = number | null | undefined;
+type OptionalNumber = number | null | undefined;
 
-/** Two fields for a smallest and a largest number. Text that is no number counts as an empty field. */
+/** Fields for a minimum and a maximum. Text that is not a number counts as an empty field. */
 @Component({
   selector: 'app-filter-range',
   imports: [AppSharedModule],
@@ -12,32 +12,32 @@ type Typed = number | null | undefined;
   styleUrl: './filter-range.component.css',
 })
 export class FilterRangeComponent {
-  @Input() min: Typed;
-  @Input() max: Typed;
-  /** Stands before the fields. */
+  @Input() min: OptionalNumber;
+  @Input() max: OptionalNumber;
+  /** Text before the fields. */
   @Input() sign = '';
-  /** Stands after each field. */
+  /** Text after each field. */
   @Input() unit = '';
-  @Output() readonly minChange = new EventEmitter<Typed>();
-  @Output() readonly maxChange = new EventEmitter<Typed>();
-  /** The customer has left the field. */
-  @Output() readonly minLeft = new EventEmitter<void>();
-  @Output() readonly maxLeft = new EventEmitter<void>();
+  @Output() readonly minChange = new EventEmitter<OptionalNumber>();
+  @Output() readonly maxChange = new EventEmitter<OptionalNumber>();
+  /** Emits when the focus leaves the field. */
+  @Output() readonly minBlurred = new EventEmitter<void>();
+  @Output() readonly maxBlurred = new EventEmitter<void>();
   @Output() readonly cleared = new EventEmitter<void>();
   @Output() readonly applied = new EventEmitter<void>();
 
-  readonly typedNumber = typedNumber;
+  readonly parseNumber = parseNumber;
 
-  /** What the customer has typed stays as it is while it says the same. */
-  shown(typed: string, value: Typed): string {
-    return typedNumber(typed) === (value ?? undefined) ? typed : String(value ?? '');
+  /** Returns the typed text as long as it stands for the current value, so that it does not change while typing. */
+  fieldText(typed: string, value: OptionalNumber): string {
+    return parseNumber(typed) === (value ?? undefined) ? typed : String(value ?? '');
   }
 
-  /** The keyboard's own button applies too: it goes away, and the field is left first. */
+  /** Removes the focus first: that closes the keyboard, and the range is corrected before it is applied. */
   apply(): false {
     (document.activeElement as HTMLElement | null)?.blur();
     this.applied.emit();
-    // the form stays on this page
+    // keeps the browser from submitting the form
     return false;
   }
 }

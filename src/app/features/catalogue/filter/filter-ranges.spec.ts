@@ -1,24 +1,24 @@
-import { maxDiscount, maxPrice, minDiscount, minPrice, typedNumber } from './filter-ranges';
+import { clampMaxDiscount, clampMaxPrice, clampMinDiscount, clampMinPrice, parseNumber } from './filter-ranges';
 
-type Rule = (left: number, other: number | null) => number | undefined;
+type Rule = (value: number, other: number | null) => number | undefined;
 
 it.each<[Rule, number, number | null, number | undefined]>([
-  [minDiscount, 120, null, 100],
-  [minDiscount, -5, null, 0],
-  [minDiscount, 30.7, null, 30],
-  [minDiscount, 50, 40, 40],
-  [maxDiscount, 0, null, 100],
-  [maxDiscount, 130, null, 100],
-  [maxDiscount, 20, 30, 30],
-  [minPrice, -3, 5, undefined],
-  [minPrice, 7.5, 5, 5],
-  [minPrice, 7.5, 0, 7.5],
-  [maxPrice, -3, 5, undefined],
-  [maxPrice, 0, 5, 5],
-  [maxPrice, 0, null, undefined],
-  [maxPrice, 2.5, 1, 2.5],
-])('%o of %d beside %s is %s', (rule, left, other, expected) => {
-  expect(rule(left, other)).toBe(expected);
+  [clampMinDiscount, 120, null, 100],
+  [clampMinDiscount, -5, null, 0],
+  [clampMinDiscount, 30.7, null, 30],
+  [clampMinDiscount, 50, 40, 40],
+  [clampMaxDiscount, 0, null, 100],
+  [clampMaxDiscount, 130, null, 100],
+  [clampMaxDiscount, 20, 30, 30],
+  [clampMinPrice, -3, 5, undefined],
+  [clampMinPrice, 7.5, 5, 5],
+  [clampMinPrice, 7.5, 0, 7.5],
+  [clampMaxPrice, -3, 5, undefined],
+  [clampMaxPrice, 0, 5, 5],
+  [clampMaxPrice, 0, null, undefined],
+  [clampMaxPrice, 2.5, 1, 2.5],
+])('%o changes %d, with %s in the other field, to %s', (rule, value, other, expected) => {
+  expect(rule(value, other)).toBe(expected);
 });
 
 it.each([
@@ -30,6 +30,6 @@ it.each([
   ['0,125', 0.125],
   ['', undefined],
   ['ten', undefined],
-])('"%s" is the number %s', (typed, number) => {
-  expect(typedNumber(typed)).toBe(number);
+])('parses "%s" as %s', (typed, number) => {
+  expect(parseNumber(typed)).toBe(number);
 });

@@ -26,20 +26,20 @@ const filter = {
 
 let fixture: ComponentFixture<FilterPage>;
 let screen: HTMLElement;
-let visit: FilterArguments;
-let asked: { query: SearchCond; answer: Subject<ProductListResult> }[];
+let filterArguments: FilterArguments;
+let requests: { query: SearchCond; response: Subject<ProductListResult> }[];
 const callback = vi.fn();
 const doBack = vi.fn();
 
 function open(query: Partial<SearchCond> = {}, start: Partial<SearchCond> = {}): void {
-  visit = {
+  filterArguments = {
     productPageInfo: { page: { datas: [], page: 1, size: 20, total: 40 }, filter },
     searchCond: Object.assign(new SearchCond(), query),
     orSearchCond: Object.assign(new SearchCond(), start),
     isSelected: false,
     callback,
   };
-  show(TestBed.inject(PageArguments).store(visit));
+  show(TestBed.inject(PageArguments).store(filterArguments));
 }
 
 function show(key?: string): void {
@@ -54,26 +54,26 @@ const button = (text: string, nth = 0) => buttons().filter((each) => each.textCo
 const chosen = () => [...screen.querySelectorAll('.zv-chip.on')].map((chip) => chip.textContent!.trim());
 const textOf = (selector: string) => screen.querySelector(selector)!.textContent!.replace(/\s+/g, ' ').trim();
 const title = () => textOf('h1');
-const main = () => textOf('.zv-foot .main');
+const applyButtonText = () => textOf('.zv-foot .main');
 
 function tap(...texts: string[]): void {
   for (const text of texts) button(text).click();
   fixture.detectChanges();
 }
 
-function answer(total: number, count = asked.at(-1)!): void {
-  count.answer.next({ page: { datas: [], page: 1, size: 20, total }, filter });
+function respond(total: number, request = requests.at(-1)!): void {
+  request.response.next({ page: { datas: [], page: 1, size: 20, total }, filter });
   fixture.detectChanges();
 }
 
 beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers();
-  asked = [];
+  requests = [];
   const list = (query: SearchCond) => {
-    const answer = new Subject<ProductListResult>();
-    asked.push({ query: structuredClone(query), answer });
-    return answer;
+    const response = new Subject<ProductListResult>();
+    requests.push({ query: structuredClone(query), response });
+    return response;
   };
   TestBed.configureTestingModule({
     providers: [
@@ -87,14 +87,14 @@ beforeEach(() => {
   Element.prototype.scrollIntoView = vi.fn();
 });
 
-it('shows what the list knows, counts each choice and changes the list only when applied', () => {
+it('shows the data of the list, counts each choice, and changes the query of the list only after "Apply"', () => {
   open({ keyword: 'glass', page: 3, categoryId: 2, minprice: 1 });
-  expect([title(), main()]).toEqual(['Filter 40 Result(s)', 'Apply']);
-  answer(39);
-  expect(main()).toBe('Apply 39 Result(s)');
+  expect([title(), applyButtonText()]).toEqual(['Filter 40 Result(s)', 'Apply']);
+  respond(39);
+  expect(applyButtonText()).toBe('Apply 39 Result(s)');
 
   tap('Blue', 'Round', 'Brightseed', 'New Arrivals', 'Lead Free', 'In Stock');
-  answer(5);
+  respond(5);
   const choices = {
     categoryId: 2,
     minprice: 1,
@@ -110,99 +110,105 @@ it('shows what the list knows, counts each choice and changes the list only when
     protectionType: 2,
     inStore: 1,
   };
-  expect(asked.at(-1)!.query).toMatchObject({ ...choices, keyword: 'glass', onlyFilter: true, needFilter: true });
+  expect(requests.at(-1)!.query).toMatchObject({ ...choices, keyword: 'glass', onlyFilter: true, needFilter: true });
   expect(chosen()).toEqual(['New Arrivals', 'In Stock', 'Lead Free (9)', 'Blue (9)', 'Round (9)', 'Brightseed (9)']);
-  expect(visit.searchCond).toEqual({ ...new SearchCond(), keyword: 'glass', page: 3, categoryId: 2, minprice: 1 });
+  expect(filterArguments.searchCond).toEqual({
+    ...new SearchCond(),
+    keyword: 'glass',
+    page: 3,
+    categoryId: 2,
+    minprice: 1,
+  });
 
   tap('Round', 'Brightseed');
   tap('Apply', 'Apply');
   button('Apply', 2).click();
   button('Apply', 2).click();
   expect([doBack, callback].map((called) => called.mock.calls.length)).toEqual([1, 1]);
-  expect(visit.searchCond).toMatchObject({
+  expect(filterArguments.searchCond).toMatchObject({
     ...choices,
     ...{ propertyValues: {}, propertyValueObjs: [], supplierId: [], supplierListName: [] },
     ...{ keyword: 'glass', page: 3, onlyFilter: false, noRecord: true },
   });
 });
 
-it('goes on when a choice leaves nothing to tell the products apart by', () => {
+it('works without properties when a choice leaves none to filter by', () => {
   open();
   tap('Blue');
-  asked
+  requests
     .at(-1)!
-    .answer.next({ page: { datas: [], page: 1, size: 20, total: 1 }, filter: { ...filter, properties: undefined } });
+    .response.next({ page: { datas: [], page: 1, size: 20, total: 1 }, filter: { ...filter, properties: undefined } });
   vi.runAllTimers();
   fixture.detectChanges();
-  expect([main(), button('Red')]).toEqual(['Apply 1 Result(s)', undefined]);
+  expect([applyButtonText(), button('Red')]).toEqual(['Apply 1 Result(s)', undefined]);
 });
 
-it('counts only the newest choices', () => {
+it('shows only the count for the latest choices', () => {
   open();
   tap('Blue');
-  const [first, second] = asked;
+  const [first, second] = requests;
   tap('Round');
-  answer(3);
-  answer(30, first);
-  answer(20, second);
-  expect(main()).toBe('Apply 3 Result(s)');
-  asked.at(-1)!.answer.complete();
+  respond(3);
+  respond(30, first);
+  respond(20, second);
+  expect(applyButtonText()).toBe('Apply 3 Result(s)');
+  requests.at(-1)!.response.complete();
   tap('Red');
-  asked.at(-1)!.answer.error({ fatal: true });
+  requests.at(-1)!.response.error({ fatal: true });
   fixture.detectChanges();
-  expect([main(), chosen()]).toEqual(['Apply', ['Blue (9)', 'Red (9)', 'Round (9)']]);
+  expect([applyButtonText(), chosen()]).toEqual(['Apply', ['Blue (9)', 'Red (9)', 'Round (9)']]);
   tap('Red');
-  asked.at(-1)!.answer.next(null as unknown as ProductListResult);
+  requests.at(-1)!.response.next(null as unknown as ProductListResult);
   fixture.detectChanges();
-  expect([main(), screen.querySelector('ion-spinner')]).toEqual(['Apply', null]);
+  expect([applyButtonText(), screen.querySelector('ion-spinner')]).toEqual(['Apply', null]);
 });
 
-it('shows no count that a discount or a typed price has overtaken', () => {
+it('hides the count when a discount was chosen but not applied', () => {
   open();
   tap('20~40%');
-  answer(40);
-  expect([title(), main(), asked.length]).toEqual(['Filter', 'Apply', 1]);
+  respond(40);
+  expect([title(), applyButtonText(), requests.length]).toEqual(['Filter', 'Apply', 1]);
   button('Apply').click();
-  answer(0);
-  expect([main(), asked[1].query.discountType]).toEqual(['Apply 0 Result(s)', 1]);
+  respond(0);
+  expect([applyButtonText(), requests[1].query.discountType]).toEqual(['Apply 0 Result(s)', 1]);
 });
 
-it('resets to the choices that the list started with', () => {
+it('resets to the choices from before any filter', () => {
   const start = { categoryId: 2, propertyValues: { 12: [122] }, propertyValueObjs: [{ id: 122, name: 'Cube' }] };
   open({ ...start, keyword: 'glas', minprice: 5, discountType: 1, supplierId: [7], inStore: 1, sort: 11 }, start);
   tap('Blue');
   button('Reset', 2).click();
-  const { minprice, discountType, supplierId, ...query } = asked.at(-1)!.query;
+  const { minprice, discountType, supplierId, ...query } = requests.at(-1)!.query;
   expect([minprice, discountType, supplierId]).toEqual([undefined, undefined, undefined]);
   expect(query).toMatchObject({ ...start, keyword: 'glas', inStore: 0, sort: 8, propertyValueGroups: {} });
-  answer(0);
-  expect([asked.length, main()]).toEqual([3, 'Apply 0 Result(s)']);
+  respond(0);
+  expect([requests.length, applyButtonText()]).toEqual([3, 'Apply 0 Result(s)']);
   expect(chosen()).toEqual(['Cube (9)']);
 });
 
-it('goes back to the start, and says so, when a choice leaves nothing', () => {
-  const say = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
+it('resets the choices and shows a message when no product matches', () => {
+  const showToast = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   open({ minprice: 5 });
   tap('Blue');
-  answer(0);
-  expect(say).toHaveBeenCalledTimes(1);
-  expect([chosen(), asked.at(-1)!.query.minprice]).toEqual([[], undefined]);
-  answer(959);
-  expect(main()).toBe('Apply 959 Result(s)');
+  respond(0);
+  expect(showToast).toHaveBeenCalledTimes(1);
+  expect([chosen(), requests.at(-1)!.query.minprice]).toEqual([[], undefined]);
+  respond(959);
+  expect(applyButtonText()).toBe('Apply 959 Result(s)');
 });
 
-it('shows the first four categories until it is asked for more', () => {
+it('shows the first four categories until a tap on "Show More"', () => {
   open();
   expect(button('Category 5')).toBeUndefined();
   tap('Show More');
   tap('Category 5');
-  expect(asked.at(-1)!.query.categoryId).toBe(5);
+  expect(requests.at(-1)!.query.categoryId).toBe(5);
 });
 
 it.each([
   [180, 0],
   [181, 3],
-])('clips the values of a property that are %i px high', (height, folded) => {
+])('with values of a height of %i px, folds the lists of %i properties', (height, folded) => {
   vi.spyOn(Element.prototype, 'scrollHeight', 'get').mockReturnValue(height);
   open();
   vi.advanceTimersByTime(1);
@@ -210,9 +216,9 @@ it.each([
   expect(screen.querySelectorAll('app-filter-fold app-fold-button')).toHaveLength(folded);
 });
 
-it('leads back when no list has lent it anything', () => {
+it('offers only the way back when it was opened without a list', () => {
   show();
-  expect(asked).toEqual([]);
+  expect(requests).toEqual([]);
   tap('Back');
   expect(doBack).toHaveBeenCalledTimes(1);
 });

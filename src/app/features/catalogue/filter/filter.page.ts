@@ -25,11 +25,11 @@ import { FoldButtonComponent } from '../shared/fold-button.component';
 import { FilterArguments } from '../shared/product-feed/filter-arguments';
 import { ChoiceDirective } from './choice.directive';
 import { FilterFoldComponent } from './filter-fold.component';
-import { copyQuery, hasValue, resetQuery, toggleOffer, toggleValue, writeChoices } from './filter-query';
+import { copyChoices, copyQuery, hasValue, resetQuery, toggleOffer, toggleValue } from './filter-query';
 import { FilterRangeComponent } from './filter-range.component';
-import { maxDiscount, maxPrice, minDiscount, minPrice } from './filter-ranges';
+import { clampMaxDiscount, clampMaxPrice, clampMinDiscount, clampMinPrice } from './filter-ranges';
 
-/** Markers of the sections. A property's marker is its place in the list of properties. */
+/** Markers that identify the fixed sections. The marker of a property section is the index of the property. */
 enum Section {
   ShowOnly = -2,
   Discount = -4,
@@ -38,16 +38,16 @@ enum Section {
   Eco = -5,
 }
 
-/** Ready-made discounts by `discountType`. */
+/** Predefined discount ranges. The index is the `discountType`. */
 const DISCOUNTS = ['All On Sale', '20~40%', '40~60%', '60%+'];
 
-/** How many categories a folded list shows. */
+/** Number of categories in the folded list. */
 const FOLDED_CATEGORY_COUNT = 4;
 
-/** Longer than the page takes to scroll to a section by itself. */
+/** After a tap on a section, scroll events are ignored for this long, while the page scrolls there. */
 const SECTION_SCROLL_MS = 1000;
 
-/** Narrows a product list. It works on a copy of the list's query and counts what each choice would leave. */
+/** Filter screen of a product list. Changes a copy of the list's query and counts the matching products after each choice. */
 @Component({
   selector: 'app-filter',
   imports: [
@@ -67,40 +67,40 @@ export class FilterPage extends BasePage implements OnInit {
   readonly discounts = DISCOUNTS;
   readonly hasValue = hasValue;
 
-  /** Absent when the page was opened by its address alone. */
+  /** Undefined if the page was opened by its URL alone. */
   readonly filterArguments = inject(PageArguments).find<FilterArguments>(
     inject(ActivatedRoute).snapshot.queryParams['visit'],
   );
-  /** The query with the choices made here. The list's own changes only when they are applied. */
+  /** Copy of the list's query with the current choices. */
   searchCond = copyQuery(this.filterArguments?.searchCond ?? new SearchCond());
   filter?: FilterFacets;
   total = 0;
   isCounting = false;
-  /** The total is that of the choices as they stand. */
+  /** Whether `total` belongs to the current choices. */
   isCounted = false;
   /** Marker of the section in view. */
   num: number = Section.ShowOnly;
-  /** The list of categories is folded. */
+  /** Whether the list of categories is folded, so that "Show More" is offered. */
   showMore = true;
 
   private readonly productRest = inject(ProductRest);
   private readonly back = inject(BackService);
-  private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly latest = new LatestRequest();
   private isApplied = false;
-  private steeredUntil = 0;
+  private ignoreScrollUntil = 0;
 
   constructor() {
     super();
     const zone = inject(NgZone);
-    const follow = (scroll: Event) => {
+    const onScroll = (scroll: Event) => {
       const list = scroll.target as HTMLElement;
-      if (!list.matches('.beside') || Date.now() < this.steeredUntil) return;
+      if (!list.matches('.beside') || Date.now() < this.ignoreScrollUntil) return;
       const marker = markerInView(list);
       if (marker !== this.num) zone.run(() => (this.num = marker));
     };
-    // a finger that scrolls must not refresh the screen with every move
-    zone.runOutsideAngular(() => this.page.addEventListener('scroll', follow, { capture: true, passive: true }));
+    // outside the zone, so that change detection does not run with each scroll event
+    zone.runOutsideAngular(() => this.element.addEventListener('scroll', onScroll, { capture: true, passive: true }));
     this.onSessionChange(() => this.filterArguments && this.update(true));
   }
 
@@ -127,7 +127,7 @@ export class FilterPage extends BasePage implements OnInit {
 
   ngOnInit(): void {
     if (!this.filterArguments) return;
-    this.showLastAnswer();
+    this.showListResult();
     this.update();
   }
 
@@ -137,10 +137,10 @@ export class FilterPage extends BasePage implements OnInit {
 
   scrollIntoFilter(marker: number, block: ScrollLogicalPosition = 'start'): void {
     this.num = marker;
-    this.steeredUntil = Date.now() + SECTION_SCROLL_MS;
-    const part = this.page.querySelector(`[data-marker="${marker}"]`);
-    part?.scrollIntoView({ behavior: 'smooth', block });
-    if (part && block === 'start') focusHeading(part);
+    this.ignoreScrollUntil = Date.now() + SECTION_SCROLL_MS;
+    const section = this.element.querySelector(`[data-marker="${marker}"]`);
+    section?.scrollIntoView({ behavior: 'smooth', block });
+    if (section && block === 'start') focusHeading(section);
   }
 
   selectOffer(offer: FilterOffer): void {
@@ -161,16 +161,22 @@ export class FilterPage extends BasePage implements OnInit {
   validateMinDiscount(): void {
     const { startDiscount, endDiscount } = this.searchCond;
     if (startDiscount == null) return;
-    Object.assign(this.searchCond, { discountType: undefined, startDiscount: minDiscount(startDiscount, endDiscount) });
+    Object.assign(this.searchCond, {
+      discountType: undefined,
+      startDiscount: clampMinDiscount(startDiscount, endDiscount),
+    });
   }
 
   validateMaxDiscount(): void {
     const { startDiscount, endDiscount } = this.searchCond;
     if (endDiscount == null) return;
-    Object.assign(this.searchCond, { discountType: undefined, endDiscount: maxDiscount(endDiscount, startDiscount) });
+    Object.assign(this.searchCond, {
+      discountType: undefined,
+      endDiscount: clampMaxDiscount(endDiscount, startDiscount),
+    });
   }
 
-  /** Counted by the section's own button, as a typed range is. */
+  /** Selects a predefined discount. Like a typed range, it is counted after a tap on "Apply" in its section. */
   onFilterSelect(type: number): void {
     const discountType = this.searchCond.discountType === type ? undefined : type;
     Object.assign(this.searchCond, { discountType, startDiscount: undefined, endDiscount: undefined });
@@ -187,11 +193,11 @@ export class FilterPage extends BasePage implements OnInit {
   }
 
   validateMinPrice(): void {
-    this.searchCond.minprice = minPrice(this.searchCond.minprice, this.searchCond.maxprice);
+    this.searchCond.minprice = clampMinPrice(this.searchCond.minprice, this.searchCond.maxprice);
   }
 
   validateMaxPrice(): void {
-    this.searchCond.maxprice = maxPrice(this.searchCond.maxprice, this.searchCond.minprice);
+    this.searchCond.maxprice = clampMaxPrice(this.searchCond.maxprice, this.searchCond.minprice);
   }
 
   resetPrice(): void {
@@ -203,7 +209,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update(true);
   }
 
-  /** The choices have changed and nobody has counted yet. */
+  /** Hides the count after a change that is not counted at once. */
   invalidateCount(): void {
     this.latest.cancel();
     this.isCounting = this.isCounted = false;
@@ -225,11 +231,11 @@ export class FilterPage extends BasePage implements OnInit {
     this.update(false, property.id);
   }
 
-  /** Back to the choices that the list started with. */
+  /** Restores the choices from before the filter screen was first opened. */
   reset(): void {
     const { searchCond, orSearchCond } = this.filterArguments!;
     this.searchCond = resetQuery(searchCond, orSearchCond);
-    this.showLastAnswer();
+    this.showListResult();
     this.update(true);
   }
 
@@ -238,17 +244,17 @@ export class FilterPage extends BasePage implements OnInit {
     this.isApplied = true;
     this.goBack();
     const { searchCond, callback } = this.filterArguments!;
-    writeChoices(this.searchCond, searchCond);
+    copyChoices(this.searchCond, searchCond);
     searchCond.noRecord = true;
     callback();
   }
 
   /**
-   * Counts what the choices leave. When that is nothing, the screen returns to the starting choices.
-   * @param keepsNothing shows a count of 0 all the same
-   * @param propertyId the property that was chosen from stays in view, though its place may change
+   * Counts the products that match the choices. If there are none, resets the choices.
+   * @param acceptsZero keeps the choices even if no product matches
+   * @param propertyId property to keep in view, since its position may change
    */
-  private update(keepsNothing = false, propertyId?: number): void {
+  private update(acceptsZero = false, propertyId?: number): void {
     Object.assign(this.searchCond, { onlyFilter: true, needFilter: true, noRecord: true });
     this.isCounted = false;
     this.isCounting = true;
@@ -256,41 +262,44 @@ export class FilterPage extends BasePage implements OnInit {
     this.latest.switchTo(count).subscribe({
       next: ({ filter, page = EMPTY_LIST_PAGE }) => {
         this.isCounting = false;
-        if (page.total === 0 && !keepsNothing) return this.startAgain();
+        if (page.total === 0 && !acceptsZero) return this.resetAfterEmptyResult();
         this.filter = filter;
         this.total = page.total;
         this.isCounted = true;
-        if (propertyId !== undefined) this.keepInView(propertyId);
+        if (propertyId !== undefined) this.scrollToProperty(propertyId);
       },
       error: () => (this.isCounting = false),
     });
   }
 
-  private startAgain(): void {
+  private resetAfterEmptyResult(): void {
     void this.toasts.show('Oops, seems there is no product');
     this.reset();
   }
 
-  private keepInView(propertyId: number): void {
-    const place = this.filter?.properties?.findIndex(({ id }) => id === propertyId) ?? 0;
-    // drawn first
-    setTimeout(() => this.scrollIntoFilter(Math.max(place, 0), 'nearest'));
+  private scrollToProperty(propertyId: number): void {
+    const index = this.filter?.properties?.findIndex(({ id }) => id === propertyId) ?? 0;
+    // after the new filters have been rendered
+    setTimeout(() => this.scrollIntoFilter(Math.max(index, 0), 'nearest'));
   }
 
-  /** What the list knows shows until the first count is there. */
-  private showLastAnswer(): void {
+  /** Shows the filters and the count of the list until the first response arrives. */
+  private showListResult(): void {
     const { filter, page } = this.filterArguments!.productPageInfo ?? {};
     this.filter = filter && ObjectUtils.deepCopy(filter);
     this.total = page?.total ?? this.total;
   }
 }
 
-/** The section at a line that sinks from the list's top to its end while the list is scrolled, so that each has its turn. */
+/**
+ * Returns the marker of the section in view: the one at a reference line. The line moves from the top of the visible part to its
+ * bottom while the customer scrolls, so that the last sections are reached, too.
+ */
 function markerInView(list: HTMLElement): number {
   const { scrollTop, scrollHeight, clientHeight } = list;
-  const line = (scrollTop * scrollHeight) / (scrollHeight - clientHeight);
-  const passed = [...list.querySelectorAll('section')].filter(({ offsetTop }) => offsetTop <= line);
-  return Number(passed.at(-1)?.dataset['marker'] ?? Section.ShowOnly);
+  const linePosition = (scrollTop * scrollHeight) / (scrollHeight - clientHeight);
+  const sectionsAboveLine = [...list.querySelectorAll('section')].filter(({ offsetTop }) => offsetTop <= linePosition);
+  return Number(sectionsAboveLine.at(-1)?.dataset['marker'] ?? Section.ShowOnly);
 }
 
 export const FilterPageModule: Routes = [{ path: '', component: FilterPage }];

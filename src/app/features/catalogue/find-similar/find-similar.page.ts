@@ -3,7 +3,7 @@ import { Routes } from '@angular/router';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { NoResultComponent } from '../shared/product-feed/no-result.component';
 
-/** Links may lead here. There is no product to find similar ones for, so all it has are the ways on. */
+/** Target of some links. Without a product there is nothing to search for, so the page only offers where to continue. */
 @Component({
   selector: 'app-find-similar-page',
   imports: [...PAGE_IMPORTS, NoResultComponent],

@@ -8,7 +8,7 @@ import { ProductListType } from '../shared/own-list/account-rows';
 import { ITEM_LIST_PAGE } from '../shared/products/item-list-page';
 import { ProductPager } from '../shared/products/product-pager';
 
-/** Products that the shop offers to this customer alone. */
+/** Products that the shop offers only to this customer. */
 @Component({
   selector: 'app-only-for-you',
   imports: ITEM_LIST_PAGE,

@@ -30,12 +30,12 @@ function open(params: Params): ProductListPage {
   return TestBed.runInInjectionContext(() => new ProductListPage());
 }
 
-it.each(['{', 'null', '5', '"x"'])('opens with any address: %s', (searchCond) => {
+it.each(['{', 'null', '5', '"x"'])('shows all products when the query in the URL is invalid: %s', (searchCond) => {
   vi.spyOn(console, 'warn').mockReturnValue();
   expect(open({ searchCond }).feed.searchCond).toMatchObject({ page: 1, sort: 8, categoryId: 0 });
 });
 
-it('starts a fixed-price sale with the newest in Japan, and puts the category before its neighbours', () => {
+it('sorts a fixed-price sale by newest in Japan, and puts the current category before its siblings', () => {
   ClientInfo.instance.lang = 'jp';
   vi.spyOn(PageArguments.prototype, 'find').mockReturnValue([{ id: 1 }, {}, { id: 2 }, { id: 3 }]);
   const page = open({ searchCond: '{"areaType":14,"categoryId":2}' });
@@ -48,25 +48,25 @@ it.each([
   ['/filter?visit=x', '1'],
   ['/product-list/8', undefined],
   ['/tabs/home', undefined],
-])('a browsing task that leaves for %s', (url, left) => {
+])('on leaving for %s, has the browsing task %s', (url, expected) => {
   const page = open({ pointType: '1' });
   router.url = url;
   page.ionViewWillLeave();
-  expect(page.pointType).toBe(left);
+  expect(page.pointType).toBe(expected);
 });
 
-it('shows the category that was tapped last, whenever the one before answers', () => {
-  const late = new Subject<CategoryItem[]>();
-  vi.spyOn(CategoryRest.prototype, 'showSubCategories').mockReturnValue(late);
+it('shows the category that was tapped last, even if an earlier response arrives later', () => {
+  const response = new Subject<CategoryItem[]>();
+  vi.spyOn(CategoryRest.prototype, 'showSubCategories').mockReturnValue(response);
   vi.spyOn(ProductFeed.prototype, 'reload').mockReturnValue();
   const page = open({ isSelected: 'true' });
   page.tosubPage({ id: 1, name: 'Glass', ifLeaf: 0 } as CategoryItem);
   page.tosubPage({ id: 2, name: 'Agate', ifLeaf: 1 } as CategoryItem);
-  late.next([]);
+  response.next([]);
   expect(page.feed.searchCond.categoryId).toBe(2);
 });
 
-it('opens the only hit in place of the list, never over a page opened meanwhile', () => {
+it('opens the only result in place of the list, but not over a page opened meanwhile', () => {
   const page = open({ searchCond: '{"keyword":"GB1"}' });
   page.ionViewDidEnter();
   page.ionViewWillLeave();

@@ -29,14 +29,14 @@ import { ProductFeed } from '../shared/product-feed/product-feed';
 import { ProductFeedComponent } from '../shared/product-feed/product-feed.component';
 import { ProductListGridComponent } from '../shared/product-grid/product-list-grid.component';
 
-/** A search with fewer products gets company. */
+/** A search with fewer products also shows recommendations. */
 const FEW_RESULTS_LIMIT = 20;
 
-/** These sales are about what is new, in Japan. */
-const JAPAN_NEWEST = [AreaType.FixedPriceDeals, AreaType.FixedPriceDeals3];
+/** Sales that start with the newest products in Japan. */
+const NEWEST_FIRST_IN_JAPAN = [AreaType.FixedPriceDeals, AreaType.FixedPriceDeals3];
 const NEWEST_SORT = 4;
 
-/** Any list of products: a search, a category, a sale, a supplier. */
+/** Page with a product list of any kind: a search, a category, a sale or a supplier. */
 @Component({
   selector: 'app-product-list',
   imports: [
@@ -58,33 +58,34 @@ const NEWEST_SORT = 4;
 export class ProductListPage extends BasePage implements OnInit {
   readonly feed = inject(ProductFeed);
 
-  /** List of the second storefront. */
+  /** Whether the list belongs to the second storefront. */
   readonly isSelected: boolean;
-  /** Where the customer came from. */
+  /** Where the customer came from, for tracking. */
   readonly position?: TrackPosition;
-  /** What was typed, when the list searches a corrected form. */
+  /** Search text as typed. The list may use a corrected one. */
   readonly orKeyWord?: string;
-  /** The caller knows that there is nothing to find. */
+  /** Whether the previous page already knows that the search has no results. */
   readonly isSearchNoResult: boolean;
-  /** What a brand says of itself. */
+  /** Description of the brand. */
   readonly brandListContent?: string;
-  /** The category's neighbours, itself first. */
+  /** The current category and its siblings, the current one first. */
   brotherCats: CategoryItem[];
-  /** Browsing task: looking at the list for a while earns points. */
+  /** Type of the task that earns points if the customer browses the list for a while. */
   pointType?: string;
 
   private readonly router = inject(Router);
   private readonly productRest = inject(ProductRest);
   private readonly categoryRest = inject(CategoryRest);
   private readonly latestCategories = new LatestRequest();
-  /** In which the neighbours have their names. */
-  private catsLang = this.clientInfo.lang;
+  /** Language of the names in `brotherCats`. */
+  private categoriesLang = this.clientInfo.lang;
   private fewProductId?: number;
-  /** Company for a search with few results. */
-  readonly company = new RecordLoader(() => this.productRest.loadTooFewResults(this.fewProductId!));
-  private isOnTop = false;
-  /** The one product found, until it has been opened in place of the list. */
-  private onlyHit?: ProductCard;
+  /** Recommendations for a search with few results. */
+  readonly suggestions = new RecordLoader(() => this.productRest.loadTooFewResults(this.fewProductId!));
+  /** Whether the page is visible and its transition has ended. */
+  private isActive = false;
+  /** The product to open in place of the list, because it is the only result. */
+  private onlyResult?: ProductCard;
 
   constructor() {
     super();
@@ -98,13 +99,13 @@ export class ProductListPage extends BasePage implements OnInit {
     this.orKeyWord = query.keyword;
     if (query.keyword) query.oldKeyword = query.keyword;
     this.brandListContent = query.content;
-    this.brotherCats = currentFirst(inject(PageArguments).find<CategoryItem[]>(route.get('brotherCats')), query);
-    if (this.clientInfo.lang === 'jp' && JAPAN_NEWEST.includes(query.areaType ?? 0)) query.sort = NEWEST_SORT;
-    this.feed.onFirstPage = (answer) => this.answered(answer);
+    this.brotherCats = moveCurrentFirst(inject(PageArguments).find<CategoryItem[]>(route.get('brotherCats')), query);
+    if (this.clientInfo.lang === 'jp' && NEWEST_FIRST_IN_JAPAN.includes(query.areaType ?? 0)) query.sort = NEWEST_SORT;
+    this.feed.onFirstPage = (response) => this.onFirstPage(response);
     this.feed.setQuery(query, route.get('name') ?? undefined);
     this.onSessionChange(() => {
       this.feed.reload('session-changed');
-      this.nameCategories();
+      this.translateCategories();
     });
   }
 
@@ -113,13 +114,13 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 
   ionViewDidEnter(): void {
-    this.isOnTop = true;
-    this.openOnlyHit();
+    this.isActive = true;
+    this.openOnlyResult();
   }
 
   ionViewWillLeave(): void {
-    this.isOnTop = false;
-    // the task goes on in a product or the filter, which belong to browsing the list
+    this.isActive = false;
+    // the task continues on the product page and the filter screen, which belong to browsing the list
     if (!/^\/(product\/detail|filter)\b/.test(this.router.url)) this.pointType = undefined;
   }
 
@@ -131,7 +132,7 @@ export class ProductListPage extends BasePage implements OnInit {
     return this.feed.pager.rows.length ? this.feed.productPageInfo?.correctWord : undefined;
   }
 
-  get found(): number {
+  get resultCount(): number {
     return this.feed.productPageInfo?.page?.total ?? 0;
   }
 
@@ -159,17 +160,19 @@ export class ProductListPage extends BasePage implements OnInit {
     this.checkLogin(() => openPage(this.navCtrl, 'you-may-also-like', { position }));
   }
 
-  /** The neighbours came with the customer, in the language of then. */
-  private nameCategories(): void {
+  /** Loads the names of the sibling categories in the new language. The previous page has passed them in the old one. */
+  private translateCategories(): void {
     const { lang } = this.clientInfo;
     const parentId = this.brotherCats[0]?.parentId;
-    if (!parentId || lang === this.catsLang) return;
+    if (!parentId || lang === this.categoriesLang) return;
     this.latestCategories.switchTo(this.categoryRest.showSubCategories(parentId, 0, this.isSelected)).subscribe({
-      next: (named) => {
-        this.catsLang = lang;
-        this.brotherCats = this.brotherCats.map((category) => named.find(({ id }) => id === category.id) ?? category);
+      next: (translated) => {
+        this.categoriesLang = lang;
+        this.brotherCats = this.brotherCats.map(
+          (category) => translated.find(({ id }) => id === category.id) ?? category,
+        );
       },
-      // the pictures say the same in every language
+      // the pictures can be understood without the new names
       error: suppressErrorToast,
     });
   }
@@ -179,30 +182,30 @@ export class ProductListPage extends BasePage implements OnInit {
     this.feed.reload('replace');
   }
 
-  private answered({ page = EMPTY_LIST_PAGE, isSearchNoData, fewProductId }: ProductListResult): void {
+  private onFirstPage({ page = EMPTY_LIST_PAGE, isSearchNoData, fewProductId }: ProductListResult): void {
     this.isInitSuccess = true;
-    this.company.clear();
+    this.suggestions.clear();
     const isSearch = !!this.feed.searchCond.keyword && !this.isSearchNoResult;
     if (isSearchNoData && page.total === 1) {
-      this.onlyHit = page.datas?.[0];
-      this.openOnlyHit();
+      this.onlyResult = page.datas?.[0];
+      this.openOnlyResult();
     } else if (isSearch && page.datas?.length && page.total < FEW_RESULTS_LIMIT && fewProductId) {
       this.fewProductId = fewProductId;
-      this.company.load('replace');
+      this.suggestions.load('replace');
     }
   }
 
-  /** Not over a page that the customer has opened meanwhile, and not before this one has come to rest. */
-  private openOnlyHit(): void {
-    const { onlyHit, isOnTop, pointType } = this;
-    if (!onlyHit || !isOnTop) return;
-    const rePid = onlyHit.repeatProduct ? onlyHit.relationProductId : undefined;
-    const query = { product: JSON.stringify(onlyHit), rePid, pointType };
+  /** Opens the only result in place of the list, unless the customer has opened another page meanwhile. */
+  private openOnlyResult(): void {
+    const { onlyResult, isActive, pointType } = this;
+    if (!onlyResult || !isActive) return;
+    const rePid = onlyResult.repeatProduct ? onlyResult.relationProductId : undefined;
+    const query = { product: JSON.stringify(onlyResult), rePid, pointType };
     openPage(this.navCtrl, `product/detail/${Date.now()}`, query, { replaceUrl: true });
   }
 }
 
-/** Anybody can write the address: what is no condition leads to all products. */
+/** Parses the query from the URL. Invalid text, which any link may contain, results in a list of all products. */
 function readQuery(text: string | null): SearchCond {
   try {
     const query = JSON.parse(text ?? 'null');
@@ -213,14 +216,14 @@ function readQuery(text: string | null): SearchCond {
   return new SearchCond();
 }
 
-function currentFirst(categories: CategoryItem[] = [], { categoryId }: SearchCond): CategoryItem[] {
-  const known = categories.filter(({ id }) => id);
+function moveCurrentFirst(categories: CategoryItem[] = [], { categoryId }: SearchCond): CategoryItem[] {
+  const categoriesWithId = categories.filter(({ id }) => id);
   const isCurrent = ({ id }: CategoryItem) => id === categoryId;
-  return [...known.filter(isCurrent), ...known.filter((category) => !isCurrent(category))];
+  return [...categoriesWithId.filter(isCurrent), ...categoriesWithId.filter((category) => !isCurrent(category))];
 }
 
 export const ProductListPageModule: Routes = [
   { path: '', component: ProductListPage },
-  // links may name the filter below its list
+  // some links contain the filter screen as a child of the list
   { path: 'filter', loadChildren: () => import('../filter/filter.page').then((m) => m.FilterPageModule) },
 ];

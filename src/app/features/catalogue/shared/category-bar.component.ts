@@ -3,7 +3,7 @@ import { RecommendationCategory } from '../../../core/records/home';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { scrollToCentre } from '../../../shared/scroll-to-centre';
 
-/** Chooses between endless streams of products, and stays in sight over them. */
+/** Row of buttons that choose a recommendation category. Stays at the top while the products below it scroll. */
 @Component({
   selector: 'app-category-bar',
   imports: [AppSharedModule],
@@ -29,11 +29,11 @@ export class CategoryBarComponent {
   @Input() chosen = 0;
   @Output() readonly chosenChange = new EventEmitter<number>();
 
-  /** Who is far down in one stream begins at the top of the next: there the bar has left its place at the `top`. */
+  /** Emits the category. If the customer has scrolled down, scrolls back up to the first products of the new list. */
   choose(id: number, button: HTMLElement, top: HTMLElement): void {
     scrollToCentre(button);
     this.chosenChange.emit(id);
-    const stuck = top.getBoundingClientRect().top < button.getBoundingClientRect().top - 1;
-    if (stuck) top.scrollIntoView();
+    const isStuck = top.getBoundingClientRect().top < button.getBoundingClientRect().top - 1;
+    if (isStuck) top.scrollIntoView();
   }
 }

@@ -10,10 +10,10 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { openSignIn } from '../../../core/session/sign-in-opener';
 import { ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
 
-/** The suppliers that the customer keeps. All hearts of a supplier show the same, also on pages that were loaded before. */
+/** The customer's favourite suppliers. Keeps the heart buttons of a supplier in step, also on pages loaded earlier. */
 @Injectable({ providedIn: 'root' })
 export class FavouriteSuppliers {
-  /** Counts the changes: a list from before the last one is old. */
+  /** Rises with each change. A list of favourites that was loaded at a lower revision is stale. */
   revision = 0;
 
   private readonly info = ClientInfo.instance;
@@ -21,56 +21,56 @@ export class FavouriteSuppliers {
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
   private readonly injector = inject(Injector);
-  /** By supplier: a customer may keep several in a row. */
-  private readonly adding = new Map<number, Mutation>();
-  /** What customers changed since the app has started, and what their lists said. */
-  private readonly changed = new Map<string, boolean>();
+  /** One mutation for each supplier id, so that several suppliers can be added at the same time. */
+  private readonly addMutations = new Map<number, Mutation>();
+  /** Whether a supplier is a favourite, by customer and supplier. Newer than `showFavorite` of the loaded records. */
+  private readonly knownStates = new Map<string, boolean>();
 
   isFavourite({ supplierId, showFavorite }: SupplierInfo): boolean {
-    return this.changed.get(this.keyOf(supplierId)) ?? !!showFavorite;
+    return this.knownStates.get(this.keyOf(supplierId)) ?? !!showFavorite;
   }
 
-  /** A tap on a heart: a full one leads to the customer's suppliers, an empty one is filled, if need be after a sign-in. */
+  /** Opens the list of favourites if the supplier is one. Otherwise adds it, after a sign-in if needed. */
   onHeartClick(supplier: SupplierInfo): void {
     if (this.isFavourite(supplier)) void this.navCtrl.navigateForward('favorite-brands');
     else if (this.info.isLogin()) this.add(supplier);
     else void openSignIn(this.modalCtrl, { callback: () => this.add(supplier) });
   }
 
-  /** These are on the customer's list, as the shop says. */
+  /** Records that the server lists these suppliers as favourites. */
   markAdded(suppliers: SupplierInfo[]): void {
-    for (const { supplierId } of suppliers) this.changed.set(this.keyOf(supplierId), true);
+    for (const { supplierId } of suppliers) this.knownStates.set(this.keyOf(supplierId), true);
   }
 
-  /** The shop has taken them off the customer's list. */
+  /** Records that the server has removed these suppliers from the favourites. */
   markRemoved(supplierIds: number[]): void {
-    for (const id of supplierIds) this.note(id, false);
+    for (const id of supplierIds) this.setFavourite(id, false);
   }
 
   private add(supplier: SupplierInfo): void {
     const { supplierId } = supplier;
-    const done = () => this.note(supplierId, true);
-    const adding = this.adding.get(supplierId) ?? runInInjectionContext(this.injector, () => new Mutation());
-    this.adding.set(supplierId, adding);
-    adding.run(this.productRest.addToBrandsFavorite(supplierId), {
+    const markFavourite = () => this.setFavourite(supplierId, true);
+    const mutation = this.addMutations.get(supplierId) ?? runInInjectionContext(this.injector, () => new Mutation());
+    this.addMutations.set(supplierId, mutation);
+    mutation.run(this.productRest.addToBrandsFavorite(supplierId), {
       isSuccess: wasNotRefused,
-      onSuccess: done,
-      onUnknownOutcome: () => ifConfirmed(this.isKept(supplierId), done),
-      // the sign-in had expired, and the customer is just renewing it
+      onSuccess: markFavourite,
+      onUnknownOutcome: () => ifConfirmed(this.loadIsFavourite(supplierId), markFavourite),
+      // the session has expired: add the supplier after the new sign-in
       onNotApplied: () => this.info.isLogin() || this.onHeartClick(supplier),
     });
   }
 
-  /** The supplier's own list of products says so. */
-  private isKept(supplierId: number) {
-    const own = { areaType: AreaType.BrandsQuorbel, supplierId: [supplierId] };
+  /** Reads it from the product list of the supplier, which contains `showFavorite`. */
+  private loadIsFavourite(supplierId: number) {
+    const query = { areaType: AreaType.BrandsQuorbel, supplierId: [supplierId] };
     return this.productRest
-      .list(Object.assign(new SearchCond(), own))
+      .list(Object.assign(new SearchCond(), query))
       .pipe(map((list) => !!list?.supplierVo?.showFavorite));
   }
 
-  private note(supplierId: number, isKept: boolean): void {
-    this.changed.set(this.keyOf(supplierId), isKept);
+  private setFavourite(supplierId: number, isFavourite: boolean): void {
+    this.knownStates.set(this.keyOf(supplierId), isFavourite);
     this.revision++;
   }
 

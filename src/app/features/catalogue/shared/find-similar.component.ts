@@ -5,8 +5,8 @@ import { SimilarOverlays } from './similar/similar-overlays.service';
 import { SimilarShadeComponent } from './similar/similar-shade.component';
 
 /**
- * Lies over a product's picture and searches for things that look like it. Holding the picture opens it, and so does a tap
- * in the picture's corner. There is one on every card, so closed it has nothing but its place.
+ * Overlay on a product picture with a button that searches for similar products. Opened by a long press on the picture or a
+ * tap in its corner. Every card has one, so it renders nothing while it is closed.
  */
 @Component({
   selector: 'app-find-similar',
@@ -32,7 +32,7 @@ import { SimilarShadeComponent } from './similar/similar-shade.component';
   `,
 })
 export class FindSimilarComponent {
-  /** A card, or a row that holds one. */
+  /** The product card, or a record that contains one. */
   @Input() p?: CardRecord;
 
   constructor() {

@@ -1,7 +1,7 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** Under a list that shows only its beginning: unfolds the rest, and folds it again. */
+/** "Show More" and "Show Less" below a list that can be shortened. */
 @Component({
   selector: 'app-fold-button',
   imports: [AppSharedModule],

@@ -6,7 +6,7 @@ import { LikeProductListComponent } from './like-product-list.component';
 
 const products = (...ids: number[]) => ids.map((id) => ({ base: { id }, price: { now: 1 } }));
 
-function begin(datas: (page: number) => object[], total: number) {
+function loadAll(datas: (page: number) => object[], total: number) {
   const alsolike = (page: number) => of({ datas: datas(page), page, size: datas(page).length, total });
   TestBed.configureTestingModule({
     providers: [provideIonicAngular(), { provide: ProductRest, useValue: { alsolike } }],
@@ -17,11 +17,11 @@ function begin(datas: (page: number) => object[], total: number) {
   return pager.rows.map(({ base }) => base.id);
 }
 
-it('shows each product once, and ends when the shop only repeats itself', () => {
+it('shows each product once and ends when a list page has no new products', () => {
   const pages = [products(1, 2, 3), products(3, 4, 4, 5), products(4, 5)];
-  expect(begin((page) => pages[page - 1], 90)).toEqual([1, 2, 3, 4, 5]);
+  expect(loadAll((page) => pages[page - 1], 90)).toEqual([1, 2, 3, 4, 5]);
 });
 
-it('ends after 500 products', () => {
-  expect(begin((page) => products(...Array.from({ length: 20 }, (_, i) => page * 20 + i)), 9000)).toHaveLength(500);
+it('ends the recommendations after 500 products', () => {
+  expect(loadAll((page) => products(...Array.from({ length: 20 }, (_, i) => page * 20 + i)), 9000)).toHaveLength(500);
 });

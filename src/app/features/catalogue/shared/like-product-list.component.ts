@@ -10,12 +10,12 @@ import { ProductActions } from './product-actions.service';
 import { ProductPager } from './products/product-pager';
 import { ProductsComponent } from './products/products.component';
 
-/** More than anybody looks through, and few enough for a small phone. */
+/** Maximum number of products, so that the list does not become too long for a small phone. */
 const MAX_ITEMS = 500;
 
 /**
- * What this customer may also like, page by page without end. It stands in the scrolled content of a page, under the
- * page's own heading, and begins when it is made: for another category make a new one.
+ * Recommended products that load while the customer scrolls. Place it in the scrolled content of a page, below a heading. It
+ * loads only one category: create a new component for another one.
  */
 @Component({
   selector: 'app-like-product-list',
@@ -31,22 +31,22 @@ const MAX_ITEMS = 500;
     />
   `,
   styles: `
-    /* the heading above has its own distance */
+    /* the heading above already has a margin */
     app-products {
       margin-top: calc(-1 * var(--zv-2));
     }
   `,
 })
 export class LikeProductListComponent {
-  /** Products of one recommendation category; 0 stands for all. */
+  /** Id of the recommendation category, 0 for all. */
   @Input() categoryId = 0;
-  /** Short cards, without stock warnings and sizes. */
+  /** Shows short cards, without stock warnings and sizes. */
   @Input({ transform: booleanAttribute }) isLike = false;
-  /** Confirms an add with a toast, where no cart icon is in sight. */
+  /** Confirms adding to the cart with a toast. For pages without a cart icon. */
   @Input({ transform: booleanAttribute }) showPop = false;
-  /** Stands in the cart. */
+  /** Whether the list is part of a cart page. */
   @Input({ transform: booleanAttribute }) isCart = false;
-  /** Something has come from here into the cart around it. The app's own cart hears of all that comes. */
+  /** Emits when a product was added to the surrounding cart page. The app's own cart uses `added$` of the cart instead. */
   @Output() readonly clickAddCart = new EventEmitter<void>();
 
   readonly pager = new ProductPager((page) =>
@@ -60,8 +60,8 @@ export class LikeProductListComponent {
   private readonly productRest = inject(ProductRest);
 
   add(product: ProductCard): void {
-    const done = () => this.isCart && this.showPop && this.clickAddCart.emit();
-    this.actions.add(product, { byToast: this.showPop, done });
+    const onSuccess = () => this.isCart && this.showPop && this.clickAddCart.emit();
+    this.actions.add(product, { byToast: this.showPop, onSuccess });
   }
 
   open(product: ProductCard): void {

@@ -10,42 +10,42 @@ import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
 
 interface AddOptions {
   qty?: number;
-  /** Confirms with a toast, where no cart icon is in sight. */
+  /** Confirms adding to the cart with a toast. For pages without a cart icon. */
   byToast?: boolean;
-  callback?: (answer: AddToCartResult) => void;
-  /** It is in the cart. */
-  done?: () => void;
+  /** Called with the result, also after an error. */
+  callback?: (response: AddToCartResult) => void;
+  onSuccess?: () => void;
 }
 
-/** What a tap on a card or row does, wherever it stands. */
+/** Actions of the buttons on product cards and rows. */
 @Injectable({ providedIn: 'root' })
 export class ProductActions {
   private readonly navCtrl = inject(NavController);
   private readonly modalCtrl = inject(ModalController);
   private readonly cart = inject(AddToCartService);
 
-  /** The product page shows the card at once, while it loads the rest. */
+  /** Opens the product page, which shows the data of the card while it loads the rest. */
   open(product: ProductCard, position?: TrackPosition): void {
     const card = { ...product, similarShow: undefined };
     openPage(this.navCtrl, `product/detail/${product.base.id}`, { product: JSON.stringify(card), position });
   }
 
-  add(product: ProductCard, { qty, byToast, callback, done }: AddOptions = {}): void {
+  add(product: ProductCard, { qty, byToast, callback, onSuccess }: AddOptions = {}): void {
     const order = {
       productId: product.base.id,
       product,
       qty: qty ?? (product.base.finalMinOrderQty || 1),
       position: TrackPosition.None,
-      callback: (answer: AddToCartResult) => {
-        callback?.(answer);
-        if (answer.res.state === ResponseState.Success) done?.();
+      callback: (response: AddToCartResult) => {
+        callback?.(response);
+        if (response.res.state === ResponseState.Success) onSuccess?.();
       },
     };
     if (byToast) this.cart.addWithToast(order);
     else this.cart.addWithBubble(order);
   }
 
-  /** "See Size & Color Options": the quick view, which brings the card's heart up to date. */
+  /** Opens the quick view. When it closes, the heart button of the card is updated. */
   async quickView(product: ProductCard, { byToast }: Pick<AddOptions, 'byToast'> = {}): Promise<void> {
     const { openQuickView } = await import('./quick-view/product-info.modal');
     const { base, minOrder } = product;

@@ -15,77 +15,100 @@ const card = (change: object = {}, price = {}) =>
   }) as ProductCard;
 
 it.each([
-  ['one price', card(), 'list', 'en', { amount: 1.5, unit: '1 Strand', discount: '25% OFF', old: undefined }],
-  ['tiers, lowest first', card({}, { step }), 'list', 'en', { amount: 1.2, to: 2, old: undefined }],
-  ['struck price', card(), 'like', 'de', { old: 2, discount: '-25%' }],
-  ['its package beside the price', card(), 'viewed', 'de', { old: undefined, per: card().base, discount: '-25%' }],
-  ['no package beside tiers', card({}, { step }), 'viewed', 'en', { per: undefined }],
   [
-    'one label',
+    'the price and the discount',
+    card(),
+    'list',
+    'en',
+    { amount: 1.5, unit: '1 Strand', discount: '25% OFF', oldAmount: undefined },
+  ],
+  [
+    'the lowest and the highest tier price',
+    card({}, { step }),
+    'list',
+    'en',
+    { amount: 1.2, maxAmount: 2, oldAmount: undefined },
+  ],
+  ['the old price', card(), 'like', 'de', { oldAmount: 2, discount: '-25%' }],
+  [
+    'the package unit beside the price',
+    card(),
+    'viewed',
+    'de',
+    { oldAmount: undefined, pricedUnit: card().base, discount: '-25%' },
+  ],
+  ['no package unit beside tier prices', card({}, { step }), 'viewed', 'en', { pricedUnit: undefined }],
+  [
+    'only the most important label',
     card({ newProductDisplay: true, lowestPriceEver: true }),
     'list',
     'en',
     { labels: ['New Items Limited Deal'] },
   ],
   [
-    'all labels',
+    'all labels that apply',
     card({ newGuestDisplay: true, lowestPriceEver: true }),
     'grid',
     'en',
     { labels: ['New Customer Price', 'Lowest Price Ever'] },
   ],
   [
-    'its deal among the bargains',
+    'a deal label among the bargains of the home tab',
     card({ lowestPriceEver: true }),
     'homeBargain',
     'en',
     { labels: ['Lowest Price Ever', 'New Items Limited Deal'] },
   ],
   [
-    'hot before new',
+    'the mark "Hot" rather than "New"',
     card({ tag: { hot: true }, newProduct: true }),
     'grid',
     'en',
     { mark: { text: 'Hot', look: 'hot' } },
   ],
   [
-    'a deal on new items before hot',
+    'the mark of a deal rather than "Hot"',
     card({ tag: { hot: true }, newProductDisplay: true }),
     'list',
     'en',
     { mark: { text: 'New Sale', look: 'sale' }, isFlashSale: true },
   ],
   [
-    'a deal on new items only in lists of the shop',
+    "no mark of a deal in the customer's own lists",
     card({ tag: { hot: true }, newProductDisplay: true }),
     'account',
     'en',
     { mark: { text: 'Hot', look: 'hot' }, isFlashSale: false },
   ],
-  ['three stars', card({ star: 3 }), 'grid', 'en', { stars: 3 }],
-  ['three stars are few for a recommendation', card({ star: 3 }), 'like', 'en', { stars: undefined }],
-  ['no extras on a recommendation', card({ isBindStock: true }), 'like', 'en', { hurry: false }],
-] as const)('a product shows %s', (_, product, kind, lang, facts) => {
+  ['stars from a rating of 3', card({ star: 3 }), 'grid', 'en', { stars: 3 }],
+  ['no stars on a recommendation with a rating of 3', card({ star: 3 }), 'like', 'en', { stars: undefined }],
+  ['no stock warning on a recommendation', card({ isBindStock: true }), 'like', 'en', { isLowStock: false }],
+] as const)('a product card shows %s', (_, product, kind, lang, facts) => {
   ClientInfo.instance.lang = lang;
   expect(describeProduct(product, kind)).toMatchObject(facts);
 });
 
 it.each([
-  ['what it cost before', card(), 'account', { old: 2 }],
+  ['the old price', card(), 'account', { oldAmount: 2 }],
   [
-    'what its tiers cost before',
+    'the old prices of the tiers',
     card({}, { step: step.map((tier) => ({ ...tier, old: tier.now * 2 })) }),
     'list',
-    { old: 2.4, oldTo: 4 },
+    { oldAmount: 2.4, oldMaxAmount: 4 },
   ],
   ['the mark of a flash sale', card({ newProductDisplay: true }), 'list', { isFlashSale: true, isLastDay: false }],
   [
-    'its last day instead',
+    'the last day of a sale instead of that mark',
     card({ newProductDisplay: true }, { lastTips: true }),
     'list',
     { isFlashSale: false, isLastDay: true },
   ],
-  ['tiers that are not reduced', card({}, { step }), 'list', { old: undefined, oldTo: undefined }],
-] as const)('a row has room for %s', (_, product, kind, facts) => {
+  [
+    'no old prices for tiers that are not reduced',
+    card({}, { step }),
+    'list',
+    { oldAmount: undefined, oldMaxAmount: undefined },
+  ],
+] as const)('a product row shows %s', (_, product, kind, facts) => {
   expect(describeProduct(product, kind, { isRow: true })).toMatchObject(facts);
 });

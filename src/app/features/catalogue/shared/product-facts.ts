@@ -4,73 +4,74 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { getFinalPrice, getNewBatchDiscount, getOldPrice } from '../../../shared/price/price-rules';
 import { unitText } from '../../../shared/price/unit-text';
 
-/** What the lists of the shop show of a product, where they differ. */
-interface Shows {
-  /** Stars from this rating on. */
-  stars: number;
-  /** One label, the most important, also of deals on new items, or each that applies. */
+/** Parts of a product that only some kinds of lists show. */
+interface KindOptions {
+  /** Lowest rating that is shown as stars. */
+  minStars: number;
+  /** `first`: only the most important label. `all`: each label that applies, except for deals on new items. */
   labels: 'first' | 'all';
-  /** The struck price beside the price, on cards too: rows always have it. */
-  old?: boolean;
-  /** In rows also the struck prices of the tiers. */
-  oldTiers?: boolean;
-  /** A product at its lowest price is a deal on new items as well. */
-  lowestIsLimited?: boolean;
-  /** The lowest price hint, the stock warning and the way to sizes and colours. */
-  extras?: boolean;
-  /** The customer was offered this very product, in no other size or colour. */
-  fixed?: boolean;
-  /** The package beside the price, in place of the struck price. */
-  perPackage?: boolean;
+  /** Shows the old price on cards. Rows always show it. */
+  showsOldPrice?: boolean;
+  /** Shows the old prices of quantity tiers in rows. */
+  showsOldTierPrices?: boolean;
+  /** Adds the label of deals on new items to products at their lowest price. */
+  labelsLowestAsDeal?: boolean;
+  /** Shows the hint of the lowest price, the stock warning and the button for sizes and colours. */
+  showsExtras?: boolean;
+  /** Hides the button for sizes and colours, because the list is about exactly this product. */
+  isExactProduct?: boolean;
+  /** Shows the package unit beside the price, instead of the old price. */
+  showsPackageUnit?: boolean;
 }
 
 const JUST_ABOVE_3_STARS = 3.01;
 
-const KINDS = {
+const OPTIONS_BY_KIND = {
   /** Product lists. */
-  list: { stars: 3, labels: 'first', oldTiers: true, extras: true },
-  /** Lists of similar things and substitutes. */
-  grid: { stars: 3, labels: 'all', extras: true },
+  list: { minStars: 3, labels: 'first', showsOldTierPrices: true, showsExtras: true },
+  /** Lists of similar products and replacements. */
+  grid: { minStars: 3, labels: 'all', showsExtras: true },
   /** Recommendations. */
-  like: { stars: JUST_ABOVE_3_STARS, labels: 'all', old: true },
-  likeFull: { stars: JUST_ABOVE_3_STARS, labels: 'all', extras: true },
+  like: { minStars: JUST_ABOVE_3_STARS, labels: 'all', showsOldPrice: true },
+  likeFull: { minStars: JUST_ABOVE_3_STARS, labels: 'all', showsExtras: true },
   /** The customer's own lists. */
-  account: { stars: 3, labels: 'all', extras: true, fixed: true },
-  /** Some goods of a supplier. */
-  supplier: { stars: 3, labels: 'all', old: true },
-  /** Deals that run out. */
-  deal: { stars: Infinity, labels: 'all', old: true },
-  /** What the customer has looked at. */
-  viewed: { stars: 3, labels: 'all', extras: true, fixed: true, perPackage: true },
-  /** Strips of the home tab; stars where the strip wants them. */
-  home: { stars: Infinity, labels: 'all' },
-  homeRated: { stars: 3, labels: 'all' },
-  homeBargain: { stars: Infinity, labels: 'all', lowestIsLimited: true },
-} satisfies Record<string, Shows>;
+  account: { minStars: 3, labels: 'all', showsExtras: true, isExactProduct: true },
+  /** Products below a supplier. */
+  supplier: { minStars: 3, labels: 'all', showsOldPrice: true },
+  /** Deals for a limited time. */
+  deal: { minStars: Infinity, labels: 'all', showsOldPrice: true },
+  /** Recently viewed products. */
+  viewed: { minStars: 3, labels: 'all', showsExtras: true, isExactProduct: true, showsPackageUnit: true },
+  /** Blocks of the home tab, with and without stars. */
+  home: { minStars: Infinity, labels: 'all' },
+  homeRated: { minStars: 3, labels: 'all' },
+  homeBargain: { minStars: Infinity, labels: 'all', labelsLowestAsDeal: true },
+} satisfies Record<string, KindOptions>;
 
-export type ListKind = keyof typeof KINDS;
+export type ListKind = keyof typeof OPTIONS_BY_KIND;
 
-/** A product as its card or row shows it, worked out once for many refreshes of the screen. */
+/** Texts and amounts on a product card or row. Computed only when the product changes, not with each change detection. */
 export interface ProductFacts {
   mark?: { text: string; look: 'sale' | 'hot' | 'new' };
   stars?: number;
   labels: string[];
   amount: number;
-  /** The highest tier; then the amount is the lowest. */
-  to?: number;
-  /** With tiers the lowest as well. */
-  old?: number | null;
-  oldTo?: number;
+  /** Price of the first quantity tier. Then `amount` is the lowest price. */
+  maxAmount?: number;
+  /** Old price, for the same quantity as `amount`. */
+  oldAmount?: number | null;
+  /** Old price of the first quantity tier. */
+  oldMaxAmount?: number;
   /** "1 Strand" */
   unit: string;
-  /** What holds it, where the price is said to be for it. */
-  per?: ProductBase;
+  /** Product whose package unit is shown beside the price. */
+  pricedUnit?: ProductBase;
   discount?: string;
   isLastDay: boolean;
-  /** The discount is that of a flash sale. */
+  /** Whether the discount belongs to a flash sale. */
   isFlashSale: boolean;
   hint?: string;
-  hurry: boolean;
+  isLowStock: boolean;
   hasSizes: boolean;
 }
 
@@ -79,29 +80,29 @@ export function describeProduct(
   kind: ListKind,
   { usePriceNow = false, isRow = false } = {},
 ): ProductFacts {
-  const shows: Shows = KINDS[kind];
+  const options: KindOptions = OPTIONS_BY_KIND[kind];
   const { base, price, star = 0 } = product;
   const tiers = price.step?.length ? price.step : undefined;
-  const oldTiers = isRow && shows.oldTiers && tiers?.[0].old ? tiers : undefined;
-  const off = getNewBatchDiscount(product, ClientInfo.instance.batchDiscount, usePriceNow);
-  const isDeal = shows.labels === 'first' && !!product.newProductDisplay;
-  const hasOld = !shows.perPackage && (isRow || shows.old);
+  const oldTiers = isRow && options.showsOldTierPrices && tiers?.[0].old ? tiers : undefined;
+  const discountPercent = getNewBatchDiscount(product, ClientInfo.instance.batchDiscount, usePriceNow);
+  const isDeal = options.labels === 'first' && !!product.newProductDisplay;
+  const showsOldPrice = !options.showsPackageUnit && (isRow || options.showsOldPrice);
   return {
     mark: isDeal ? { text: translate('New Sale'), look: 'sale' } : markOf(product),
-    stars: star >= shows.stars ? star : undefined,
-    labels: labelsOf(product, shows),
+    stars: star >= options.minStars ? star : undefined,
+    labels: labelsOf(product, options),
     amount: tiers ? tiers.at(-1)!.now : getFinalPrice(product, usePriceNow),
-    to: tiers?.[0].now,
-    old: hasOld && !tiers ? getOldPrice(product) : oldTiers?.at(-1)!.old,
-    oldTo: oldTiers?.[0].old,
+    maxAmount: tiers?.[0].now,
+    oldAmount: showsOldPrice && !tiers ? getOldPrice(product) : oldTiers?.at(-1)!.old,
+    oldMaxAmount: oldTiers?.[0].old,
     unit: unitText(base),
-    per: shows.perPackage && !tiers ? base : undefined,
-    discount: off ? discountText(off) : undefined,
+    pricedUnit: options.showsPackageUnit && !tiers ? base : undefined,
+    discount: discountPercent ? discountText(discountPercent) : undefined,
     isLastDay: !!price.lastTips,
     isFlashSale: isDeal && !price.lastTips,
-    hint: shows.extras ? product.asLowAsPrice : undefined,
-    hurry: !!shows.extras && !!(product.isClearanceInventory || product.isBindStock),
-    hasSizes: !!shows.extras && !shows.fixed && !!product.seeSizeColorOptions,
+    hint: options.showsExtras ? product.asLowAsPrice : undefined,
+    isLowStock: !!options.showsExtras && !!(product.isClearanceInventory || product.isBindStock),
+    hasSizes: !!options.showsExtras && !options.isExactProduct && !!product.seeSizeColorOptions,
   };
 }
 
@@ -115,11 +116,11 @@ function markOf({ tag, newProduct }: ProductCard): ProductFacts['mark'] {
   return newProduct ? { text: translate('New'), look: 'new' } : undefined;
 }
 
-function labelsOf(product: ProductCard, shows: Shows): string[] {
+function labelsOf(product: ProductCard, options: KindOptions): string[] {
   const guest = product.newGuestDisplay && 'New Customer Price';
   const limited = product.newProductDisplay && 'New Items Limited Deal';
   const lowest = product.lowestPriceEver && 'Lowest Price Ever';
-  const bargain = shows.lowestIsLimited && lowest && 'New Items Limited Deal';
-  const labels = shows.labels === 'first' ? [guest || limited || lowest] : [guest, lowest, bargain];
+  const bargain = options.labelsLowestAsDeal && lowest && 'New Items Limited Deal';
+  const labels = options.labels === 'first' ? [guest || limited || lowest] : [guest, lowest, bargain];
   return labels.filter((label) => !!label).map((label) => translate(label as string));
 }

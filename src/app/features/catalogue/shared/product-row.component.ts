@@ -11,8 +11,8 @@ import { FindSimilarComponent } from './find-similar.component';
 import { ProductView } from './product-view';
 
 /**
- * A product as a row over the full width, where customers compare or work. What is put into it stands under its texts,
- * and an element with the attribute `lead` before the picture.
+ * A product as a row of the full width. Projected content appears below the texts, or before the picture if it has the
+ * attribute `lead`.
  */
 @Component({
   selector: 'app-product-row',
@@ -33,10 +33,10 @@ import { ProductView } from './product-view';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProductRowComponent extends ProductView {
-  /** Shows what is put into it with `rail` in place of heart and cart button. */
+  /** Shows projected content with the attribute `rail` instead of the heart and cart buttons. */
   @Input({ transform: booleanAttribute }) ownRail = false;
 
-  /** Shows the free mark, whatever the product says. */
+  /** Shows the mark "Free", even if the product itself is not marked as free. */
   @Input({ transform: booleanAttribute }) isFree = false;
 
   readonly info = ClientInfo.instance;

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 
-/** A screen full of product cards that are on their way. */
+/** Placeholder for product cards that are loading. */
 @Component({
   selector: 'app-product-skeleton',
   template: `

@@ -8,37 +8,37 @@ import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
 import { describeProduct, ListKind, ProductFacts } from './product-facts';
 
 /**
- * What a card and a row have in common. A list may show a thousand of them, so none is drawn anew before something that
- * it shows has changed: its product, its way into the cart, the customer, the language with its texts, the currency or the
- * batch discount.
+ * Base class of product cards and rows. A list may have a thousand of them, so each one is only rendered again when its data
+ * has changed: the product, its add-to-cart state, the customer, the language or its texts, the currency or the batch
+ * discount.
  */
 @Directive({ host: { role: 'group', '[attr.aria-label]': 'name' } })
 export abstract class ProductView<P extends ProductCard = ProductCard> implements DoCheck {
   @Input({ required: true }) product!: P;
   @Input() kind: ListKind = 'grid';
-  /** Place in a best-seller list. */
+  /** Rank in a best-seller list. */
   @Input() rank?: number;
-  /** The price counts without the customer's batch discount: lists of replacements. */
+  /** Shows prices without the customer's batch discount, as lists of replacements do. */
   @Input() usePriceNow = false;
-  /** The list shows similar things already: there is no way to find some. */
+  /** Hides the search for similar products, for lists that already show some. */
   @Input() hideFindSimilar = false;
 
   @Output() readonly opened = new EventEmitter<ProductCard>();
   @Output() readonly added = new EventEmitter<ProductCard>();
-  /** "See Size & Color Options" */
+  /** Emits on a tap on "See Size & Color Options". */
   @Output() readonly sizesRequested = new EventEmitter<ProductCard>();
 
   facts!: ProductFacts;
-  /** Without it nobody hears what its buttons belong to. */
+  /** Label for screen readers, so that they announce to which product a button belongs. */
   name = '';
-  /** Of the price: the customer may have chosen another one, and the list that follows is still on its way. */
+  /** Currency of the price. After a change of the currency it stays until the list has been reloaded. */
   currency!: Currency;
 
-  /** Rows have room for the former price. */
+  /** Whether it is a row, which has room for the old price. */
   protected readonly isRow: boolean = false;
   private readonly cart = inject(AddToCartService);
   private readonly changes = inject(ChangeDetectorRef);
-  private seen: unknown[] = [];
+  private lastState: unknown[] = [];
 
   get isAdding(): boolean {
     return this.cart.isAdding(this.product.base.id);
@@ -48,13 +48,13 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
     const { lang, currency, batchDiscount, customer } = ClientInfo.instance;
     const { product, kind, usePriceNow, isAdding } = this;
     const session = [lang, dictionaryRevision(), currency, batchDiscount, customer];
-    // an answer that was written into the product brought a price of its own
+    // a reload updates the product in place, but replaces its price object
     const { price, hasWish, similarShow } = product;
-    const now = [product, price, isAdding, hasWish, similarShow, kind, usePriceNow, ...session];
-    if (now.every((value, i) => value === this.seen[i])) return;
-    if (price !== this.seen[1]) this.currency = currency;
-    if (product !== this.seen[0]) this.name = plainText(product.base.name);
-    this.seen = now;
+    const state = [product, price, isAdding, hasWish, similarShow, kind, usePriceNow, ...session];
+    if (state.every((value, i) => value === this.lastState[i])) return;
+    if (price !== this.lastState[1]) this.currency = currency;
+    if (product !== this.lastState[0]) this.name = plainText(product.base.name);
+    this.lastState = state;
     this.facts = describeProduct(product, kind, { usePriceNow, isRow: this.isRow });
     this.changes.markForCheck();
   }

@@ -3,7 +3,7 @@ import { ToastHelper } from '../../../core/toast-helper';
 import { QuantityComponent } from './quantity.component';
 
 it.each([
-  // typed, least, while typing, when the field is left, told
+  // typed text, minimum, quantity while typing, quantity after leaving the field, whether a message is shown
   ['60', undefined, 60, 60, false],
   ['2.5', undefined, 2, 2, false],
   ['1a2', undefined, 12, 12, false],
@@ -16,22 +16,25 @@ it.each([
   ['99999', undefined, 9999, 9999, false],
   ['3', 5, 3, 5, true],
   ['5', 5, 5, 5, false],
-])('"%s" with a least quantity of %s', (text, minOrder, typing, left, isTold) => {
-  const told = vi.spyOn(ToastHelper.prototype, 'showBottom').mockResolvedValue();
-  const fixture = TestBed.createComponent(QuantityComponent);
-  fixture.componentRef.setInput('qty', 7);
-  fixture.componentRef.setInput('minOrder', minOrder);
-  fixture.detectChanges();
-  const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
-  field.value = text;
-  field.dispatchEvent(new Event('input'));
-  expect(fixture.componentInstance.qty).toBe(typing);
-  field.dispatchEvent(new Event('change'));
-  expect([fixture.componentInstance.qty, field.value]).toEqual([left, String(left)]);
-  expect(told).toHaveBeenCalledTimes(isTold ? 1 : 0);
-});
+])(
+  'corrects the typed quantity "%s" when the field is left, with a minimum of %s',
+  (text, minOrder, typing, corrected, isToastShown) => {
+    const toast = vi.spyOn(ToastHelper.prototype, 'showBottom').mockResolvedValue();
+    const fixture = TestBed.createComponent(QuantityComponent);
+    fixture.componentRef.setInput('qty', 7);
+    fixture.componentRef.setInput('minOrder', minOrder);
+    fixture.detectChanges();
+    const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
+    field.value = text;
+    field.dispatchEvent(new Event('input'));
+    expect(fixture.componentInstance.qty).toBe(typing);
+    field.dispatchEvent(new Event('change'));
+    expect([fixture.componentInstance.qty, field.value]).toEqual([corrected, String(corrected)]);
+    expect(toast).toHaveBeenCalledTimes(isToastShown ? 1 : 0);
+  },
+);
 
-it('keeps only the digits of what is typed if their number is limited', () => {
+it('removes everything but digits while typing if `maxDigits` is set', () => {
   const fixture = TestBed.createComponent(QuantityComponent);
   fixture.componentRef.setInput('qty', 7);
   fixture.componentRef.setInput('maxDigits', 4);
@@ -45,7 +48,7 @@ it('keeps only the digits of what is typed if their number is limited', () => {
   expect([fixture.componentInstance.qty, field.value]).toEqual([1500, '1500']);
 });
 
-it('steps between the least quantity and what a cart line takes', () => {
+it('keeps the buttons between the minimum and the maximum of a cart line', () => {
   vi.spyOn(ToastHelper.prototype, 'showBottom').mockResolvedValue();
   const step = (button: number, qty: number, minOrder?: number) => {
     const fixture = TestBed.createComponent(QuantityComponent);
@@ -61,26 +64,32 @@ it('steps between the least quantity and what a cart line takes', () => {
 });
 
 it.each([
-  // typed, where it can be emptied, left, asks whether the goods may go, told
+  // typed text, quantity afterwards, whether the removal is requested, whether a message is shown
   ['0', 7, true, false],
   ['', 7, false, false],
   ['-3', 7, false, true],
   ['12', 9, false, true],
-])('"%s" of 7, with 9 in stock', (text, left, isEmptied, isTold) => {
-  const told = vi.spyOn(ToastHelper.prototype, 'showBottom').mockResolvedValue();
-  const fixture = TestBed.createComponent(QuantityComponent);
-  fixture.componentRef.setInput('qty', 7);
-  fixture.componentRef.setInput('max', 9);
-  const emptied = vi.fn();
-  fixture.componentInstance.removeRequested.subscribe(emptied);
-  fixture.detectChanges();
-  const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
-  field.dispatchEvent(new Event('focus'));
-  field.value = text;
-  field.dispatchEvent(new Event('input'));
-  fixture.detectChanges();
-  expect(field.value).toBe(text);
-  field.dispatchEvent(new Event('change'));
-  expect([fixture.componentInstance.qty, field.value]).toEqual([left, String(left)]);
-  expect([emptied.mock.calls.length, told.mock.calls.length]).toEqual([Number(isEmptied), Number(isTold)]);
-});
+])(
+  'where the product can be removed, typing "%s" over 7 with 9 in stock leaves %i',
+  (text, corrected, isRemovalRequested, isToastShown) => {
+    const toast = vi.spyOn(ToastHelper.prototype, 'showBottom').mockResolvedValue();
+    const fixture = TestBed.createComponent(QuantityComponent);
+    fixture.componentRef.setInput('qty', 7);
+    fixture.componentRef.setInput('max', 9);
+    const onRemoveRequested = vi.fn();
+    fixture.componentInstance.removeRequested.subscribe(onRemoveRequested);
+    fixture.detectChanges();
+    const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
+    field.dispatchEvent(new Event('focus'));
+    field.value = text;
+    field.dispatchEvent(new Event('input'));
+    fixture.detectChanges();
+    expect(field.value).toBe(text);
+    field.dispatchEvent(new Event('change'));
+    expect([fixture.componentInstance.qty, field.value]).toEqual([corrected, String(corrected)]);
+    expect([onRemoveRequested.mock.calls.length, toast.mock.calls.length]).toEqual([
+      Number(isRemovalRequested),
+      Number(isToastShown),
+    ]);
+  },
+);

@@ -3,7 +3,7 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { ToastHelper } from '../../../core/toast-helper';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** How many packages: a whole number, never more than a cart line takes. */
+/** Field and buttons for a number of packages, limited to the maximum of a cart line. */
 @Component({
   selector: 'zv-quantity',
   imports: [AppSharedModule],
@@ -23,11 +23,11 @@ import { AppSharedModule } from '../../../shared/app-shared';
       inputmode="numeric"
       enterkeyhint="done"
       [attr.maxlength]="maxDigits ?? 6"
-      [value]="text"
+      [value]="fieldText"
       [disabled]="disabled"
       [attr.aria-label]="'Quantity' | zvtranslate"
       (focus)="qtyOnFocus = qty"
-      (input)="type(field)"
+      (input)="onFieldInput(field)"
       (change)="onFieldChange(field)"
       (keydown.enter)="$event.preventDefault(); field.blur()"
     />
@@ -46,9 +46,9 @@ import { AppSharedModule } from '../../../shared/app-shared';
 })
 export class QuantityComponent {
   @Input({ required: true }) qty!: number;
-  /** Least quantity of the product, if it has one. */
+  /** Minimum order quantity of the product, if it has one. */
   @Input() minOrder?: number;
-  /** Packages that are to be had, if there is an end to them. */
+  /** Number of packages in stock, if it is limited. */
   @Input() max = Infinity;
   @Input() disabled = false;
   /**
@@ -56,17 +56,17 @@ export class QuantityComponent {
    * a quantity that is too large is clamped, not cut off.
    */
   @Input() maxDigits?: number;
-  /** Follows the customer's typing, also below the least quantity. */
+  /** Emits while the customer types, also quantities below the minimum. */
   @Output() readonly qtyChange = new EventEmitter<number>();
-  /** A button was tapped, or the field left with another number. */
+  /** Emits after a tap on a button, and when the focus leaves the field with another number. */
   @Output() readonly committed = new EventEmitter<number>();
-  /** The customer wants none at all. Where nobody listens the least quantity is the end. */
+  /** Emits when the customer reduces the quantity to 0. Without a listener, the minimum is the lowest quantity. */
   @Output() readonly removeRequested = new EventEmitter<void>();
 
-  /** When the customer began to type. */
+  /** Quantity when the field got the focus. */
   qtyOnFocus = 0;
-  /** What stands in the field until it is left: also nothing, which is no quantity. */
-  typed?: string;
+  /** Text in the field while it has the focus. It may be empty, which is not a quantity. */
+  typedText?: string;
 
   private readonly toasts = inject(ToastHelper);
 
@@ -74,43 +74,45 @@ export class QuantityComponent {
     return this.minOrder || 1;
   }
 
-  /** Less is not to be had, unless the goods may go altogether. */
+  /** Whether the quantity can neither be reduced nor the product be removed. */
   get isAtMin(): boolean {
     return this.qty <= this.min && !(this.qty === 1 && this.removeRequested.observed);
   }
 
-  /** As the customer writes it, for as long as it is this quantity. */
-  get text(): string {
-    return this.typed !== undefined && this.read(this.typed) === this.qty ? this.typed : String(this.qty);
+  /** The typed text as long as it stands for the current quantity, otherwise the quantity. */
+  get fieldText(): string {
+    return this.typedText !== undefined && this.parseQty(this.typedText) === this.qty
+      ? this.typedText
+      : String(this.qty);
   }
 
-  type(field: HTMLInputElement): void {
+  onFieldInput(field: HTMLInputElement): void {
     if (this.maxDigits) field.value = field.value.replace(/\D/g, '');
-    this.typed = field.value;
-    this.set(this.read(field.value));
+    this.typedText = field.value;
+    this.setQty(this.parseQty(field.value));
   }
 
-  private read(text: string): number {
+  private parseQty(text: string): number {
     const thousands = /^([1-9]\d*)[.,](?=\d{3}$)/;
     return Math.max(0, parseInt(text.replace(/[^-.,\d]/g, '').replace(thousands, '$1'), 10) || 0);
   }
 
-  set(qty: number): void {
+  setQty(qty: number): void {
     this.qty = Math.min(qty, ClientInfo.instance.maxProductQty);
     this.qtyChange.emit(this.qty);
   }
 
-  step(by: 1 | -1): void {
-    if (by < 0 && this.qty <= 1 && this.removeRequested.observed) return this.removeRequested.emit();
-    this.set(Math.max(1, this.qty + by));
+  step(change: 1 | -1): void {
+    if (change < 0 && this.qty <= 1 && this.removeRequested.observed) return this.removeRequested.emit();
+    this.setQty(Math.max(1, this.qty + change));
     this.clampToAvailable();
     this.committed.emit(this.qty);
   }
 
   onFieldChange(field: HTMLInputElement): void {
-    const { typed = '' } = this;
-    this.typed = undefined;
-    if (!this.qty && this.removeRequested.observed) this.putBack(typed);
+    const { typedText: typedText = '' } = this;
+    this.typedText = undefined;
+    if (!this.qty && this.removeRequested.observed) this.restoreQty(typedText);
     else {
       this.clampToAvailable();
       this.committed.emit(this.qty);
@@ -118,24 +120,24 @@ export class QuantityComponent {
     field.value = String(this.qty);
   }
 
-  /** What stood there counts until the customer has said that the goods may go. */
-  private putBack(typed: string): void {
-    this.set(this.qtyOnFocus);
-    if (Number(typed) < 0) void this.toasts.showBottom('Sorry! You have enter an invalid number. Please retry.');
-    else if (typed.trim()) this.removeRequested.emit();
+  /** Restores the quantity from before typing. After a 0 it also asks for the removal, which the customer has to confirm. */
+  private restoreQty(text: string): void {
+    this.setQty(this.qtyOnFocus);
+    if (Number(text) < 0) void this.toasts.showBottom('Sorry! You have enter an invalid number. Please retry.');
+    else if (text.trim()) this.removeRequested.emit();
   }
 
-  /** Whether so many can be had; if not, it becomes the nearest that can, and the customer is told. */
+  /** Limits the quantity to the minimum and the stock. Returns false, and shows a message, if it had to be changed. */
   clampToAvailable(): boolean {
     if (this.qty > this.max) {
       void this.toasts.showBottom('Sorry, product only have {0} units in stock.', this.max);
-      this.set(this.max);
+      this.setQty(this.max);
       return false;
     }
     if (this.qty >= this.min) return true;
     const message = 'Sorry, the minimum quantity for this item cannot be less than {0}'.zvtranslate(this.min);
     void this.toasts.showBottom(message);
-    this.set(this.min);
+    this.setQty(this.min);
     return false;
   }
 }

@@ -7,7 +7,7 @@ import { renderableProducts } from '../../../shared/product-cards';
 import { ProductActions } from './product-actions.service';
 import { ProductCardComponent } from './product-card.component';
 
-/** Recommended products as cards, two to a row. The page has chosen them and puts its own heading above. */
+/** Shows recommended products as cards in two columns. The page loads them and adds the heading. */
 @Component({
   selector: 'app-recommend-product',
   imports: [ProductCardComponent],
@@ -33,16 +33,16 @@ import { ProductCardComponent } from './product-card.component';
 })
 export class RecommendProductComponent {
   @Input({ transform: renderableProducts }) productList: ProductCard[] = [];
-  /** Confirms an add with a toast, where no cart icon is in sight. */
+  /** Whether the list is part of a cart page: there a toast confirms adding to the cart. */
   @Input({ transform: booleanAttribute }) isCart = false;
-  /** Something has come from here into the cart around it. The app's own cart hears of all that comes. */
+  /** Emits when a product was added to the surrounding cart page. The app's own cart uses `added$` of the cart instead. */
   @Output() readonly clickAddCart = new EventEmitter<void>();
 
   readonly actions = inject(ProductActions);
 
   add(product: ProductCard): void {
-    const done = () => this.isCart && this.clickAddCart.emit();
-    this.actions.add(product, { byToast: this.isCart, done });
+    const onSuccess = () => this.isCart && this.clickAddCart.emit();
+    this.actions.add(product, { byToast: this.isCart, onSuccess });
   }
 
   toDetail(product: ProductCard): void {

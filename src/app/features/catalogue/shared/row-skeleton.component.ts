@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 
-/** A screen full of product rows that are on their way. */
+/** Placeholder for product rows that are loading. */
 @Component({
   selector: 'app-row-skeleton',
   template: `

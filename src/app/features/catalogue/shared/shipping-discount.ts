@@ -3,10 +3,9 @@ import { formatMoney } from '../../../core/money/format-money';
 import { toPercent } from '../../../core/money/multiply';
 import { FreightType, ShippingDiscountRule } from '../../../core/records/product-detail';
 
-/** A label and what it says. */
 export type Condition = [label: string, value: string | number];
 
-/** "15% Shipping Discount"; without a figure, what kind of discount it is. */
+/** Returns for example "15% Shipping Discount", or only the kind of discount if it has no percentage. */
 export function discountTitle({ freightType, reBate = 0, vipRebate = 0 }: ShippingDiscountRule): string {
   const isVip = freightType === FreightType.Vip;
   const percent = isVip ? vipRebate : toPercent(reBate);
@@ -14,7 +13,7 @@ export function discountTitle({ freightType, reBate = 0, vipRebate = 0 }: Shippi
   return percent ? `${percent}% ${name}` : name;
 }
 
-/** What an order must be like for the discount, and what it leaves to pay. */
+/** Returns the conditions that an order must fulfil for the discount, and the fees that remain. */
 export function discountTerms(rule: ShippingDiscountRule): Condition[] {
   const { freightType, miniBatch = 0, miniMum = 0, minWeight, reBate = 0, fee = 0, weightLimite = 0 } = rule;
   const excess = 'kg (Excess weight will be charged according to additional weight. )';

@@ -21,7 +21,7 @@ import { conditionsOf } from './shipping-discount';
 export class ShippingDiscountOnlyForYouPage extends BasePage implements OnInit {
   readonly title = discountTitle;
   readonly conditions = conditionsOf;
-  /** The shop sends them all at once. */
+  /** The server sends all discounts at once. */
   readonly pager = new ListPager(() =>
     this.accountRest.shippingDiscountOnlyForYou().pipe(map((rows) => ({ rows, isLast: true }))),
   );
@@ -37,7 +37,7 @@ export class ShippingDiscountOnlyForYouPage extends BasePage implements OnInit {
     this.pager.next();
   }
 
-  /** A VIP discount has it in its title. */
+  /** Whether to mention the extra discount for VIPs. A VIP discount already has it in its title. */
   hasVipExtra({ freightType, vipRatingId, vipRebate }: CustomerShippingDiscount): boolean {
     return freightType !== FreightType.Vip && !!vipRatingId && !!vipRebate;
   }

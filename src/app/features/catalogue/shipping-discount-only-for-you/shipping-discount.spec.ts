@@ -12,7 +12,7 @@ it.each<[string, Partial<CustomerShippingDiscount>, string, Record<string, unkno
     { 'Min. Using Amount': 'US $80.00', 'Shipping Method': 'all available', 'Applicable Website': 'Zorvani' },
   ],
   [
-    'by quantity, all of it',
+    'of 100 percent by quantity',
     { freightType: 1, reBate: 1, miniBatch: 60, weightLimite: 20, shippingName: 'DHL', promotionWay: 4 },
     '100% Shipping Discount',
     {
@@ -34,7 +34,7 @@ it.each<[string, Partial<CustomerShippingDiscount>, string, Record<string, unkno
       'Applicable Website': 'Zorvani',
     },
   ],
-])('a shipping discount %s', (_, discount, title, conditions) => {
+])('describes a shipping discount %s', (_, discount, title, conditions) => {
   const granted = { ...validity, ...discount } as CustomerShippingDiscount;
   expect(discountTitle(granted)).toBe(title);
   expect(Object.fromEntries(conditionsOf(granted))).toEqual({

@@ -2,9 +2,10 @@ import { translate } from '../../../core/i18n/translate';
 import { CustomerShippingDiscount } from '../../../core/records/account-lists';
 import { Condition, discountTerms } from '../shared/shipping-discount';
 
-const SECOND_STOREFRONT = 4;
+/** `promotionWay` of discounts for the second storefront. */
+const SECOND_STOREFRONT_CODE = 4;
 
-/** What the discount takes, and when and where it holds. */
+/** Returns the conditions of the discount, and when and where it is valid. */
 export function conditionsOf(discount: CustomerShippingDiscount): Condition[] {
   const { startDate, endDate, promotionWay, shippingName } = discount;
   const day = (date: string) => `${date.slice(0, 10)}, PT`;
@@ -12,7 +13,7 @@ export function conditionsOf(discount: CustomerShippingDiscount): Condition[] {
   return [
     ...discountTerms(discount),
     ...(period ? [['Period of Validity', period] satisfies Condition] : []),
-    ['Applicable Website', promotionWay === SECOND_STOREFRONT ? 'Zorvani Selected' : 'Zorvani'],
+    ['Applicable Website', promotionWay === SECOND_STOREFRONT_CODE ? 'Zorvani Selected' : 'Zorvani'],
     ['Shipping Method', shippingName || translate('all available')],
   ];
 }

@@ -15,10 +15,10 @@ import { ProductActions } from '../shared/product-actions.service';
 import { ProductPager } from '../shared/products/product-pager';
 import { ProductsComponent } from '../shared/products/products.component';
 
-/** What comes after looks less and less alike. */
+/** Number of list pages to load. Products on later ones are hardly similar. */
 const LAST_PAGE = 5;
 
-/** Products that look like a product or like a picture. Links of the shop lead here. */
+/** Products that look like a given product or picture. Links can open this page, too. */
 @Component({
   selector: 'app-similar',
   imports: [...PAGE_IMPORTS, FloatingButtonsComponent, LazyImageDirective, PageButtonsDirective, ProductsComponent],
@@ -31,15 +31,16 @@ export class SimilarPage extends BasePage {
   private readonly actions = inject(ProductActions);
 
   readonly originalProduct = parseCard(this.query['originalProduct']);
-  /** The picture to search with. */
+  /** URL of the picture to search with. */
   readonly img: string | undefined = this.query['img'] || this.originalProduct?.base.image;
-  /** The customer searched with a picture and not with a product. */
+  /** Whether the customer has searched with a picture instead of a product. */
   readonly isSearch = Number(this.query['isSearch']) === 1;
+  /** Shown as the name of the picture, which has none. */
   readonly imgSearchName = `scaledImage${String(Math.floor(Math.random() * 1e10)).padStart(10, '0')}.jpeg`;
 
   readonly pager = new ProductPager((page) =>
     this.productRest.productMasterImageSearch(this.img!, page).pipe(
-      map((answer) => readPage.fromPageData(answer.page)),
+      map((response) => readPage.fromPageData(response.page)),
       map(({ rows, isLast }) => ({ rows, isLast: isLast || page >= LAST_PAGE })),
     ),
   );
@@ -60,10 +61,10 @@ export class SimilarPage extends BasePage {
   }
 }
 
-/** The product as it is, or as text when it stood in an address, which anybody can write. */
-function parseCard(given: unknown): ProductCard | undefined {
+/** Returns the product from the query parameter, which is JSON text in a URL. Returns undefined if that is invalid. */
+function parseCard(argument: unknown): ProductCard | undefined {
   try {
-    const card = typeof given === 'string' ? JSON.parse(given) : given;
+    const card = typeof argument === 'string' ? JSON.parse(argument) : argument;
     return card?.base ? card : undefined;
   } catch {
     return undefined;

@@ -10,7 +10,7 @@ import { ProductListType } from '../shared/own-list/account-rows';
 import { ITEM_LIST_PAGE } from '../shared/products/item-list-page';
 import { ProductPager } from '../shared/products/product-pager';
 
-/** Bargains that the shop offers to this customer, all or those of one category. */
+/** Bargains that the shop offers to this customer, with a filter by category. */
 @Component({
   selector: 'app-spec-barg',
   imports: ITEM_LIST_PAGE,
@@ -28,14 +28,14 @@ import { ProductPager } from '../shared/products/product-pager';
 })
 export class SpecBargPage extends BasePage {
   readonly type = ProductListType.SpecBarg;
-  /** Where the customer came from. */
+  /** Where the customer came from, for tracking. */
   readonly position = positionOf(inject(ActivatedRoute).snapshot.queryParams['position']);
   catFilters: CatFilterOption[] = [];
   readonly pager = new ProductPager((page, { text, category }) => {
     const { customerId, currencyId } = this.clientInfo;
     return this.accountRest.specialBargainsForYou(customerId, page, category.id ?? undefined, currencyId, text).pipe(
-      tap((answer) => (this.catFilters = answer.catFilters ?? this.catFilters)),
-      map((answer) => readPage.fromPageData(answer.page)),
+      tap((response) => (this.catFilters = response.catFilters ?? this.catFilters)),
+      map((response) => readPage.fromPageData(response.page)),
     );
   });
 

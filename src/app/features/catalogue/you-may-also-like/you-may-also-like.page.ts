@@ -8,7 +8,7 @@ import { RecordLoader } from '../../../shared/record-loader';
 import { CategoryBarComponent } from '../shared/category-bar.component';
 import { LikeProductListComponent } from '../shared/like-product-list.component';
 
-/** Recommendations over the whole screen, of all categories or of one. */
+/** Page with recommended products, of all categories or a chosen one. */
 @Component({
   selector: 'app-you-may-also-like',
   imports: [...PAGE_IMPORTS, CategoryBarComponent, LikeProductListComponent],
@@ -20,21 +20,21 @@ export class YouMayAlsoLikePage implements OnInit {
   categoryId = 0;
 
   private readonly indexRest = inject(IndexRest);
-  /** The products of all categories need not wait for the names of the categories, nor miss them. */
-  readonly names = new RecordLoader(
+  /** The categories to choose from. Products are shown even while they load, or if that fails. */
+  readonly categoryNames = new RecordLoader(
     () => this.indexRest.likeCategoryName(),
-    ({ data }) => this.offer(data ?? []),
+    ({ data }) => this.setCategories(data ?? []),
   );
 
   constructor() {
-    onSessionChange(() => this.names.load('session-changed'));
+    onSessionChange(() => this.categoryNames.load('session-changed'));
   }
 
   ngOnInit(): void {
-    this.names.load('replace');
+    this.categoryNames.load('replace');
   }
 
-  private offer(categories: RecommendationCategory[]): void {
+  private setCategories(categories: RecommendationCategory[]): void {
     this.showCategoryNames = categories;
     if (categories.length && !categories.some(({ id }) => id === this.categoryId)) this.categoryId = categories[0].id;
   }

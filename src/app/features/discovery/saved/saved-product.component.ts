@@ -28,7 +28,7 @@ import { HeartComponent } from '../../wish-lists/shared/heart.component';
       @for (label of facts.labels; track label) {
         <span class="label">{{ label }}</span>
       }
-      <zv-price [amount]="facts.amount" [maxAmount]="facts.to" [oldAmount]="facts.old" />
+      <zv-price [amount]="facts.amount" [maxAmount]="facts.maxAmount" [oldAmount]="facts.oldAmount" />
     </div>
     <p>
       <button [zvHeart]="product"></button>

@@ -11,7 +11,7 @@ it.each<[ChosenCategory, string, string, object]>([
   [{ id: 0 }, 'All Categories', 'All Categories', all],
   [all, 'All Categories', 'Glass Beads', { id: 2, name: 'Glass Beads' }],
   [{ id: 201, name: 'Czech Glass' }, 'Czech Glass', 'Czech Glass', { id: 201, name: 'Czech Glass' }],
-])('%o: marks %s, and a tap on %s chooses it', (category, marked, tapped, answer) => {
+])('with the category %o marks "%s", and after a tap on "%s" returns %o', (category, marked, tapped, result) => {
   const fixture = TestBed.createComponent(CatFilterComponent);
   const dismiss = vi.fn();
   Object.assign(fixture.componentInstance, { catFilters, category, modal: { dismiss } });
@@ -20,5 +20,5 @@ it.each<[ChosenCategory, string, string, object]>([
   const isMarked = (row: HTMLElement) => row.getAttribute('aria-current') === 'true';
   expect(rows.filter(isMarked).map((row) => row.textContent!.trim())).toEqual([marked]);
   rows.find((row) => row.textContent!.includes(tapped))!.click();
-  expect(dismiss).toHaveBeenCalledWith({ category: answer });
+  expect(dismiss).toHaveBeenCalledWith({ category: result });
 });

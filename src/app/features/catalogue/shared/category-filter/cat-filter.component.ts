@@ -6,7 +6,7 @@ import { CatFilterOption } from '../../../../core/records/category';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { ModalHeadComponent } from '../../../../shared/modal-head/modal-head.component';
 
-/** The category that a list is narrowed to. Without an id, or with 0, it shows all of them. */
+/** Category by which a list is filtered. Without an id, or with 0, the list shows all categories. */
 export interface ChosenCategory {
   id?: number | null;
   name?: string | null;
@@ -14,7 +14,7 @@ export interface ChosenCategory {
 
 const ALL: ChosenCategory = { id: null, name: null };
 
-/** Lets the customer narrow a list to one of the categories that it holds. Nothing when the sheet was closed. */
+/** Lets the customer choose one of the categories of a list. Returns undefined if the sheet was closed. */
 export async function openCategoryFilter(
   modals: ModalController,
   catFilters: CatFilterOption[] | undefined,
@@ -26,13 +26,13 @@ export async function openCategoryFilter(
     cssClass: 'custom-sheet-modal',
     initialBreakpoint: 0.6,
     breakpoints: [0, 0.6, 0.9],
-    // else the end of a long list stays below the screen
+    // otherwise the end of a long list would stay below the screen
     expandToScroll: false,
   });
   return closed?.category;
 }
 
-/** The categories of a list in a bottom sheet. */
+/** Bottom sheet with the categories of a list. */
 @Component({
   selector: 'app-cat-filter',
   imports: [AppSharedModule, IonContent, ModalHeadComponent],

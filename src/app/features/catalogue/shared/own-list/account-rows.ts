@@ -1,8 +1,8 @@
 import { ProductCard } from '../../../../core/records/product-card';
 
-/** The customer's own lists. */
+/** Kinds of the customer's own lists. */
 export enum ProductListType {
-  /** Offered to this customer alone. */
+  /** Offered only to this customer. */
   OnlyForYou = 1,
   SpecBarg,
   WishList,
@@ -14,17 +14,17 @@ export enum ProductListType {
 
 export type RowButton = 'heart' | 'cart' | 'delete' | 'move';
 
-/** What the customer can do with a row. */
+/** Buttons of a row, by kind of list. */
 const BUTTONS: Record<ProductListType, RowButton[]> = {
   [ProductListType.OnlyForYou]: ['heart', 'cart'],
   [ProductListType.SpecBarg]: ['heart', 'cart'],
   [ProductListType.WishList]: ['cart', 'delete', 'move'],
-  // each bin leads to the other container as well
+  // products deleted from the cart can be added to a wish list, and the other way round
   [ProductListType.RecycleBinCart]: ['heart', 'delete'],
   [ProductListType.RecycleBinWish]: ['cart', 'delete'],
 };
 
-/** What customers have put together themselves: it is changed only in edit mode, and keeps what is no longer sold. */
+/** Whether the customer has put the list together: it is changed only in edit mode and keeps products no longer sold. */
 const isCollection = (type: ProductListType) => type >= ProductListType.WishList;
 
 export function hasButton(button: RowButton, { base }: ProductCard, type: ProductListType, isEdit: boolean): boolean {

@@ -18,17 +18,17 @@ import { ProductListAccountComponent } from './product-list-account.component';
 
 const { WishList, RecycleBinCart, OnlyForYou, SpecBarg } = ProductListType;
 const indicator = { present: async () => undefined, dismiss: async () => true };
-/** The indicator has gone. */
-const uncovered = () => new Promise((resolve) => setTimeout(resolve));
+/** Resolves when the loading indicator has closed. */
+const indicatorClosed = () => new Promise((resolve) => setTimeout(resolve));
 const product = { base: { id: 1, code: 'B1', name: 'Beads', display: true }, price: { now: 2 } } as AccountProduct;
 
-function show(type: ProductListType, onLists: [number, string][] = []) {
+function setup(type: ProductListType, remainingLists: [number, string][] = []) {
   const success: Observable<unknown> = of({ state: ResponseState.Success, data: [1] });
   const wishLists = { deleteProductFromWishList: vi.fn(() => success) };
   const bins = {
     addRecycleBinWish: vi.fn(() => success),
     deleteCartRecycleBin: vi.fn(() => success),
-    getWishLists: vi.fn(() => of({ data: onLists })),
+    getWishLists: vi.fn(() => of({ data: remainingLists })),
   };
   const modals = { create: vi.fn() };
   const actions = { add: vi.fn() };
@@ -57,14 +57,14 @@ function show(type: ProductListType, onLists: [number, string][] = []) {
 }
 
 it.each([
-  ['to other lists', { res: true, selectIds: [8] }, 1],
-  ['and stays here too', { res: true, selectIds: [5, 8] }, 0],
-  ['nowhere: the chooser was closed or the shop refused', undefined, 0],
-])('a product moves %s', async (_, data, times) => {
-  const { list, pager, wishLists, modals } = show(WishList);
+  ['removes a product from its wish list when it was moved to others', { res: true, selectIds: [8] }, 1],
+  ['keeps a product when its own wish list was also selected', { res: true, selectIds: [5, 8] }, 0],
+  ['keeps a product when the chooser was closed or the server refused', undefined, 0],
+])('%s', async (_, data, times) => {
+  const { list, pager, wishLists, modals } = setup(WishList);
   modals.create.mockResolvedValue({ present: vi.fn(), onWillDismiss: async () => ({ data }) });
   await list.reMoveP(product);
-  await uncovered();
+  await indicatorClosed();
   expect(wishLists.deleteProductFromWishList).toHaveBeenCalledTimes(times);
   expect(pager.remove).toHaveBeenCalledTimes(times);
 });
@@ -73,31 +73,37 @@ const refusal = of({ state: ResponseState.SystemError });
 const lost = throwError(() => ({ outcome: 'unknown' }));
 
 it.each([
-  ['is in the bin', undefined, undefined, [], { removed: 1, binned: 1, told: 1 }],
-  ['stays, since the shop refuses', refusal, undefined, [], { removed: 0, binned: 1, told: 0 }],
-  ['is in the bin although the answer got lost', lost, undefined, [], { removed: 1, binned: 1, told: 1 }],
-  ['stays, since the request got lost', lost, undefined, [5], { removed: 0, binned: 1, told: 0 }],
-  ['stays, since the bin does not take it', undefined, refusal, [], { removed: 0, binned: 1, told: 0 }],
-])('a wish that was deleted %s', async (_, deletion, binning, onLists, expected) => {
-  const { list, pager, wishLists, bins, deleted } = show(
+  ['is moved to the recycle bin', undefined, undefined, [], { removed: 1, binned: 1, events: 1 }],
+  ['stays if the server refuses', refusal, undefined, [], { removed: 0, binned: 1, events: 0 }],
+  [
+    'is moved to the recycle bin although the response was lost',
+    lost,
+    undefined,
+    [],
+    { removed: 1, binned: 1, events: 1 },
+  ],
+  ['stays if the request was lost', lost, undefined, [5], { removed: 0, binned: 1, events: 0 }],
+  ['stays if the recycle bin refuses it', undefined, refusal, [], { removed: 0, binned: 1, events: 0 }],
+])('a product deleted from a wish list %s', async (_, deletionResponse, binResponse, remainingLists, expected) => {
+  const { list, pager, wishLists, bins, deleted } = setup(
     WishList,
-    onLists.map((id) => [id, 'Summer']),
+    remainingLists.map((id) => [id, 'Summer']),
   );
-  if (deletion) wishLists.deleteProductFromWishList.mockReturnValue(deletion);
-  if (binning) bins.addRecycleBinWish.mockReturnValue(binning);
+  if (deletionResponse) wishLists.deleteProductFromWishList.mockReturnValue(deletionResponse);
+  if (binResponse) bins.addRecycleBinWish.mockReturnValue(binResponse);
   list.delete(product);
-  await uncovered();
+  await indicatorClosed();
   expect({
     removed: vi.mocked(pager.remove).mock.calls.length,
     binned: bins.addRecycleBinWish.mock.calls.length,
-    told: deleted.mock.calls.length,
+    events: deleted.mock.calls.length,
   }).toEqual(expected);
 });
 
-it('a product leaves the recycle bin for good', async () => {
-  const { list, pager, bins } = show(RecycleBinCart);
+it('deletes a product in the recycle bin for good', async () => {
+  const { list, pager, bins } = setup(RecycleBinCart);
   list.delete(product);
-  await uncovered();
+  await indicatorClosed();
   expect(bins.deleteCartRecycleBin).toHaveBeenCalledWith([1]);
   expect(pager.remove).toHaveBeenCalled();
 });
@@ -105,9 +111,9 @@ it('a product leaves the recycle bin for good', async () => {
 it.each([
   [OnlyForYou, 6],
   [SpecBarg, 1],
-])('an offer of kind %s goes into the cart in its own least quantity', (type, qty) => {
+])('adds an offer of list type %i to the cart in its minimum quantity of %i', (type, qty) => {
   const offer = { ...product, base: { ...product.base, onlyForYouMinBatchQty: 6 } };
-  const { list, actions } = show(type);
+  const { list, actions } = setup(type);
   list.clickAddToCart(offer);
   expect(actions.add).toHaveBeenCalledWith(offer, { qty, byToast: true });
 });

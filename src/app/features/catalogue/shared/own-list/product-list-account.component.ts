@@ -26,7 +26,7 @@ import { ProductsComponent } from '../products/products.component';
 import { RowPartDirective } from '../products/row-part.directive';
 import { hasButton, isUnavailable, ProductListType, RowButton } from './account-rows';
 
-/** The products of one of the customer's own lists, with what can be done with a single one. */
+/** Shows the products of one of the customer's own lists, with buttons to add, delete or move a single one. */
 @Component({
   selector: 'app-product-list-account',
   imports: [AppSharedModule, ConfirmRepeatedTapDirective, HeartComponent, ProductsComponent, RowPartDirective],
@@ -37,16 +37,16 @@ export class ProductListAccountComponent {
   @Input({ required: true }) pager!: ListPager<AccountProduct>;
   @Input({ required: true }) type!: ProductListType;
   @Input({ transform: booleanAttribute }) isEdit = false;
-  /** The boxes of the edit mode. */
+  /** Products selected in edit mode. */
   @Input() selection?: RowSelection<AccountProduct>;
-  /** The wish list that the products are on. */
+  /** Id of the wish list that contains the products. */
   @Input({ transform: numberAttribute }) dirId = 0;
-  /** Where the customer came from: travels on to the product page. */
+  /** Where the customer came from, passed on to the product page for tracking. */
   @Input() position?: TrackPosition;
-  /** Stands in place of an empty list. */
+  /** Shown instead of an empty list. */
   @Input() emptyText = 'Oops, seems there is no product';
 
-  /** The product left its wish list for the recycle bin. */
+  /** Emits when a product was moved from its wish list to the recycle bin. */
   @Output() readonly deleted = new EventEmitter<void>();
 
   readonly types = ProductListType;
@@ -58,17 +58,17 @@ export class ProductListAccountComponent {
   private readonly modalCtrl = inject(ModalController);
   private readonly loading = inject(LoadingController);
   private readonly analytics = new AnalyticsAdapter();
-  private readonly change = new Mutation();
-  private readonly removal = new WishRemoval();
-  /** From a tap until its chooser has closed: a second tap would open another one. */
-  private isChoosing = false;
+  private readonly deletion = new Mutation();
+  private readonly wishRemoval = new WishRemoval();
+  /** True while the wish list chooser is open, so that a second tap does not open another one. */
+  private isChooserOpen = false;
 
   constructor() {
-    // also those that the customer takes off on a page above
+    // products can also be removed from the wish list on a page above this one
     inject(WishLists)
       .changes$.pipe(takeUntilDestroyed())
-      .subscribe(({ dirIds, removedProductIds: gone }) => {
-        if (gone && dirIds?.includes(this.dirId)) this.pager.remove(({ base }) => gone.includes(base.id));
+      .subscribe(({ dirIds, removedProductIds: removedIds }) => {
+        if (removedIds && dirIds?.includes(this.dirId)) this.pager.remove(({ base }) => removedIds.includes(base.id));
       });
   }
 
@@ -91,17 +91,17 @@ export class ProductListAccountComponent {
     else this.deleteForGood(product);
   }
 
-  /** To other wish lists. With the current one among them the product stays here as well. */
+  /** Moves a product to other wish lists. If the customer also selects the current one, the product stays on it. */
   async reMoveP(product: AccountProduct): Promise<void> {
-    if (this.isChoosing) return;
+    if (this.isChooserOpen) return;
     const value = toUsd(unitPrice(product).listed);
     this.analytics.logEvent('add_to_wishlist', { ...analyticsItem(product), quantity: 1, value, currency: 'USD' });
 
-    this.isChoosing = true;
-    const chosen = await this.chooseLists(product.base.id).finally(() => (this.isChoosing = false));
-    // it leaves this list only when the shop has put it on another one
+    this.isChooserOpen = true;
+    const chosen = await this.chooseLists(product.base.id).finally(() => (this.isChooserOpen = false));
+    // remove it from this list only after the server has added it to another one
     if (chosen && !chosen.selectIds.includes(this.dirId))
-      this.removal.remove(this.leaving(product), [product.base.id], this.dirId);
+      this.wishRemoval.remove(this.createRemoval(product), [product.base.id], this.dirId);
   }
 
   private async chooseLists(productId: number) {
@@ -111,23 +111,24 @@ export class ProductListAccountComponent {
   }
 
   private deleteP(product: AccountProduct): void {
-    const left = () => this.deleted.emit();
-    const toBin = () => this.removal.moveToRecycleBin(this.leaving(product), [product.base.id], this.dirId, left);
-    void ConfirmAlertHelper.deleteAlt(this.alertCtrl, toBin);
+    const onDeleted = () => this.deleted.emit();
+    const moveToRecycleBin = () =>
+      this.wishRemoval.moveToRecycleBin(this.createRemoval(product), [product.base.id], this.dirId, onDeleted);
+    void ConfirmAlertHelper.deleteAlt(this.alertCtrl, moveToRecycleBin);
   }
 
   private deleteForGood(product: AccountProduct): void {
     const ids = [product.base.id];
     const isCart = this.type === ProductListType.RecycleBinCart;
     const { productRest } = this;
-    this.change.run(isCart ? productRest.deleteCartRecycleBin(ids) : productRest.deleteWishRecycleBin(ids), {
+    this.deletion.run(isCart ? productRest.deleteCartRecycleBin(ids) : productRest.deleteWishRecycleBin(ids), {
       loading: this.loading,
       isSuccess: wasNotRefused,
       ...this.pager.deletionOptions(({ base }) => base.id === product.base.id),
     });
   }
 
-  private leaving({ base }: AccountProduct): Observable<ApiResult> {
+  private createRemoval({ base }: AccountProduct): Observable<ApiResult> {
     return this.wishListRest.deleteProductFromWishList(ClientInfo.instance.customerId, base.id, this.dirId);
   }
 }

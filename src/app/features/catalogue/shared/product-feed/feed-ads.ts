@@ -1,22 +1,26 @@
 import { ProductCard } from '../../../../core/records/product-card';
 import { ListAd } from '../../../../core/records/product-list';
 
-/** An advertisement at its place among the products: the first, the second… of the list. */
+/** An advertisement in a product list, with its number among the advertisements of the list, from 0. */
 export type PlacedAd = ListAd & { isListBanner: true; adIndex: number };
 
 export type FeedRow = ProductCard | PlacedAd;
 
 export const isAd = (row: FeedRow): row is PlacedAd => 'isListBanner' in row;
 
-/** The first advertisement stands before the 7th product, the others 16 products apart. */
+/** Number of products before the first advertisement. */
 const FIRST_AD_INDEX = 6;
+/** Number of products from one advertisement to the next. */
 const PRODUCTS_PER_AD = 16;
 
-/** The products of one page with the advertisements among them, which take turns. `before`: products on earlier pages. */
-export function insertAds(products: ProductCard[], before: number, ads: ListAd[]): FeedRow[] {
+/**
+ * Inserts the advertisements into a page of the list. After the last one it starts again with the first.
+ * @param earlierProducts number of products on earlier pages of the list
+ */
+export function insertAds(products: ProductCard[], earlierProducts: number, ads: ListAd[]): FeedRow[] {
   return products.flatMap((product, i): FeedRow[] => {
-    const turn = (before + i - FIRST_AD_INDEX) / PRODUCTS_PER_AD;
-    if (!ads.length || turn < 0 || !Number.isInteger(turn)) return [product];
-    return [{ ...ads[turn % ads.length], isListBanner: true, adIndex: turn }, product];
+    const adNumber = (earlierProducts + i - FIRST_AD_INDEX) / PRODUCTS_PER_AD;
+    if (!ads.length || adNumber < 0 || !Number.isInteger(adNumber)) return [product];
+    return [{ ...ads[adNumber % ads.length], isListBanner: true, adIndex: adNumber }, product];
   });
 }

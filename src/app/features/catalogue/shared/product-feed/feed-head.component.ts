@@ -9,7 +9,7 @@ import { StarsComponent } from '../../../../shared/price/stars.component';
 import { FavouriteSuppliers } from '../favourite-suppliers.service';
 import { ProductFeed } from './product-feed';
 
-/** What stands above the products of some lists: the supplier, or what kind of list it is. */
+/** Head of some product lists: shows the supplier, or explains the kind of list. */
 @Component({
   selector: 'app-feed-head',
   imports: [AppSharedModule, LazyImageDirective, StarsComponent],
@@ -17,7 +17,7 @@ import { ProductFeed } from './product-feed';
   styleUrl: './feed-head.component.css',
 })
 export class FeedHeadComponent extends BasePage {
-  /** Browsing task that goes on in the supplier's other lists. */
+  /** Type of the task that earns points by browsing. The supplier's other lists continue it. */
   @Input() pointType?: string;
 
   readonly feed = inject(ProductFeed);
@@ -35,8 +35,8 @@ export class FeedHeadComponent extends BasePage {
     return this.feed.productPageInfo?.categoryProducts ?? [];
   }
 
-  /** HTML. The category whose best sellers these are. */
-  get bestIn(): string | undefined {
+  /** Name of the category whose best sellers are listed, as HTML. */
+  get bestSellerCategory(): string | undefined {
     const { areaType, categoryId } = this.feed.searchCond;
     if (areaType !== AreaType.BestSellers || !categoryId) return undefined;
     const first = this.feed.productPageInfo?.filter?.categories?.[0];

@@ -18,7 +18,7 @@ it.each<[Query, string | undefined, string, object]>([
   [{ categoryId: 7 }, 'Beads &amp; <i>more</i>', 'Beads & more', { categoryId: 7 }],
   [{ title: '<b>Fernlight</b>' }, 'Beads', 'Fernlight', {}],
   [{ keyword: '<b>jade</b>' }, undefined, '<b>jade</b>', {}],
-])('%o named %s is titled "%s"', (query, name, title, filled) => {
+])('gives a list with the query %o and the name %s the title "%s"', (query, name, title, filled) => {
   TestBed.configureTestingModule({ providers: [provideHttpClient(), ProductFeed] });
   const feed = TestBed.inject(ProductFeed);
   feed.setQuery(query as unknown as SearchCond, name);
@@ -31,7 +31,7 @@ it.each([
   [{ areaType: AreaType.Brands }, [11, 4, 1, 2]],
   [{ areaType: AreaType.BrandsMakuna }, [8, 4, 11, 1, 2]],
   [{ promotionType: 19 }, [8, 4, 11, 1, 2, 10]],
-])('%o can be sorted by %o', (query, codes) => {
+])('offers for the query %o the sort codes %o', (query, codes) => {
   expect(sortCodes(query as SearchCond)).toEqual(codes);
 });
 
@@ -43,11 +43,11 @@ it.each<[Query, boolean]>([
   [{ propertyOffers: [3] }, true],
   [{ supplierId: [3] }, false],
   [{ supplierId: [3], supplierListName: ['Fernlight'] }, true],
-])('%o is filtered: %s', (query, expected) => {
+])('finds out whether the query %o has filters: %s', (query, expected) => {
   expect(isFiltered(query as unknown as SearchCond)).toBe(expected);
 });
 
-it('the category of a list is the first one marked, a parent before its children', () => {
+it('takes the first marked category as that of the list, a parent before its children', () => {
   const node = (id: number, on: boolean, ...subList: object[]) => ({ id, on, subList }) as never;
   expect(getDefault([node(1, false, node(2, false, node(3, true))), node(4, true)])).toMatchObject({ id: 3 });
   expect(getDefault([node(1, true, node(2, true))])).toMatchObject({ id: 1 });

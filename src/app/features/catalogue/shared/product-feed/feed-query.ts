@@ -1,7 +1,7 @@
 import { AreaType } from '../../../../core/search/area-type';
 import { SearchCond } from '../../../../core/search/search-cond';
 
-/** Names of the kinds of lists, to be translated. */
+/** Titles of lists, to be translated. */
 const AREA_NAMES: Partial<Record<AreaType, string>> = {
   [AreaType.BestSellers]: 'Best Sellers',
   [AreaType.NewArrivals]: 'New Arrivals',
@@ -23,30 +23,30 @@ const BRANDS = [AreaType.Brands, AreaType.BrandsQuorbel, AreaType.BrandsVindreth
 const BEST_SELLING_SORT = 11;
 const DISCOUNT_SORT = 10;
 
-/** What the server expects and a link may lack. */
+/** Sets the fields that the server requires and that a link may lack. */
 export function fillDefaults(query: SearchCond): void {
   const { areaType } = query;
   if (!('sort' in query)) Object.assign(query, { sort: 8 });
   if (!('page' in query)) Object.assign(query, { page: 1 });
   query.categoryId ??= 0;
-  const isBest = areaType === AreaType.BestSellers && !query.sort;
-  if (isBest || (areaType && BRANDS.includes(areaType))) query.sort = BEST_SELLING_SORT;
-  // null leaves the order to the list: only the best sellers have one of their own
+  const isBestSellers = areaType === AreaType.BestSellers && !query.sort;
+  if (isBestSellers || (areaType && BRANDS.includes(areaType))) query.sort = BEST_SELLING_SORT;
+  // null stands for the list's own order, which only best sellers have
   query.sort ??= 8;
 }
 
-/** The sort codes that this list offers. */
+/** Returns the codes of the sort orders that the list offers. */
 export function sortCodes({ areaType, promotionType }: SearchCond): number[] {
   const isBrand = areaType && BRANDS.includes(areaType) && areaType !== AreaType.BrandsMakuna;
   const codes = isBrand ? [BEST_SELLING_SORT, 4, 1, 2] : [8, 4, BEST_SELLING_SORT, 1, 2];
   return promotionType === 19 ? [...codes, DISCOUNT_SORT] : codes;
 }
 
-/** Whether the products show their place: among best sellers, as long as nothing narrows the list. */
+/** Whether the products show their rank: only in a best-seller list without filters, in its own order. */
 export const isRanking = (query: SearchCond): boolean =>
   query.areaType === AreaType.BestSellers && query.sort === BEST_SELLING_SORT && !isFiltered(query);
 
-/** Whether the customer has chosen anything on the filter screen. */
+/** Whether any filter of the filter screen is set. */
 export function isFiltered(query: SearchCond): boolean {
   const { minprice, maxprice, discountType, startDiscount, endDiscount, supplierId, supplierListName } = query;
   const chosen = [
@@ -58,7 +58,7 @@ export function isFiltered(query: SearchCond): boolean {
   ];
   return (
     !!(minprice || maxprice || query.inStore || query.fiveStarProduct || query.protectionType) ||
-    // 0 is a choice here: everything on sale
+    // 0 is a valid choice: all products on sale
     [discountType, startDiscount, endDiscount].some((value) => value != null) ||
     chosen.some((list) => !!list?.length)
   );

@@ -1,21 +1,21 @@
 import { FilterCategoryNode, ProductListResult } from '../../../../core/records/product-list';
 import { SearchCond } from '../../../../core/search/search-cond';
 
-/** What a product list lends the filter screen. It waits at `HandOver` under the query parameter `visit`. */
+/** Data that a product list passes to the filter screen: `PageArguments` holds it under the query parameter `visit`. */
 export interface FilterArguments {
-  /** The list's last answer: its facets and its count show until the screen has counted for itself. */
+  /** Last response of the list. Its filters and product count are shown until the filter screen has loaded its own. */
   productPageInfo?: ProductListResult;
-  /** The list's own query. Applying writes the choices into it, and nothing else ever does. */
+  /** Query of the list. The filter screen only changes it when the customer applies the choices. */
   searchCond: SearchCond;
-  /** The query as it was before any filter: resetting returns to it. */
+  /** Query from before any filter, restored by "Reset". */
   orSearchCond: SearchCond;
-  /** List of the second storefront. */
+  /** Whether the list belongs to the second storefront. */
   isSelected: boolean;
-  /** Runs the changed query. To be called once, after the choices have been applied. */
+  /** Loads the list with the changed query. Call it once, after the choices have been written into `searchCond`. */
   callback: () => void;
 }
 
-/** The category that the list shows: the first one marked in its tree, a parent before its children. */
+/** Returns the category that the list shows: the first marked one of the tree, a parent before its children. */
 export function getDefault(categories: FilterCategoryNode[] | null | undefined): FilterCategoryNode | null {
   for (const node of categories ?? []) {
     const found = node.on ? node : getDefault(node.subList);

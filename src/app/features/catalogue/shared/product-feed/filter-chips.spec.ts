@@ -33,7 +33,7 @@ it.each<[string[], object]>([
   [['Fernlight'], { supplierId: [8], supplierListName: ['Hollow Lane'] }],
   [['Fernlight', 'Hollow Lane'], { supplierId: null, supplierListName: null }],
   [['US $1-US $8'], { minprice: null, maxprice: null }],
-])('without %o the query asks for %o', (labels, expected) => {
+])('removes the filters %o from the query, which then contains %o', (labels, expected) => {
   const changed = query();
   for (const label of labels) {
     removableFilters(changed)
@@ -47,6 +47,6 @@ it.each<[string[], object]>([
 it.each([
   [{ minprice: 2 }, '≥ US $2'],
   [{ maxprice: 8 }, '≤ US $8'],
-])('a price range with one end, %o, has a chip', (range, label) => {
+])('shows a chip for a price range with only one limit: %o', (range, label) => {
   expect(removableFilters(range as SearchCond).map((filter) => filter.label)).toEqual([label]);
 });

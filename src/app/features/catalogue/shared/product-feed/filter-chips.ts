@@ -1,20 +1,20 @@
 import { NamedChoice, SearchCond } from '../../../../core/search/search-cond';
 import { ClientInfo } from '../../../../core/session/client-info';
 
-/** A filter that can be taken away again above the list. */
+/** A filter with a chip above the list, where it can be removed. */
 export interface RemovableFilter {
-  /** HTML. */
+  /** Text of the chip, as HTML. */
   label: string;
   remove(): void;
 }
 
-/** The filters of the query that have a chip. Removing one changes the query and leaves running it to the list. */
+/** Returns the filters of the query that have a chip. `remove()` changes the query, but does not reload the list. */
 export function removableFilters(query: SearchCond): RemovableFilter[] {
   const chips = <T>(list: T[] | undefined, label: (entry: T) => string, remove: (entry: T) => void) =>
     (list ?? []).map((entry) => ({ label: label(entry), remove: () => remove(entry) }));
   const name = ({ name }: NamedChoice) => name;
   return [
-    ...chips(query.productType === 1 ? ['Zorvani'] : [], String, () => leaveMainShop(query)),
+    ...chips(query.productType === 1 ? ['Zorvani'] : [], String, () => removeMainShopFilter(query)),
     ...chips(query.propertyValueObjs, name, (value) =>
       removeValue(query, value, 'propertyValueObjs', 'propertyValues'),
     ),
@@ -23,30 +23,30 @@ export function removableFilters(query: SearchCond): RemovableFilter[] {
     ),
     ...chips(query.propertyOfferObjs, name, (offer) => removeOffer(query, offer)),
     ...chips(query.supplierId && query.supplierListName, String, (supplier) => removeSupplier(query, supplier)),
-    ...chips(priceRange(query), String, () => Object.assign(query, { minprice: null, maxprice: null })),
+    ...chips(priceRangeLabels(query), String, () => Object.assign(query, { minprice: null, maxprice: null })),
   ];
 }
 
-function leaveMainShop(query: SearchCond): void {
+function removeMainShopFilter(query: SearchCond): void {
   Object.assign(query, { productType: 0, isSelected: null });
 }
 
-type Chosen = NamedChoice & { pvId?: number };
+type ValueChip = NamedChoice & { pvId?: number };
 
 function removeValue(
   query: SearchCond,
-  chip: Chosen,
+  chip: ValueChip,
   chips: 'propertyValueObjs' | 'propertyValueGroupObjs',
   values: 'propertyValues' | 'propertyValueGroups',
 ): void {
   Object.assign(query, { finishedTypeId: null });
   query[chips] = query[chips]!.filter((other) => other !== chip);
-  // a chip that the server has not seen yet doesn't name its property
-  const isOf = (property: string) => chip.pvId === undefined || chip.pvId === Number(property);
-  const left = Object.entries(query[values] ?? {})
-    .map(([property, ids]) => [property, isOf(property) ? ids.filter((id) => id !== chip.id) : ids] as const)
+  // a chip from a link may lack the id of its property
+  const belongsTo = (property: string) => chip.pvId === undefined || chip.pvId === Number(property);
+  const remaining = Object.entries(query[values] ?? {})
+    .map(([property, ids]) => [property, belongsTo(property) ? ids.filter((id) => id !== chip.id) : ids] as const)
     .filter(([, ids]) => ids.length);
-  query[values] = Object.fromEntries(left);
+  query[values] = Object.fromEntries(remaining);
   if (!query.propertyValueObjs?.length) query.propertyValues = {};
   if (!query.propertyValueGroupObjs?.length) query.propertyValueGroups = {};
 }
@@ -57,15 +57,15 @@ function removeOffer(query: SearchCond, offer: NamedChoice): void {
 }
 
 function removeSupplier(query: SearchCond, supplier: string): void {
-  const at = query.supplierListName!.indexOf(supplier);
-  const without = <T>(list: T[]) => list.filter((_, i) => i !== at);
-  const supplierId = without(query.supplierId!);
-  const supplierListName = without(query.supplierListName!);
+  const index = query.supplierListName!.indexOf(supplier);
+  const withoutSupplier = <T>(list: T[]) => list.filter((_, i) => i !== index);
+  const supplierId = withoutSupplier(query.supplierId!);
+  const supplierListName = withoutSupplier(query.supplierListName!);
   const none = { supplierId: null, supplierListName: null };
   Object.assign(query, supplierId.length ? { supplierId, supplierListName } : none);
 }
 
-function priceRange({ minprice, maxprice }: SearchCond): string[] {
+function priceRangeLabels({ minprice, maxprice }: SearchCond): string[] {
   const { sign } = ClientInfo.instance.currency;
   if (minprice && maxprice) return [`${sign}${minprice}-${sign}${maxprice}`];
   if (minprice) return [`≥ ${sign}${minprice}`];

@@ -13,7 +13,7 @@ import { LoadReason } from '../../../../shared/stale-data-policy';
 import { LikeProductListComponent } from '../like-product-list.component';
 import { RecommendProductComponent } from '../recommend-product.component';
 
-/** Stands in place of the products when there are none; a search gets some ways on. */
+/** Shown instead of an empty product list. After a search it also offers help, viewed and recommended products. */
 @Component({
   selector: 'app-no-result',
   imports: [AppSharedModule, LikeProductListComponent, RecommendProductComponent],
@@ -34,7 +34,7 @@ export class NoResultComponent extends BasePage implements OnInit {
   constructor() {
     super();
     this.onSessionChange(() => this.loadHistory('session-changed'));
-    onHistoryDeleted((left) => (this.history.value = left(this.history.value)));
+    onHistoryDeleted((withoutDeleted) => (this.history.value = withoutDeleted(this.history.value)));
   }
 
   ngOnInit(): void {

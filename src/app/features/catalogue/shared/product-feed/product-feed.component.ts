@@ -20,7 +20,7 @@ import { isFiltered, isRanking, sortCodes } from './feed-query';
 import { RemovableFilter, removableFilters } from './filter-chips';
 import { ProductFeed } from './product-feed';
 
-/** The places of a best-seller list that carry a number. */
+/** Last rank that is shown in a best-seller list. */
 const MAX_SHOWN_RANK = 200;
 
 const AD_POSITIONS: Partial<Record<AreaType, TrackPosition>> = {
@@ -32,7 +32,7 @@ const AD_POSITIONS: Partial<Record<AreaType, TrackPosition>> = {
   [AreaType.Closeout]: TrackPosition.LISTBANNER_Clo,
 };
 
-/** Draws the `ProductFeed` of its page: tools, filters, products, and how it goes on. It stands in the page's content. */
+/** Shows the `ProductFeed` of its page: sort order, filters and products. Place it in the scrolled content of the page. */
 @Component({
   selector: 'app-product-feed',
   imports: [AppSharedModule, LazyImageDirective, ListToolsComponent, ProductsComponent, RowPartDirective],
@@ -40,11 +40,11 @@ const AD_POSITIONS: Partial<Record<AreaType, TrackPosition>> = {
   styleUrl: './product-feed.component.css',
 })
 export class ProductFeedComponent {
-  /** Where the customer came from: travels on to the product page. */
+  /** Where the customer came from, passed on to the product page for tracking. */
   @Input() position?: TrackPosition;
-  /** List of the second storefront. */
+  /** Whether the list belongs to the second storefront. */
   @Input() isSelected = false;
-  /** Confirms adding to the cart with a toast, where no cart icon is in sight. */
+  /** Confirms adding to the cart with a toast. For pages without a cart icon. */
   @Input({ transform: booleanAttribute }) byToast = false;
 
   readonly feed = inject(ProductFeed);
@@ -55,7 +55,7 @@ export class ProductFeedComponent {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly actions = inject(ProductActions);
   private readonly navCtrl = inject(NavController);
-  private readonly handOver = inject(PageArguments);
+  private readonly pageArguments = inject(PageArguments);
   private readonly analytics = new AnalyticsAdapter();
 
   constructor() {
@@ -74,7 +74,7 @@ export class ProductFeedComponent {
     return isFiltered(this.feed.searchCond);
   }
 
-  /** An empty list keeps them as the way out of a filter that has no chip. */
+  /** Whether sort order and filters are shown. A filter without a chip can only be removed there, even if the list is empty. */
   get hasTools(): boolean {
     return !this.feed.hasFailed && (!this.feed.pager.isEmpty || this.isFiltered);
   }
@@ -93,8 +93,8 @@ export class ProductFeedComponent {
   }
 
   toFilter(): void {
-    const visit = this.feed.createFilterArguments(this.isSelected);
-    if (visit) openPage(this.navCtrl, 'filter', { visit: this.handOver.store(visit) });
+    const filterArguments = this.feed.createFilterArguments(this.isSelected);
+    if (filterArguments) openPage(this.navCtrl, 'filter', { visit: this.pageArguments.store(filterArguments) });
   }
 
   remove(filter: RemovableFilter): void {
@@ -120,14 +120,14 @@ export class ProductFeedComponent {
     SearchCond.toCondPage({ navCtrl: this.navCtrl }, cond, { position });
   }
 
-  /** A page under the filter screen can't scroll: it does when it is seen again. */
+  /** Scrolls to the top as soon as the page is visible. Below the filter screen it can't scroll. */
   scrollToTop(): void {
     const content = this.element.closest('ion-content')!;
-    const onSeen = new IntersectionObserver(([{ isIntersecting }]) => {
+    const observer = new IntersectionObserver(([{ isIntersecting }]) => {
       if (!isIntersecting) return;
-      onSeen.disconnect();
+      observer.disconnect();
       void content.scrollToTop();
     });
-    onSeen.observe(content);
+    observer.observe(content);
   }
 }

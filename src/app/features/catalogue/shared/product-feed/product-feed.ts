@@ -20,13 +20,13 @@ import { FeedRow, insertAds, isAd } from './feed-ads';
 import { areaName, fillDefaults } from './feed-query';
 import { FilterArguments, getDefault } from './filter-arguments';
 
-/** No honest way through the shop is longer. */
+/** Maximum number of redirects in a row, so that a loop ends. */
 const MAX_REDIRECTS = 3;
 
-/** The premium list under its own name goes by this code, which is no area type of the app's. */
+/** Area type that the server expects for the premium list if it has no title or search text. Missing in `AreaType`. */
 const NAMED_PREMIUM_AREA: number = 38;
 
-const PROMOTIONS: Partial<Record<AreaType, string>> = {
+const PROMOTION_NAMES: Partial<Record<AreaType, string>> = {
   [AreaType.Promotion]: 'Big Promotion',
   [AreaType.Closeout]: 'Clearance',
 };
@@ -36,46 +36,47 @@ class FeedPager extends ListPager<FeedRow> {
     return isAd(row) ? `ad ${row.adIndex}` : row.base.id;
   }
 
-  protected override mergeRow(known: FeedRow, fresh: FeedRow): FeedRow {
-    return updateInPlace(known, fresh);
+  protected override mergeRow(shown: FeedRow, loaded: FeedRow): FeedRow {
+    return updateInPlace(shown, loaded);
   }
 }
 
 /**
- * The products of one query, page by page, with what the shop sends beside them. A page that shows such a list provides
- * its own; what it draws reads the fields, changes the query and reloads.
+ * Loads the products of a query page by page, with the filters, advertisements and supplier that belong to them. Each page
+ * with such a list provides its own instance. To show another list, change `searchCond` and call `reload()`.
  */
 @Injectable()
 export class ProductFeed {
-  /** The live query. The list on screen may still be that of an older one. */
+  /** Query for the next `reload()`. The shown list may belong to an earlier one. */
   searchCond = new SearchCond();
-  /** The first page of the list on screen, with all that came beside its products. */
+  /** Response with the first page of the shown list, including filters, advertisements and supplier. */
   productPageInfo?: ProductListResult;
-  /** A text or the key of one. */
+  /** Text or dictionary key. */
   title?: string;
-  /** The list as analytics knows it. */
+  /** Name of the list in analytics. */
   itemListName?: string;
-  /** All products so far, without advertisements. */
+  /** All loaded products, without advertisements. */
   products: ProductCard[] = [];
-  /** The list ends here at the latest. */
+  /** The list ends with the page that reaches this number of products. */
   maxRows = Infinity;
 
-  /** Hears of each first page that has come. */
-  onFirstPage: (answer: ProductListResult) => void = () => undefined;
-  /** Runs when another list takes the place of this one. */
+  /** Called with the response for each first page of a list. */
+  onFirstPage: (response: ProductListResult) => void = () => undefined;
+  /** Called when the list is replaced by another one. */
   onListChange: () => void = () => undefined;
 
   readonly pager = new FeedPager((page) => this.load(page));
 
   private readonly productRest = inject(ProductRest);
   private readonly analytics = new AnalyticsAdapter();
-  /** The query of the list on screen: its next pages belong to it, whatever has been chosen since. */
-  private asked = this.searchCond;
-  /** The query as it was when the filter screen was first opened. */
+  /** Query of the shown list, used for its next pages even if `searchCond` has changed since. */
+  private listQuery = this.searchCond;
+  /** Copy of the query from when the filter screen was first opened. */
   private orSearchCond?: SearchCond;
+  /** Currency of the price limits in the query. */
   private currencyId = ClientInfo.instance.currencyId;
 
-  /** Neither rows nor a request for them. */
+  /** Whether loading has failed and there are no rows to show. */
   get hasFailed(): boolean {
     return !!this.pager.error && !this.pager.rows.length;
   }
@@ -84,7 +85,7 @@ export class ProductFeed {
     return !!this.productPageInfo?.filter?.categories?.length;
   }
 
-  /** Turns to another query, under this name if its own doesn't say more. */
+  /** Sets another query without loading it. `name` is the title of the list if the query has none. */
   setQuery(query: SearchCond, name?: string): void {
     const { keyword, areaType, title } = query;
     this.searchCond = query;
@@ -93,27 +94,27 @@ export class ProductFeed {
     this.title = CommonUtils.isNotBlank(title) ? plainText(title) : name && plainText(name);
     if (keyword != null) {
       this.title ||= keyword;
-      this.announce('Search Result', 'Search Results');
+      this.trackListView('Search Result', 'Search Results');
     } else if (this.title === undefined) {
       this.title = areaName(query);
       if (areaType === AreaType.Premium) query.areaType = NAMED_PREMIUM_AREA;
-      else if (this.title) this.announceArea(this.title, areaType!);
+      else if (this.title) this.trackAreaView(this.title, areaType!);
     }
     fillDefaults(query);
   }
 
-  /** Runs the query, mostly another one. */
+  /** Loads the list for `searchCond`. */
   reload(why: LoadReason): void {
     this.pager.reload(why);
     if (why === 'replace') this.onListChange();
   }
 
-  /** What the filter screen gets. Nothing when there is nothing to choose from. */
+  /** Returns the data for the filter screen, or undefined if the list has no filters. */
   createFilterArguments(isSelected: boolean): FilterArguments | undefined {
     if (!this.hasFacets && !this.orSearchCond) return undefined;
     this.orSearchCond ??= ObjectUtils.deepCopy(this.searchCond);
     const { productPageInfo, orSearchCond } = this;
-    // a choice may have left a list without facets: the filter starts again from where it began, and the list when that is applied
+    // if the chosen filters leave none to choose from, the filter screen starts with the unfiltered query
     const searchCond = this.hasFacets ? this.searchCond : ObjectUtils.deepCopy(orSearchCond);
     const callback = () => {
       this.searchCond = searchCond;
@@ -122,55 +123,56 @@ export class ProductFeed {
     return { productPageInfo, searchCond, orSearchCond, isSelected, callback };
   }
 
-  /** For whoever pulls the list down: without filters, which make it another one. */
+  /** Reloads the list after a pull-to-refresh, without its filters. */
   refresh(): void {
-    this.reload(this.forgetFilters() ? 'replace' : 'pull-to-refresh');
+    this.reload(this.restoreUnfilteredQuery() ? 'replace' : 'pull-to-refresh');
   }
 
-  /** Leaves a list in which nothing can be chosen any more. */
+  /** Removes the filters if they have left none to choose from, and reloads the list. */
   resetFiltersIfStuck(): void {
-    if (!this.hasFacets && this.forgetFilters()) this.reload('replace');
+    if (!this.hasFacets && this.restoreUnfilteredQuery()) this.reload('replace');
   }
 
-  /** Goes back to the query before any filter. Answers false when the filter screen has never been opened. */
-  private forgetFilters(): boolean {
+  /** Restores the query from before any filter. Returns false if the filter screen has never been opened. */
+  private restoreUnfilteredQuery(): boolean {
     if (!this.orSearchCond) return false;
     this.searchCond = ObjectUtils.deepCopy(this.orSearchCond);
     return true;
   }
 
   private load(page: number): Observable<ListPage<FeedRow>> {
-    const answer = page === 1 ? this.firstPage() : this.ask(page);
-    return answer.pipe(map((result) => this.place(result, page)));
+    const response = page === 1 ? this.loadFirstPage() : this.requestPage(page);
+    return response.pipe(map((result) => this.addPage(result, page)));
   }
 
-  private firstPage(redirects = 0): Observable<ProductListResult> {
+  /** Loads the first page for `searchCond`, and follows redirects to other lists. */
+  private loadFirstPage(redirects = 0): Observable<ProductListResult> {
     const start = Date.now();
     const { currencyId } = ClientInfo.instance;
-    // from 10 to 20 dollars is not from 10 to 20 yen
+    // the price limits are amounts in the old currency
     if (this.currencyId !== currencyId) Object.assign(this.searchCond, { minprice: undefined, maxprice: undefined });
     this.currencyId = currencyId;
-    this.asked = ObjectUtils.deepCopy(this.searchCond);
-    return this.ask(1).pipe(
-      switchMap((answer) => {
-        if (answer.redirectCond && redirects < MAX_REDIRECTS) {
-          this.setQuery(answer.redirectCond as SearchCond);
-          return this.firstPage(redirects + 1);
+    this.listQuery = ObjectUtils.deepCopy(this.searchCond);
+    return this.requestPage(1).pipe(
+      switchMap((response) => {
+        if (response.redirectCond && redirects < MAX_REDIRECTS) {
+          this.setQuery(response.redirectCond as SearchCond);
+          return this.loadFirstPage(redirects + 1);
         }
-        this.take(answer);
-        this.track(Date.now() - start);
-        return of(answer);
+        this.applyFirstPage(response);
+        this.trackLoadTime(Date.now() - start);
+        return of(response);
       }),
     );
   }
 
-  private ask(page: number): Observable<ProductListResult> {
-    return this.productRest.list({ ...this.asked, page, needFilter: page === 1 });
+  private requestPage(page: number): Observable<ProductListResult> {
+    return this.productRest.list({ ...this.listQuery, page, needFilter: page === 1 });
   }
 
-  private take(answer: ProductListResult): void {
-    const { filter, correctWord, supplierVo } = answer;
-    this.productPageInfo = answer;
+  private applyFirstPage(response: ProductListResult): void {
+    const { filter, correctWord, supplierVo } = response;
+    this.productPageInfo = response;
     this.products = [];
     if (filter) {
       const { propertyValueObjs, propertyValueGroupObjs, PropertyValueIds, PropertyValueGroupIds } = filter;
@@ -181,45 +183,46 @@ export class ProductFeed {
         propertyValueGroups: PropertyValueGroupIds,
       });
     }
-    if (correctWord) this.searchCond.keyword = this.asked.keyword = correctWord;
+    if (correctWord) this.searchCond.keyword = this.listQuery.keyword = correctWord;
 
     const { keyword, areaType, categoryId } = this.searchCond;
     const category = !keyword?.trim() && !areaType && categoryId ? getDefault(filter?.categories) : null;
     if (category) {
       this.title = plainText(category.name);
-      this.announce(this.title, this.title, category.id);
+      this.trackListView(this.title, this.title, category.id);
     } else if (supplierVo && areaType === AreaType.BrandsQuorbel) {
       this.title = plainText(supplierVo.supplierName);
     }
-    this.onFirstPage(answer);
+    this.onFirstPage(response);
   }
 
-  private place(answer: ProductListResult, page: number): ListPage<FeedRow> {
-    const { rows: found, isLast: last, total } = readPage.fromPageData(answer.page);
-    const known = new Set(this.products.map(({ base }) => base.id));
-    const products = found.filter((product) => isRenderable(product) && !known.has(product.base.id));
+  /** Adds the new products of a response to `products`, with their ranks, and returns them with advertisements. */
+  private addPage(response: ProductListResult, page: number): ListPage<FeedRow> {
+    const { rows: loaded, isLast, total } = readPage.fromPageData(response.page);
+    const knownIds = new Set(this.products.map(({ base }) => base.id));
+    const products = loaded.filter((product) => isRenderable(product) && !knownIds.has(product.base.id));
     const ads = page < 10 ? this.productPageInfo?.adsList : undefined;
     const rows = insertAds(products, this.products.length, ads ?? []);
     for (const product of products) {
       this.products.push(product);
       product.rankIndex = this.products.length;
     }
-    return { rows, isLast: last || this.products.length >= this.maxRows, total };
+    return { rows, isLast: isLast || this.products.length >= this.maxRows, total };
   }
 
-  private announceArea(name: string, areaType: AreaType): void {
-    const promotion = PROMOTIONS[areaType];
+  private trackAreaView(name: string, areaType: AreaType): void {
+    const promotion = PROMOTION_NAMES[areaType];
     if (promotion) this.analytics.logEvent('view_promotion', { promotion_name: promotion });
-    this.announce(name);
+    this.trackListView(name);
   }
 
-  private announce(listName: string, screenName = listName, id?: number): void {
+  private trackListView(listName: string, screenName = listName, id?: number): void {
     this.itemListName = listName;
     this.analytics.setScreenName(screenName);
     this.analytics.logEvent('view_item_list', { item_list_name: listName, ...(id && { item_list_id: id }) });
   }
 
-  private track(loadTime: number): void {
+  private trackLoadTime(loadTime: number): void {
     reportLoadTime(PageType.ProductDetailListPage, loadTime, { searchKey: this.searchCond.keyword });
   }
 }

@@ -5,7 +5,7 @@ import { ProductActions } from '../product-actions.service';
 import { ProductCardComponent } from '../product-card.component';
 import { ListKind } from '../product-facts';
 
-/** A handful of product cards in two columns. A list that grows is <app-products>. */
+/** Shows a few product cards in two columns. For lists that load more while scrolling, use <app-products>. */
 @Component({
   selector: 'app-product-list-grid',
   imports: [ProductCardComponent],

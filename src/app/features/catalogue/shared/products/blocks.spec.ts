@@ -1,5 +1,5 @@
 import { ProductCard } from '../../../../core/records/product-card';
-import { Blocks, inColumns } from './blocks';
+import { Blocks, splitIntoColumns } from './blocks';
 
 const products = (count: number, first = 0) =>
   Array.from(
@@ -8,34 +8,34 @@ const products = (count: number, first = 0) =>
   );
 const ids = (rows: ProductCard[]) => rows.map(({ base }) => base.id);
 
-describe('two columns', () => {
-  it('deals equal cards in turn, an odd last one to the left, also when one has no name', () => {
+describe('splitIntoColumns()', () => {
+  it('alternates equal cards, starting on the left, even if one has no name', () => {
     const [nameless, ...others] = products(5);
-    expect(inColumns([{ ...nameless, base: { id: 0 } as ProductCard['base'] }, ...others]).map(ids)).toEqual([
+    expect(splitIntoColumns([{ ...nameless, base: { id: 0 } as ProductCard['base'] }, ...others]).map(ids)).toEqual([
       [0, 2, 4],
       [1, 3],
     ]);
   });
 
-  it('puts the taller of two neighbours where there is more room', () => {
+  it('puts the taller of two neighbours into the shorter column', () => {
     const rows = products(6);
     for (const tall of [0, 2, 5]) rows[tall].seeSizeColorOptions = true;
-    expect(inColumns(rows).map(ids)).toEqual([
+    expect(splitIntoColumns(rows).map(ids)).toEqual([
       [0, 3, 4],
       [1, 2, 5],
     ]);
   });
 });
 
-describe('blocks', () => {
-  const shown = (blocks: Blocks<ProductCard>) => blocks.all.filter(({ isRemoved: isGone }) => !isGone);
+describe('Blocks', () => {
+  const shown = (blocks: Blocks<ProductCard>) => blocks.all.filter(({ isRemoved }) => !isRemoved);
   const show = (blocks: Blocks<ProductCard>, ...list: Parameters<Blocks<ProductCard>['update']>) => {
     blocks.update(...list);
-    while (blocks.isBusy) blocks.step();
+    while (blocks.hasPendingSteps) blocks.runStep();
   };
   const sizes = (blocks: Blocks<ProductCard>) => shown(blocks).map(({ rows }) => rows.length);
 
-  it('fill up page by page; an odd last card of a grid waits for its neighbour', () => {
+  it('fills its blocks page by page, and holds back an odd last card of a grid', () => {
     const blocks = new Blocks<ProductCard>();
     const rows = products(47);
     show(blocks, rows.slice(0, 23), true, false);
@@ -46,7 +46,7 @@ describe('blocks', () => {
     expect(shown(blocks).flatMap((block) => ids(block.rows))).toEqual(ids(rows));
   });
 
-  it('keep their rows when one of them is deleted', () => {
+  it('keeps the rows in their blocks when one is deleted', () => {
     const blocks = new Blocks<ProductCard>();
     const rows = products(45);
     show(blocks, rows, false, true);
@@ -56,14 +56,14 @@ describe('blocks', () => {
       false,
       true,
     );
-    expect([sizes(blocks), shown(blocks).map(({ firstIndex: first }) => first)]).toEqual([
+    expect([sizes(blocks), shown(blocks).map(({ firstIndex }) => firstIndex)]).toEqual([
       [7, 8, 8, 8, 8, 5],
       [0, 7, 15, 23, 31, 39],
     ]);
     expect(blocks.all[1].columns).toBe(untouched);
   });
 
-  it('keep their rows when one of them comes first, as the product that was looked at last', () => {
+  it('keeps the rows in their blocks when one moves to the top', () => {
     const blocks = new Blocks<ProductCard>();
     const rows = products(45);
     show(blocks, rows, false, true);
@@ -73,19 +73,19 @@ describe('blocks', () => {
     expect(blocks.all.map((block, i) => block === all[i])).not.toContain(false);
   });
 
-  it('draw a page some products at a time, the first ones at once', () => {
+  it('renders the first rows at once and the others in steps', () => {
     const blocks = new Blocks<ProductCard>();
     blocks.update(products(20), true, false);
     const [first] = sizes(blocks);
-    expect([first > 3, first < 20, blocks.isBusy]).toEqual([true, true, true]);
+    expect([first > 3, first < 20, blocks.hasPendingSteps]).toEqual([true, true, true]);
   });
 
-  it('of another layout or list make room at once and are swept away later', () => {
+  it('hides the blocks of an earlier list or layout at once and destroys them in steps', () => {
     const blocks = new Blocks<ProductCard>();
     show(blocks, products(60), true, true);
     blocks.update(products(5), false, false);
     expect([sizes(blocks), blocks.all.length]).toEqual([[5], 9]);
-    while (blocks.isBusy) blocks.step();
+    while (blocks.hasPendingSteps) blocks.runStep();
     expect(blocks.all).toEqual(shown(blocks));
     blocks.update([], false, false);
     expect(shown(blocks)).toEqual([]);

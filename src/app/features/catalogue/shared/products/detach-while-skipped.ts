@@ -1,19 +1,21 @@
 import { ChangeDetectorRef, ElementRef, inject, NgZone } from '@angular/core';
 
 /**
- * For a component with `content-visibility: auto`, as it is made: while the browser skips it, far from the screen, it is not
- * refreshed either. The answer wakes it for new rows, which the list would lack until the component comes near.
+ * Pauses the change detection of a component with `content-visibility: auto` while the browser skips it, because it is far
+ * from the screen. Call it in a field initializer. Returns a function that resumes the change detection, to render new rows.
  */
 export function detachWhileSkipped(): () => void {
   const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
   const changes = inject(ChangeDetectorRef);
-  const follow = (change: Event) => {
-    // what lies in it may be skipped by itself
+  const onVisibilityChange = (change: Event) => {
+    // ignore events of elements inside, which can be skipped on their own
     if (change.target !== nativeElement) return;
     if ((change as ContentVisibilityAutoStateChangeEvent).skipped) return changes.detach();
     changes.reattach();
     changes.detectChanges();
   };
-  inject(NgZone).runOutsideAngular(() => nativeElement.addEventListener('contentvisibilityautostatechange', follow));
+  inject(NgZone).runOutsideAngular(() =>
+    nativeElement.addEventListener('contentvisibilityautostatechange', onVisibilityChange),
+  );
   return () => changes.reattach();
 }

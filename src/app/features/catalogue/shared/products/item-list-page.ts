@@ -2,5 +2,5 @@ import { PAGE_IMPORTS } from '../../../../shared/page-imports';
 import { ProductListAccountComponent } from '../own-list/product-list-account.component';
 import { ItemQueryComponent } from './item-query.component';
 
-/** What a page with one of the customer's own lists is made of. */
+/** Imports of the pages that show one of the customer's own lists. */
 export const ITEM_LIST_PAGE = [...PAGE_IMPORTS, ItemQueryComponent, ProductListAccountComponent];

@@ -7,7 +7,7 @@ import { ListPager } from '../../../../shared/list-pager';
 import { openCategoryFilter } from '../category-filter/cat-filter.component';
 import { ItemQuery } from './product-pager';
 
-/** Finds items in a list by code or name, and by category when there are some. */
+/** Search field for the items of a list, with a category filter if the list has categories. */
 @Component({
   selector: 'app-item-query',
   imports: [AppSharedModule, ItemSearchComponent],
@@ -40,7 +40,7 @@ import { ItemQuery } from './product-pager';
 })
 export class ItemQueryComponent<T> {
   @Input({ required: true }) pager!: ListPager<T, ItemQuery>;
-  /** The categories of the list. */
+  /** Categories of the listed items. */
   @Input() categories?: CatFilterOption[];
 
   private readonly modalCtrl = inject(ModalController);

@@ -7,7 +7,7 @@ import { AppSharedModule } from '../../../../shared/app-shared';
 import { ListPager } from '../../../../shared/list-pager';
 import { openPickerSheet } from '../../../../shared/picker-sheet/picker-sheet.modal';
 
-/** Above a list of products: their order and their layout. What else a list offers is put into it. */
+/** Toolbar above a product list, with the sort order and the layout. Further buttons can be projected into it. */
 @Component({
   selector: 'app-list-tools',
   imports: [AppSharedModule],
@@ -48,14 +48,14 @@ import { openPickerSheet } from '../../../../shared/picker-sheet/picker-sheet.mo
 })
 export class ListToolsComponent {
   @Input({ required: true }) pager!: Pick<ListPager<object>, 'showFirstRows'>;
-  /** The code of the order that the list has. */
+  /** Code of the current sort order. */
   @Input({ required: true }) sort!: number;
-  /** The codes to choose from. */
+  /** Codes of the available sort orders. */
   @Input({ required: true }) sortCodes!: number[];
 
-  /** A code was chosen, perhaps the same again. */
+  /** Emits the chosen code, even if it has not changed. */
   @Output() readonly sortChosen = new EventEmitter<number>();
-  /** The list shows its top in another layout. */
+  /** Emits after a change of the layout. The list then only has its first rows. */
   @Output() readonly layoutChanged = new EventEmitter<void>();
 
   private readonly clientInfo = ClientInfo.instance;
@@ -77,7 +77,7 @@ export class ListToolsComponent {
     if (chosen) this.sortChosen.emit(codes[dataList.indexOf(chosen)]);
   }
 
-  /** All lists of the app change their layout together. */
+  /** Switches between rows and cards, in all lists of the app. */
   changeListMode(): void {
     this.clientInfo.listMode = 1 - this.clientInfo.listMode;
     this.storage.setListMode(this.clientInfo.listMode);

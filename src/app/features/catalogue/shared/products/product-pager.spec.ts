@@ -5,7 +5,7 @@ import { ItemQuery, ProductPager } from './product-pager';
 
 const product = (id: number) => ({ base: { id }, price: { now: 1 } }) as ProductCard;
 
-it('shows all that is left when a category has lost its last product', () => {
+it('shows all categories when the chosen one has lost its last product', () => {
   let rows = [1, 2, 3].map(product);
   const inCategory = (id?: number | null) => rows.filter(({ base }) => !id || base.id === id);
   const load = (_: number, { category }: ItemQuery) => of({ rows: inCategory(category.id), isLast: true });
@@ -16,7 +16,7 @@ it('shows all that is left when a category has lost its last product', () => {
   expect(pager.rows.map(({ base }) => base.id)).toEqual([1, 3]);
 });
 
-it('leaves out what it can not draw, and takes the others', () => {
+it('leaves out records without the data of a product', () => {
   const rows = [null, {}, { info: {} }, { base: { id: 1 } }, product(2), { appProduct: product(3) }] as ProductCard[];
   const pager = TestBed.runInInjectionContext(() => new ProductPager(() => of({ rows, isLast: true })));
   pager.next();

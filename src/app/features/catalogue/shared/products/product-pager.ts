@@ -3,7 +3,7 @@ import { ListPage, ListPager } from '../../../../shared/list-pager';
 import { cardOf, CardRecord, isRenderable } from '../../../../shared/product-cards';
 import { ChosenCategory } from '../category-filter/cat-filter.component';
 
-/** What most of the customer's lists can be searched for. */
+/** Search text and category, by which most of the customer's lists can be filtered. */
 export interface ItemQuery {
   /** Code or name of an item. */
   text: string;
@@ -13,23 +13,23 @@ export interface ItemQuery {
 const ALL_ITEMS: ItemQuery = { text: '', category: {} };
 
 /**
- * Products, or records that hold one, for <app-products>. The loader gets the page and the question:
+ * Loads products, or records that contain one, for <app-products>. `load` gets the number of the list page and the query:
  *
  *     readonly pager = new ProductPager((page, { text }) =>
- *       this.accountRest.canceledProducts(page, text).pipe(map(readPage.data)),
+ *       this.accountRest.canceledProducts(page, text).pipe(map(readPage.fromPageData)),
  *     );
  */
 export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> extends ListPager<T, Q> {
   constructor(
-    load: (page: number, asked: Q) => Observable<ListPage<T>>,
-    asked?: Q,
-    /** For a list that may name a product twice. */
+    load: (page: number, query: Q) => Observable<ListPage<T>>,
+    query?: Q,
+    /** Returns what identifies a row. Set it for lists that may contain a product twice. */
     private readonly key: (row: T) => unknown = (row) => cardOf(row).base.id,
   ) {
-    super(load, asked ?? (ALL_ITEMS as object as Q));
+    super(load, query ?? (ALL_ITEMS as object as Q));
   }
 
-  /** When the last one of a category has gone, all others show: the list is not empty. */
+  /** Also shows all categories again when the chosen one has lost its last product. */
   override remove(isGone: (row: T) => boolean): void {
     super.remove(isGone);
     const { category } = this.query as Partial<ItemQuery>;
@@ -45,13 +45,13 @@ export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> ex
     return this.key(row);
   }
 
-  protected override mergeRow(known: T, fresh: T): T {
-    return updateInPlace(known, fresh);
+  protected override mergeRow(shown: T, loaded: T): T {
+    return updateInPlace(shown, loaded);
   }
 }
 
-/** The row stays the same one, with its place on the screen and its tick. */
-export function updateInPlace<T extends object>(known: T, fresh: T): T {
-  for (const name of Object.keys(known)) if (!(name in fresh)) delete known[name as keyof T];
-  return Object.assign(known, fresh);
+/** Copies the loaded data into the shown row, so that the row keeps its place on the screen and its selection. */
+export function updateInPlace<T extends object>(shown: T, loaded: T): T {
+  for (const name of Object.keys(shown)) if (!(name in loaded)) delete shown[name as keyof T];
+  return Object.assign(shown, loaded);
 }

@@ -8,7 +8,7 @@ import { Block, ROWS_PER_BLOCK } from './blocks';
 import { detachWhileSkipped } from './detach-while-skipped';
 import type { ProductsComponent } from './products.component';
 
-/** Some products of a list. While the browser skips them, far from the screen, they are not refreshed either. */
+/** Some products of a list. Change detection pauses while the browser skips them, because they are far from the screen. */
 @Component({
   selector: 'app-products-block',
   imports: [NgTemplateOutlet, PlainTextPipe, ProductCardComponent, ProductRowComponent, RowCheckboxComponent],
@@ -20,20 +20,20 @@ export class ProductsBlockComponent<T extends object> implements DoCheck {
   @Input({ required: true }) block!: Block<T>;
   @Input({ required: true }) list!: ProductsComponent<T>;
 
-  private readonly wake = detachWhileSkipped();
+  private readonly reattach = detachWhileSkipped();
   private readonly changes = inject(ChangeDetectorRef);
-  private rows?: T[];
-  private edition?: number;
+  private renderedRows?: T[];
+  private renderedRevision?: number;
 
   ngDoCheck(): void {
     const { rows } = this.block;
-    const { revision: edition } = this.list.pager;
-    const isRenewed = edition !== this.edition;
-    this.edition = edition;
-    if (rows !== this.rows) this.wake();
-    // the same rows with other words and prices: the customer must not see the old ones when she comes near
+    const { revision } = this.list.pager;
+    const isRenewed = revision !== this.renderedRevision;
+    this.renderedRevision = revision;
+    if (rows !== this.renderedRows) this.reattach();
+    // a reload has updated the rows in place: render them now, so that old data does not appear while scrolling
     else if (isRenewed) this.changes.detectChanges();
-    this.rows = rows;
+    this.renderedRows = rows;
   }
 
   get isFull(): boolean {

@@ -21,7 +21,7 @@ const seen = (id: number, day: string): Seen => ({
   info: { base: { id, name: `Bead ${id}`, image: '' }, price: { now: 1 } } as ProductCard,
 });
 
-/** Three to a page. */
+/** Rows on the server, three to a list page. */
 const stock = [seen(1, 'Monday'), seen(2, 'Monday'), seen(3, 'Sunday'), seen(4, 'Sunday')];
 
 @Component({
@@ -48,7 +48,7 @@ class HistoryPage {
   }
 }
 
-it('shows records that hold a product, under their days, with what the page puts into them', () => {
+it('shows records that contain a product, with headings, selection and templates of the page', () => {
   const actions = { open: vi.fn() };
   TestBed.configureTestingModule({
     providers: [provideHttpClient(), provideIonicAngular(), { provide: ProductActions, useValue: actions }],
@@ -60,7 +60,7 @@ it('shows records that hold a product, under their days, with what the page puts
   fixture.detectChanges();
   expect(texts('h2, .name')).toEqual(['Monday', 'Bead 1', 'Bead 2', 'Sunday', 'Bead 3']);
 
-  // the second page goes on with the day of the first
+  // the second list page continues the last day of the first one
   const { pager, ticks } = fixture.componentInstance;
   pager.next();
   fixture.detectChanges();
@@ -73,7 +73,7 @@ it('shows records that hold a product, under their days, with what the page puts
   expect([ticks.selectedRows, fixture.componentInstance.opened]).toEqual([[stock[1]], stock[0]]);
   expect(actions.open).not.toHaveBeenCalled();
 
-  // what is deleted leaves the page step by step
+  // deleted rows are still rendered for a moment
   pager.remove(() => true);
   expect(() => fixture.detectChanges()).not.toThrow();
 });

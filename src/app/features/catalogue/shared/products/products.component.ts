@@ -32,13 +32,15 @@ import { ItemQuery } from './product-pager';
 import { ProductsBlockComponent } from './products-block.component';
 import { RowPartDirective } from './row-part.directive';
 
-/** Milliseconds that are the finger's between two steps of drawing. */
-const DRAW_STEP_DELAY_MS = 16;
+/** Pause between two rendering steps, in which the app can react to touches. */
+const RENDER_STEP_DELAY_MS = 16;
 
 /**
- * A list of products from its first page to its end, in rows or as cards in two columns. It stands in the page's content and
- * loads by itself, anew for another customer, language or currency; it says when it is empty or has failed. A tap opens the
- * product, the cart button adds it: a page that listens to `opened`, `added` or `sizes` decides for itself.
+ * A list of products that loads while the customer scrolls, in rows or as cards in two columns. Place it in the scrolled
+ * content of a page. It reloads when the customer, language or currency changes, and shows errors and an empty list.
+ *
+ * By default a tap opens the product, and the cart button adds it to the cart. A page that listens to `opened`, `added` or
+ * `sizesRequested` handles that tap itself.
  */
 @Component({
   selector: 'app-products',
@@ -48,28 +50,28 @@ const DRAW_STEP_DELAY_MS = 16;
 })
 export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnDestroy {
   @Input({ required: true }) pager!: ListPager<T>;
-  /** Cards in two columns. */
+  /** Shows cards in two columns instead of rows. */
   @Input({ transform: booleanAttribute }) isGrid = false;
   @Input() kind: ListKind = 'account';
-  /** Puts a box before each row. */
+  /** Adds a checkbox to each row. */
   @Input() selection?: RowSelection<T>;
-  /** Rows with the same heading stand together under it: the day, for example. They must come in this order. */
+  /** Returns the heading of a row, such as its day. Rows with the same heading must be neighbours. */
   @Input() headingOf?: (row: T) => string;
-  /** Place in a best-seller list. */
+  /** Returns the rank in a best-seller list. */
   @Input() rankOf?: (product: ProductCard) => number | undefined;
-  /** The price counts without the customer's batch discount: lists of replacements. */
+  /** Shows prices without the customer's batch discount, as lists of replacements do. */
   @Input({ transform: booleanAttribute }) usePriceNow = false;
-  /** The list shows similar things already: its products don't offer to find some. */
+  /** Hides the search for similar products, for lists that already show some. */
   @Input({ transform: booleanAttribute }) hideFindSimilar = false;
-  /** Confirms adding to the cart with a toast, where no cart icon is in sight. */
+  /** Confirms adding to the cart with a toast. For pages without a cart icon. */
   @Input({ transform: booleanAttribute }) byToast = false;
-  /** Where the customer came from: travels on to the product page. */
+  /** Where the customer came from, passed on to the product page for tracking. */
   @Input() position?: TrackPosition;
-  /** False where the page itself loads the list anew for another customer. */
+  /** False if the page itself reloads the list when the customer, language or currency changes. */
   @Input() reloadsOnSessionChange = true;
-  /** Stands in place of an empty list. A page that has more to say leaves it out. */
+  /** Shown instead of an empty list. Set it to an empty text if the page has its own message. */
   @Input() emptyText = 'Oops, seems there is no product';
-  /** Stands at the end of the list. */
+  /** Shown at the end of the list. */
   @Input() endText = 'No more products.';
 
   @Output() readonly opened = new EventEmitter<T>();
@@ -84,7 +86,7 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   private readonly changes = inject(ChangeDetectorRef);
   private readonly navCtrl = inject(NavController);
   private readonly zone = inject(NgZone);
-  private nextStep?: ReturnType<typeof setTimeout>;
+  private stepTimer?: ReturnType<typeof setTimeout>;
 
   constructor() {
     onSessionChange(() => this.reloadsOnSessionChange && this.pager.reload('session-changed'));
@@ -96,55 +98,55 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
 
   ngDoCheck(): void {
     this.blocks.update(this.pager.rows, this.isGrid, this.pager.isComplete);
-    this.goOn();
+    this.scheduleStep();
   }
 
   ngOnDestroy(): void {
     this.pager.cancel();
-    clearTimeout(this.nextStep);
+    clearTimeout(this.stepTimer);
   }
 
-  /** Step by step. Only the list itself is refreshed, until the page hears of the end. */
-  private goOn(): void {
-    if (!this.blocks.isBusy || this.nextStep) return;
-    const step = () => {
-      this.nextStep = undefined;
-      this.blocks.step();
-      if (!this.blocks.isBusy) return this.zone.run(() => this.changes.markForCheck());
+  /** Schedules the next step of `blocks`, if any is left. Each step only updates this component, the last one the whole page. */
+  private scheduleStep(): void {
+    if (!this.blocks.hasPendingSteps || this.stepTimer) return;
+    const runStep = () => {
+      this.stepTimer = undefined;
+      this.blocks.runStep();
+      if (!this.blocks.hasPendingSteps) return this.zone.run(() => this.changes.markForCheck());
       this.changes.detectChanges();
-      this.goOn();
+      this.scheduleStep();
     };
-    this.zone.runOutsideAngular(() => (this.nextStep = setTimeout(step, DRAW_STEP_DELAY_MS)));
+    this.zone.runOutsideAngular(() => (this.stepTimer = setTimeout(runStep, RENDER_STEP_DELAY_MS)));
   }
 
-  /** A search or a category has left nothing. */
-  get isNarrowed(): boolean {
+  /** Whether the list is filtered by a search text or a category. */
+  get isFiltered(): boolean {
     const { text, category } = this.pager.query as Partial<ItemQuery>;
     return !!(text || category?.id);
   }
 
-  /** Nothing for an advertisement, which the page draws itself. */
+  /** Returns undefined for an advertisement, which the page renders itself. */
   cardOf(row: T): ProductCard | undefined {
     const card = cardOf(row as object as CardRecord);
     return card.base && card;
   }
 
-  /** A record may say so of its product. */
+  /** Whether the record that contains the product marks it as free. */
   isFree(row: T): boolean {
     return !!(row as { isFreeProduct?: boolean }).isFreeProduct;
   }
 
-  part(name: RowPartDirective<T>['part']): TemplateRef<{ $implicit: T }> | undefined {
+  templateFor(name: RowPartDirective<T>['part']): TemplateRef<{ $implicit: T }> | undefined {
     return this.parts.find(({ part }) => part === name)?.template;
   }
 
-  /** The heading over this row, if it is the first of its kind. */
-  headingAt(at: number): string | undefined {
+  /** Returns the heading above a row, or undefined if the row before it has the same one. */
+  headingAt(index: number): string | undefined {
     const { rows } = this.pager;
-    // rows that are on their way off the page have no place any more
-    if (!rows[at]) return undefined;
-    const head = this.headingOf?.(rows[at]);
-    return at && head === this.headingOf?.(rows[at - 1]) ? undefined : head;
+    // a removed block may still contain rows that are no longer in the list
+    if (!rows[index]) return undefined;
+    const heading = this.headingOf?.(rows[index]);
+    return index && heading === this.headingOf?.(rows[index - 1]) ? undefined : heading;
   }
 
   open(row: T): void {

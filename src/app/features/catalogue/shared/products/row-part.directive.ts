@@ -1,14 +1,14 @@
 import { Directive, inject, Input, TemplateRef } from '@angular/core';
 
 /**
- * What a list's rows show of their own. `notes` stand under the product's texts, `rail` in place of the buttons at the right;
- * `other` draws a row that holds no product:
+ * Template for a part of each row of <app-products>. `notes` appears below the texts of the product, `rail` replaces the
+ * buttons on the right, and `other` renders rows without a product:
  *
  *     <ng-template [rowOf]="pager" part="notes" let-entry>{{ entry.lastPurchaseDate | zvdate }}</ng-template>
  */
 @Directive({ selector: 'ng-template[rowOf]' })
 export class RowPartDirective<T> {
-  /** Tells the template what a row is. */
+  /** The list of the rows. Only used for the type of the template variable. */
   @Input({ required: true }) rowOf!: { rows: T[] };
   @Input({ required: true }) part!: 'notes' | 'rail' | 'other';
 

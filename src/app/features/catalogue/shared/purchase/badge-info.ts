@@ -2,8 +2,8 @@ import type { ModalController } from '../../../../core/overlay-controllers';
 import { openHelpPage } from '../../../../core/util/help-page';
 import { openGlobalModal } from '../../../../shared/global-modal/global-modal.component';
 
-/** What the marks of a product mean: title and text. */
-const MEANINGS = {
+/** Explanations of the badges on a product, to be translated. `stop` is added after the translated text. */
+const BADGE_TEXTS = {
   freight: [
     'NO SHIPPING DISCOUNT',
     'This item is not eligible for shipping discounts,you will need to pay the original price for shipping',
@@ -33,15 +33,15 @@ const MEANINGS = {
   preOrder: ['ZORVA ON-TIME SERVICE', 'preTips'],
 } satisfies Record<string, [title: string, text: string, stop?: string]>;
 
-export type BadgeInfoKey = keyof typeof MEANINGS;
+export type BadgeInfoKey = keyof typeof BADGE_TEXTS;
 
-export async function showBadgeInfo(modals: ModalController, mark: BadgeInfoKey): Promise<void> {
-  const [title, text, stop = ''] = MEANINGS[mark];
-  const isPreOrder = mark === 'preOrder';
-  const more = `<button type="button" class="more-details">${'More details >>'.zvtranslate()}</button>`;
+export async function showBadgeInfo(modals: ModalController, badge: BadgeInfoKey): Promise<void> {
+  const [title, text, stop = ''] = BADGE_TEXTS[badge];
+  const isPreOrder = badge === 'preOrder';
+  const moreButton = `<button type="button" class="more-details">${'More details >>'.zvtranslate()}</button>`;
   await openGlobalModal(modals, {
     title: title.zvtranslate(),
-    content: `<span>${text.zvtranslate()}${stop}${isPreOrder ? more : ''}</span>`,
+    content: `<span>${text.zvtranslate()}${stop}${isPreOrder ? moreButton : ''}</span>`,
     actions: isPreOrder ? [{ selector: '.more-details', callback: () => openHelpPage('onTimeService') }] : [],
   });
 }

@@ -4,7 +4,7 @@ import { HeartComponent } from '../../../wish-lists/shared/heart.component';
 import { QuantityComponent } from '../quantity.component';
 import { Purchase } from './purchase';
 
-/** The foot of a product: keep it, how many, and into the cart. */
+/** Footer of a product: heart button, quantity and "Add To Cart". */
 @Component({
   selector: 'app-buy-bar',
   imports: [AppSharedModule, HeartComponent, QuantityComponent],
@@ -15,7 +15,7 @@ import { Purchase } from './purchase';
 export class BuyBarComponent {
   @Input({ required: true }) purchase!: Purchase;
   @Input() hasHeart = true;
-  /** The quantity has been checked. */
+  /** Emits on a tap on "Add To Cart" if the quantity is available. */
   @Output() readonly add = new EventEmitter<void>();
 
   @ViewChild(QuantityComponent) private readonly quantity?: QuantityComponent;

@@ -1,27 +1,27 @@
 import { ProductDetailResult, ProductVariants, PromotionState } from '../../../../core/records/product-detail';
 
-/** A product as the customer can buy it. Until the shop has answered it may be no more than the card of a list. */
+/** A product with its variants and prices. Until the server has responded, it may only contain the card of a list. */
 export type Offer = ProductDetailResult &
   PromotionState &
   Partial<ProductVariants> &
-  Timed & {
+  TimedPromotion & {
     originalImges: string[];
   };
 
-interface Timed {
-  /** When the promotion ends, by this phone's clock. */
+interface TimedPromotion {
+  /** End of the promotion by the clock of the phone, in milliseconds since 1970. */
   promotionEnd?: number;
 }
 
-/** The shop only tells how many seconds a promotion has left: they run from the moment when it says so. */
-export const withPromotionEnd = <T extends PromotionState>(answer: T): T & Timed => {
-  const { promoteSeconds = 0 } = answer;
-  return { ...answer, promotionEnd: promoteSeconds > 0 ? Date.now() + promoteSeconds * 1000 : undefined };
+/** Adds the end of the promotion. The server only sends the remaining seconds, which count from its response. */
+export const withPromotionEnd = <T extends PromotionState>(response: T): T & TimedPromotion => {
+  const { promoteSeconds = 0 } = response;
+  return { ...response, promotionEnd: promoteSeconds > 0 ? Date.now() + promoteSeconds * 1000 : undefined };
 };
 
-/** The large pictures. Of a product without any the small ones are shown, or that of its card. */
+/** Returns the large pictures. If there are none, returns the small ones or the picture of the card. */
 export const picturesOf = ({ product, images, originalImges }: ProductDetailResult): string[] =>
   [originalImges, images].find((pictures) => pictures?.length) ?? [product.bigImg ?? product.base.image];
 
-/** Ways in which variants differ, each a row of choices. */
+/** Properties by which variants differ. Each is shown as a row of choices. */
 export type VariantRow = 'collectives' | 'pwSpecs' | 'packingWay' | 'packageProducts';

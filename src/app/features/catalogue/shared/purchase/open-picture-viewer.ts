@@ -1,21 +1,21 @@
 import type { ModalController } from '../../../../core/overlay-controllers';
 import { Offer } from './offer';
 
-/** Marks a product that has no picture. */
+/** Picture of products that have none. */
 const PLACEHOLDER = 'assets/zorva.svg';
 
 /**
- * Shows the pictures over the whole screen, beginning with this one.
- * @param tapped the picture under the finger, where that is not the large one
+ * Shows the pictures on the full screen, starting at `index`. Ignores a tap on the placeholder of a missing picture.
+ * @param tappedPicture URL of the tapped picture, if it is not the large one
  */
 export async function openPictureViewer(
   modals: ModalController,
   { images = [], originalImges }: Offer,
   index: number,
-  tapped = originalImges[index],
+  tappedPicture = originalImges[index],
 ): Promise<void> {
-  if (tapped.includes(PLACEHOLDER)) return;
-  // a small one stands in for a large one that is missing
+  if (tappedPicture.includes(PLACEHOLDER)) return;
+  // missing large pictures are replaced by small ones
   const pictures = [...originalImges, ...images.slice(originalImges.length)];
   const { openPictures } = await import('../../../../shared/picture-slide/picture-slide.component');
   await openPictures(modals, { images: pictures, smallImages: images, useSmallImages: true, imgIndex: index });

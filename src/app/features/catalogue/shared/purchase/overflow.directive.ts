@@ -1,8 +1,8 @@
 import { AfterViewInit, Directive, ElementRef, inject, NgZone, OnDestroy } from '@angular/core';
 
 /**
- * Knows whether a row that scrolls sideways holds more than it shows, and brings what is chosen into sight. What scrolls is
- * its only child.
+ * Tells whether the content of a row is wider than the row, and scrolls to the selected choice. The row must have a single
+ * child, which contains the content.
  */
 @Directive({ selector: '[appOverflow]', exportAs: 'overflow' })
 export class OverflowDirective implements AfterViewInit, OnDestroy {
@@ -10,21 +10,22 @@ export class OverflowDirective implements AfterViewInit, OnDestroy {
 
   private readonly zone = inject(NgZone);
   private readonly row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly sizes = new ResizeObserver(() => this.measure());
+  private readonly resizeObserver = new ResizeObserver(() => this.measure());
 
   ngAfterViewInit(): void {
-    this.sizes.observe(this.row);
-    this.sizes.observe(this.row.firstElementChild!);
+    this.resizeObserver.observe(this.row);
+    this.resizeObserver.observe(this.row.firstElementChild!);
   }
 
   ngOnDestroy(): void {
-    this.sizes.disconnect();
+    this.resizeObserver.disconnect();
   }
 
   private measure(): void {
-    const isOver = this.row.firstElementChild!.clientWidth > this.row.clientWidth;
-    const chosen = this.row.querySelector<HTMLElement>('[aria-pressed=true]');
-    if (isOver && chosen) this.row.scrollLeft = chosen.offsetLeft - (this.row.clientWidth - chosen.offsetWidth) / 2;
-    if (isOver !== this.isOverflowing) this.zone.run(() => (this.isOverflowing = isOver));
+    const isOverflowing = this.row.firstElementChild!.clientWidth > this.row.clientWidth;
+    const selected = this.row.querySelector<HTMLElement>('[aria-pressed=true]');
+    if (isOverflowing && selected)
+      this.row.scrollLeft = selected.offsetLeft - (this.row.clientWidth - selected.offsetWidth) / 2;
+    if (isOverflowing !== this.isOverflowing) this.zone.run(() => (this.isOverflowing = isOverflowing));
   }
 }

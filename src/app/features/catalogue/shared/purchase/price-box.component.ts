@@ -8,7 +8,7 @@ import { showBadgeInfo } from './badge-info';
 import { PromotionClockComponent } from './promotion-clock.component';
 import { Purchase } from './purchase';
 
-/** What the chosen quantity costs, what others would, and for how long. */
+/** Shows the price for the chosen quantity, the prices of other quantities and the end of the promotion. */
 @Component({
   selector: 'app-price-box',
   imports: [AppSharedModule, PriceComponent, PromotionClockComponent],
@@ -29,7 +29,7 @@ export class PriceBoxComponent {
     return !!lowestPriceEver && !newGuestDisplay && !newProductDisplay;
   }
 
-  /** The member level whose price this is. */
+  /** Name of the member level that gives the customer this price. */
   get memberLevel(): string | undefined {
     const isMember = (ClientInfo.instance.customer?.rating?.id ?? 0) > 0;
     return isMember && !this.purchase.product.price.promotion ? this.purchase.offer!.rating : undefined;

@@ -18,20 +18,20 @@ const BELOW: ProductCard['oldPrice'] = { now: 1.7, discount: 15, promotion: true
 const REPLACEMENT = true;
 
 it.each<[string, ProductPrice, Partial<ProductCard>, number, Partial<Buyer>, string, boolean?]>([
-  // the price, the struck one, the tiers with the one that is marked, the discount
-  ['one price', { now: 2 }, {}, 60, {}, '2'],
-  ['on sale', SALE, {}, 1, {}, '1.6 (2) -20%'],
-  ['the last of a tier', TIERS, {}, 9, {}, '2 | [2] 1.8 1.5'],
-  ['the first of the next', TIERS, {}, 10, {}, '1.8 | 2 [1.8] 1.5'],
-  ['more than the last tier begins with', TIERS, {}, 600, {}, '1.5 | 2 1.8 [1.5]'],
-  ['nothing typed yet', TIERS, {}, 0, {}, '2 | [2] 1.8 1.5'],
-  ['typed less than the least', TIERS, { minOrder: 12 }, 3, {}, '1.8 | 2 [1.8] 1.5'],
+  // expected: price (old price) | tiers, with the active one in brackets, and the discount
+  ['a single price', { now: 2 }, {}, 60, {}, '2'],
+  ['a sale', SALE, {}, 1, {}, '1.6 (2) -20%'],
+  ['the last quantity of a tier', TIERS, {}, 9, {}, '2 | [2] 1.8 1.5'],
+  ['the first quantity of the next tier', TIERS, {}, 10, {}, '1.8 | 2 [1.8] 1.5'],
+  ['more than the last tier starts with', TIERS, {}, 600, {}, '1.5 | 2 1.8 [1.5]'],
+  ['an empty quantity field', TIERS, {}, 0, {}, '2 | [2] 1.8 1.5'],
+  ['a typed quantity below the minimum', TIERS, { minOrder: 12 }, 3, {}, '1.8 | 2 [1.8] 1.5'],
   ['tiers on sale', SALE_TIERS, {}, 50, {}, '1.2 (1.5) | 1.6 (2) 1.44 (1.8) [1.2 (1.5)] -20%'],
   ['tiers in another order', { now: 2, step: TIERS.step!.toReversed() }, {}, 10, {}, '1.8 | 1.5 [1.8] 2'],
-  ['batch discount', { now: 1.8, newOld: 2 }, {}, 1, batch, '1.8 (2) -10%'],
-  ['batch discount, a better sale', SALE, { oldPrice: BELOW }, 1, batch, '1.7 (2) -15%'],
+  ['a batch discount', { now: 1.8, newOld: 2 }, {}, 1, batch, '1.8 (2) -10%'],
+  ['a sale that is better than the batch discount', SALE, { oldPrice: BELOW }, 1, batch, '1.7 (2) -15%'],
   [
-    'batch discount on tiers',
+    'a batch discount on tiers',
     { now: 1.8, step: tiers([1.8, 2], [1.62, 1.8]) },
     {},
     1,
@@ -39,23 +39,27 @@ it.each<[string, ProductPrice, Partial<ProductCard>, number, Partial<Buyer>, str
     '1.8 (2) | [1.8 (2)] 1.62 (1.8) -10%',
   ],
   [
-    'member price',
+    'a member price',
     { now: 2, newOld: 2 },
     { oldPrice: { ...BELOW!, now: 1.9, promotion: false } },
     1,
     member,
     '1.9 (2)',
   ],
-  ['member price without a reduction', { now: 2, newOld: 2 }, {}, 1, member, '2'],
-  ['member price on tiers', { ...TIERS, step: tiers([1.9, 2]) }, {}, 1, member, '1.9 (2) | [1.9 (2)]'],
-  ['replacement', { now: 1.5, newOld: 2 }, {}, 1, batch, '1.5 (2)', REPLACEMENT],
+  ['a member price without a reduction', { now: 2, newOld: 2 }, {}, 1, member, '2'],
+  ['a member price on tiers', { ...TIERS, step: tiers([1.9, 2]) }, {}, 1, member, '1.9 (2) | [1.9 (2)]'],
+  ['a replacement', { now: 1.5, newOld: 2 }, {}, 1, batch, '1.5 (2)', REPLACEMENT],
   ['a gift', TIERS, { isFreeProduct: true }, 1, {}, '0 | 2 1.8 1.5'],
-  ['more than the gift', TIERS, { isFreeProduct: true }, 2, {}, '2 | [2] 1.8 1.5'],
-])('%s', (_, price, card, qty, buyer, expected, isReplacement) => {
+  ['more than one package of a gift', TIERS, { isFreeProduct: true }, 2, {}, '2 | [2] 1.8 1.5'],
+])('returns the prices for %s', (_, price, card, qty, buyer, expected, isReplacement) => {
   const product = { base: { id: 1, display: true }, price, ...card } as ProductCard;
   const table = priceTable(product, qty, isReplacement, { ...plain, ...buyer } as Buyer);
-  const say = ({ now, old }: { now: number; old?: number }) => (old ? `${now} (${old})` : `${now}`);
-  const row = table.tiers.map((tier) => (tier.isActive ? `[${say(tier)}]` : say(tier)));
-  const said = [say(table), ...(row.length ? ['|', ...row] : []), ...(table.discount ? [`-${table.discount}%`] : [])];
-  expect(said.join(' ')).toBe(expected);
+  const format = ({ now, old }: { now: number; old?: number }) => (old ? `${now} (${old})` : `${now}`);
+  const row = table.tiers.map((tier) => (tier.isActive ? `[${format(tier)}]` : format(tier)));
+  const parts = [
+    format(table),
+    ...(row.length ? ['|', ...row] : []),
+    ...(table.discount ? [`-${table.discount}%`] : []),
+  ];
+  expect(parts.join(' ')).toBe(expected);
 });

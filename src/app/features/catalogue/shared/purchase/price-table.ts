@@ -10,19 +10,19 @@ import {
 
 export interface Price {
   now: number;
-  /** Struck. */
+  /** Old price, shown struck through. */
   old?: number;
 }
 
-/** What a package costs from a quantity on. */
+/** Price of a package from a certain quantity on. */
 export interface Tier extends Price {
-  /** "10-49" */
+  /** Quantities of the tier, such as "10-49". */
   label: string;
-  /** The quantity chosen lies in it. */
+  /** Whether the chosen quantity belongs to this tier. */
   isActive: boolean;
 }
 
-/** All that a product page and a quick view say about money. Amounts are in the display currency. */
+/** All prices on the product page and the quick view, in the display currency. */
 export interface PriceTable extends Price {
   tiers: Tier[];
   /** In percent. */
@@ -30,8 +30,8 @@ export interface PriceTable extends Price {
 }
 
 /**
- * The price of one package in a quantity, and what other quantities cost. The headline and the tier that is marked are
- * always the same price. A quantity below the least one, as while the customer types, counts as the least one.
+ * Returns the price of one package for a quantity, and the prices for other quantities. The main price is always that of the
+ * active tier. A quantity below the minimum, which occurs while the customer types, counts as the minimum.
  */
 export function priceTable(
   product: ProductCard,
@@ -39,19 +39,19 @@ export function priceTable(
   isReplacement = false,
   buyer: Buyer = ClientInfo.instance,
 ): PriceTable {
-  const bought = Math.max(qty, product.minOrder || 1);
-  const isGift = !!product.isFreeProduct && bought === 1;
-  const tier = isGift ? null : getCurrentPriceStep(product, bought);
+  const pricedQty = Math.max(qty, product.minOrder || 1);
+  const isGift = !!product.isFreeProduct && pricedQty === 1;
+  const tier = isGift ? null : getCurrentPriceStep(product, pricedQty);
   return {
     ...(tier
       ? priceOf(tier.now, tier.old)
-      : priceOf(getFinalPrice(product, isReplacement, bought, buyer), getOldDetailPrice(product, buyer))),
+      : priceOf(getFinalPrice(product, isReplacement, pricedQty, buyer), getOldDetailPrice(product, buyer))),
     tiers: (product.price.step ?? []).map((step) => ({
       ...priceOf(step.now, step.old),
       label: step.step ?? `${step.num}+`,
       isActive: step === tier,
     })),
-    discount: getNewBatchDiscount(product, buyer.batchDiscount, isReplacement, bought, buyer) || undefined,
+    discount: getNewBatchDiscount(product, buyer.batchDiscount, isReplacement, pricedQty, buyer) || undefined,
   };
 }
 

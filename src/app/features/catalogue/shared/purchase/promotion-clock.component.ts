@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { Countdown } from '../../../../shared/countdown';
 
-/** How long a promotion lasts. */
+/** Countdown to the end of a promotion. */
 @Component({
   selector: 'app-promotion-clock',
   imports: [AppSharedModule],

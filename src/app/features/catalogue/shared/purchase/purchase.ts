@@ -10,53 +10,53 @@ import { Offer, VariantRow } from './offer';
 import { PriceTable, priceTable } from './price-table';
 import { ReplacementCart } from './replacement-cart';
 
-/** A promotion without an end. */
+/** Type of promotions that have no end. */
 const ENDLESS_PROMOTION_TYPE = 19;
 
 export interface AddOptions {
   position?: TrackPosition;
-  /** Confirms with a toast, where no cart icon is in sight. */
+  /** Confirms adding to the cart with a toast. For pages without a cart icon. */
   byToast?: boolean;
   onSuccess?: () => void;
 }
 
 /**
- * What a customer is about to buy: a variant of a product, and how many. The product page and the quick view both show it,
- * so that what is seen, what the price table marks and what goes into the cart are the same thing.
+ * The product variant and quantity that the customer is about to buy. The product page and the quick view both use it, so that
+ * the shown product, the active price and the product added to the cart always match.
  */
 export abstract class Purchase {
   offer?: Offer;
   qty = 1;
-  /** A variant on its way. It takes its place when all of it has arrived; until then nothing can be added. */
+  /** Id of the variant that is loading. It replaces the shown one when it is complete. Until then nothing can be added. */
   pendingVariantId?: number;
   readonly replacements = new ReplacementCart();
 
-  /** Only the variant asked for last takes its place. */
+  /** Cancels the pending request when another variant is chosen. */
   protected readonly latestLoad = new LatestRequest();
   protected readonly info = ClientInfo.instance;
   private readonly cart = inject(AddToCartService);
 
-  /** Asks the shop anew. */
+  /** Loads the shown product again. */
   abstract reload(): void;
 
   protected abstract load(productId: number, row: VariantRow): void;
 
-  /** Switches to a variant. The one shown already calls off another that is still coming. */
+  /** Loads a variant and shows it. Choosing the shown one cancels a pending variant. */
   choose(row: VariantRow, productId: number): void {
     if (productId !== this.product.base.id) {
       this.pendingVariantId = productId;
       this.load(productId, row);
-    } else if (this.pendingVariantId) this.callOff();
+    } else if (this.pendingVariantId) this.cancelPendingVariant();
   }
 
-  /** What was on its way for the product shown had to make room for the variant. */
-  private callOff(): void {
+  /** Also reloads the shown product if it is outdated, since the request for the variant has cancelled an earlier reload. */
+  private cancelPendingVariant(): void {
     this.pendingVariantId = undefined;
     this.latestLoad.cancel();
     this.refresh();
   }
 
-  /** Asks the shop anew for what is true no longer, unless the answer is on its way. */
+  /** Reloads the product if its data is outdated and no request is pending. */
   refresh(): void {
     if (this.isOutdated && !this.latestLoad.isPending) this.reload();
   }
@@ -65,11 +65,12 @@ export abstract class Purchase {
     return !!this.promotionEnd && this.promotionEnd <= Date.now();
   }
 
-  /** When the price changes, if the shop says so. */
+  /** Time at which the promotion price ends, or undefined if it has no end. */
   get promotionEnd(): number | undefined {
     const { closeOut, promoteType, promotionEnd, product } = this.offer!;
-    const ends = product.price.promotion && !closeOut && promoteType != null && promoteType !== ENDLESS_PROMOTION_TYPE;
-    return ends ? promotionEnd : undefined;
+    const hasEnd =
+      product.price.promotion && !closeOut && promoteType != null && promoteType !== ENDLESS_PROMOTION_TYPE;
+    return hasEnd ? promotionEnd : undefined;
   }
 
   get product(): ProductCard {
@@ -89,7 +90,7 @@ export abstract class Purchase {
     return isAdding || this.pendingVariantId !== undefined || this.replacements.adding.isPending;
   }
 
-  /** Another product takes this one's place in a moment, and a heart that is filled now would go with it. */
+  /** Whether another variant is about to replace the shown product. Until then the heart button is disabled. */
   get isAboutToChange(): boolean {
     return this.pendingVariantId !== undefined;
   }
@@ -98,34 +99,34 @@ export abstract class Purchase {
     return this.product.minOrder || 1;
   }
 
-  /** Into the cart, or among the substitutes for an order. */
-  add({ position = TrackPosition.None, byToast, onSuccess: done }: AddOptions = {}): void {
+  /** Adds the product to the cart, or to the replacements for an order. */
+  add({ position = TrackPosition.None, byToast, onSuccess }: AddOptions = {}): void {
     if (this.isBusy) return;
     const { product, qty } = this;
     if (this.isReplacement) {
-      const short = (room: number) => this.setRoom(product, qty, room);
-      return this.replacements.add(product, () => qty, { onSuccess: () => done?.(), onShortStock: short });
+      const onShortStock = (availableQty: number) => this.limitQty(product, qty, availableQty);
+      return this.replacements.add(product, () => qty, { onSuccess: () => onSuccess?.(), onShortStock });
     }
-    const callback = (answer: AddToCartResult) => this.answered(answer, product, qty, done);
+    const callback = (response: AddToCartResult) => this.onAddResponse(response, product, qty, onSuccess);
     const order = { productId: product.base.id, product, qty, isDetail: true, position, callback };
     if (byToast) this.cart.addWithToast(order);
     else this.cart.addWithBubble(order);
   }
 
-  private answered(
+  private onAddResponse(
     { res, stock, reCartProductQty, batchDiscount }: AddToCartResult,
     product: ProductCard,
     qty: number,
-    done?: () => void,
+    onSuccess?: () => void,
   ) {
-    if (res.state === ResponseState.StockNotEnough) this.setRoom(product, qty, (stock ?? 0) - (reCartProductQty ?? 0));
+    if (res.state === ResponseState.StockNotEnough) this.limitQty(product, qty, (stock ?? 0) - (reCartProductQty ?? 0));
     if (res.state !== ResponseState.Success) return;
     this.info.batchDiscount = batchDiscount ?? this.info.batchDiscount;
-    done?.();
+    onSuccess?.();
   }
 
-  /** Offers what can still be added, unless another variant is shown by now, or another quantity was chosen. */
-  private setRoom(product: ProductCard, asked: number, room: number): void {
-    if (product === this.product && asked === this.qty) this.qty = Math.max(this.minQty, room);
+  /** Reduces the quantity to what can still be added, unless the customer has changed the variant or quantity meanwhile. */
+  private limitQty(product: ProductCard, requestedQty: number, availableQty: number): void {
+    if (product === this.product && requestedQty === this.qty) this.qty = Math.max(this.minQty, availableQty);
   }
 }

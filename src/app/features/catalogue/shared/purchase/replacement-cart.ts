@@ -11,25 +11,25 @@ import { ToastHelper } from '../../../../core/toast-helper';
 import { ifConfirmed, Mutation } from '../../../../shared/mutation';
 import { replacementQty } from './replacement-qty';
 
-const NOT_ENOUGH = 'ERROR_PRODUCT_QTY_NOT_ENOUGH';
+const NOT_ENOUGH_STOCK = 'ERROR_PRODUCT_QTY_NOT_ENOUGH';
 
-interface Outcome {
-  /** @param totals what all substitutes come to now, unless the answer got lost */
+interface AddReplacementOptions {
+  /** Called with the new sums of all replacements, or without them if the response was lost. */
   onSuccess: (totals?: ReplacementTotals) => void;
-  /** There is less on hand: so many more can be added. */
-  onShortStock: (room: number) => void;
-  /** It can't be added at all. Without it the customer only hears so. */
-  onRefused?: (say: () => void) => void;
-  /** Covers a screen where something else could be added meanwhile. */
+  /** Called if the stock is too low, with the quantity that can still be added. */
+  onShortStock: (availableQty: number) => void;
+  /** Called if the product can't be added at all. `showMessage` shows the error message, which is the default. */
+  onRefused?: (showMessage: () => void) => void;
+  /** Covers the page with a loading indicator, so that nothing else can be added meanwhile. */
   loading?: LoadingController;
 }
 
 /**
- * What a customer chooses in place of the goods that an order lacks. The shop takes new totals, not additions: how many there
- * are is asked each time, since the customer may have changed it on another page.
+ * Replacements for the goods that are missing in an order. The server expects the new quantity, not the difference, so the
+ * current one is loaded before each change: the customer may have changed it on another page.
  */
 export class ReplacementCart {
-  /** Without an order things go into the shop's cart. */
+  /** Order that receives the replacements. If it is undefined, products are added to the shopping cart instead. */
   orderId?: Id;
   readonly adding = new Mutation();
 
@@ -37,51 +37,53 @@ export class ReplacementCart {
   private readonly toasts = inject(ToastHelper);
   private readonly info = ClientInfo.instance;
 
-  /** @param more how many to add to those that it holds */
-  add(product: ProductCard, more: (held: number) => number, outcome: Outcome): void {
+  /** @param getAddedQty returns the quantity to add, given the current one */
+  add(product: ProductCard, getAddedQty: (currentQty: number) => number, options: AddReplacementOptions): void {
     const { id } = product.base;
-    let held = 0;
-    let total: number | undefined;
-    /** Less than was asked for. */
-    let isCut = false;
-    const done = (totals?: ReplacementTotals) => {
-      if (isCut) this.tellStock(product.p3StockQty);
+    let currentQty = 0;
+    let newQty: number | undefined;
+    /** Whether the stock allows less than the wanted quantity. */
+    let isReduced = false;
+    const onAdded = (totals?: ReplacementTotals) => {
+      if (isReduced) this.showStockMessage(product.p3StockQty);
       else void this.toasts.showBottom('Add to cart successfully');
-      outcome.onSuccess(totals);
+      options.onSuccess(totals);
     };
-    const request = this.holding(id).pipe(
+    const request = this.loadQty(id).pipe(
       markErrorsUnsent(),
-      switchMap((found) => {
-        held = found;
-        const wanted = held + more(held);
-        total = replacementQty(product, wanted);
-        isCut = total < wanted;
-        return total > held ? this.rest.selectReplacement(this.orderId!, id, total, true) : of(soldOut(product));
+      switchMap((loadedQty) => {
+        currentQty = loadedQty;
+        const wantedQty = currentQty + getAddedQty(currentQty);
+        newQty = replacementQty(product, wantedQty);
+        isReduced = newQty < wantedQty;
+        return newQty > currentQty
+          ? this.rest.selectReplacement(this.orderId!, id, newQty, true)
+          : of(nothingLeftToAdd(product));
       }),
     );
     this.adding.run(request, {
-      loading: outcome.loading,
-      isSuccess: (answer) => !!answer && !answer.message,
+      loading: options.loading,
+      isSuccess: (response) => !!response && !response.message,
       onSuccess: ({ batchDiscount, ...totals }) => {
         this.info.batchDiscount = batchDiscount ?? this.info.batchDiscount;
-        done(totals as ReplacementTotals);
+        onAdded(totals as ReplacementTotals);
       },
       onRefused: ({ message, currentStock = 0 }) => {
-        const say = () => void this.toasts.showBottom('Failed to Add Product to Cart');
-        if (message !== NOT_ENOUGH) return outcome.onRefused ? outcome.onRefused(say) : say();
-        this.tellStock(currentStock);
-        outcome.onShortStock(currentStock - held);
+        const showMessage = () => void this.toasts.showBottom('Failed to Add Product to Cart');
+        if (message !== NOT_ENOUGH_STOCK) return options.onRefused ? options.onRefused(showMessage) : showMessage();
+        this.showStockMessage(currentStock);
+        options.onShortStock(currentStock - currentQty);
       },
-      onUnknownOutcome: () => ifConfirmed(this.holding(id).pipe(map((now) => now === total)), () => done()),
+      onUnknownOutcome: () => ifConfirmed(this.loadQty(id).pipe(map((now) => now === newQty)), () => onAdded()),
     });
   }
 
-  private tellStock(stock = 0): void {
-    const start = 'Sorry, product only have '.zvtranslate();
-    void this.toasts.showBottom(`${start}${stock} ${'units in stock.'.zvtranslate()}`);
+  private showStockMessage(stock = 0): void {
+    const prefix = 'Sorry, product only have '.zvtranslate();
+    void this.toasts.showBottom(`${prefix}${stock} ${'units in stock.'.zvtranslate()}`);
   }
 
-  private holding(productId: number): Observable<number> {
+  private loadQty(productId: number): Observable<number> {
     const { customerId, currencyId } = this.info;
     return this.rest.getUpdateReplaceListInfo(this.orderId!, customerId, currencyId, productId).pipe(
       rejectEmpty(),
@@ -90,8 +92,8 @@ export class ReplacementCart {
   }
 }
 
-/** More would be cut down to what is chosen already. */
-const soldOut = ({ p3StockQty = 0 }: ProductCard): SelectReplacementResult => ({
-  message: NOT_ENOUGH,
+/** Result for a product whose whole stock is already chosen. */
+const nothingLeftToAdd = ({ p3StockQty = 0 }: ProductCard): SelectReplacementResult => ({
+  message: NOT_ENOUGH_STOCK,
   currentStock: p3StockQty,
 });

@@ -7,10 +7,10 @@ import { OverflowDirective } from './overflow.directive';
 import { Purchase } from './purchase';
 import { Choice, Row, variantRows } from './variant-rows';
 
-/** Pictures that a short row shows. With as many it leads on to their names. */
+/** Number of pictures in a compact row. A row with as many or more has an arrow to the full list, which shows their names. */
 const COMPACT_PICTURE_COUNT = 5;
 
-/** What else there is of a product: colours, sizes, packings. A tap switches to it in place. */
+/** Shows the colours, sizes and packings of a product. A tap switches to that variant on the same page. */
 @Component({
   selector: 'app-variant-rows',
   imports: [AppSharedModule, LazyImageDirective, OverflowDirective],
@@ -20,37 +20,38 @@ const COMPACT_PICTURE_COUNT = 5;
 })
 export class VariantRowsComponent {
   @Input({ required: true }) purchase!: Purchase;
-  /** Each row takes one line, and an arrow leads to the rest. */
+  /** Limits each row to one line, with an arrow to the full list. */
   @Input({ transform: booleanAttribute }) isCompact = false;
+  /** Emits on a tap on the arrow. */
   @Output() readonly more = new EventEmitter<void>();
 
   readonly info = ClientInfo.instance;
 
-  private described?: Offer;
-  private known: Row[] = [];
+  private rowsOffer?: Offer;
+  private cachedRows: Row[] = [];
 
   get rows(): Row[] {
     const { offer } = this.purchase;
-    if (offer !== this.described) this.known = this.describe(offer!);
-    this.described = offer;
-    return this.known;
+    if (offer !== this.rowsOffer) this.cachedRows = this.createRows(offer!);
+    this.rowsOffer = offer;
+    return this.cachedRows;
   }
 
-  /** Of what is sold out a page only shows the ways to something else. */
-  private describe(offer: Offer): Row[] {
+  /** For a sold-out product, a compact list only contains the rows with other variants. */
+  private createRows(offer: Offer): Row[] {
     const rows = variantRows(offer);
     return this.isCompact && !offer.product.base.display ? rows.filter(({ choices }) => choices.length > 1) : rows;
   }
 
-  isShown({ productId }: Choice): boolean {
+  isCurrent({ productId }: Choice): boolean {
     return productId === this.purchase.product.base.id;
   }
 
-  /** The chosen one is always in sight. */
+  /** Returns the choices that fit into the row, always including the current one. */
   visibleChoices({ choices }: Row): Choice[] {
     if (!this.isCompact || !choices[0].picture) return choices;
     const first = choices.slice(0, COMPACT_PICTURE_COUNT);
-    const chosen = choices.find((choice) => this.isShown(choice));
+    const chosen = choices.find((choice) => this.isCurrent(choice));
     return !chosen || first.includes(chosen) ? first : [chosen, ...first.slice(0, -1)];
   }
 
@@ -58,19 +59,20 @@ export class VariantRowsComponent {
     return this.isCompact && !!choices[0].picture && choices.length >= COMPACT_PICTURE_COUNT;
   }
 
-  /** Texts of a short row scroll in one line; packages have room, since they are few. */
+  /** Whether the row scrolls in a single line. Package sizes wrap instead, since there are only a few. */
   isSingleLine({ name, choices }: Row): boolean {
     return this.isCompact && !choices[0].picture && name !== 'packageProducts';
   }
 
-  /** Packings have no names of their own, and are counted. */
+  /** Returns the description of a picture. Packings have no names, so they are numbered. */
   altOf({ name, choices }: Row, choice: Choice): string {
     const text = choice.text.zvtranslate();
     return name === 'packingWay' ? `${text} ${choices.indexOf(choice) + 1}` : text;
   }
 
+  /** Returns the name of the current choice, if the choices of the row have names. */
   nameOf({ name, choices }: Row): string | undefined {
     const isNamed = name === 'collectives' || name === 'pwSpecs';
-    return isNamed ? choices.find((choice) => this.isShown(choice))?.text : undefined;
+    return isNamed ? choices.find((choice) => this.isCurrent(choice))?.text : undefined;
   }
 }

@@ -3,11 +3,11 @@ import { Offer, VariantRow } from './offer';
 
 export interface Choice {
   productId: number;
-  /** A dictionary key, or a text of the shop. */
+  /** Dictionary key, or a text from the server. */
   text: string;
   /** Shown instead of the text. */
   picture?: string;
-  /** The text is that of a package. */
+  /** Product whose package size the choice stands for. */
   package?: ProductCard;
 }
 
@@ -17,10 +17,10 @@ export interface Row {
   choices: Choice[];
 }
 
-/** The shop sends null for an empty list. */
+/** The server may send null for an empty list. */
 const listOf = <T>(list: T[] | null | undefined): T[] => list ?? [];
 
-/** The rows of choices that a product has. Its package size shows even when there is no other. */
+/** Returns the rows of choices of a product. The package size is included even if there is only one. */
 export function variantRows({ product, showColor, ...variants }: Offer): Row[] {
   const packages = listOf(variants.packageProducts).filter(({ base }) => base?.id);
   const rows: Row[] = [

@@ -52,17 +52,17 @@ function open(props: Partial<QuickViewProps> = {}) {
   return { show, products, cart, dismiss };
 }
 
-it('adds what it shows, also after a variant that could not be loaded', () => {
+it('adds the shown product, also after another variant has failed to load', () => {
   const { show, products, cart, dismiss } = open();
-  const view = show();
-  for (const answer of [throwError(() => new Error('offline')), of(null)]) {
-    products.smallDetail.mockReturnValueOnce(answer);
-    view.purchase.choose('collectives', 2);
+  const modal = show();
+  for (const response of [throwError(() => new Error('offline')), of(null)]) {
+    products.smallDetail.mockReturnValueOnce(response);
+    modal.purchase.choose('collectives', 2);
   }
-  view.add();
+  modal.add();
   products.smallDetail.mockReturnValueOnce(of(detail(3)));
-  view.purchase.choose('collectives', 3);
-  view.add();
+  modal.purchase.choose('collectives', 3);
+  modal.add();
 
   const orders = cart.addWithBubble.mock.calls.map(([order]) => order);
   expect(orders.map(({ productId, qty }) => [productId, qty])).toEqual([
@@ -75,7 +75,7 @@ it('adds what it shows, also after a variant that could not be loaded', () => {
   expect(dismiss).toHaveBeenCalledOnce();
 });
 
-it('keeps the row in which the customer chose, but for colours by name', () => {
+it('keeps the choices of the tapped row, except for colours shown by name', () => {
   const { show, products } = open();
   const { purchase } = show();
   const choose = (row: 'collectives' | 'pwSpecs', id: number, showColor: boolean) => {
@@ -88,11 +88,11 @@ it('keeps the row in which the customer chose, but for colours by name', () => {
   ]);
 });
 
-it('can be loaded again when the first load failed', () => {
+it('reloads after the first load has failed', () => {
   const { show, products } = open();
   products.smallDetail.mockReturnValueOnce(throwError(() => new Error('offline')));
-  const { state: look } = show();
-  expect(look.hasFailed).toBe(true);
-  look.reload();
-  expect([look.hasFailed, look.offer?.product.base.id]).toEqual([false, 1]);
+  const { state } = show();
+  expect(state.hasFailed).toBe(true);
+  state.reload();
+  expect([state.hasFailed, state.offer?.product.base.id]).toEqual([false, 1]);
 });

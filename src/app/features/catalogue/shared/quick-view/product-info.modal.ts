@@ -20,26 +20,26 @@ export interface QuickViewProps {
   productId: number;
   /** Quantity to start with. */
   qty?: number;
-  /** Confirms an add with a toast, where no cart icon is in sight. */
+  /** Confirms adding to the cart with a toast. For pages without a cart icon. */
   homeList?: boolean;
-  /** 1 together with an order: adds to the replacements of that order instead of the cart. */
+  /** If it is 1 and `replaceOrderId` is set, products are added to the replacements of that order, not to the cart. */
   isReplaceProduct?: number;
   replaceOrderId?: Id;
-  /** Hears at the end which product was shown last, and whether it is on a wish list. */
+  /** Called when the sheet closes, with the last shown product and whether it is on a wish list. */
   closeModal?: (hasWish: boolean, productId: number) => void;
 }
 
-/** Shows a product in a sheet over the whole screen, tab bar included, until the customer closes it or has added it. */
+/** Shows a product in a sheet that also covers the tab bar. It closes when the product was added to the cart. */
 export async function openQuickView(modals: ModalController, props: QuickViewProps): Promise<void> {
   await openSheet(modals, ProductInfoModal, { ...props }, 'See Size & Color Options'.zvtranslate());
 }
 
-/** Shows all that there is to choose of what a product page has before it: what is chosen here is chosen there. */
+/** Shows all variants of the product on a product page. The page shares `purchase`, so it changes with the sheet. */
 export async function openVariantChooser(modals: ModalController, purchase: Purchase): Promise<void> {
   await openSheet(modals, ProductInfoModal, { purchase });
 }
 
-/** A product's pictures, price, variants and quantity, and the way into the cart, without leaving the page. */
+/** Sheet with the pictures, price, variants and quantity of a product, to add it to the cart without leaving the page. */
 @Component({
   selector: 'app-product-info-modal',
   imports: [
@@ -56,7 +56,7 @@ export async function openVariantChooser(modals: ModalController, purchase: Purc
 export class ProductInfoModal extends BasePage implements Partial<QuickViewProps>, OnInit {
   readonly state = new QuickViewState();
 
-  /** Given by a product page; else the sheet loads a product itself. */
+  /** Set by a product page. Otherwise the sheet loads the product with `productId`. */
   @Input() purchase: Purchase = this.state;
   @Input() productId?: number;
   @Input() qty = 1;
@@ -70,7 +70,7 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
 
   constructor() {
     super();
-    // the sheet lies over all pages, also over one that a heart or a message opens
+    // the sheet would cover a page that is opened by a heart button or a notification
     inject(Router)
       .events.pipe(
         filter((event) => event instanceof NavigationStart),
@@ -87,7 +87,7 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
     this.state.open(this.productId);
   }
 
-  /** The tab bar steps aside for as long as the sheet covers it. */
+  /** Hides the tab bar until the sheet closes. */
   ionViewDidEnter(): void {
     this.clientInfo.zvEvent.call(AppEvent.Product_InfoModal, true);
   }
@@ -107,7 +107,7 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
   }
 
   close(): void {
-    // it may be on its way out already
+    // no error if it is already closing
     void this.modal.dismiss();
   }
 }

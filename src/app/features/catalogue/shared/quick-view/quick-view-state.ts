@@ -7,7 +7,7 @@ import { isRenderable } from '../../../../shared/product-cards';
 import { Offer, picturesOf, VariantRow, withPromotionEnd } from '../purchase/offer';
 import { Purchase } from '../purchase/purchase';
 
-/** A product that is looked at for a moment: one answer holds all of it. */
+/** State of the quick view. A single response contains all data of a product. */
 export class QuickViewState extends Purchase {
   hasFailed = false;
 
@@ -30,7 +30,7 @@ export class QuickViewState extends Purchase {
           this.offer = { ...withPromotionEnd(detail), originalImges: picturesOf(detail) };
         else this.hasFailed = true;
       },
-      error: (failure: HttpError) => (this.hasFailed = failure.isHandled = true),
+      error: (error: HttpError) => (this.hasFailed = error.isHandled = true),
     });
   }
 
@@ -45,7 +45,7 @@ export class QuickViewState extends Purchase {
     });
   }
 
-  /** The row in which the customer chose keeps its choices and their order. Colours by name are always those of the product. */
+  /** Shows a loaded variant. The tapped row keeps its choices and their order, except for colours shown by name. */
   private show(detail: SmallDetailResult, row: VariantRow): void {
     const isNamedColour = row === 'collectives' && detail.showColor;
     const kept: Partial<ProductVariants> = isNamedColour ? {} : { [row]: (this.offer as Offer)[row] };

@@ -3,36 +3,36 @@ import { onLongPress } from '../../../../shared/directives/long-press';
 
 const OVERLAY = 'app-find-similar';
 
-/** Opens the overlay of the picture that was pressed. It listens once for all cards, since a list may show a thousand. */
+/** Opens the overlay of a pressed picture. One listener serves all cards, since a list may have a thousand of them. */
 @Injectable({ providedIn: 'root' })
 export class SimilarOverlays {
   private readonly overlays = new WeakMap<Element, { open(): void }>();
 
   constructor() {
     const zone = inject(NgZone);
-    onLongPress(document.body, zone, (press) => this.open(overlayUnder(press)));
+    onLongPress(document.body, zone, (press) => this.open(findOverlayAt(press)));
     zone.runOutsideAngular(() =>
       document.body.addEventListener('click', ({ target }) => {
-        const corner = target as Element;
-        if (corner.matches(OVERLAY)) zone.run(() => this.open(corner));
+        const element = target as Element;
+        if (element.matches(OVERLAY)) zone.run(() => this.open(element));
       }),
     );
   }
 
-  register(place: Element, overlay: { open(): void }): void {
-    this.overlays.set(place, overlay);
+  register(element: Element, overlay: { open(): void }): void {
+    this.overlays.set(element, overlay);
   }
 
-  private open(place: Element | undefined): void {
-    if (place) this.overlays.get(place)?.open();
+  private open(element: Element | undefined): void {
+    if (element) this.overlays.get(element)?.open();
   }
 }
 
-/** A link covers the whole card, so the press hits that and not the picture: the place decides. */
-function overlayUnder(press: Event): Element | undefined {
+/** Finds the overlay by its position. The target of the event is the button that covers the whole card. */
+function findOverlayAt(press: Event): Element | undefined {
   const { clientX, clientY } = 'touches' in press ? (press as TouchEvent).touches[0] : (press as MouseEvent);
-  for (let box = press.target as Element | null; box; box = box.parentElement) {
-    const overlay = box.querySelector(OVERLAY);
+  for (let ancestor = press.target as Element | null; ancestor; ancestor = ancestor.parentElement) {
+    const overlay = ancestor.querySelector(OVERLAY);
     if (!overlay) continue;
     const { left, right, top, bottom } = overlay.getBoundingClientRect();
     const isHit = clientX >= left && clientX <= right && clientY >= top && clientY <= bottom;

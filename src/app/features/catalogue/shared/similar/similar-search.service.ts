@@ -7,7 +7,7 @@ import { openPage } from '../../../../core/util/open-page';
 import { SubmitGuard } from '../../../../shared/request-guards';
 import { withLoadingIndicator } from '../../../../shared/with-loading-indicator';
 
-/** Searches for goods that look like a picture of the shop. */
+/** Searches for products that look like a picture of the shop. */
 @Injectable({ providedIn: 'root' })
 export class SimilarSearch {
   private readonly productRest = inject(ProductRest);
@@ -16,12 +16,12 @@ export class SimilarSearch {
   private readonly loading = inject(LoadingController);
   private readonly guard = new SubmitGuard();
 
-  /** The shop finds by a key, which it gives for the address of a picture. */
+  /** Sends the URL of the picture. The server returns a key, with which the result page loads the products. */
   searchByPicture(picture: string): void {
     const request = this.productRest.uploadSimileSearchImg(picture, `photo_${Date.now()}.jpg`);
     this.guard.exhaust(withLoadingIndicator(this.loading, request)).subscribe({
-      next: (answer) => {
-        if (answer?.data) openPage(this.navCtrl, `/img-search-list/${Date.now()}`, { key: answer.data });
+      next: (response) => {
+        if (response?.data) openPage(this.navCtrl, `/img-search-list/${Date.now()}`, { key: response.data });
         else void this.toasts.show('System error!');
       },
       error: () => undefined,

@@ -3,7 +3,7 @@ import { ProductCard } from '../../../../core/records/product-card';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { SimilarSearch } from './similar-search.service';
 
-/** The open overlay: a tap beside its button closes it. */
+/** Content of the open overlay. A tap beside the button "Find Similar" closes it. */
 @Component({
   selector: 'app-similar-shade',
   imports: [AppSharedModule],
