@@ -19,13 +19,13 @@ const STRIPS: [title: string, list: keyof ProductDetailDataResult][] = [
   ['New arrival in this category', 'categoryNewProducts'],
 ];
 
-/** What else the customer may like. Most never come so far down: each strip is made when it is near. */
+/** Rows of recommended products at the end of the page. Each row is only created when it scrolls into view. */
 @Component({
   selector: 'app-recommendations',
   imports: [AppSharedModule, RecommendProductComponent],
   template: `
     @for (strip of strips; track strip[1]) {
-      @let products = visit.recommendations.value?.[strip[1]];
+      @let products = state.recommendations.value?.[strip[1]];
       @if (products?.length) {
         <div class="zv-head">
           <h2>{{ strip[0] | zvtranslate }}</h2>
@@ -44,21 +44,21 @@ const STRIPS: [title: string, list: keyof ProductDetailDataResult][] = [
     }
   `,
   styles: `
-    /* as high as its cards will be, more or less */
+    /* about the height of the cards that will replace it */
     div:not(.zv-head) {
       height: calc(var(--rows) * 302px);
     }
   `,
 })
 export class RecommendationsComponent extends BasePage {
-  readonly visit = inject(ProductPageState);
+  readonly state = inject(ProductPageState);
   readonly strips = STRIPS;
 
   constructor() {
     super();
-    onHistoryDeleted((left) => {
-      const { value } = this.visit.recommendations;
-      if (value) value.recentlyVieweds = left(value.recentlyVieweds);
+    onHistoryDeleted((withoutDeleted) => {
+      const { value } = this.state.recommendations;
+      if (value) value.recentlyVieweds = withoutDeleted(value.recentlyVieweds);
     });
   }
 

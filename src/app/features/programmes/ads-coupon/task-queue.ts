@@ -1,6 +1,6 @@
 import { Observable, take } from 'rxjs';
 
-/** What a task does: the stream of its result, or nothing when there is nothing to wait for. */
+/** Runs a task. Returns an observable of its result, or nothing if the next task can start at once. */
 type Observer<T> = () => Observable<T> | void;
 
 /** One step of a `TaskQueue`. */
@@ -12,13 +12,13 @@ export class QueueTask<T = unknown> {
 
   subscriber?(result: T): void;
 
-  /** Says who hears the result. */
+  /** Sets the callback for the result. */
   subscribe(subscriber: (result: T) => void): void {
     this.subscriber = subscriber;
   }
 }
 
-/** Runs tasks one after the other. One that fails halts all that follow. */
+/** Runs tasks one after the other. If one fails, the following tasks don't run. */
 export class TaskQueue {
   readonly taskList: QueueTask[] = [];
   isStop = false;
@@ -34,7 +34,7 @@ export class TaskQueue {
     return task;
   }
 
-  /** From the first task, or from the first one of a type. */
+  /** Runs the tasks, from the first one or the first one of the given type. */
   start(taskType?: string): void {
     this.isStop = false;
     const first = taskType ? this.taskList.findIndex((task) => task.taskType === taskType) : 0;
@@ -43,6 +43,7 @@ export class TaskQueue {
     this.next(first);
   }
 
+  /** Runs the task with this index, then all that follow. */
   next(index: number): void {
     const task = this.taskList[index];
     if (this.isStop || !task) {
@@ -54,12 +55,12 @@ export class TaskQueue {
     result.pipe(take(1)).subscribe({
       next: (value) => task.subscriber?.(value),
       complete: () => this.next(index + 1),
-      // whoever made the task knows what to do
+      // the task handles its errors itself
       error: () => undefined,
     });
   }
 
-  /** The task that runs is finished. */
+  /** Stops after the running task. */
   stop(): void {
     this.isStop = true;
   }
