@@ -29,8 +29,8 @@ import { InspirationLookup } from '../shared/inspiration-lookup.service';
 import { unsaved$, updateHearts } from '../shared/save-heart.component';
 import { SavedProductComponent } from './saved-product.component';
 
-/** The values are also the numbers of the sections in the discovery tab. */
-enum Kind {
+/** Kind of a saved inspiration. The value is also the number of its section in the discovery tab. */
+enum InspirationKind {
   Projects = 1,
   Videos = 2,
 }
@@ -54,16 +54,21 @@ const DISCOVERY_TAB_READY_MS = 300;
 })
 export class SavedInspirationsPage extends BasePage implements OnInit {
   readonly kinds = [
-    { type: Kind.Projects, name: 'Projects' },
-    { type: Kind.Videos, name: 'Videos' },
+    { type: InspirationKind.Projects, name: 'Projects' },
+    { type: InspirationKind.Videos, name: 'Videos' },
   ];
   readonly pager = new SavedPager(
     (page, { type }) =>
-      (type === Kind.Videos ? this.rest.findVideoFavorite(page) : this.rest.inspirationProjects(page)).pipe(
+      (type === InspirationKind.Videos ? this.rest.findVideoFavorite(page) : this.rest.inspirationProjects(page)).pipe(
         rejectEmpty(),
         map((response) => readSavedPage(response, page)),
       ),
-    { type: Number(inject(ActivatedRoute).snapshot.queryParamMap.get('type')) === 2 ? Kind.Videos : Kind.Projects },
+    {
+      type:
+        Number(inject(ActivatedRoute).snapshot.queryParamMap.get('type')) === 2
+          ? InspirationKind.Videos
+          : InspirationKind.Projects,
+    },
   );
   readonly actions = inject(ProductActions);
 
@@ -90,14 +95,14 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     this.pager.next();
   }
 
-  switchTab(type: Kind): void {
+  switchTab(type: InspirationKind): void {
     if (type === this.pager.query.type) return;
     this.pager.updateQuery({ type });
     void this.content.scrollToTop(500);
   }
 
   /** Returns the products to show. If none can be bought now, a project hides them, but a video doesn't. */
-  goodsOf({ inspirProject, vos = [], allDisplay }: SavedInspiration) {
+  visibleProducts({ inspirProject, vos = [], allDisplay }: SavedInspiration) {
     return inspirProject && allDisplay ? [] : vos;
   }
 
@@ -117,8 +122,8 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
 
   addAllToCart({ vos = [] }: SavedInspiration): void {
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
-    const onSale = vos.filter(({ base }) => base.display !== false);
-    this.batch.add(onSale.map((product) => ({ product, qty: product.minOrder || 1 })));
+    const forSale = vos.filter(({ base }) => base.display !== false);
+    this.batch.add(forSale.map((product) => ({ product, qty: product.minOrder || 1 })));
   }
 
   handleDelete({ inspirProject, videoVo }: SavedInspiration): void {
@@ -127,7 +132,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
       ? [rest.removeInspirationLike(inspirProject.id), lookup.project(inspirProject.id)]
       : [rest.removeFavoriteVideo(videoVo!.id), lookup.video(videoVo!.id)];
     const { likeCount } = inspirProject ?? videoVo!;
-    const done = () => {
+    const onDeleted = () => {
       updateHearts({ project: inspirProject, video: videoVo }, false, likeCount && likeCount - 1);
       announce('Deleted');
       this.pager.reload('invalidated');
@@ -137,8 +142,8 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
       this.removing.run(request, {
         loading: this.loading,
         isSuccess: (response) => response?.state === 0,
-        onSuccess: done,
-        onUnknownOutcome: () => ifConfirmed(savedState.pipe(map((found) => found?.isSaved === false)), done),
+        onSuccess: onDeleted,
+        onUnknownOutcome: () => ifConfirmed(savedState.pipe(map((found) => found?.isSaved === false)), onDeleted),
       });
     void ConfirmAlertHelper.deleteAlt(this.alerts, deleteInspiration, 'Remove this inspiration?'.zvtranslate());
   }
@@ -150,7 +155,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   }
 }
 
-class SavedPager extends ListPager<SavedInspiration, { type: Kind }> {
+class SavedPager extends ListPager<SavedInspiration, { type: InspirationKind }> {
   protected override keyOf({ inspirProject, videoVo }: SavedInspiration): unknown {
     return (inspirProject ?? videoVo)?.id;
   }

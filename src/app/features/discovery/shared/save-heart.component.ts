@@ -113,6 +113,7 @@ export class SaveHeartComponent implements OnDestroy {
     });
   }
 
+  /** Checks on the server whether the record was saved, and updates it if so. */
   private checkSaved(
     savedState: ReturnType<InspirationLookup['project']>,
     record: InspirationProject | InspirationVideo,

@@ -16,10 +16,10 @@ const SHORT_LABELS: Partial<Record<Section, Record<string, string>>> = {
 /** A section becomes active when its top is at most this far below the bar. */
 const SECTION_REACHED_PX = 24;
 const SCROLL_MS = 300;
-/** Time after a tap on a label in which scrolling doesn't change the active section. */
+/** After scrolling to a tapped section, the active section doesn't change for this long. */
 const IGNORE_SCROLL_MS = 350;
 
-/** Bar with links to the sections of the page. Appears above the content when the first screen has scrolled out of view. */
+/** Bar with buttons for the sections of the page. Appears above the content when the first screen has scrolled out of view. */
 @Component({
   selector: 'app-section-nav',
   imports: [AppSharedModule],
@@ -50,7 +50,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
 
   private readonly onScroll = () => {
     cancelAnimationFrame(this.frame);
-    this.frame = requestAnimationFrame(() => this.update());
+    this.frame = requestAnimationFrame(() => this.updateActiveSection());
   };
 
   ngAfterViewInit(): void {
@@ -78,12 +78,12 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     const top = section === 'overview' ? 0 : this.scroller.scrollTop + this.distanceBelowBar(element);
     const reducesMotion = matchMedia('(prefers-reduced-motion: reduce)').matches;
     await this.content.scrollToPoint(undefined, top, reducesMotion ? 0 : SCROLL_MS);
-    // at the top the bar disappears, so the focus must leave it. The element of "overview" contains no heading, the page does
+    // the focused bar disappears at the top. The first heading of the page is outside of the element "overview-section"
     focusHeading(section === 'overview' ? this.content : element);
     setTimeout(() => (this.isScrollingToSection = false), IGNORE_SCROLL_MS);
   }
 
-  private update(): void {
+  private updateActiveSection(): void {
     const { scrollTop } = this.scroller!;
     const isShown = scrollTop > innerHeight;
     const active = this.isScrollingToSection ? this.activeSection : this.currentSection();

@@ -1,18 +1,19 @@
 import { Observable, take } from 'rxjs';
 
 /** Runs a task. Returns an observable of its result, or nothing if the next task can start at once. */
-type Observer<T> = () => Observable<T> | void;
+type TaskFunction<T> = () => Observable<T> | void;
 
 /** One step of a `TaskQueue`. */
 export class QueueTask<T = unknown> {
   constructor(
     readonly taskType: string,
-    readonly observer: Observer<T>,
+    /** The function that runs the task. */
+    readonly observer: TaskFunction<T>,
   ) {}
 
+  /** Callback for the result. */
   subscriber?(result: T): void;
 
-  /** Sets the callback for the result. */
   subscribe(subscriber: (result: T) => void): void {
     this.subscriber = subscriber;
   }
@@ -21,6 +22,7 @@ export class QueueTask<T = unknown> {
 /** Runs tasks one after the other. If one fails, the following tasks don't run. */
 export class TaskQueue {
   readonly taskList: QueueTask[] = [];
+  /** Whether the queue was stopped or has finished. */
   isStop = false;
 
   constructor(
@@ -28,7 +30,7 @@ export class TaskQueue {
     private readonly actionEnd?: () => void,
   ) {}
 
-  add<T>(taskType: string, observer: Observer<T>): QueueTask<T> {
+  add<T>(taskType: string, observer: TaskFunction<T>): QueueTask<T> {
     const task = new QueueTask(taskType, observer);
     this.taskList.push(task as QueueTask);
     return task;

@@ -96,7 +96,7 @@ export class NewUserPage extends BasePage implements OnInit {
     return { rules: RULES[lang] ?? RULES.en, where: FREE_SHIPPING_COUNTRIES[lang] ?? FREE_SHIPPING_COUNTRIES.en };
   }
 
-  /** Whether the first order may still be ahead: for visitors, and for loaded customers without earlier purchases. */
+  /** Whether to show the offers for a first order: to visitors, and to customers whose data shows no earlier purchase. */
   get mayHaveFirstOrder(): boolean {
     const { loginInfo, customer } = this.clientInfo;
     return !loginInfo || (!!customer && !customer.credit && !customer.rating?.id);
@@ -153,18 +153,18 @@ export class NewUserPage extends BasePage implements OnInit {
   }
 
   showRules(): void {
-    this.explain('Rules', this.rules);
+    this.openDialog('Rules', this.rules);
   }
 
   showFreeShipping(): void {
-    this.explain('Attention:', this.freeShipping);
+    this.openDialog('Attention:', this.freeShipping);
   }
 
   private get shownData() {
     return this.showType === 2 ? [this.info, this.hotCategory] : [this.info];
   }
 
-  private explain(title: string, template: TemplateRef<unknown>): void {
+  private openDialog(title: string, template: TemplateRef<unknown>): void {
     void openGlobalModal(this.modalCtrl, { title: title.zvtranslate(), template, closeIconPosition: 'inner' });
   }
 }

@@ -8,7 +8,7 @@ import { FeedbackPages } from './feedback-pages.service';
 /** Up to this number, the product page shows all reviews. */
 const PREVIEW_REVIEW_COUNT = 2;
 
-/** The newest reviews of the product, and a button to see all. */
+/** Featured reviews of the product, and a button to see all reviews. */
 @Component({
   selector: 'app-reviews',
   imports: [AppSharedModule, ReviewComponent],
