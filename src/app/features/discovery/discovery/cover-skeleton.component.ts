@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, Input } from '@angular/core';
 
-/** Covers that are on their way. */
+/** Placeholder cards for projects or videos that are loading. */
 @Component({
   selector: 'app-cover-skeleton',
   template: `

@@ -13,22 +13,22 @@ it.each([
   [499, ['499 points']],
   [500, ['500 points', 'Save $1']],
   [1499, ['1499 points', 'Save $2']],
-])('%i points say what they are worth', (points, texts) => {
+])('shows a balance of %i points, and what it saves in dollars', (points, texts) => {
   expect(pointTexts(points)).toEqual(texts);
 });
 
-it('the kinds of videos take turns, two each, as long as they last', () => {
+it('lists two videos of each kind in turn until all are used up', () => {
   expect(ids(buildCycledList([videos(3), videos(1, 10), videos(4, 20)]))).toEqual([0, 1, 10, 20, 21, 2, 22, 23]);
   expect(ids(buildCycledList([[], [], videos(5)]))).toEqual([0, 1, 2, 3, 4]);
 });
 
-it('videos come page by page, and whoever comes back finds as many as before', () => {
-  // one stands in two lists
+it('loads 30 videos per list page, and keeps their number when the list is refreshed', () => {
+  // video 0 is in two lists
   const data = { redVideoList: videos(60), howToUserList: videos(1) };
   const pager = TestBed.runInInjectionContext(() => new VideoPager(() => of({ state: 0, data })));
   const steps = [() => pager.reload('replace'), () => pager.next(), () => pager.reload('refresh'), () => pager.next()];
-  const seen = steps.map((step) => (step(), [pager.rows.length, pager.isComplete]));
-  expect(seen).toEqual([
+  const lengths = steps.map((step) => (step(), [pager.rows.length, pager.isComplete]));
+  expect(lengths).toEqual([
     [30, false],
     [60, false],
     [60, false],

@@ -36,13 +36,13 @@ import { CoverSkeletonComponent } from './cover-skeleton.component';
 import { PointsWeekComponent } from './points-week.component';
 import { VideoPager } from './video-pager';
 
-/** The sections that other pages lead to, by their number. */
-const SECTIONS: Record<number, string> = { 1: 'inspirationProjects', 2: 'inspirationVideos' };
+/** Element ids of the sections to which other pages can scroll, by section number. */
+const SECTION_IDS: Record<number, string> = { 1: 'inspirationProjects', 2: 'inspirationVideos' };
 
-/** Milliseconds until a section that has just come stands still. */
+/** Time until newly loaded content has its final position on the page. */
 const SECTION_LAYOUT_MS = 500;
 
-/** Something to make, something to watch, and points for coming back: the discovery tab. */
+/** The discovery tab: points for a sign-in each day, projects to make, and videos. */
 @Component({
   selector: 'app-discovery',
   imports: [
@@ -69,21 +69,21 @@ export class DiscoveryPage extends BasePage {
   );
   readonly videos = new VideoPager(() => this.indexRest.videoList().pipe(tap(() => this.scrollToTargetModule())));
 
-  /** The section that another page leads to. What is still loading may push it away, so each answer leads there again. */
+  /** Section to scroll to, or 0. Scrolls there again after each response, since loaded content may have moved the section. */
   private discovery = 0;
 
   private readonly customerRest = inject(CustomerRest);
   private readonly indexRest = inject(IndexRest);
   private readonly loading = inject(LoadingController);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly signingIn = new Mutation();
-  private readonly asking = new SubmitGuard();
+  private readonly dailySignIn = new Mutation();
+  private readonly taskRequest = new SubmitGuard();
 
   constructor() {
     super();
     this.analytics.setScreenName('Discovery');
     this.onSessionChange(() => this.load('session-changed'));
-    onTabReturn(() => this.comeBack());
+    onTabReturn(() => this.refreshUnlessLoading());
     this.listen(AppEvent.Discovery_Reload, () => this.load('refresh'));
     this.listen(AppEvent.Discovery_ScrollTo, (section: number) => {
       this.discovery = section;
@@ -93,14 +93,14 @@ export class DiscoveryPage extends BasePage {
   }
 
   ionViewWillEnter(): void {
-    this.comeBack();
+    this.refreshUnlessLoading();
   }
 
-  load(why: LoadReason, pull?: Event): void {
+  load(reason: LoadReason, pull?: Event): void {
     this.discovery = 0;
-    this.week.load(why);
-    this.projects.load(why);
-    this.videos.reload(why, pull);
+    this.week.load(reason);
+    this.projects.load(reason);
+    this.videos.reload(reason, pull);
   }
 
   toPoints(): void {
@@ -112,66 +112,66 @@ export class DiscoveryPage extends BasePage {
   }
 
   async openVideo(video: InspirationVideo): Promise<void> {
-    const isHere = createSamePageCheck();
+    const isSamePage = createSamePageCheck();
     const { openVideo } = await import('../video/video-detail.modal');
-    if (isHere()) await openVideo(this.modalCtrl, video);
+    if (isSamePage()) await openVideo(this.modalCtrl, video);
   }
 
   toProjects(): void {
     openPage(this.navCtrl, '/discovery-list');
   }
 
-  /** Signs in for today, whichever day was tapped. */
+  /** Signs in for today, no matter which day was tapped. This sign-in earns points; it isn't the login. */
   earnPoints(): void {
     const { customerId } = this.clientInfo;
     AppTracker.uploadTrackInfo({ customerId, position: TrackPosition.AppSingIn, type: TrackType.Click });
     let today = this.week.value?.toDay;
     if (today == null) return;
-    // who has just signed in finds the page loaded anew
+    // after the login the page reloads, and the customer can tap again
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
     const { request, isDone } = withBaseline(
-      // the tab may be open since yesterday
+      // the page may have been loaded yesterday
       this.customerRest.getAppSignInInfo().pipe(tap(({ toDay }) => (today = toDay ?? today))),
       defer(() => this.customerRest.appSingIn(today!)),
-      (now, before) => newDay(before, now)?.points,
+      (now, before) => findNewSignIn(before, now)?.points,
     );
-    this.signingIn.run(request, {
+    this.dailySignIn.run(request, {
       loading: this.loading,
-      onSuccess: ({ data }) => this.signedIn(data),
+      onSuccess: ({ data }) => this.onDaySignedIn(data),
       onRefused: ({ state }) => {
-        const isKnown = state === ResponseState.AlreadySignedIn;
-        void this.toasts.show(isKnown ? 'You have signed in today' : 'System error!');
-        // on another phone
+        const isAlreadySignedIn = state === ResponseState.AlreadySignedIn;
+        void this.toasts.show(isAlreadySignedIn ? 'You have signed in today' : 'System error!');
+        // the customer may have signed in on another phone
         this.week.load('invalidated');
       },
-      onUnknownOutcome: () => ifConfirmed(isDone, (points) => this.signedIn(points)),
+      onUnknownOutcome: () => ifConfirmed(isDone, (points) => this.onDaySignedIn(points)),
     });
   }
 
   toMorePoints(): void {
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
-    const isHere = createSamePageCheck();
-    const request = withLoadingIndicator(this.loading, this.indexRest.getPointTask());
-    this.asking.exhaust(request).subscribe({
-      next: (answer) => isHere() && void this.openPointsModal(answer?.data),
-      // the customer has been told
+    const isSamePage = createSamePageCheck();
+    const tasks = withLoadingIndicator(this.loading, this.indexRest.getPointTask());
+    this.taskRequest.exhaust(tasks).subscribe({
+      next: (response) => isSamePage() && void this.openPointsModal(response?.data),
+      // a toast reports the error
       error: () => undefined,
     });
   }
 
-  /** Points, hearts and projects may be others by now. What is on its way already is new enough. */
-  private comeBack(): void {
+  /** Points, hearts and projects may have changed on other pages. */
+  private refreshUnlessLoading(): void {
     if (!this.week.loading) this.load('refresh');
   }
 
   private async openPointsModal(pointTask?: PointTaskStatus): Promise<void> {
     this.clientInfo.zvEvent.call(AppEvent.Point_Task, pointTask);
     if (!(await openPointTasks(this.modalCtrl, pointTask))) return;
-    // once the sheet has gone it gives the focus back to its button, and the page would follow that
+    // the closed sheet focuses its button again, which scrolls the page, so wait for that
     document.addEventListener('ionModalDidDismiss', () => setTimeout(() => this.scrollTo(1)), { once: true });
   }
 
-  private signedIn(points?: number): void {
+  private onDaySignedIn(points?: number): void {
     if (points) void this.toasts.show('Sign in successfully Get {0} points', points);
     else void this.toasts.show('You have signed in today');
     this.load('invalidated');
@@ -182,12 +182,12 @@ export class DiscoveryPage extends BasePage {
   }
 
   private scrollTo(section: number): void {
-    this.page.querySelector(`#${SECTIONS[section]}`)?.scrollIntoView({ behavior: 'smooth' });
+    this.page.querySelector(`#${SECTION_IDS[section]}`)?.scrollIntoView({ behavior: 'smooth' });
   }
 }
 
-/** The day on which the customer has signed in since. */
-function newDay({ appSignInfos: before = [] }: AppSignInInfo, now: AppSignInInfo): AppSignInDay | undefined {
+/** Returns the day that is signed in now, but wasn't before. */
+function findNewSignIn({ appSignInfos: before = [] }: AppSignInInfo, now: AppSignInInfo): AppSignInDay | undefined {
   return now.appSignInfos?.find(({ sigin }, i) => sigin && !before[i]?.sigin);
 }
 

@@ -1,9 +1,8 @@
-/** So many points are worth a dollar. */
 const POINTS_PER_USD = 500;
 
-/** The balance, and in whole dollars what it saves. */
+/** Returns the texts for a balance: the points and, from one dollar on, the whole dollars that they save. */
 export function pointTexts(points = 0): string[] {
-  // as a text, since an argument of 0 would leave its placeholder
+  // without a placeholder, because `zvtranslate(0)` would not replace it
   const texts = [`${points} ${'points'.zvtranslate()}`];
   const dollars = Math.floor(points / POINTS_PER_USD);
   if (dollars > 0) texts.push('Save ${0}'.zvtranslate(dollars));

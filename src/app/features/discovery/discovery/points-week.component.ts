@@ -4,7 +4,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
 import { pointTexts } from './point-texts';
 
-/** The customer's points, and the week in which each day brings some. */
+/** The customer's balance of points, and the days of the week with the points for a sign-in on each. */
 @Component({
   selector: 'app-points-week',
   imports: [AppSharedModule, ZvCarouselComponent],
@@ -12,15 +12,15 @@ import { pointTexts } from './point-texts';
   styleUrl: './points-week.component.css',
 })
 export class PointsWeekComponent implements OnChanges {
-  /** Absent until it has come. */
+  /** Missing while it loads. */
   @Input() info?: AppSignInInfo;
   @Output() readonly pointsTapped = new EventEmitter<void>();
   @Output() readonly dayTapped = new EventEmitter<void>();
   @Output() readonly moreTapped = new EventEmitter<void>();
 
-  readonly bones = Array(7);
+  readonly placeholders = Array(7);
 
-  /** They take turns in the pill. */
+  /** Texts that the banner shows in turn. */
   pointDisplay: string[] = [];
 
   ngOnChanges(): void {

@@ -4,40 +4,40 @@ import { InspirationVideo, InspirationVideos } from '../../../core/records/disco
 import { ApiResult } from '../../../core/response-state';
 import { ListPage, ListPager } from '../../../shared/list-pager';
 
-/** So many cards come at a time. */
+/** Number of videos on a list page. */
 export const PAGE_SIZE = 30;
 
-/** The kinds take turns, two videos each, for as long as they have some. */
+/** Merges the lists: two videos of each in turn, until all are used up. */
 export function buildCycledList(lists: InspirationVideo[][]): InspirationVideo[] {
   const longest = Math.max(...lists.map(({ length }) => length));
-  return Array.from({ length: Math.ceil(longest / 2) }, (_, turn) =>
-    lists.flatMap((list) => list.slice(2 * turn, 2 * turn + 2)),
+  return Array.from({ length: Math.ceil(longest / 2) }, (_, round) =>
+    lists.flatMap((list) => list.slice(2 * round, 2 * round + 2)),
   ).flat();
 }
 
-/** The shop sends all videos in one answer; the page shows them as the customer scrolls. */
+/** Splits the videos into list pages, since the server sends all of them in one response. */
 export class VideoPager extends ListPager<InspirationVideo> {
-  /** Those that are still to be shown. */
-  private rest: InspirationVideo[] = [];
+  /** Videos after the last loaded list page. */
+  private remaining: InspirationVideo[] = [];
 
   constructor(request: () => Observable<ApiResult<InspirationVideos>>) {
     super((page) =>
       page === 1
         ? request().pipe(
             rejectEmpty(),
-            map((answer) => this.begin(answer)),
+            map((response) => this.readVideos(response)),
           )
-        : of(this.cut(PAGE_SIZE)),
+        : of(this.takeRows(PAGE_SIZE)),
     );
   }
 
-  private begin({ data }: ApiResult<InspirationVideos>): ListPage<InspirationVideo> {
+  private readVideos({ data }: ApiResult<InspirationVideos>): ListPage<InspirationVideo> {
     const { creativeTutorialsList = [], howToUserList = [], redVideoList = [] }: InspirationVideos = data ?? {};
-    this.rest = buildCycledList([creativeTutorialsList, howToUserList, redVideoList]);
-    return this.cut(PAGE_SIZE);
+    this.remaining = buildCycledList([creativeTutorialsList, howToUserList, redVideoList]);
+    return this.takeRows(PAGE_SIZE);
   }
 
-  private cut(count: number): ListPage<InspirationVideo> {
-    return { rows: this.rest.splice(0, count), isLast: !this.rest.length };
+  private takeRows(count: number): ListPage<InspirationVideo> {
+    return { rows: this.remaining.splice(0, count), isLast: !this.remaining.length };
   }
 }

@@ -20,10 +20,10 @@ import { USED_PRODUCT_RULES, UsedProducts } from '../shared/used-products';
 
 const TABS = ['Details', 'Related Projects', 'Tools Needed'];
 const TOOLS_TAB = 2;
-/** In these the three tabs share the width. */
-const SHORT_WORDS = ['en', 'jp', 'fr'];
+/** Languages in which the three tabs fit on the screen. */
+const LANGUAGES_WITH_SHORT_TABS = ['en', 'jp', 'fr'];
 
-/** A thing to make: how it looks, how it is made, and all that it takes. */
+/** An inspiration project: pictures, instructions, related projects, and the materials and tools to buy for it. */
 @Component({
   selector: 'app-discovery-info',
   imports: [
@@ -41,7 +41,7 @@ const SHORT_WORDS = ['en', 'jp', 'fr'];
 })
 export class DiscoveryInfoPage extends BasePage {
   readonly tabs = TABS;
-  /** The tab in sight. */
+  /** Index of the selected tab. */
   item = 0;
   projectId: number | string;
   projectName: string;
@@ -66,27 +66,27 @@ export class DiscoveryInfoPage extends BasePage {
     super();
     const { projectId, projectName } = inject(ActivatedRoute).snapshot.queryParams;
     this.projectId = projectId;
-    // a link may know only the number
+    // a link may contain only the id
     this.projectName = projectName || 'Inspiration Projects'.zvtranslate();
     this.analytics.setScreenName('Inspiration Projects Details');
     this.onSessionChange(() => this.detail.load('session-changed'));
   }
 
-  get hasLongWords(): boolean {
-    return !SHORT_WORDS.includes(this.clientInfo.lang);
+  get hasWideTabs(): boolean {
+    return !LANGUAGES_WITH_SHORT_TABS.includes(this.clientInfo.lang);
   }
 
-  /** The goods in sight: the buttons at the foot are for them. */
+  /** The products below the selected tab. The buttons at the foot apply to them. */
   get goods(): UsedProducts {
     return this.item === TOOLS_TAB ? this.tools : this.materials;
   }
 
-  /** Also after a look at a product, a wish list or what is saved. */
+  /** Hearts and prices may have changed on other pages. */
   ionViewWillEnter(): void {
     this.detail.load('refresh');
   }
 
-  /** Another project in place of this one: name, heart and goods never belong to two. */
+  /** Shows another project on this page. Removes the old data at once, so that it never appears under the new name. */
   open({ id, proNameLocal = '' }: InspirationProject): void {
     this.projectId = id;
     this.projectName = proNameLocal;
@@ -114,16 +114,16 @@ export class DiscoveryInfoPage extends BasePage {
 
   private show({ pics, myprods, tools, relatedProjects, viewsProjects }: InspirationProjectDetail): void {
     const pictures = (pics ?? []).map(({ picPath }) => picPath);
-    // the same ones stay where the customer has turned them
+    // the carousel would start again with a new array
     if (pictures.join() !== this.pictures.join()) this.pictures = pictures;
     this.materials.setProducts(myprods);
     this.tools.setProducts(tools);
-    this.related = (relatedProjects ?? []).map(asProject);
-    this.viewed = (viewsProjects ?? []).map(asProject);
+    this.related = (relatedProjects ?? []).map(toProject);
+    this.viewed = (viewsProjects ?? []).map(toProject);
   }
 }
 
-const asProject = ({ proId, mainPicPath, updateTimeLocal, ...project }: InspirationProjectRef): InspirationProject => ({
+const toProject = ({ proId, mainPicPath, updateTimeLocal, ...project }: InspirationProjectRef): InspirationProject => ({
   ...project,
   id: proId,
   mainImage: mainPicPath,

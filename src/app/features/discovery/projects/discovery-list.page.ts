@@ -11,13 +11,13 @@ import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { ProductSkeletonComponent } from '../../catalogue/shared/product-skeleton.component';
 import { CoverComponent } from '../shared/cover.component';
 
-class Projects extends ListPager<InspirationProject> {
+class ProjectPager extends ListPager<InspirationProject> {
   protected override keyOf({ id }: InspirationProject): number {
     return id;
   }
 }
 
-/** All that the shop shows how to make. */
+/** List of all inspiration projects. */
 @Component({
   selector: 'app-discovery-list',
   imports: [...PAGE_IMPORTS, CoverComponent, ListFootComponent, ProductSkeletonComponent],
@@ -38,7 +38,7 @@ class Projects extends ListPager<InspirationProject> {
   `,
 })
 export class DiscoveryListPage extends BasePage implements OnInit {
-  readonly pager = new Projects((page) =>
+  readonly pager = new ProjectPager((page) =>
     this.rest.inspirationList(undefined, undefined, undefined, page).pipe(map(readPage.fromPageData)),
   );
   private readonly rest = inject(IndexRest);

@@ -29,16 +29,16 @@ import { InspirationLookup } from '../shared/inspiration-lookup.service';
 import { unsaved$, updateHearts } from '../shared/save-heart.component';
 import { SavedProductComponent } from './saved-product.component';
 
-/** Also the number of the discovery tab's section that has more of the kind. */
-enum Kind {
+/** Kind of a saved inspiration. The value is also the number of its section in the discovery tab. */
+enum InspirationKind {
   Projects = 1,
   Videos = 2,
 }
 
-/** Milliseconds until the discovery tab can show one of its sections. */
+/** Time until the discovery tab can scroll to a section. */
 const DISCOVERY_TAB_READY_MS = 300;
 
-/** What the customer has saved in the discovery tab, with the goods it takes. */
+/** Projects and videos that the customer has saved, each with the products that it uses. */
 @Component({
   selector: 'app-saved-inspirations',
   imports: [
@@ -54,24 +54,28 @@ const DISCOVERY_TAB_READY_MS = 300;
 })
 export class SavedInspirationsPage extends BasePage implements OnInit {
   readonly kinds = [
-    { type: Kind.Projects, name: 'Projects' },
-    { type: Kind.Videos, name: 'Videos' },
+    { type: InspirationKind.Projects, name: 'Projects' },
+    { type: InspirationKind.Videos, name: 'Videos' },
   ];
   readonly pager = new SavedPager(
     (page, { type }) =>
-      (type === Kind.Videos ? this.rest.findVideoFavorite(page) : this.rest.inspirationProjects(page)).pipe(
+      (type === InspirationKind.Videos ? this.rest.findVideoFavorite(page) : this.rest.inspirationProjects(page)).pipe(
         rejectEmpty(),
-        map((answer) => read(answer, page)),
+        map((response) => readSavedPage(response, page)),
       ),
-    // a link names it as text
-    { type: Number(inject(ActivatedRoute).snapshot.queryParamMap.get('type')) === 2 ? Kind.Videos : Kind.Projects },
+    {
+      type:
+        Number(inject(ActivatedRoute).snapshot.queryParamMap.get('type')) === 2
+          ? InspirationKind.Videos
+          : InspirationKind.Projects,
+    },
   );
   readonly actions = inject(ProductActions);
 
   private readonly rest = inject(IndexRest);
   private readonly lookup = inject(InspirationLookup);
   private readonly alerts = inject(AlertController);
-  private readonly cover = inject(LoadingController);
+  private readonly loading = inject(LoadingController);
   private readonly batch = new BatchAddToCart();
   private readonly removing = new Mutation();
 
@@ -91,14 +95,14 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     this.pager.next();
   }
 
-  switchTab(type: Kind): void {
+  switchTab(type: InspirationKind): void {
     if (type === this.pager.query.type) return;
     this.pager.updateQuery({ type });
     void this.content.scrollToTop(500);
   }
 
-  /** A project for which nothing is sold shows no goods; a video does. */
-  goodsOf({ inspirProject, vos = [], allDisplay }: SavedInspiration) {
+  /** Returns the products to show. If none can be bought now, a project hides them, but a video doesn't. */
+  visibleProducts({ inspirProject, vos = [], allDisplay }: SavedInspiration) {
     return inspirProject && allDisplay ? [] : vos;
   }
 
@@ -111,37 +115,37 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
       const { id, proNameLocal } = inspirProject;
       return openPage(this.navCtrl, '/discovery-info', { projectId: id, projectName: proNameLocal });
     }
-    const isHere = createSamePageCheck();
+    const isSamePage = createSamePageCheck();
     const { openVideo } = await import('../video/video-detail.modal');
-    if (isHere()) await openVideo(this.modalCtrl, videoVo!);
+    if (isSamePage()) await openVideo(this.modalCtrl, videoVo!);
   }
 
   addAllToCart({ vos = [] }: SavedInspiration): void {
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
-    const onSale = vos.filter(({ base }) => base.display !== false);
-    this.batch.add(onSale.map((product) => ({ product, qty: product.minOrder || 1 })));
+    const forSale = vos.filter(({ base }) => base.display !== false);
+    this.batch.add(forSale.map((product) => ({ product, qty: product.minOrder || 1 })));
   }
 
   handleDelete({ inspirProject, videoVo }: SavedInspiration): void {
     const { rest, lookup } = this;
-    const [request, saved] = inspirProject
+    const [request, savedState] = inspirProject
       ? [rest.removeInspirationLike(inspirProject.id), lookup.project(inspirProject.id)]
       : [rest.removeFavoriteVideo(videoVo!.id), lookup.video(videoVo!.id)];
     const { likeCount } = inspirProject ?? videoVo!;
-    const done = () => {
+    const onDeleted = () => {
       updateHearts({ project: inspirProject, video: videoVo }, false, likeCount && likeCount - 1);
       announce('Deleted');
       this.pager.reload('invalidated');
       void this.content.scrollToTop(500);
     };
-    const remove = () =>
+    const deleteInspiration = () =>
       this.removing.run(request, {
-        loading: this.cover,
-        isSuccess: (answer) => answer?.state === 0,
-        onSuccess: done,
-        onUnknownOutcome: () => ifConfirmed(saved.pipe(map((found) => found?.isSaved === false)), done),
+        loading: this.loading,
+        isSuccess: (response) => response?.state === 0,
+        onSuccess: onDeleted,
+        onUnknownOutcome: () => ifConfirmed(savedState.pipe(map((found) => found?.isSaved === false)), onDeleted),
       });
-    void ConfirmAlertHelper.deleteAlt(this.alerts, remove, 'Remove this inspiration?'.zvtranslate());
+    void ConfirmAlertHelper.deleteAlt(this.alerts, deleteInspiration, 'Remove this inspiration?'.zvtranslate());
   }
 
   async goToDiscovery(): Promise<void> {
@@ -151,19 +155,19 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   }
 }
 
-class SavedPager extends ListPager<SavedInspiration, { type: Kind }> {
+class SavedPager extends ListPager<SavedInspiration, { type: InspirationKind }> {
   protected override keyOf({ inspirProject, videoVo }: SavedInspiration): unknown {
     return (inspirProject ?? videoVo)?.id;
   }
 }
 
-/** Who has saved nothing gets another state than 0, or none. A refusal is no empty list. */
-function read({ state, data, page }: SavedInspirationList, current: number) {
+/** Reads a list page. Without saved inspirations the state is missing or not 0, so only a refusal is an error. */
+function readSavedPage({ state, data, page }: SavedInspirationList, current: number) {
   if (state !== 0 && isRefusal(state)) throw emptyResponseError();
-  const known = data
+  const rows = data
     ?.filter(({ inspirProject, videoVo }) => inspirProject ?? videoVo)
     .map((saved) => ({ ...saved, vos: renderableProducts(saved.vos) }));
-  return readPage.fromRowCount(known, current, page?.pageSize ?? 0, page?.totalRowCount ?? 0);
+  return readPage.fromRowCount(rows, current, page?.pageSize ?? 0, page?.totalRowCount ?? 0);
 }
 
 export const SavedInspirationsPageModule: Routes = [{ path: '', component: SavedInspirationsPage }];

@@ -4,7 +4,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { SaveHeartComponent } from './save-heart.component';
 
-/** A project or a video as a card: its picture, name and date, and the heart that saves it. All but the heart opens it. */
+/** Card of a project or a video. A tap on the heart saves it, a tap anywhere else opens it. */
 @Component({
   selector: 'app-cover',
   imports: [AppSharedModule, LazyImageDirective, SaveHeartComponent],
@@ -32,7 +32,7 @@ import { SaveHeartComponent } from './save-heart.component';
 export class CoverComponent {
   @Input() project?: InspirationProject;
   @Input() video?: InspirationVideo;
-  /** Says how many customers have saved the project. */
+  /** Whether to show how many customers have saved the project. */
   @Input() hasLikes = false;
   @Output() readonly opened = new EventEmitter<void>();
 

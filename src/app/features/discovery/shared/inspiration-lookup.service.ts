@@ -3,27 +3,29 @@ import { map, Observable } from 'rxjs';
 import { IndexRest } from '../../../core/rest/index-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 
-interface Found {
+interface SavedState {
   isSaved: boolean;
   likeCount?: number;
 }
 
-/** Asks the shop whether the customer has saved something. Nothing when it doesn't know the thing. */
+/**
+ * Loads from the server whether the customer has saved a project or a video. Emits undefined if the server doesn't know the id.
+ */
 @Injectable({ providedIn: 'root' })
 export class InspirationLookup {
   private readonly rest = inject(IndexRest);
 
-  project(id: number): Observable<Found | undefined> {
+  project(id: number): Observable<SavedState | undefined> {
     return this.rest.inspirationDetail(id, ClientInfo.instance.currencyId).pipe(
       map((detail) => detail?.project),
       map((found) => found && { isSaved: !!found.customerLike, likeCount: found.likeCount }),
     );
   }
 
-  video(id: number): Observable<Found | undefined> {
+  video(id: number): Observable<SavedState | undefined> {
     return this.rest.videoList().pipe(
-      map((answer) =>
-        Object.values(answer?.data ?? {})
+      map((response) =>
+        Object.values(response?.data ?? {})
           .flat()
           .find((video) => video?.id === id),
       ),

@@ -14,24 +14,25 @@ import { ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 import { InspirationLookup } from './inspiration-lookup.service';
 
-/** What the customer has saved. */
-const SAVED = '/saved-inspirations';
+const SAVED_INSPIRATIONS_URL = '/saved-inspirations';
 
-/** Every such heart on screen, and on the pages below. */
+/** All hearts of the visible page and of the pages below it. */
 const hearts = new Set<SaveHeartComponent>();
 
-type Saved = Pick<SaveHeartComponent, 'project' | 'video'>;
+type Inspiration = Pick<SaveHeartComponent, 'project' | 'video'>;
 
-/** What the customer has just given up: it leaves her lists, also on the pages below. */
-export const unsaved$ = new Subject<Saved>();
+/** Emits a project or video that is no longer saved, so that all lists of saved inspirations can remove it. */
+export const unsaved$ = new Subject<Inspiration>();
 
-/** All hearts of one thing show how it stands, also those of a page that was drawn anew after a sign-in on the way. */
-export function updateHearts({ project, video }: Saved, isSaved: boolean, likeCount?: number): void {
+/**
+ * Updates all hearts of a project or a video. Finds them by its id, since a sign-in may have replaced the page and its records.
+ */
+export function updateHearts({ project, video }: Inspiration, isSaved: boolean, likeCount?: number): void {
   const state = project ? { customerLike: isSaved, likeCount } : { isFavorited: isSaved, likeCount };
   for (const heart of hearts) {
-    const same = project ? heart.project : heart.video;
-    if (same?.id !== (project ?? video)?.id) continue;
-    Object.assign(same!, state);
+    const record = project ? heart.project : heart.video;
+    if (record?.id !== (project ?? video)?.id) continue;
+    Object.assign(record!, state);
     heart.changes.markForCheck();
   }
   restartPendingReads();
@@ -39,8 +40,8 @@ export function updateHearts({ project, video }: Saved, isSaved: boolean, likeCo
 }
 
 /**
- * Saves a project or a video. Its record keeps how things stand. A full heart leads to what is saved, where it can be taken
- * out again:
+ * Heart that saves a project or a video, and marks its record as saved. A filled heart opens the saved inspirations, where
+ * the customer can delete it:
  *
  *     <button appSave [project]="project"></button>
  */
@@ -83,8 +84,9 @@ export class SaveHeartComponent implements OnDestroy {
   onClick(): void {
     const { project, video } = this;
     if (this.isSaved) {
-      // the sheet of a video may lie over that page
-      if (!this.router.url.startsWith(SAVED)) openPage(this.navCtrl, SAVED, { type: project ? 1 : 2 });
+      // the sheet of a video may be open above the saved inspirations
+      if (!this.router.url.startsWith(SAVED_INSPIRATIONS_URL))
+        openPage(this.navCtrl, SAVED_INSPIRATIONS_URL, { type: project ? 1 : 2 });
       return;
     }
     const save = () => (project ? this.saveProject(project) : this.saveVideo(video!));
@@ -95,28 +97,32 @@ export class SaveHeartComponent implements OnDestroy {
   private saveProject(project: InspirationProject): void {
     const { id } = project;
     this.saving.run(this.rest.addInspProjectsLike(id), {
-      isSuccess: (answer) => answer != null && wasNotRefused(answer),
-      // the shop need not count them
-      onSuccess: ({ data }) => this.fill(project, data ?? project.likeCount),
-      onUnknownOutcome: () => this.look(this.lookup.project(id), project),
+      isSuccess: (response) => response != null && wasNotRefused(response),
+      // the server may leave out the count
+      onSuccess: ({ data }) => this.updateRecord(project, data ?? project.likeCount),
+      onUnknownOutcome: () => this.checkSaved(this.lookup.project(id), project),
     });
   }
 
   private saveVideo(video: InspirationVideo): void {
     const { id } = video;
     this.saving.run(this.rest.addFavoriteVideo(id), {
-      isSuccess: (answer) => answer?.state === 0,
-      onSuccess: ({ data }) => this.fill(video, data?.count, data?.add),
-      onUnknownOutcome: () => this.look(this.lookup.video(id), video),
+      isSuccess: (response) => response?.state === 0,
+      onSuccess: ({ data }) => this.updateRecord(video, data?.count, data?.add),
+      onUnknownOutcome: () => this.checkSaved(this.lookup.video(id), video),
     });
   }
 
-  private look(question: ReturnType<InspirationLookup['project']>, record: InspirationProject | InspirationVideo) {
-    const saved = question.pipe(map((found) => found?.isSaved && found));
-    return ifConfirmed(saved, ({ likeCount }) => this.fill(record, likeCount));
+  /** Checks on the server whether the record was saved, and updates it if so. */
+  private checkSaved(
+    savedState: ReturnType<InspirationLookup['project']>,
+    record: InspirationProject | InspirationVideo,
+  ) {
+    const found = savedState.pipe(map((state) => state?.isSaved && state));
+    return ifConfirmed(found, ({ likeCount }) => this.updateRecord(record, likeCount));
   }
 
-  private fill(record: InspirationProject | InspirationVideo, likeCount?: number, isSaved = true): void {
+  private updateRecord(record: InspirationProject | InspirationVideo, likeCount?: number, isSaved = true): void {
     updateHearts(this.project ? { project: record } : { video: record }, isSaved, likeCount);
   }
 }

@@ -4,22 +4,22 @@ import { settings } from '../../../core/settings';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { PointTasks } from '../../../shared/point-tasks.service';
 
-/** The dictionaries have it as one text. */
-const WORDS = [
+/** One dictionary key with all four lines. */
+const MESSAGE = [
   'Inspiration from Zorvani!',
   'I found a great project: {0}',
   'Take a look: {1}',
   `Discover more creative ideas on ${settings.webDomain}`,
 ].join('\n');
 
-/** Tells friends of a project or a video. */
+/** Shares a project or a video by the share sheet of the phone. */
 @Injectable({ providedIn: 'root' })
 export class ShareInspiration {
   private readonly tasks = inject(PointTasks);
 
-  /** What has no page of its own is found on the shop's web site. */
-  async open(dialogTitle: string, name: string | undefined, address: string | undefined): Promise<void> {
-    const text = translate(WORDS, name || 'Zorvani', address || CommonUtils.getSiteWeb());
+  /** Opens the share sheet. The message links to the shop's web site if the project or video has no URL. */
+  async open(dialogTitle: string, name: string | undefined, url: string | undefined): Promise<void> {
+    const text = translate(MESSAGE, name || 'Zorvani', url || CommonUtils.getSiteWeb());
     await this.tasks.shareAndReport({ title: text, text, dialogTitle });
   }
 }

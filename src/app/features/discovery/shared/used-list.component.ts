@@ -5,7 +5,7 @@ import { AddToWishlistDirective } from '../../wish-lists/shared/add-to-wishlist.
 import { UsedProductComponent } from './used-product.component';
 import { UsedProducts } from './used-products';
 
-/** What a project or a video uses, line by line, under a box for all of it. */
+/** List of the products that a project or a video uses, with a checkbox to select all. */
 @Component({
   selector: 'app-used-list',
   imports: [AppSharedModule, UsedProductComponent],
@@ -42,7 +42,7 @@ export class UsedListComponent {
   @Output() readonly opened = new EventEmitter<ProductCard>();
 }
 
-/** The foot below such a list: what is ticked goes onto a wish list or into the cart. */
+/** Foot of a page with an `app-used-list`: buttons that put the selected products on a wish list or into the cart. */
 @Component({
   selector: 'app-used-foot',
   imports: [AppSharedModule, AddToWishlistDirective],

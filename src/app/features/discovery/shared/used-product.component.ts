@@ -12,7 +12,7 @@ import { QuantityComponent } from '../../catalogue/shared/quantity.component';
 import { HeartComponent } from '../../wish-lists/shared/heart.component';
 import { UsedProduct, UsedProducts } from './used-products';
 
-/** A product that a project or a video uses, with its box, its quantity, its heart and its own way into the cart. */
+/** Row of a product that a project or a video uses, with checkbox, quantity, heart and cart button. */
 @Component({
   selector: 'app-used-product',
   imports: [
@@ -51,7 +51,7 @@ export class UsedProductComponent extends ProductView<UsedProduct> {
       qty,
       byToast: true,
       callback: ({ stock }) => {
-        // what is left, if anything. The list may have come anew meanwhile, and the customer may want another quantity
+        // offer the remaining stock, unless the customer has changed the quantity. The list may have been reloaded meanwhile
         const row = this.goods.rows.find(({ base }) => base.id === product.base.id);
         if (row?.qty === qty && stock) row.qty = stock;
       },

@@ -6,7 +6,7 @@ import { USED_PRODUCT_RULES, UsedProducts } from './used-products';
 const product = (id: number, display?: boolean, more: object = {}) =>
   ({ base: { id, display }, price: { now: 1 }, ...more }) as InspirationProduct;
 
-// for sale, no more, not said; then one that need not be bought, and one with its quantity as a text
+// for sale, not for sale, unknown; then one that the server doesn't preselect, and one with a text as its quantity
 const goods = [
   product(1, true),
   product(2, false),
@@ -32,19 +32,22 @@ it.each([
       [5, 5],
     ],
   ],
-])('what is bought at first of a %s', (use, expected) => {
-  TestBed.configureTestingModule({ providers: [provideIonicAngular()] });
-  const list = TestBed.runInInjectionContext(() => new UsedProducts(USED_PRODUCT_RULES[use]));
-  list.setProducts(goods);
-  expect(list.selectedProducts.map(({ product, qty }) => [product.base.id, qty])).toEqual(expected);
-  // the same goods for somebody who has signed in
-  list.selection.toggle(list.rows[0]);
-  list.rows[4].qty = 7;
-  const [, second] = expected;
-  list.setProducts(goods);
-  expect(list.selectedProducts.map(({ product, qty }) => [product.base.id, qty])).toEqual([second, [5, 7]]);
-  // none of them is for sale: there is no "all"
-  list.setProducts([product(2, false)]);
-  list.selection.toggleAll();
-  expect([list.selection.isAllSelected, list.selectedProducts]).toEqual([false, []]);
-});
+])(
+  'preselects the products of a %s, and keeps selection and quantities when they are loaded again',
+  (use, expected) => {
+    TestBed.configureTestingModule({ providers: [provideIonicAngular()] });
+    const list = TestBed.runInInjectionContext(() => new UsedProducts(USED_PRODUCT_RULES[use]));
+    list.setProducts(goods);
+    expect(list.selectedProducts.map(({ product, qty }) => [product.base.id, qty])).toEqual(expected);
+    // the same products after a sign-in
+    list.selection.toggle(list.rows[0]);
+    list.rows[4].qty = 7;
+    const [, second] = expected;
+    list.setProducts(goods);
+    expect(list.selectedProducts.map(({ product, qty }) => [product.base.id, qty])).toEqual([second, [5, 7]]);
+    // "Select All" has no effect when nothing is for sale
+    list.setProducts([product(2, false)]);
+    list.selection.toggleAll();
+    expect([list.selection.isAllSelected, list.selectedProducts]).toEqual([false, []]);
+  },
+);

@@ -7,29 +7,29 @@ import { BatchAddToCart, WantedProduct } from '../../../shared/cart/batch-add-to
 import { isRenderable } from '../../../shared/product-cards';
 import { RowSelection } from '../../../shared/ticks/row-selection';
 
-/** What is different about the goods of projects and of videos. */
-interface UseRules {
-  /** What the shop says nothing of. */
+/** How the products of projects and of videos differ. */
+interface UsedProductRules {
+  /** Whether products are for sale if the server doesn't say. */
   isForSaleByDefault: boolean;
-  /** The shop says which are ticked at first; else all are. */
+  /** Whether the server decides which products are selected at first. Otherwise all are. */
   usesServerSelection: boolean;
-  /** Over the picture: the free mark, and the way to similar things. */
+  /** Whether the picture has the "Free" flag and a button to find similar products. */
   hasMarks: boolean;
 }
 
 export const USED_PRODUCT_RULES = {
   project: { isForSaleByDefault: false, usesServerSelection: false, hasMarks: true },
   video: { isForSaleByDefault: true, usesServerSelection: true, hasMarks: false },
-} satisfies Record<string, UseRules>;
+} satisfies Record<string, UsedProductRules>;
 
-/** A product with as many packages as the customer wants. */
+/** A product with the number of packages to buy. */
 export interface UsedProduct extends InspirationProduct {
   qty: number;
 }
 
 /**
- * The goods that a project or a video uses, as a shopping list: the customer takes out what she has and says how much she
- * wants. It is made where a class has its fields.
+ * The products that a project or a video uses, as a shopping list with selection and quantities. Create it in a field
+ * initializer.
  */
 export class UsedProducts {
   rows: UsedProduct[] = [];
@@ -38,31 +38,33 @@ export class UsedProducts {
   private readonly modalCtrl = inject(ModalController);
   private readonly batch = new BatchAddToCart();
 
-  constructor(readonly rules: UseRules) {}
+  constructor(readonly rules: UsedProductRules) {}
 
   get selectedProducts(): WantedProduct[] {
     return this.selection.selectedRows.map((product) => ({ product, qty: product.qty || 1 }));
   }
 
   /**
-   * All of a new list is wanted. When the same one comes with other prices, or after a look at a product, the customer's choice
-   * stays.
+   * Shows a new list, with its products selected. Products that were already in the old list keep their selection and quantity,
+   * for instance after a reload with other prices.
    */
   setProducts(products: InspirationProduct[] = []): void {
-    const known = new Map(this.rows.map((row) => [row.base.id, row]));
-    const { selection: ticks } = this;
+    const oldRows = new Map(this.rows.map((row) => [row.base.id, row]));
+    const { selection } = this;
     this.rows = products.filter(isRenderable).map((product) => ({
       ...product,
-      qty: known.get(product.base.id)?.qty ?? (Number(product.qty) || 1),
+      qty: oldRows.get(product.base.id)?.qty ?? (Number(product.qty) || 1),
     }));
     for (const row of this.rows) {
-      const before = known.get(row.base.id);
-      const isWanted = before ? ticks.isSelected(before) : !this.rules.usesServerSelection || row.checked !== false;
-      if (isWanted && ticks.isSelectable(row)) ticks.toggle(row);
+      const oldRow = oldRows.get(row.base.id);
+      const shouldSelect = oldRow
+        ? selection.isSelected(oldRow)
+        : !this.rules.usesServerSelection || row.checked !== false;
+      if (shouldSelect && selection.isSelectable(row)) selection.toggle(row);
     }
   }
 
-  /** Whoever signs in first looks at the list again before she buys. */
+  /** After a sign-in nothing is added yet, so that the customer can check the list again. */
   addToCart(): void {
     if (ClientInfo.instance.isLogin()) this.batch.add(this.selectedProducts);
     else void openSignIn(this.modalCtrl, {});

@@ -5,11 +5,11 @@ import { PointTaskType } from '../../../shared/point-tasks.service';
 export interface PointTask {
   type: PointTaskType;
   text: string;
-  /** Says in the customer's status that it is done. */
+  /** Field of the customer's status that is true when the task is done. */
   flag: keyof PointTaskStatus;
-  /** What must be known before. */
+  /** Conditions, shown below the text. */
   notes?: string[];
-  /** The shop pays it only when it has been told of the start. */
+  /** Whether the server only gives points if the start was reported. */
   mustReportStart?: boolean;
 }
 
@@ -38,16 +38,17 @@ export const POINT_TASKS: PointTask[] = [
   },
 ];
 
-/** Where a task is done. The one of sharing begins on the page that is open. */
+/** The page on which a task is done. */
 export interface TaskTarget {
   path: string;
   query?: Record<string, string | number>;
-  /** Begins the history anew instead of going one step on. */
+  /** Whether the page replaces the whole history, so that there is no way back. */
   isRoot?: boolean;
 }
 
+/** Returns the page on which to do a task. For sharing there is none: it starts on the page that is already open. */
 export function taskTarget(type: PointTaskType, { isPromotion }: PointTaskStatus = {}): TaskTarget | undefined {
-  // a path of its own each time, and so a new list
+  // a unique path, so that a new list opens
   const list = (areaType: AreaType): TaskTarget => ({
     path: `/product-list/${Date.now()}`,
     query: { searchCond: JSON.stringify({ areaType }), pointType: type },

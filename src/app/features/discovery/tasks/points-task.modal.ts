@@ -10,11 +10,14 @@ import { TASK_POINTS } from '../../../shared/point-tasks.service';
 import { openSheet } from '../../../shared/sheet';
 import { POINT_TASKS, PointTask, taskTarget } from './point-task-list';
 
-/** Shows what earns points. Answers true when the customer wants to share something: the projects are on the page below. */
+/**
+ * Opens the list of tasks that earn points. Resolves to true if the customer chooses to share a project: these are on the page
+ * below.
+ */
 export const openPointTasks = (modals: ModalController, pointTask?: PointTaskStatus): Promise<boolean | undefined> =>
   openSheet(modals, PointsTaskModalComponent, { pointTask });
 
-/** The point tasks. An arrow leads to where one is done; the screens there tell the shop when it is. */
+/** Sheet with the tasks that earn points. A tap opens the page for a task. That page reports to the server when it is done. */
 @Component({
   selector: 'app-points-task-modal',
   imports: [AppSharedModule],
@@ -66,7 +69,7 @@ export const openPointTasks = (modals: ModalController, pointTask?: PointTaskSta
   `,
 })
 export class PointsTaskModalComponent {
-  /** What the customer has done already; absent, all is still to do. */
+  /** The tasks that are done. If it is missing, none is. */
   @Input() pointTask?: PointTaskStatus;
 
   /** Set by the framework. */
@@ -78,12 +81,12 @@ export class PointsTaskModalComponent {
   private readonly indexRest = inject(IndexRest);
   private readonly navCtrl = inject(NavController);
 
-  /** The page comes while the sheet still slides away. */
-  start({ type, mustReportStart: mustBegin }: PointTask): void {
-    const place = taskTarget(type, this.pointTask);
-    void this.modal.dismiss(place ? undefined : true);
-    if (mustBegin) this.indexRest.addPointTask(type).subscribe({ error: suppressErrorToast });
-    if (place?.isRoot) void this.navCtrl.navigateRoot(place.path, { replaceUrl: place.path === '/cart' });
-    else if (place) openPage(this.navCtrl, place.path, place.query, { replaceUrl: true });
+  /** Opens the page for a task without waiting until the sheet is closed. */
+  start({ type, mustReportStart }: PointTask): void {
+    const target = taskTarget(type, this.pointTask);
+    void this.modal.dismiss(target ? undefined : true);
+    if (mustReportStart) this.indexRest.addPointTask(type).subscribe({ error: suppressErrorToast });
+    if (target?.isRoot) void this.navCtrl.navigateRoot(target.path, { replaceUrl: target.path === '/cart' });
+    else if (target) openPage(this.navCtrl, target.path, target.query, { replaceUrl: true });
   }
 }

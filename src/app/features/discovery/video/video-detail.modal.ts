@@ -19,14 +19,13 @@ import { UsedFootComponent, UsedListComponent } from '../shared/used-list.compon
 import { USED_PRODUCT_RULES, UsedProducts } from '../shared/used-products';
 import { playerUrl } from './video-player';
 
-/** The tab that the sheet belongs to. */
-const DISCOVERY = '/tabs/discovery';
+const DISCOVERY_TAB_URL = '/tabs/discovery';
 
-/** A card of which the shop doesn't say what it is opens nothing. */
+/** Opens the sheet of a video. Does nothing if the video has no id. */
 export const openVideo = async (modals: ModalController, videoBasic: InspirationVideo): Promise<void> =>
   videoBasic.id ? openSheet(modals, VideoDetailModalComponent, { videoBasic }) : undefined;
 
-/** Plays a video, and sells what it uses. What the customer saves shows on the card that she came from. */
+/** Sheet that plays a video and lists the products it uses. Closes when another page than the discovery tab opens. */
 @Component({
   selector: 'app-video-detail-modal',
   imports: [
@@ -49,7 +48,7 @@ export class VideoDetailModalComponent implements OnInit {
 
   readonly goods = new UsedProducts(USED_PRODUCT_RULES.video);
   readonly detail = new RecordLoader(
-    () => this.request(),
+    () => this.fetchDetail(),
     (detail) => this.goods.setProducts(productsOf(detail, this.isRed)),
   );
   private readonly sharing = inject(ShareInspiration);
@@ -61,7 +60,7 @@ export class VideoDetailModalComponent implements OnInit {
     inject(Router)
       .events.pipe(takeUntilDestroyed())
       .subscribe((event) => {
-        const hasLeft = event instanceof NavigationEnd && !event.urlAfterRedirects.startsWith(DISCOVERY);
+        const hasLeft = event instanceof NavigationEnd && !event.urlAfterRedirects.startsWith(DISCOVERY_TAB_URL);
         if (hasLeft) this.close();
       });
   }
@@ -70,7 +69,7 @@ export class VideoDetailModalComponent implements OnInit {
     return this.videoBasic.type === VideoType.Red;
   }
 
-  /** What the card knows, and what has come since. */
+  /** The data of the card together with the loaded details. */
   get video(): InspirationVideo & InspirationVideoDetail {
     return { ...this.videoBasic, ...this.detail.value };
   }
@@ -91,7 +90,7 @@ export class VideoDetailModalComponent implements OnInit {
     void this.modal.dismiss();
   }
 
-  /** A full heart leads to what is saved, and that may be the page below. */
+  /** A filled heart opens the saved inspirations, which may be the page below this sheet. */
   closeIfSaved(): void {
     if (this.videoBasic.isFavorited) this.close();
   }
@@ -106,12 +105,13 @@ export class VideoDetailModalComponent implements OnInit {
     this.actions.open(product);
   }
 
-  private request() {
+  private fetchDetail() {
     const { id } = this.videoBasic;
     return this.isRed ? this.rest.redVideoDetail(id) : this.rest.videoDetail(id);
   }
 }
 
+/** Returns the products that the video uses, or its other products if it has none. */
 function productsOf(detail: InspirationVideoDetail, isRed: boolean) {
   const { redProducts, materialsProducts = [], toolsProducts = [], products } = detail;
   const used = isRed ? redProducts : [...materialsProducts, ...toolsProducts];

@@ -2,7 +2,10 @@ import { AppConfig } from '../../../core/app-config';
 import { platformName } from '../../../platform/device';
 import { parseUrl } from '../../../platform/parse-url';
 
-/** Where a video plays. iPhones take it from a page of the shop's server, which knows it by its id. */
+/**
+ * Returns the URL at which a video plays, or undefined if its own URL is invalid. On iOS, a page on the shop's server plays it by
+ * its id.
+ */
 export function playerUrl(video: string | undefined, platform = platformName()): string | undefined {
   const player = parseUrl(video ?? '');
   const id = player?.pathname.split('/').at(-1);

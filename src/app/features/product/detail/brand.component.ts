@@ -11,15 +11,15 @@ import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { ProductCardComponent } from '../../catalogue/shared/product-card.component';
 import { ProductPageState } from './product-page-state';
 
-/** Best sellers first. */
+/** Sort code of the product list: best sellers first. */
 const BEST_SELLERS_SORT = 5;
 
-/** Who makes the product, and what else they make. */
+/** The brand of the product, with more products of that brand. */
 @Component({
   selector: 'app-brand',
   imports: [AppSharedModule, LazyImageDirective, ProductCardComponent],
   template: `
-    @if (visit.detail?.supplierInfo; as brand) {
+    @if (state.detail?.supplierInfo; as brand) {
       <section class="zv-part">
         <button type="button" class="banner" (click)="toListPage(brand.title)">
           <img [data-original]="brand.image" alt="" />
@@ -81,12 +81,12 @@ const BEST_SELLERS_SORT = 5;
   `,
 })
 export class BrandComponent {
-  readonly visit = inject(ProductPageState);
+  readonly state = inject(ProductPageState);
   readonly actions = inject(ProductActions);
   private readonly navCtrl = inject(NavController);
 
   get products(): ProductCard[] {
-    return renderableProducts(this.visit.detail?.supplierProducts);
+    return renderableProducts(this.state.detail?.supplierProducts);
   }
 
   add(product: ProductCard): void {

@@ -12,9 +12,10 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 import { VideoComponent } from './gallery/video.component';
 import { ProductPageState } from './product-page-state';
 
-const IN_DESCRIPTION = [2, 3];
+/** Values of `videoLocation` with which the description contains the video. */
+const DESCRIPTION_VIDEO_LOCATIONS = [2, 3];
 
-/** Where a thing in the rich text leads, as it says itself. */
+/** Link of an element in the rich text, from its `json-data` attribute. */
 interface RichBlockLink {
   cond?: Partial<SearchCond> | null;
   appUrl: string;
@@ -22,7 +23,7 @@ interface RichBlockLink {
   searchCondType: number;
 }
 
-/** What the shop writes about the product. */
+/** Description of the product, with its video, pictures and rich text. */
 @Component({
   selector: 'app-description',
   imports: [AppSharedModule, LazyImageDirective, VideoComponent],
@@ -30,8 +31,8 @@ interface RichBlockLink {
   styleUrl: './description.component.css',
 })
 export class DescriptionComponent {
-  readonly visit = inject(ProductPageState);
-  /** All of the rich text is in sight. */
+  readonly state = inject(ProductPageState);
+  /** Whether the whole rich text is shown, not only its beginning. */
   isOpen = false;
 
   private readonly navCtrl = inject(NavController);
@@ -39,12 +40,12 @@ export class DescriptionComponent {
   private readonly analytics = new AnalyticsAdapter();
 
   get video(): string | undefined {
-    const { videoUrl, videoLocation = 0 } = this.visit.detail!;
-    return IN_DESCRIPTION.includes(videoLocation) ? videoUrl : undefined;
+    const { videoUrl, videoLocation = 0 } = this.state.detail!;
+    return DESCRIPTION_VIDEO_LOCATIONS.includes(videoLocation) ? videoUrl : undefined;
   }
 
   get richText(): string | undefined {
-    return this.visit.extras.value?.tagText?.join('');
+    return this.state.extras.value?.tagText?.join('');
   }
 
   seeAll(): void {
@@ -53,8 +54,8 @@ export class DescriptionComponent {
     AppTracker.uploadTrackInfo({ customerId, position: this.position, type: TrackType.Click });
   }
 
-  /** Things in the rich text lead on within the app. */
-  follow(tap: Event): void {
+  /** Opens the link of the tapped element. */
+  openLink(tap: Event): void {
     const target = readLink((tap.target as Element).closest('.canClick')?.getAttribute('json-data'));
     if (!target) return;
     const { cond, appUrl, url, searchCondType } = target;

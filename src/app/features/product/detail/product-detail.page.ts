@@ -30,7 +30,6 @@ import { ProductPageState } from './product-page-state';
 import { RecommendationsComponent } from './recommendations.component';
 import { SectionNavComponent } from './section-nav.component';
 
-/** One product: what it looks like, what it costs, what it is, and what others say about it. */
 @Component({
   selector: 'page-product-detail',
   imports: [
@@ -64,59 +63,65 @@ import { SectionNavComponent } from './section-nav.component';
   styleUrl: './product-detail.page.css',
 })
 export class ProductDetailPage extends BasePage implements OnInit {
-  readonly visit = inject(ProductPageState);
+  readonly state = inject(ProductPageState);
 
-  private readonly entry = readProductPageQuery(inject(ActivatedRoute).snapshot.queryParamMap);
-  private isOnTop = false;
-  /** Code of a product that may not be shown, until a search for it has taken this page's place. */
-  private forbidden?: string;
+  private readonly query = readProductPageQuery(inject(ActivatedRoute).snapshot.queryParamMap);
+  /** Whether the page is visible and its opening animation has ended. */
+  private hasEntered = false;
+  /**
+   * Keyword of the product list that replaces this page if it has no product to show: the code of a product that may not be
+   * shown, or empty if the URL names none. Undefined if the page stays.
+   */
+  private fallbackKeyword?: string;
 
   constructor() {
     super();
     this.analytics.setScreenName('Details');
-    this.onSessionChange(() => this.visit.reloadForSession());
-    this.visit.onForbidden = (code) => {
-      this.forbidden = code;
-      this.giveWay();
+    this.onSessionChange(() => this.state.reloadForSession());
+    this.state.onForbidden = (code) => {
+      this.fallbackKeyword = code;
+      this.replaceByProductList();
     };
   }
 
   ngOnInit(): void {
-    this.visit.begin(this.entry);
-    // an address without a product leads to the ways on from there
-    if (!this.entry.productId) this.forbidden = '';
+    this.state.init(this.query);
+    if (!this.query.productId) this.fallbackKeyword = '';
   }
 
   ionViewWillEnter(): void {
-    this.visit.isPageHidden = false;
-    this.visit.refresh();
+    this.state.isPageHidden = false;
+    this.state.refresh();
   }
 
   ionViewDidEnter(): void {
-    this.isOnTop = true;
-    this.giveWay();
+    this.hasEntered = true;
+    this.replaceByProductList();
   }
 
   ionViewWillLeave(): void {
-    this.isOnTop = false;
-    this.visit.isPageHidden = true;
-    this.visit.pointType = undefined;
+    this.hasEntered = false;
+    this.state.isPageHidden = true;
+    this.state.pointType = undefined;
   }
 
   async showChoices(): Promise<void> {
-    const { openVariantChooser: openChoices } = await import('../../catalogue/shared/quick-view/product-info.modal');
-    await openChoices(this.modalCtrl, this.visit);
+    const { openVariantChooser } = await import('../../catalogue/shared/quick-view/product-info.modal');
+    await openVariantChooser(this.modalCtrl, this.state);
   }
 
   toHome(): void {
     void this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  /** Not in place of a page that the customer has opened meanwhile, and not before this one has come to rest. */
-  private giveWay(): void {
-    if (this.forbidden === undefined || !this.isOnTop) return;
-    const query = { isSearchNoResult: 'true', keyword: this.forbidden || undefined };
-    openPage(this.navCtrl, `product-list/${Date.now()}`, query, { replaceUrl: true });
+  /**
+   * Replaces this page by a product list if there is no product to show. Only after the page has entered: otherwise the list could
+   * replace a page that the customer has opened meanwhile.
+   */
+  private replaceByProductList(): void {
+    if (this.fallbackKeyword === undefined || !this.hasEntered) return;
+    const listQuery = { isSearchNoResult: 'true', keyword: this.fallbackKeyword || undefined };
+    openPage(this.navCtrl, `product-list/${Date.now()}`, listQuery, { replaceUrl: true });
   }
 }
 

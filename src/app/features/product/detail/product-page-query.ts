@@ -2,18 +2,18 @@ import { ParamMap } from '@angular/router';
 import { ProductCard } from '../../../core/records/product-card';
 import { TrackPosition } from '../../../core/tracking/codes';
 
-/** How a product page was opened. Everything comes from its address, which anybody can write. */
+/** Query parameters of the product page. They may come from a link, so each value can be invalid. */
 export interface ProductPageQuery {
   productId?: number;
-  /** What the list knew of the product that was tapped. */
+  /** Record of the product from the list in which it was tapped. Shown until the product has loaded. */
   card?: ProductCard;
-  /** Where the customer came from. */
+  /** Where the customer has opened the product, for tracking. */
   position?: TrackPosition;
-  /** Browsing task that a list or a search began. */
+  /** Type of the browsing task that the customer has started in a list or a search. */
   pointType?: string;
-  /** The removed product that this one replaces. */
+  /** Id of the product that is no longer sold and that this one replaces, or 0. */
   rePid: number;
-  /** The order whose replacements are chosen. */
+  /** Id of the order for which the customer chooses a replacement. */
   replaceOrdeId?: string;
 }
 
@@ -21,16 +21,16 @@ export function readProductPageQuery(query: ParamMap): ProductPageQuery {
   const card = readCard(query.get('product'));
   return {
     card,
-    productId: card?.base.id ?? numberOf(query, 'productId'),
-    position: numberOf(query, 'position'),
+    productId: card?.base.id ?? readNumber(query, 'productId'),
+    position: readNumber(query, 'position'),
     pointType: query.get('pointType') ?? undefined,
-    rePid: numberOf(query, 'rePid') ?? 0,
-    // a number stays one when the app itself opens the page
+    rePid: readNumber(query, 'rePid') ?? 0,
+    // a number if the app opens the page, a text if a link does
     replaceOrdeId: Number(query.get('isReplaceProduct')) === 1 ? (query.get('replaceOrdeId') ?? undefined) : undefined,
   };
 }
 
-/** A text that is no card is as good as none: the id opens the page too. */
+/** Returns undefined for an invalid text, since the id is enough to open the page. */
 function readCard(text: string | null): ProductCard | undefined {
   try {
     const card = JSON.parse(text ?? 'null') as ProductCard | null;
@@ -41,4 +41,4 @@ function readCard(text: string | null): ProductCard | undefined {
   }
 }
 
-const numberOf = (query: ParamMap, key: string) => Number(query.get(key)) || undefined;
+const readNumber = (query: ParamMap, key: string) => Number(query.get(key)) || undefined;

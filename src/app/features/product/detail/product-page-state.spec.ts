@@ -12,28 +12,28 @@ import { ProductPageState } from './product-page-state';
 
 const card = (id: number, change = {}) =>
   ({ base: { id, code: `GB${id}`, display: true, image: `${id}.webp`, ...change }, price: { now: id } }) as ProductCard;
-const first = (id: number, change: Partial<ProductDetailResult> = {}): ProductDetailResult => ({
+const productResponse = (id: number, change: Partial<ProductDetailResult> = {}): ProductDetailResult => ({
   product: card(id),
   images: [],
   originalImges: [`${id}.webp`],
   ...change,
 });
-const more = (id: number) =>
+const detailResponse = (id: number) =>
   ({ product: { totalReview: id }, collectives: [{ productId: id }] }) as unknown as ProductDetailOtherResult;
 
-/** The shop answers when it is told to. */
-function begin(opened: Partial<Parameters<ProductPageState['begin']>[0]> = {}) {
-  const asked = new Map<string, Subject<unknown>>();
-  const ask = (name: string) => (id: number) => {
-    const answer = new Subject<unknown>();
-    asked.set(`${name} ${id}`, answer);
-    return answer;
+/** Creates the state of a page. Requests stay pending until `respond()` or `failRequest()` is called with their name. */
+function setUp(opened: Partial<Parameters<ProductPageState['init']>[0]> = {}) {
+  const requests = new Map<string, Subject<unknown>>();
+  const createRequest = (name: string) => (id: number) => {
+    const request = new Subject<unknown>();
+    requests.set(`${name} ${id}`, request);
+    return request;
   };
   const rest = {
-    newDetail: vi.fn(ask('first')),
-    newDetailOther: vi.fn(ask('more')),
-    newDetailData: vi.fn(ask('strips')),
-    newDetailOtherData: vi.fn(ask('extras')),
+    newDetail: vi.fn(createRequest('product')),
+    newDetailOther: vi.fn(createRequest('details')),
+    newDetailData: vi.fn(createRequest('recommendations')),
+    newDetailOtherData: vi.fn(createRequest('extras')),
     componentProducts: vi.fn(() => of({ collectives: [], pwSpecs: [], packingWay: [] })),
   };
   const cart = { addWithBubble: vi.fn(), isAdding: () => false };
@@ -45,56 +45,56 @@ function begin(opened: Partial<Parameters<ProductPageState['begin']>[0]> = {}) {
       { provide: AddToCartService, useValue: cart },
     ],
   });
-  const visit = TestBed.inject(ProductPageState);
-  visit.begin({ card: card(1), productId: 1, rePid: 0, ...opened });
-  const answer = (name: string, value: unknown) => {
-    asked.get(name)!.next(value);
-    asked.get(name)!.complete();
+  const state = TestBed.inject(ProductPageState);
+  state.init({ card: card(1), productId: 1, rePid: 0, ...opened });
+  const respond = (name: string, value: unknown) => {
+    requests.get(name)!.next(value);
+    requests.get(name)!.complete();
   };
-  const fail = (name: string) => {
-    const failure: Partial<HttpError> = { fatal: true };
-    asked.get(name)!.error(failure);
-    return failure;
+  const failRequest = (name: string) => {
+    const error: Partial<HttpError> = { fatal: true };
+    requests.get(name)!.error(error);
+    return error;
   };
   const open = (id: number) => {
-    answer(`first ${id}`, first(id));
-    answer(`more ${id}`, more(id));
+    respond(`product ${id}`, productResponse(id));
+    respond(`details ${id}`, detailResponse(id));
   };
-  /** What is shown, what it costs, and what would be bought. */
-  const state = () => {
+  /** Returns the shown product, its price, and the product that "Add To Cart" adds, if any. */
+  const snapshot = () => {
     cart.addWithBubble.mockClear();
-    visit.add();
+    state.add();
     const [order] = cart.addWithBubble.mock.lastCall ?? [];
-    return [visit.product.base.id, visit.price.now, order?.productId];
+    return [state.product.base.id, state.price.now, order?.productId];
   };
-  return { visit, rest, cart, answer, fail, open, state };
+  return { state, rest, cart, respond, failRequest, open, snapshot };
 }
 
-it('shows what the list knew at once, and sells it once all has come', () => {
-  const { visit, answer, state } = begin();
-  expect([state(), visit.offer!.originalImges]).toEqual([[1, 1, undefined], ['1.webp']]);
-  visit.qty = 12;
-  answer('first 1', first(1));
-  expect(state()).toEqual([1, 1, undefined]);
-  answer('more 1', more(1));
-  expect([state(), visit.qty]).toEqual([[1, 1, 1], 12]);
+it('shows the record from the list at once, and can add it to the cart when both responses have arrived', () => {
+  const { state, respond, snapshot } = setUp();
+  expect([snapshot(), state.offer!.originalImges]).toEqual([[1, 1, undefined], ['1.webp']]);
+  state.qty = 12;
+  respond('product 1', productResponse(1));
+  expect(snapshot()).toEqual([1, 1, undefined]);
+  respond('details 1', detailResponse(1));
+  expect([snapshot(), state.qty]).toEqual([[1, 1, 1], 12]);
 });
 
-it('stays with its product until all of the next has come', () => {
-  const { visit, rest, answer, fail, open, state } = begin();
+it('keeps the product until both responses for another variant have arrived', () => {
+  const { state, rest, respond, failRequest, open, snapshot } = setUp();
   open(1);
-  visit.choose('packageProducts', 2);
-  answer('first 2', first(2));
-  expect(state()).toEqual([1, 1, undefined]);
-  expect(fail('more 2').isHandled).toBeFalsy();
-  expect(state()).toEqual([1, 1, 1]);
+  state.choose('packageProducts', 2);
+  respond('product 2', productResponse(2));
+  expect(snapshot()).toEqual([1, 1, undefined]);
+  expect(failRequest('details 2').isHandled).toBeFalsy();
+  expect(snapshot()).toEqual([1, 1, 1]);
 
-  visit.choose('collectives', 3);
-  visit.choose('pwSpecs', 4);
+  state.choose('collectives', 3);
+  state.choose('pwSpecs', 4);
   open(3);
-  expect(state()).toEqual([1, 1, undefined]);
+  expect(snapshot()).toEqual([1, 1, undefined]);
   open(4);
-  expect(state()).toEqual([4, 4, 4]);
+  expect(snapshot()).toEqual([4, 4, 4]);
   expect(rest.componentProducts.mock.calls).toEqual([
     [2, 3],
     [3, 0],
@@ -102,99 +102,99 @@ it('stays with its product until all of the next has come', () => {
   ]);
 });
 
-it('keeps nothing of another product', () => {
-  const { visit, answer, open } = begin();
+it('removes recommendations and extras when another variant is shown', () => {
+  const { state, respond, open } = setUp();
   open(1);
-  answer('extras 1', { sellRaking: 1 });
-  visit.choose('pwSpecs', 2);
+  respond('extras 1', { sellRaking: 1 });
+  state.choose('pwSpecs', 2);
   open(2);
-  expect(visit.extras.value).toBeUndefined();
-  answer('strips 1', { similarProducts: [card(1)] });
-  answer('extras 2', {});
-  expect([visit.recommendations.value, visit.extras.value]).toEqual([undefined, {}]);
+  expect(state.extras.value).toBeUndefined();
+  respond('recommendations 1', { similarProducts: [card(1)] });
+  respond('extras 2', {});
+  expect([state.recommendations.value, state.extras.value]).toEqual([undefined, {}]);
 });
 
-it('can be loaded again, and says itself that it has failed', () => {
-  const { visit, fail, open } = begin({ card: undefined });
-  expect([fail('first 1').isHandled, visit.hasFailed, visit.offer]).toEqual([true, true, undefined]);
-  visit.reload();
+it('reports an error of the first load by `hasFailed`, and can be loaded again', () => {
+  const { state, failRequest, open } = setUp({ card: undefined });
+  expect([failRequest('product 1').isHandled, state.hasFailed, state.offer]).toEqual([true, true, undefined]);
+  state.reload();
   open(1);
-  expect([visit.hasFailed, visit.product.base.id]).toEqual([false, 1]);
+  expect([state.hasFailed, state.product.base.id]).toEqual([false, 1]);
 });
 
-it('shows no amount in another currency, and nothing to another customer that it can not tell anew', () => {
-  const { visit, answer, fail, open, state } = begin();
+it('removes the product at once when the currency changes, and for another customer if the reload fails', () => {
+  const { state, respond, failRequest, open, snapshot } = setUp();
   open(1);
-  answer('extras 1', {});
-  visit.reloadForSession();
-  expect(state()).toEqual([1, 1, undefined]);
+  respond('extras 1', {});
+  state.reloadForSession();
+  expect(snapshot()).toEqual([1, 1, undefined]);
   open(1);
-  expect(state()).toEqual([1, 1, 1]);
+  expect(snapshot()).toEqual([1, 1, 1]);
 
   ClientInfo.instance.currency = { ...ClientInfo.instance.currency, id: 2 };
-  visit.qty = 12;
-  visit.reloadForSession();
-  expect([visit.offer, visit.extras.value]).toEqual([undefined, undefined]);
+  state.qty = 12;
+  state.reloadForSession();
+  expect([state.offer, state.extras.value]).toEqual([undefined, undefined]);
   open(1);
-  expect(visit.qty).toBe(12);
-  visit.reloadForSession();
-  expect(visit.offer).toBeDefined();
-  fail('more 1');
-  expect([visit.offer, visit.hasFailed]).toEqual([undefined, true]);
+  expect(state.qty).toBe(12);
+  state.reloadForSession();
+  expect(state.offer).toBeDefined();
+  failRequest('details 1');
+  expect([state.offer, state.hasFailed]).toEqual([undefined, true]);
 });
 
-it('tells the prices for a new customer also when a variant was called off meanwhile', () => {
-  const { visit, open, state } = begin();
+it('reloads the prices for another customer, also when the customer cancels a switch to a variant meanwhile', () => {
+  const { state, open, snapshot } = setUp();
   open(1);
-  visit.reloadForSession();
-  visit.choose('collectives', 2);
-  visit.choose('collectives', 1);
+  state.reloadForSession();
+  state.choose('collectives', 2);
+  state.choose('collectives', 1);
   open(1);
-  expect(state()).toEqual([1, 1, 1]);
+  expect(snapshot()).toEqual([1, 1, 1]);
 });
 
-it('asks for the price after a promotion until it comes, and not when the shop says that it is over', () => {
+it('requests new prices after a promotion has ended until a response arrives, but only while the page is visible', () => {
   vi.useFakeTimers();
-  const { visit, rest, answer, fail } = begin();
+  const { state, rest, respond, failRequest } = setUp();
   const openWith = (promoteSeconds: number) => {
-    answer('first 1', first(1, { product: { ...card(1), price: { now: 1, promotion: true } } }));
-    answer('more 1', { ...more(1), promoteType: 1, promoteSeconds });
+    respond('product 1', productResponse(1, { product: { ...card(1), price: { now: 1, promotion: true } } }));
+    respond('details 1', { ...detailResponse(1), promoteType: 1, promoteSeconds });
   };
-  const asked = () => {
-    visit.refresh();
+  const countRequests = () => {
+    state.refresh();
     return rest.newDetail.mock.calls.length;
   };
   openWith(60);
-  expect(asked()).toBe(1);
+  expect(countRequests()).toBe(1);
   vi.advanceTimersByTime(60_000);
-  expect([asked(), fail('first 1').isHandled]).toEqual([2, true]);
-  visit.isPageHidden = true;
+  expect([countRequests(), failRequest('product 1').isHandled]).toEqual([2, true]);
+  state.isPageHidden = true;
   vi.advanceTimersByTime(60_000);
-  expect(asked()).toBe(2);
-  visit.isPageHidden = false;
-  expect(asked()).toBe(3);
+  expect(countRequests()).toBe(2);
+  state.isPageHidden = false;
+  expect(countRequests()).toBe(3);
   openWith(-5);
-  expect([asked(), visit.promotionEnd]).toEqual([3, undefined]);
+  expect([countRequests(), state.promotionEnd]).toEqual([3, undefined]);
 });
 
 it.each([
-  ['banned in the country', first(1, { countryEmbargoProduct: true })],
-  ['an imitation', first(1, { product: card(1, { isImitationBrand: true }) })],
-])('gives way when the product is %s', (_, answered) => {
-  const { visit, answer } = begin();
-  visit.onForbidden = vi.fn();
-  answer('first 1', answered);
-  expect(visit.onForbidden).toHaveBeenCalledWith('GB1');
+  ['banned in the country', productResponse(1, { countryEmbargoProduct: true })],
+  ['an imitation', productResponse(1, { product: card(1, { isImitationBrand: true }) })],
+])('calls `onForbidden` when the product is %s', (_, response) => {
+  const { state, respond } = setUp();
+  state.onForbidden = vi.fn();
+  respond('product 1', response);
+  expect(state.onForbidden).toHaveBeenCalledWith('GB1');
 });
 
-it('asks for new prices when an add has changed the discount', () => {
-  const { visit, rest, cart, open } = begin();
+it('reloads the prices when the discount has changed after adding to the cart', () => {
+  const { state, rest, cart, open } = setUp();
   open(1);
   const add = (batchDiscount: number) => {
-    visit.qty = 50;
-    visit.add();
+    state.qty = 50;
+    state.add();
     cart.addWithBubble.mock.lastCall![0].callback({ res: { state: ResponseState.Success }, batchDiscount });
-    return [rest.newDetail.mock.calls.length, visit.qty, ClientInfo.instance.batchDiscount];
+    return [rest.newDetail.mock.calls.length, state.qty, ClientInfo.instance.batchDiscount];
   };
   expect([add(0), add(8)]).toEqual([
     [1, 50, 0],
@@ -202,11 +202,11 @@ it('asks for new prices when an add has changed the discount', () => {
   ]);
 });
 
-it('leaves the replacements of an order with the first variant', () => {
-  const { visit, rest, open } = begin({ replaceOrdeId: '55' });
+it('no longer adds to the replacements of an order after a switch to a variant', () => {
+  const { state, rest, open } = setUp({ replaceOrdeId: '55' });
   open(1);
-  expect([rest.newDetail.mock.calls[0], visit.isReplacement]).toEqual([[1, 0, 0, 1], true]);
-  visit.choose('pwSpecs', 2);
+  expect([rest.newDetail.mock.calls[0], state.isReplacement]).toEqual([[1, 0, 0, 1], true]);
+  state.choose('pwSpecs', 2);
   open(2);
-  expect([rest.newDetail.mock.calls[1], visit.isReplacement]).toEqual([[2, 0, 0, 0], false]);
+  expect([rest.newDetail.mock.calls[1], state.isReplacement]).toEqual([[2, 0, 0, 0], false]);
 });

@@ -14,58 +14,59 @@ import { AddOptions, Purchase } from '../../catalogue/shared/purchase/purchase';
 import { ProductPageQuery } from './product-page-query';
 import { reportProductView } from './report-product-view';
 
-/** How the server numbers the rows that a customer can choose from. */
-const KINDS: Record<VariantRow, number> = { collectives: 0, packingWay: 1, pwSpecs: 2, packageProducts: 3 };
+/** Codes of the variant rows in requests to the server. */
+const VARIANT_ROW_CODES: Record<VariantRow, number> = { collectives: 0, packingWay: 1, pwSpecs: 2, packageProducts: 3 };
 
-/** Until prices that are true no longer are asked for once more: milliseconds. */
+/** Delay until outdated prices are requested again after an error. */
 const PRICE_RETRY_DELAY_MS = 15_000;
 
 /**
- * The product of one page and all that the shop tells of it. A product that is shown whole gives way only to another whole
- * one, so that no answer ever stands beside a product that it doesn't belong to.
+ * The product of a product page, with all data that the server sends for it. When the customer chooses another variant, the old
+ * product stays until the new one has loaded completely, so that the page never mixes data of two products.
  */
 @Injectable()
 export class ProductPageState extends Purchase {
-  /** What came after the first answer; without it nothing can be bought. */
+  /** The second response: details, variants and feedback. Nothing can be bought until it has arrived. */
   detail?: ProductDetailOtherResult;
   hasFailed = false;
-  /** The shop has answered without the product: it may never come. */
+  /** Whether the server has responded, but without the product. Another attempt may not help. */
   isMissing = false;
-  /** The customer has come to what is shown by its colour or size. */
+  /** Whether the customer has switched to the product from another variant. */
   isVariantChosen = false;
-  /** Nobody sees the page: what is true no longer can wait until it is seen again. */
+  /** Whether another page covers this one. If so, outdated data is only reloaded when the page is visible again. */
   isPageHidden = false;
-  /** The removed product that this one replaces. */
+  /** Id of the product that is no longer sold and that this one replaces, or 0. */
   rePid = 0;
   position?: TrackPosition;
-  /** Browsing task: looking at the product for a while earns points. */
+  /** Type of the pending browsing task, which earns points for some time on this page. */
   pointType?: string;
-  /** Told the code of a product that may not be shown to this customer. */
+  /** Called with the code of a product that may not be shown to this customer. */
   onForbidden?: (code: string) => void;
 
-  /** Recommendations. */
   readonly recommendations = new RecordLoader(() => this.rest.newDetailData(this.productId!));
-  /** Delivery, photos of customers and the like. */
+  /** Shipping, photos of customers, rich text and sales rank. */
   readonly extras = new RecordLoader(() => this.rest.newDetailOtherData(this.productId!, this.categoryId));
 
   private readonly rest = inject(ProductRest);
   private readonly toasts = inject(ToastHelper);
-  private readonly later = new LatestRequest();
+  private readonly priceRetry = new LatestRequest();
   private productId?: number;
-  private answer?: ProductDetailResult;
-  /** The discount that the prices shown were told for. */
-  private pricedFor?: number;
+  /** The first response for the shown product. */
+  private response?: ProductDetailResult;
+  /** Batch discount of the customer when the prices were loaded. */
+  private pricesDiscount?: number;
   private currencyId = this.info.currencyId;
-  /** What is shown was told to somebody else: it stays only until it is told anew. */
-  private isStale = false;
+  /** Whether the shown data was loaded for another customer, language or currency. It is removed if the reload fails. */
+  private isOfOldSession = false;
 
   get categoryId(): number | undefined {
     const { categoryId3, categoryId2 } = this.product.base;
     return categoryId3 || categoryId2;
   }
 
-  begin({ card, replaceOrdeId, ...known }: ProductPageQuery): void {
-    Object.assign(this, known);
+  /** Shows the record from the query, if there is one, and loads the product. */
+  init({ card, replaceOrdeId, ...query }: ProductPageQuery): void {
+    Object.assign(this, query);
     if (card) {
       const pictures = picturesOf({ product: card });
       this.offer = { product: card, images: pictures, originalImges: pictures };
@@ -75,51 +76,51 @@ export class ProductPageState extends Purchase {
     this.reload();
   }
 
-  /** Whatever variant was coming is called off. */
+  /** Loads the product again. Cancels the switch to another variant, if one is pending. */
   reload(): void {
     this.pendingVariantId = undefined;
     if (this.productId) this.load(this.productId);
   }
 
-  /** For another customer, language or currency. Amounts make no sense in another currency. */
+  /** Reloads for another customer, language or currency. Amounts in the old currency are removed at once. */
   reloadForSession(): void {
-    if (this.currencyId !== this.info.currencyId) this.forget();
-    this.isStale = true;
+    if (this.currencyId !== this.info.currencyId) this.clear();
+    this.isOfOldSession = true;
     this.reload();
   }
 
-  loadSections(why: LoadReason): void {
-    this.recommendations.load(why);
-    this.extras.load(why);
+  loadSections(reason: LoadReason): void {
+    this.recommendations.load(reason);
+    this.extras.load(reason);
   }
 
   override refresh(): void {
     if (!this.isPageHidden) super.refresh();
   }
 
-  /** The customer's discount may have changed, and with it every price. */
-  private get hasOldPrices(): boolean {
-    return this.pricedFor !== this.info.batchDiscount;
+  /** Whether the batch discount of the customer has changed since the prices were loaded. */
+  private get hasOutdatedPrices(): boolean {
+    return this.pricesDiscount !== this.info.batchDiscount;
   }
 
   protected override get isOutdated(): boolean {
-    return !!this.detail && (super.isOutdated || this.isStale || this.hasOldPrices);
+    return !!this.detail && (super.isOutdated || this.isOfOldSession || this.hasOutdatedPrices);
   }
 
   override get isBusy(): boolean {
-    return super.isBusy || !this.detail || this.isStale;
+    return super.isBusy || !this.detail || this.isOfOldSession;
   }
 
-  /** So does the card that the customer came from. */
+  /** Also true until the first response has replaced the record from the product list. */
   override get isAboutToChange(): boolean {
-    return super.isAboutToChange || !this.answer;
+    return super.isAboutToChange || !this.response;
   }
 
   override add(options: AddOptions = {}): void {
     const { qty } = this;
     const done = () => {
       options.onSuccess?.();
-      if (this.hasOldPrices && this.qty === qty) this.qty = this.minQty;
+      if (this.hasOutdatedPrices && this.qty === qty) this.qty = this.minQty;
       this.refresh();
     };
     super.add({ ...options, position: this.position, onSuccess: done });
@@ -129,85 +130,89 @@ export class ProductPageState extends Purchase {
     this.hasFailed = false;
     const { batchDiscount } = this.info;
     this.currencyId = this.info.currencyId;
-    const from = Date.now();
+    const startedAt = Date.now();
     const isReplaceProduct = this.isReplacement && !row ? 1 : 0;
-    const first = this.rest.newDetail(productId, AreaType.NormalArea, this.rePid, isReplaceProduct);
-    const more = this.rest.newDetailOther(productId, AreaType.NormalArea, this.rePid, isReplaceProduct);
-    const answers = combineLatest([
-      first.pipe(
-        map(given),
-        tap(({ product }) => reportProductView(product, Date.now() - from)),
+    const productRequest = this.rest.newDetail(productId, AreaType.NormalArea, this.rePid, isReplaceProduct);
+    const detailRequest = this.rest.newDetailOther(productId, AreaType.NormalArea, this.rePid, isReplaceProduct);
+    const responses = combineLatest([
+      productRequest.pipe(
+        map(requireResponse),
+        tap(({ product }) => reportProductView(product, Date.now() - startedAt)),
       ),
-      more.pipe(map(given), map(withPromotionEnd), startWith(undefined)),
-      row ? this.variantsOf(productId, row) : of(undefined),
+      detailRequest.pipe(map(requireResponse), map(withPromotionEnd), startWith(undefined)),
+      row ? this.fetchVariants(productId, row) : of(undefined),
     ]);
-    this.latestLoad.switchTo(answers).subscribe({
-      next: ([answer, detail, variants]) => {
+    this.latestLoad.switchTo(responses).subscribe({
+      next: ([response, detail, variants]) => {
         if (this.detail && !detail) return;
-        this.pricedFor = batchDiscount;
-        this.take(answer, detail, variants);
+        this.pricesDiscount = batchDiscount;
+        this.showProduct(response, detail, variants);
       },
-      error: (failure: HttpError) => this.fail(failure),
+      error: (error: HttpError) => this.onError(error),
     });
   }
 
-  /** The product's own answer names its variants too, so these may fail. */
-  private variantsOf(productId: number, row: VariantRow): Observable<ProductVariants | undefined> {
-    return this.rest.componentProducts(productId, KINDS[row]).pipe(
-      catchError((failure: HttpError) => {
-        failure.isHandled = true;
+  /** Emits undefined on an error, since the response for the product contains variants, too. */
+  private fetchVariants(productId: number, row: VariantRow): Observable<ProductVariants | undefined> {
+    return this.rest.componentProducts(productId, VARIANT_ROW_CODES[row]).pipe(
+      catchError((error: HttpError) => {
+        error.isHandled = true;
         return of(undefined);
       }),
     );
   }
 
-  private take(answer: ProductDetailResult, detail?: ProductDetailOtherResult, variants?: ProductVariants): void {
-    const isSwitch = this.pendingVariantId !== undefined;
+  private showProduct(
+    response: ProductDetailResult,
+    detail?: ProductDetailOtherResult,
+    variants?: ProductVariants,
+  ): void {
+    const isVariantSwitch = this.pendingVariantId !== undefined;
     this.pendingVariantId = undefined;
-    const { base } = answer.product;
-    if (answer.countryEmbargoProduct || base.isImitationBrand) return this.onForbidden?.(base.code);
+    const { base } = response.product;
+    if (response.countryEmbargoProduct || base.isImitationBrand) return this.onForbidden?.(base.code);
 
     const shown = this.offer;
-    // also when what was shown had to go, as after a sign-in
-    const isSame = this.productId === base.id;
-    // the gallery stays at its picture when there are no others
-    const pictures = picturesOf(answer);
-    // what is being typed is looked at when it is done
-    const isTouched = !!shown && this.qty !== this.minQty;
+    // compares the id, since `offer` is missing after a change of the currency
+    const isSameProduct = this.productId === base.id;
+    const pictures = picturesOf(response);
+    // keep a quantity that the customer may still be typing: the field checks it at the end
+    const isQtyChanged = !!shown && this.qty !== this.minQty;
+    // with the same array, the gallery stays at the current picture
     const originalImges = `${shown?.originalImges}` === `${pictures}` ? shown!.originalImges : pictures;
-    this.offer = { ...detail, ...answer, ...variants, originalImges };
+    this.offer = { ...detail, ...response, ...variants, originalImges };
     this.detail = detail;
-    this.isStale = false;
+    this.isOfOldSession = false;
     this.productId = base.id;
-    if (!isSame) this.qty = this.minQty;
-    else if (!isTouched) this.qty = Math.max(this.qty, this.minQty);
-    if (isSwitch) {
+    if (!isSameProduct) this.qty = this.minQty;
+    else if (!isQtyChanged) this.qty = Math.max(this.qty, this.minQty);
+    if (isVariantSwitch) {
       this.isVariantChosen = true;
       this.replacements.orderId = undefined;
     }
-    if (answer !== this.answer) this.loadSections(isSame ? 'refresh' : 'replace');
-    this.answer = answer;
+    if (response !== this.response) this.loadSections(isSameProduct ? 'refresh' : 'replace');
+    this.response = response;
   }
 
-  private fail(failure: HttpError): void {
-    const isSwitch = this.pendingVariantId !== undefined;
+  private onError(error: HttpError): void {
+    const isVariantSwitch = this.pendingVariantId !== undefined;
     this.pendingVariantId = undefined;
-    if (this.detail && !this.isStale) {
-      // of any other failure the customer hears anyway
-      if (isSwitch && failure === EMPTY) void this.toasts.show('System error!');
-      // what she has not asked for herself goes on by itself
-      if (!isSwitch) failure.isHandled = true;
-      if (this.isOutdated) this.later.switchTo(timer(PRICE_RETRY_DELAY_MS)).subscribe(() => this.refresh());
+    if (this.detail && !this.isOfOldSession) {
+      // all other errors already show a toast
+      if (isVariantSwitch && error === EMPTY_RESPONSE) void this.toasts.show('System error!');
+      // no toast for a reload that the customer hasn't started
+      if (!isVariantSwitch) error.isHandled = true;
+      if (this.isOutdated) this.priceRetry.switchTo(timer(PRICE_RETRY_DELAY_MS)).subscribe(() => this.refresh());
       return;
     }
-    if (this.isStale) this.forget();
-    // the page says so itself
-    failure.isHandled = true;
+    if (this.isOfOldSession) this.clear();
+    // the page shows the error
+    error.isHandled = true;
     this.hasFailed = true;
-    this.isMissing = Number(failure.status) > 0;
+    this.isMissing = Number(error.status) > 0;
   }
 
-  private forget(): void {
+  private clear(): void {
     this.offer = this.detail = undefined;
     for (const part of [this.recommendations, this.extras]) {
       part.cancel();
@@ -216,9 +221,9 @@ export class ProductPageState extends Purchase {
   }
 }
 
-const EMPTY = emptyResponseError();
+const EMPTY_RESPONSE = emptyResponseError();
 
-function given<T>(answer: T | null): T {
-  if (answer == null) throw EMPTY;
-  return answer;
+function requireResponse<T>(response: T | null): T {
+  if (response == null) throw EMPTY_RESPONSE;
+  return response;
 }

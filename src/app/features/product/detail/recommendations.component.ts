@@ -9,7 +9,7 @@ import { onHistoryDeleted } from '../../../shared/on-history-deleted';
 import { RecommendProductComponent } from '../../catalogue/shared/recommend-product.component';
 import { ProductPageState } from './product-page-state';
 
-const STRIPS: [title: string, list: keyof ProductDetailDataResult][] = [
+const SECTIONS: [title: string, list: keyof ProductDetailDataResult][] = [
   ['Similar Items', 'similarProducts'],
   ['Special Bargains For You', 'specialProducts'],
   ['Recently Viewed', 'recentlyVieweds'],
@@ -19,17 +19,17 @@ const STRIPS: [title: string, list: keyof ProductDetailDataResult][] = [
   ['New arrival in this category', 'categoryNewProducts'],
 ];
 
-/** What else the customer may like. Most never come so far down: each strip is made when it is near. */
+/** Sections with recommended products at the end of the page. The products of each are only rendered when it scrolls into view. */
 @Component({
   selector: 'app-recommendations',
   imports: [AppSharedModule, RecommendProductComponent],
   template: `
-    @for (strip of strips; track strip[1]) {
-      @let products = visit.recommendations.value?.[strip[1]];
+    @for (section of sections; track section[1]) {
+      @let products = state.recommendations.value?.[section[1]];
       @if (products?.length) {
         <div class="zv-head">
-          <h2>{{ strip[0] | zvtranslate }}</h2>
-          @if (strip[1] === 'recentlyVieweds') {
+          <h2>{{ section[0] | zvtranslate }}</h2>
+          @if (section[1] === 'recentlyVieweds') {
             <button type="button" class="zv-more" (click)="toHistoryBrowsing()">
               {{ 'More' | zvtranslate }}&gt;&gt;
             </button>
@@ -44,21 +44,21 @@ const STRIPS: [title: string, list: keyof ProductDetailDataResult][] = [
     }
   `,
   styles: `
-    /* as high as its cards will be, more or less */
+    /* about the height of the cards that will replace it */
     div:not(.zv-head) {
       height: calc(var(--rows) * 302px);
     }
   `,
 })
 export class RecommendationsComponent extends BasePage {
-  readonly visit = inject(ProductPageState);
-  readonly strips = STRIPS;
+  readonly state = inject(ProductPageState);
+  readonly sections = SECTIONS;
 
   constructor() {
     super();
-    onHistoryDeleted((left) => {
-      const { value } = this.visit.recommendations;
-      if (value) value.recentlyVieweds = left(value.recentlyVieweds);
+    onHistoryDeleted((withoutDeleted) => {
+      const { value } = this.state.recommendations;
+      if (value) value.recentlyVieweds = withoutDeleted(value.recentlyVieweds);
     });
   }
 

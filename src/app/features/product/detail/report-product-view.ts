@@ -6,7 +6,10 @@ import { analyticsItem, toUsd, unitPrice } from '../../../shared/price/analytics
 
 const analytics = new AnalyticsAdapter();
 
-/** Tells analytics which product was seen, and the shop how long its first answer took in milliseconds. */
+/**
+ * Reports a viewed product to analytics, and its loading time to the server.
+ * @param loadTime time until the first response, in milliseconds
+ */
 export function reportProductView(product: ProductCard, loadTime: number): void {
   const { item_id, item_name } = analyticsItem(product);
   const { now, listed } = unitPrice(product);

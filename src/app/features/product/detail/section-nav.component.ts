@@ -3,28 +3,28 @@ import { focusHeading } from '../../../core/focus-heading';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** Parts of the page, in their order: the element "review-section" is the one of "review". */
+/** Sections in their order on the page. The element of the section "review" has the id "review-section". */
 const SECTIONS = ['overview', 'description', 'review', 'recommend'] as const;
 type Section = (typeof SECTIONS)[number];
 
-/** In the bar there is room for one short word, and "Review" elsewhere asks for one. */
-const WORDS: Partial<Record<Section, Record<string, string>>> = {
+/** Labels that are short enough for the bar. The dictionaries translate "Review" as a verb. */
+const SHORT_LABELS: Partial<Record<Section, Record<string, string>>> = {
   description: { de: 'Details', fr: 'Détails', es: 'Detalles', jp: '詳細', ru: 'Описание', it: 'Dettagli' },
   review: { de: 'Bewertungen', fr: 'Avis', es: 'Opiniones', jp: 'レビュー', ru: 'Отзывы', it: 'Recensioni' },
 };
 
-/** A section counts as soon as it comes so near to the bar. */
+/** A section becomes active when its top is at most this far below the bar. */
 const SECTION_REACHED_PX = 24;
 const SCROLL_MS = 300;
-/** After a tap the page still moves for a moment, past other sections. */
+/** After scrolling to a tapped section, the active section doesn't change for this long. */
 const IGNORE_SCROLL_MS = 350;
 
-/** The way through a long page, once its top is out of sight. It lies over the content and moves nothing. */
+/** Bar with buttons for the sections of the page. Appears above the content when the first screen has scrolled out of view. */
 @Component({
   selector: 'app-section-nav',
   imports: [AppSharedModule],
   template: `
-    @if (isNeeded) {
+    @if (hasScrolled) {
       @for (section of sections; track section) {
         <button type="button" [attr.aria-current]="section === activeSection" (click)="scrollTo(section)">
           {{ labelOf(section) | zvtranslate }}
@@ -37,8 +37,8 @@ const IGNORE_SCROLL_MS = 350;
 })
 export class SectionNavComponent implements AfterViewInit, OnDestroy {
   readonly sections = SECTIONS;
-  /** The customer has begun to scroll: until then the page has better things to draw. */
-  isNeeded = false;
+  /** The buttons are only created after the first scroll, so that they don't delay the first display of the page. */
+  hasScrolled = false;
   isShown = false;
   activeSection: Section = 'overview';
 
@@ -46,66 +46,66 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
   private readonly zone = inject(NgZone);
   private scroller?: HTMLElement;
   private frame = 0;
-  private isSettling = false;
+  private isScrollingToSection = false;
 
-  private readonly scrolled = () => {
+  private readonly onScroll = () => {
     cancelAnimationFrame(this.frame);
-    this.frame = requestAnimationFrame(() => this.look());
+    this.frame = requestAnimationFrame(() => this.updateActiveSection());
   };
 
   ngAfterViewInit(): void {
     void this.content.getScrollElement().then((scroller) => {
       this.scroller = scroller;
-      // a scrolling finger must not refresh the screen
-      this.zone.runOutsideAngular(() => scroller.addEventListener('scroll', this.scrolled, { passive: true }));
+      // without change detection for each scroll event
+      this.zone.runOutsideAngular(() => scroller.addEventListener('scroll', this.onScroll, { passive: true }));
     });
   }
 
   ngOnDestroy(): void {
     cancelAnimationFrame(this.frame);
-    this.scroller?.removeEventListener('scroll', this.scrolled);
+    this.scroller?.removeEventListener('scroll', this.onScroll);
   }
 
   labelOf(section: Section): string {
-    return WORDS[section]?.[ClientInfo.instance.lang] ?? section[0].toUpperCase() + section.slice(1);
+    return SHORT_LABELS[section]?.[ClientInfo.instance.lang] ?? section[0].toUpperCase() + section.slice(1);
   }
 
   async scrollTo(section: Section): Promise<void> {
-    const part = this.partOf(section);
-    if (!part || !this.scroller) return;
-    this.isSettling = true;
+    const element = this.elementOf(section);
+    if (!element || !this.scroller) return;
+    this.isScrollingToSection = true;
     this.activeSection = section;
-    const top = section === 'overview' ? 0 : this.scroller.scrollTop + this.heightAboveBar(part);
-    const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
-    await this.content.scrollToPoint(undefined, top, isCalm ? 0 : SCROLL_MS);
-    // the bar goes away at the top, and the product's name stands below the first section
-    focusHeading(section === 'overview' ? this.content : part);
-    setTimeout(() => (this.isSettling = false), IGNORE_SCROLL_MS);
+    const top = section === 'overview' ? 0 : this.scroller.scrollTop + this.distanceBelowBar(element);
+    const reducesMotion = matchMedia('(prefers-reduced-motion: reduce)').matches;
+    await this.content.scrollToPoint(undefined, top, reducesMotion ? 0 : SCROLL_MS);
+    // the focused bar disappears at the top. The first heading of the page is outside of the element "overview-section"
+    focusHeading(section === 'overview' ? this.content : element);
+    setTimeout(() => (this.isScrollingToSection = false), IGNORE_SCROLL_MS);
   }
 
-  private look(): void {
+  private updateActiveSection(): void {
     const { scrollTop } = this.scroller!;
     const isShown = scrollTop > innerHeight;
-    const active = this.isSettling ? this.activeSection : this.sectionInSight();
-    if (this.isNeeded && isShown === this.isShown && active === this.activeSection) return;
-    this.zone.run(() => Object.assign(this, { isNeeded: true, isShown, activeSection: active }));
+    const active = this.isScrollingToSection ? this.activeSection : this.currentSection();
+    if (this.hasScrolled && isShown === this.isShown && active === this.activeSection) return;
+    this.zone.run(() => Object.assign(this, { hasScrolled: true, isShown, activeSection: active }));
   }
 
-  private sectionInSight(): Section {
+  private currentSection(): Section {
     const isReached = (section: Section) => {
-      const part = this.partOf(section);
-      return !!part && this.heightAboveBar(part) <= SECTION_REACHED_PX;
+      const element = this.elementOf(section);
+      return !!element && this.distanceBelowBar(element) <= SECTION_REACHED_PX;
     };
     return SECTIONS.findLast(isReached) ?? 'overview';
   }
 
-  /** How far a part has to move up to stand under the bar. */
-  private heightAboveBar(part: Element): number {
-    return part.getBoundingClientRect().top - this.bar.getBoundingClientRect().bottom;
+  /** Distance from the lower edge of the bar to the top of the element, in pixels. */
+  private distanceBelowBar(element: Element): number {
+    return element.getBoundingClientRect().top - this.bar.getBoundingClientRect().bottom;
   }
 
-  /** Another product may lie under this one, with the same sections. */
-  private partOf(section: Section): Element | null {
+  /** Searches only this page, since a product page below it has elements with the same ids. */
+  private elementOf(section: Section): Element | null {
     return this.content.querySelector(`#${section}-section`);
   }
 

@@ -13,7 +13,7 @@ import { FormPage } from '../../../shared/form/form-page';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 
-/** What a question can be about. The first entry stands for no choice. */
+/** Subjects of a question. The first entry means that none is selected. */
 const CATEGORIES = [
   '---------- Please select ----------',
   'Hazardous Substances Confirmation',
@@ -26,15 +26,15 @@ const CATEGORIES = [
   'Size & Weight Confirmation',
   'Others Question',
 ];
-const OTHERS = CATEGORIES.length - 1;
+const OTHER_QUESTION_INDEX = CATEGORIES.length - 1;
 
-/** Asks the shop about a product. Answers whether a question was sent. */
+/** Opens a form for a question about the product. Resolves to whether a question was sent. */
 export async function openAskQuestions(modals: ModalController, product: ProductCard): Promise<boolean> {
-  const answer = await openModal<{ res?: boolean }>(modals, {
+  const result = await openModal<{ res?: boolean }>(modals, {
     component: AskQuestionsComponent,
     componentProps: { product },
   });
-  return !!answer?.res;
+  return !!result?.res;
 }
 
 @Component({
@@ -63,7 +63,7 @@ export async function openAskQuestions(modals: ModalController, product: Product
           label="Comments"
           maxlength="500"
           placeholder="Please enter your request here"
-          [required]="isOther"
+          [required]="isOtherQuestion"
           [(value)]="comments"
         />
         <button type="submit" class="zv-btn main" [disabled]="sending.isPending">{{ 'Submit' | zvtranslate }}</button>
@@ -99,8 +99,8 @@ export class AskQuestionsComponent extends FormPage {
     return CATEGORIES[this.categoryType];
   }
 
-  get isOther(): boolean {
-    return this.categoryType === OTHERS;
+  get isOtherQuestion(): boolean {
+    return this.categoryType === OTHER_QUESTION_INDEX;
   }
 
   async openCategoryPicker(): Promise<void> {
@@ -115,26 +115,26 @@ export class AskQuestionsComponent extends FormPage {
     const comments = this.comments.trim();
     const complete = this.validate([
       ['category', !this.categoryType, 'Please select a category.'],
-      ['comments', this.isOther && !comments, 'Please input your request.'],
+      ['comments', this.isOtherQuestion && !comments, 'Please input your request.'],
     ]);
     if (!complete) return;
     const { id: productId } = this.product.base;
     const { customerId } = this.clientInfo;
     const position = TrackPosition.AskAQuestionSubmit;
-    const question = this.productRest.requestMoreInformation(
+    const request = this.productRest.requestMoreInformation(
       productId,
       this.category.zvtranslate(),
       comments || undefined,
     );
-    this.sending.run(question, {
-      // some shops answer nothing at all
-      isSuccess: (answer) => answer?.state !== ResponseState.SystemError,
+    this.sending.run(request, {
+      // an empty response also means success
+      isSuccess: (response) => response?.state !== ResponseState.SystemError,
       onSuccess: () => {
         AppTracker.uploadTrackInfo({ customerId, productId, position, type: TrackType.Click });
         void this.toasts.show('Submission Successful! With further information, we will notify you by email.');
         void this.modal.dismiss({ res: true });
       },
-      // what was typed stays: a question that came twice does no harm, a lost one does
+      // the text stays, so that the customer can send it again: a duplicate does less harm than a lost question
       onUnknownOutcome: () => undefined,
     });
   }

@@ -11,10 +11,10 @@ import { StarsComponent } from '../../../shared/price/stars.component';
 import { FeedbackListPage } from './feedback-list-page';
 import { ReviewComponent } from './review.component';
 
-/** From this average on a product shows its stars. */
+/** Lowest average rating that is shown. */
 const MIN_SHOWN_STARS = 3;
 
-/** All reviews of one product, under the product and what it gets on average. */
+/** All reviews of a product, below its name and average rating. */
 @Component({
   selector: 'app-featured-reviews-list',
   imports: [
@@ -46,7 +46,7 @@ const MIN_SHOWN_STARS = 3;
         </section>
       }
       @if (pager.rows.length) {
-        <!-- a keyboard scrolls from here -->
+        <!-- focusable, so that the page can be scrolled by keyboard -->
         <section class="zv-part" tabindex="0" [attr.aria-label]="'Featured Reviews' | zvtranslate">
           @for (review of pager.rows; track $index) {
             <app-review [review]="review" />

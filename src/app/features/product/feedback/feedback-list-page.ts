@@ -8,21 +8,21 @@ import { ProductRest } from '../../../core/rest/product-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { ListPager, readPage } from '../../../shared/list-pager';
 
-/** Only photos have a number. */
+/** Finds duplicate rows by their content if they have no id: only photos have one. */
 class FeedbackPager<T extends object> extends ListPager<T> {
   protected override keyOf(row: T): unknown {
     return 'id' in row ? row.id : JSON.stringify(row);
   }
 }
 
-/** All that customers say about one product, in one way of saying it. */
+/** Base class of the pages with all reviews, questions or photos of a product. */
 @Directive()
 export abstract class FeedbackListPage<T extends object> extends BasePage {
   protected readonly productRest = inject(ProductRest);
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
 
   readonly productId = Number(this.query['productId']);
-  /** Missing when the page was opened by its address alone. */
+  /** Missing if the page was opened by a link. */
   readonly product = inject(PageArguments).find<ProductCard>(this.query['product']);
   readonly pager = new FeedbackPager<T>((page) => this.fetchPage(page).pipe(map(readPage.fromPageData)));
 

@@ -10,10 +10,10 @@ import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { ifConfirmed, Mutation } from '../../../shared/mutation';
 
-/** Every photo on screen, and on the pages below. */
-const photos = new Set<PhotoComponent>();
+/** All photos of the visible page and of the pages below it. */
+const photoComponents = new Set<PhotoComponent>();
 
-/** A customer's photo, to see large and to like. */
+/** A customer's photo. A tap enlarges it, a tap on the heart likes it. */
 @Component({
   selector: 'app-photo',
   imports: [AppSharedModule, LazyImageDirective],
@@ -61,7 +61,7 @@ const photos = new Set<PhotoComponent>();
       min-width: var(--zv-touch);
       padding: 0 10px;
     }
-    /* readable on a picture of any colour */
+    /* readable above a picture of any colour */
     small {
       padding: 0 5px;
       border-radius: var(--zv-round-full);
@@ -85,18 +85,18 @@ const photos = new Set<PhotoComponent>();
 export class PhotoComponent extends BasePage {
   @Input({ required: true }) photo!: CustomerImage;
   @Input({ required: true }) productId!: number;
-  /** Shows how many like it. */
+  /** Whether to show the number of likes. */
   @Input({ transform: booleanAttribute }) hasLikes = false;
-  /** The answer to a like was lost: the photos have to be asked for again. */
+  /** Emits when the outcome of a like is unknown: the page must reload its photos. */
   @Output() readonly reloadNeeded = new EventEmitter<void>();
 
   private readonly rest = inject(ProductRest);
-  private readonly liking = new Mutation();
+  private readonly like = new Mutation();
 
   constructor() {
     super();
-    photos.add(this);
-    this.destroy$.subscribe(() => photos.delete(this));
+    photoComponents.add(this);
+    this.destroy$.subscribe(() => photoComponents.delete(this));
   }
 
   async openPicture(): Promise<void> {
@@ -117,18 +117,18 @@ export class PhotoComponent extends BasePage {
       .imageProducts(this.productId, 1)
       .pipe(map(({ datas }) => !!datas?.some(({ id, isMyLike }) => id === photo.id && isMyLike)));
     this.checkLogin(() =>
-      this.liking.run(this.rest.saveLikeCount(photo.id), {
-        isSuccess: (answer) => answer?.data !== undefined,
-        // nothing is counted for a like that the shop had already
-        onSuccess: ({ data }) => fill(photo.id, data || photo.likeCount),
+      this.like.run(this.rest.saveLikeCount(photo.id), {
+        isSuccess: (response) => response?.data !== undefined,
+        // the server sends no count if the customer already liked the photo
+        onSuccess: ({ data }) => markAsLiked(photo.id, data || photo.likeCount),
         onUnknownOutcome: () => ifConfirmed(isLiked, () => undefined).pipe(finalize(() => this.reloadNeeded.emit())),
       }),
     );
   }
 }
 
-/** After a sign-in on the way the page has been drawn anew. */
-function fill(id: number, likeCount: number): void {
-  for (const { photo } of photos) if (photo.id === id) Object.assign(photo, { isMyLike: true, likeCount });
+/** Marks the photo as liked in all components that show it. Finds it by its id, since a sign-in may have reloaded the page. */
+function markAsLiked(id: number, likeCount: number): void {
+  for (const { photo } of photoComponents) if (photo.id === id) Object.assign(photo, { isMyLike: true, likeCount });
   restartPendingReads();
 }

@@ -2,7 +2,7 @@ import { Component, Input } from '@angular/core';
 import { ProductQuestion } from '../../../core/records/product-detail';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
-/** What somebody wanted to know about a product, and the shop's answer. */
+/** A customer's question about a product, with the shop's answer. */
 @Component({
   selector: 'app-question',
   imports: [ZvTranslatePipe],

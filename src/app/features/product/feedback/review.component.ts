@@ -3,7 +3,7 @@ import { FeaturedReview } from '../../../core/records/product-detail';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { StarsComponent } from '../../../shared/price/stars.component';
 
-/** What one customer says of a product and its delivery. */
+/** A customer's review of a product, its shipment and the service. */
 @Component({
   selector: 'app-review',
   imports: [AppSharedModule, StarsComponent],
@@ -58,7 +58,7 @@ import { StarsComponent } from '../../../shared/price/stars.component';
 export class ReviewComponent {
   @Input({ required: true }) review!: FeaturedReview;
 
-  /** Those that were given. */
+  /** Label and stars of each score that the customer has given. */
   get scores(): [string, number][] {
     const { qualityScore, shipmentScore, serviceScore } = this.review;
     const scores: [string, number][] = [

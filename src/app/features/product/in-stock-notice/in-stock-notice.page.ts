@@ -16,7 +16,7 @@ import { ProductPager } from '../../catalogue/shared/products/product-pager';
 import { ProductsComponent } from '../../catalogue/shared/products/products.component';
 import { RowPartDirective } from '../../catalogue/shared/products/row-part.directive';
 
-/** The products that the customer wants to hear of when they are back, and whether they are. */
+/** Products for which the customer has requested a notice when they are back in stock. */
 @Component({
   selector: 'app-in-stock-notice',
   imports: [...ITEM_LIST_PAGE, ItemRailComponent, ProductsComponent, RowPartDirective, SignInPromptComponent],
@@ -34,15 +34,15 @@ export class InStockNoticePage extends BasePage {
   private readonly loading = inject(LoadingController);
   private readonly removing = new Mutation();
 
-  private wasSeen = false;
+  private wasEntered = false;
 
-  /** Until the list has come once, each further look at the page asks for it. */
+  /** Tries again to load the list if that failed on the last visit. */
   ionViewWillEnter(): void {
-    if (this.wasSeen && this.pager.error && !this.pager.page) this.pager.next();
-    this.wasSeen = true;
+    if (this.wasEntered && this.pager.error && !this.pager.page) this.pager.next();
+    this.wasEntered = true;
   }
 
-  isBack({ appProduct: { base, stockQty = 0 } }: StockNoticeEntry): boolean {
+  isBackInStock({ appProduct: { base, stockQty = 0 } }: StockNoticeEntry): boolean {
     return stockQty >= (base.minBatchQty ?? 0);
   }
 

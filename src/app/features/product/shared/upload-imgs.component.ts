@@ -18,17 +18,18 @@ import { FormPage } from '../../../shared/form/form-page';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 
-/** A photo with what the customer says about it. */
+/** A photo with its category and the other materials in it. */
 interface PhotoEntry extends Photo {
-  /** 0 as long as nothing was chosen. */
+  /** Index in `CATEGORIES`, 0 if none is selected. */
   category: number;
+  /** Codes of other products in the photo, separated by spaces or line breaks. */
   otherMaterials: string;
 }
 
-/** What the shop may show of a customer's work at a time. */
+/** Number of photos that can be sent at a time. */
 const MAX_PHOTOS = 5;
 
-/** What can be seen in a photo. The first entry stands for no choice. */
+/** Categories of photos. The first entry means that none is selected. */
 const CATEGORIES = [
   '—Select—',
   'Necklace',
@@ -41,15 +42,18 @@ const CATEGORIES = [
   'Others',
 ];
 
-type Pictured = Pick<ProductCard['base'], 'id' | 'code' | 'name' | 'image'>;
+type PhotographedProduct = Pick<ProductCard['base'], 'id' | 'code' | 'name' | 'image'>;
 
-/** Lets the customer show what came of a product. Answers whether photos were sent. */
-export async function openUploadImgs(modals: ModalController, { base }: { base: Pictured }): Promise<boolean> {
-  const answer = await openModal<{ sent?: boolean }>(modals, {
+/** Opens a form to upload photos of what the customer has made with a product. Resolves to whether photos were sent. */
+export async function openUploadImgs(
+  modals: ModalController,
+  { base }: { base: PhotographedProduct },
+): Promise<boolean> {
+  const result = await openModal<{ sent?: boolean }>(modals, {
     component: UploadImgsComponent,
     componentProps: { product: base },
   });
-  return !!answer?.sent;
+  return !!result?.sent;
 }
 
 @Component({
@@ -59,7 +63,7 @@ export async function openUploadImgs(modals: ModalController, { base }: { base: 
   styleUrl: './upload-imgs.component.css',
 })
 export class UploadImgsComponent extends FormPage {
-  @Input({ required: true }) product!: Pictured;
+  @Input({ required: true }) product!: PhotographedProduct;
 
   readonly uploads = new PhotoUploads<PhotoEntry>(
     'payment/uploadImg?customerShow=1&fileName=',
@@ -70,7 +74,7 @@ export class UploadImgsComponent extends FormPage {
     },
   );
   isAnonymous = false;
-  /** Codes among the materials that the shop doesn't know. */
+  /** Product codes in `otherMaterials` that don't exist. */
   productCodes: string[] = [];
 
   /** Set by the framework. */
@@ -78,7 +82,7 @@ export class UploadImgsComponent extends FormPage {
 
   private readonly productRest = inject(ProductRest);
   private readonly library = inject(PhotoLibrary);
-  private hasHeardOfReview = false;
+  private wasReviewTimeShown = false;
 
   categoryOf({ category }: PhotoEntry): string {
     return CATEGORIES[category];
@@ -90,8 +94,8 @@ export class UploadImgsComponent extends FormPage {
     const pictures = await this.library.pick(uploads.remainingCount);
     this.errors.delete('photos');
     const entries = pictures.map((dataUrl) => ({ dataUrl, category: 0, otherMaterials: '' }));
-    if (!(await uploads.add(entries)) || this.hasHeardOfReview) return;
-    this.hasHeardOfReview = true;
+    if (!(await uploads.add(entries)) || this.wasReviewTimeShown) return;
+    this.wasReviewTimeShown = true;
     void this.toasts.showLong('We will complete the review within 2 business days after your upload.');
   }
 
@@ -103,10 +107,10 @@ export class UploadImgsComponent extends FormPage {
     this.errors.delete(field);
   }
 
-  /** Codes that nobody knows come back before anything is saved. */
+  /** Checks the product codes on the server first. If one doesn't exist, nothing is saved. */
   uploadPic(): void {
     const { entries } = this.uploads;
-    const complete = this.validate([
+    const isValid = this.validate([
       ['photos', !entries.length, 'Please choose a picture.'],
       ...entries.map(({ category }, i): [string, boolean, string] => [
         `category${i}`,
@@ -114,7 +118,7 @@ export class UploadImgsComponent extends FormPage {
         'Please select the category.',
       ]),
     ]);
-    if (!complete || this.uploads.isUploading) return;
+    if (!isValid || this.uploads.isUploading) return;
 
     const { customerId } = this.clientInfo;
     const photos = entries.map(({ category, otherMaterials, imgName }) => ({
@@ -123,18 +127,18 @@ export class UploadImgsComponent extends FormPage {
       imgName: imgName!,
     }));
     const save = this.productRest.checkOtherMaterials(photos.map(({ otherMaterials }) => otherMaterials)).pipe(
-      switchMap((known): ReturnType<ProductRest['saveImage']> => {
-        this.productCodes = known?.data ?? [];
-        if (known?.state !== ResponseState.Success || this.productCodes.length) return of(known as ApiResult);
+      switchMap((check): ReturnType<ProductRest['saveImage']> => {
+        this.productCodes = check?.data ?? [];
+        if (check?.state !== ResponseState.Success || this.productCodes.length) return of(check as ApiResult);
         return this.productRest.saveImage(this.product.id, customerId, Number(this.isAnonymous), photos);
       }),
     );
     this.sending.run(save, {
-      isSuccess: (answer) => answer?.state === ResponseState.Success,
+      isSuccess: (response) => response?.state === ResponseState.Success,
       onSuccess: () => {
-        if (!this.productCodes.length) this.sent();
+        if (!this.productCodes.length) this.onSent();
       },
-      // the shop looks at each photo before it shows it: one that comes twice does no harm
+      // sending a photo twice does no harm, since the shop reviews all photos before it shows them
       onUnknownOutcome: () => undefined,
     });
   }
@@ -147,7 +151,7 @@ export class UploadImgsComponent extends FormPage {
     void this.modal.dismiss({ dismissed: true });
   }
 
-  private sent(): void {
+  private onSent(): void {
     const { customerId } = this.clientInfo;
     const position = TrackPosition.PictureUploadSuccess;
     AppTracker.uploadTrackInfo({ customerId, productId: this.product.id, position, type: TrackType.Click });

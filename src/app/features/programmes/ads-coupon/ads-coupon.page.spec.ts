@@ -5,13 +5,13 @@ import { NEVER, Observable, of, throwError } from 'rxjs';
 import { SettingRest } from '../../../core/rest/setting-rest';
 import { AdsCouponPage } from './ads-coupon.page';
 
-function open(answer: Observable<string | null>) {
+function openPage(response: Observable<string | null>) {
   vi.useFakeTimers();
   const navigateRoot = vi.fn();
   TestBed.configureTestingModule({
     providers: [
       provideIonicAngular(),
-      { provide: SettingRest, useValue: { html: () => answer } },
+      { provide: SettingRest, useValue: { html: () => response } },
       { provide: NavController, useValue: { navigateRoot } },
     ],
   });
@@ -20,9 +20,9 @@ function open(answer: Observable<string | null>) {
   fixture.componentInstance.ionViewDidEnter();
   fixture.detectChanges();
   const tap = (selector: string) => fixture.nativeElement.querySelector(selector).click();
-  /** Where to the customer was led: 1 with the wish for what was advertised. */
-  const left = () => navigateRoot.mock.calls.map(([path, { queryParams }]) => [path, queryParams.toPromotion]);
-  return { page: fixture.componentInstance, tap, left };
+  /** Returns the pages that were opened, each with its `toPromotion`: 1 if the customer has tapped the promotion. */
+  const exits = () => navigateRoot.mock.calls.map(([path, { queryParams }]) => [path, queryParams.toPromotion]);
+  return { page: fixture.componentInstance, tap, exits };
 }
 
 it.each([
@@ -30,47 +30,49 @@ it.each([
   ['2.9', 2000],
   ['0', 1000],
   ['-3', 1000],
-])('leaves %s seconds by itself after %i milliseconds', (skipTime, after) => {
-  const { page, left } = open(of(`<p style="color: #fff" skipTime="${skipTime}" skipColor="#000">New</p>#note`));
+])('closes an advertisement with skipTime="%s" after %i milliseconds', (skipTime, after) => {
+  const { page, exits } = openPage(of(`<p style="color: #fff" skipTime="${skipTime}" skipColor="#000">New</p>#note`));
   expect([page.htmlTxt.endsWith('</p>'), page.skipColor]).toEqual([true, '#000']);
   vi.advanceTimersByTime(after - 1);
-  expect(left()).toEqual([]);
+  expect(exits()).toEqual([]);
   vi.advanceTimersByTime(60_000);
-  expect(left()).toEqual([['/tabs/home', 0]]);
+  expect(exits()).toEqual([['/tabs/home', 0]]);
 });
 
-it('stays until a tap when the shop names no time, and a page that was left leads nowhere', () => {
-  const { page, left } = open(of('<p skipTime="soon">New</p>#'));
+it('stays open if skipTime is no number, and opens nothing after the customer has left it', () => {
+  const { page, exits } = openPage(of('<p skipTime="soon">New</p>#'));
   vi.advanceTimersByTime(60_000);
-  expect([page.autoSkipSeconds, page.skipColor, left()]).toEqual([15, null, []]);
+  expect([page.autoSkipSeconds, page.skipColor, exits()]).toEqual([15, null, []]);
 
   TestBed.resetTestingModule();
-  const other = open(of('<p skipTime="3">New</p>#'));
+  const other = openPage(of('<p skipTime="3">New</p>#'));
   other.page.ionViewDidLeave();
   vi.advanceTimersByTime(60_000);
-  expect(other.left()).toEqual([]);
+  expect(other.exits()).toEqual([]);
 });
 
-it('knows the promotion by a tap on it, or not too deep inside', () => {
-  const { tap, left } = open(
+it('opens the promotion after a tap on one of its elements, unless that is nested too deeply', () => {
+  const { tap, exits } = openPage(
     of('<b clickPromotionIndex="1"><i><i><i><i class="near"><i class="deep">x</i></i></i></i></i></b>#'),
   );
   tap('.deep');
-  expect(left()).toEqual([]);
+  expect(exits()).toEqual([]);
   tap('.near');
-  expect(left()).toEqual([['/tabs/home', 1]]);
+  expect(exits()).toEqual([['/tabs/home', 1]]);
 });
 
 it.each([
-  ['nothing', of(null)],
-  ['an empty page', of('no mark of its end')],
-  ['a failure', throwError(() => ({ type: 'server' }))],
-])('%s holds nobody up', (_, answer) => expect(open(answer).left()).toEqual([['/tabs/home', 0]]));
+  ['empty', of(null)],
+  ['without an end mark', of('no end mark')],
+  ['an error', throwError(() => ({ type: 'server' }))],
+])('opens the home page at once when the response is %s', (_, response) =>
+  expect(openPage(response).exits()).toEqual([['/tabs/home', 0]]),
+);
 
-it('nobody waits longer than the way out says', () => {
-  const { left } = open(NEVER);
+it('opens the home page after 15 seconds without a response', () => {
+  const { exits } = openPage(NEVER);
   vi.advanceTimersByTime(14_999);
-  expect(left()).toEqual([]);
+  expect(exits()).toEqual([]);
   vi.advanceTimersByTime(1);
-  expect(left()).toEqual([['/tabs/home', 0]]);
+  expect(exits()).toEqual([['/tabs/home', 0]]);
 });

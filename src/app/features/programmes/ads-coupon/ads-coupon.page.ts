@@ -10,20 +10,20 @@ import { hideSplashScreen } from '../../../platform/splash-screen';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { TaskQueue } from './task-queue';
 
-/** So long a customer waits for the advertisement, or until the way out is tapped: seconds. */
+/** Time until the page closes by itself, unless the advertisement sets another one. */
 const AUTO_SKIP_SECONDS = 15;
-/** All platforms show the same page. */
+/** Key of the advertisement on the server. Used on all platforms, despite its name. */
 const PAGE_KEY = 'IosAds';
 const SECOND_MS = 1000;
-/** The phone's own picture goes when ours is drawn: milliseconds. */
+/** Delay until the splash screen is hidden, so that the page is rendered by then. */
 const SPLASH_SCREEN_DELAY_MS = 200;
-/** How deep inside the promotion a tap may land: elements, with the promotion itself. */
+/** Number of elements, from the tapped one upwards, that are searched for the promotion. */
 const MAX_TAP_DEPTH = 5;
 
 /**
- * A whole screen of the shop's own making, with a way out that may count down. The shop says by attributes of its elements
- * how long it stays (`skipTime`), how the way out is coloured (`skipColor`) and what is the promotion
- * (`clickPromotionIndex`). What does not come, or is empty, holds nobody up.
+ * Full-screen advertisement at the start of the app, with a "Skip" button that counts down. It is HTML from the server, whose
+ * attributes set the seconds until it closes (`skipTime`), the colour of the button (`skipColor`) and the element that opens the
+ * promotion (`clickPromotionIndex`). If it is empty or can't be loaded, the home page opens at once.
  */
 @Component({
   selector: 'app-ads-coupon',
@@ -56,7 +56,7 @@ export class AdsCouponPage {
     this.queue.add('adsHtml', () => this.load()).subscribe((text) => this.show(text));
   }
 
-  /** Also after the phone lay aside, when the seconds of before may still run. */
+  /** May be called again after the app was in the background, while the countdown is still running. */
   ionViewDidEnter(): void {
     clearTimeout(this.skipTimer);
     this.autoSkipSeconds = AUTO_SKIP_SECONDS;
@@ -69,36 +69,40 @@ export class AdsCouponPage {
     clearTimeout(this.skipTimer);
   }
 
-  /** @param toPromotion 1 when the customer wants what the advertisement shows */
+  /**
+   * Closes the advertisement and opens the home page.
+   * @param toPromotion 1 to open the promotion from there
+   */
   skipAds(toPromotion: 0 | 1): void {
     this.ionViewDidLeave();
     void this.navCtrl.navigateRoot('/tabs/home', { queryParams: { toPromotion }, animated: false, replaceUrl: true });
   }
 
+  /** Opens the promotion if the tap was on it. */
   clickContent(tap: Event): void {
     let element = tap.target as Element | null;
     for (let depth = 0; element && depth < MAX_TAP_DEPTH; depth++, element = element.parentElement) {
       if (!element.hasAttribute('clickPromotionIndex')) continue;
-      // a link inside would open its address as well
+      // keeps a tapped link from opening, too
       tap.preventDefault();
       return this.skipAds(1);
     }
   }
 
   private load(): Observable<string | null> {
-    const error = (failure: HttpError) => {
-      suppressErrorToast(failure);
-      // a closed shop has its own page
-      if (failure.type !== 'upgrade') this.skipAds(0);
+    const onError = (error: HttpError) => {
+      suppressErrorToast(error);
+      // then the app shows the page for a closed shop or an outdated app
+      if (error.type !== 'upgrade') this.skipAds(0);
     };
     return this.settingRest.html(PAGE_KEY).pipe(
-      tap({ error }),
+      tap({ error: onError }),
       finalize(() => setTimeout(hideSplashScreen, SPLASH_SCREEN_DELAY_MS)),
       takeUntil(this.left$),
     );
   }
 
-  /** What follows the last "#" is not part of the page. */
+  /** Shows the HTML up to the last "#". */
   private show(text: string | null): void {
     this.htmlTxt = text?.slice(0, Math.max(0, text.lastIndexOf('#'))) ?? '';
     if (!this.htmlTxt.trim()) return this.skipAds(0);
@@ -108,7 +112,7 @@ export class AdsCouponPage {
     this.initListener();
   }
 
-  /** What the advertisement says of the way out. */
+  /** Reads the settings of the "Skip" button from the advertisement. */
   private initListener(): void {
     const settings = this.host.querySelector('[skipTime]');
     if (!settings) return;
@@ -119,6 +123,7 @@ export class AdsCouponPage {
     this.autoSkipAds();
   }
 
+  /** Counts down each second, then closes the advertisement. */
   private autoSkipAds(): void {
     this.skipTimer = setTimeout(() => {
       this.autoSkipSeconds--;

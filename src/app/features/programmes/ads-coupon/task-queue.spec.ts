@@ -1,36 +1,36 @@
 import { of, Subject, throwError } from 'rxjs';
 import { TaskQueue } from './task-queue';
 
-it('runs one task after the other, from any of them, until one fails or it is stopped', () => {
-  const told: unknown[] = [];
-  const tell = (what: unknown) => () => void told.push(what);
-  const queue = new TaskQueue(tell('start'), tell('end'));
+it('runs its tasks in order, from the first or a given one, until one fails or the queue is stopped', () => {
+  const log: unknown[] = [];
+  const addToLog = (what: unknown) => () => void log.push(what);
+  const queue = new TaskQueue(addToLog('start'), addToLog('end'));
   const slow = new Subject<number>();
-  queue.add('slow', () => slow).subscribe((result) => told.push(result));
-  queue.add('nothing to wait for', tell('at once'));
+  queue.add('slow', () => slow).subscribe((result) => log.push(result));
+  queue.add('without a result', addToLog('at once'));
   const last = queue.add('last', () => of('late'));
-  last.subscribe((result) => told.push(result));
-  /** What has happened since the last question. */
-  const news = () => told.splice(0);
+  last.subscribe((result) => log.push(result));
+  /** Returns the log since the last call. */
+  const takeLog = () => log.splice(0);
 
   queue.start();
-  expect(news()).toEqual(['start']);
+  expect(takeLog()).toEqual(['start']);
   slow.next(1);
-  expect([news(), queue.isStop]).toEqual([[1, 'at once', 'late', 'end'], true]);
+  expect([takeLog(), queue.isStop]).toEqual([[1, 'at once', 'late', 'end'], true]);
 
   queue.start('last');
-  expect(news()).toEqual(['start', 'late', 'end']);
+  expect(takeLog()).toEqual(['start', 'late', 'end']);
   queue.start('unknown');
-  expect([news(), queue.isStop]).toEqual([[], false]);
+  expect([takeLog(), queue.isStop]).toEqual([[], false]);
 
   queue.start();
   queue.stop();
   slow.next(2);
-  expect(news()).toEqual(['start', 2, 'end']);
+  expect(takeLog()).toEqual(['start', 2, 'end']);
 
   queue.taskList.splice(0, 1);
-  queue.add('fails', () => throwError(() => 'no line'));
-  queue.add('never', tell('never'));
+  queue.add('fails', () => throwError(() => 'no network'));
+  queue.add('never', addToLog('never'));
   queue.start();
-  expect([news(), queue.isStop]).toEqual([['start', 'at once', 'late'], false]);
+  expect([takeLog(), queue.isStop]).toEqual([['start', 'at once', 'late'], false]);
 });

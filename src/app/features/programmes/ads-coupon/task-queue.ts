@@ -1,26 +1,28 @@
 import { Observable, take } from 'rxjs';
 
-/** What a task does: the stream of its result, or nothing when there is nothing to wait for. */
-type Observer<T> = () => Observable<T> | void;
+/** Runs a task. Returns an observable of its result, or nothing if the next task can start at once. */
+type TaskFunction<T> = () => Observable<T> | void;
 
 /** One step of a `TaskQueue`. */
 export class QueueTask<T = unknown> {
   constructor(
     readonly taskType: string,
-    readonly observer: Observer<T>,
+    /** The function that runs the task. */
+    readonly observer: TaskFunction<T>,
   ) {}
 
+  /** Callback for the result. */
   subscriber?(result: T): void;
 
-  /** Says who hears the result. */
   subscribe(subscriber: (result: T) => void): void {
     this.subscriber = subscriber;
   }
 }
 
-/** Runs tasks one after the other. One that fails halts all that follow. */
+/** Runs tasks one after the other. If one fails, the following tasks don't run. */
 export class TaskQueue {
   readonly taskList: QueueTask[] = [];
+  /** Whether the queue was stopped or has finished. */
   isStop = false;
 
   constructor(
@@ -28,13 +30,13 @@ export class TaskQueue {
     private readonly actionEnd?: () => void,
   ) {}
 
-  add<T>(taskType: string, observer: Observer<T>): QueueTask<T> {
+  add<T>(taskType: string, observer: TaskFunction<T>): QueueTask<T> {
     const task = new QueueTask(taskType, observer);
     this.taskList.push(task as QueueTask);
     return task;
   }
 
-  /** From the first task, or from the first one of a type. */
+  /** Runs the tasks, from the first one or the first one of the given type. */
   start(taskType?: string): void {
     this.isStop = false;
     const first = taskType ? this.taskList.findIndex((task) => task.taskType === taskType) : 0;
@@ -43,6 +45,7 @@ export class TaskQueue {
     this.next(first);
   }
 
+  /** Runs the task with this index, then all that follow. */
   next(index: number): void {
     const task = this.taskList[index];
     if (this.isStop || !task) {
@@ -54,12 +57,12 @@ export class TaskQueue {
     result.pipe(take(1)).subscribe({
       next: (value) => task.subscriber?.(value),
       complete: () => this.next(index + 1),
-      // whoever made the task knows what to do
+      // the task handles its errors itself
       error: () => undefined,
     });
   }
 
-  /** The task that runs is finished. */
+  /** Stops after the running task. */
   stop(): void {
     this.isStop = true;
   }

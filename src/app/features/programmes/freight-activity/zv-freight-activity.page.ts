@@ -23,7 +23,7 @@ export async function openFreightActivity(modals: ModalController, props: Freigh
   });
 }
 
-/** A shipping discount: how large it is, and what an order must be like to have it. */
+/** Details of a shipping discount: its size, its conditions, and notes. Opens as a modal, or as a page of its own. */
 @Component({
   selector: 'zv-freight-activity',
   imports: [AppSharedModule],
@@ -36,7 +36,7 @@ export class ZvFreightActivityPage implements FreightActivityProps {
   @Input() vipRatingId?: number;
   @Input() vipRebate?: number;
 
-  /** Set by the framework, unless the page stands alone. */
+  /** Set by the framework, if the component is opened as a modal. */
   modal?: HTMLIonModalElement;
   private readonly navCtrl = inject(NavController);
 
@@ -54,7 +54,7 @@ export class ZvFreightActivityPage implements FreightActivityProps {
 
   toShippingFee(): void {
     this.close();
-    // the modal goes first
+    // the modal has to close first
     setTimeout(() => void this.navCtrl.navigateForward('/delivery-fee'), 100);
   }
 

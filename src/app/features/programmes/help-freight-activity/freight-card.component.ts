@@ -4,7 +4,7 @@ import { FreightActivity, FreightRebate } from '../../../core/records/shipping';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { getFreightWeightText } from './freight-weight';
 
-/** One shipping discount: how large it is, and what an order must be like to have it. */
+/** Card of a shipping discount: its size, and the conditions for an order. */
 @Component({
   selector: 'app-freight-card',
   imports: [AppSharedModule],
@@ -37,7 +37,7 @@ export class FreightCardComponent {
     return this.isFree && !this.hasWeightLimit;
   }
 
-  /** With the hour, as the shop says it: the last day may count to its end. */
+  /** First and last day with their time, since the last day may count until midnight. */
   get period(): string[] | undefined {
     const { startDate, endDate } = this.rebate;
     return startDate && endDate ? [startDate, endDate].map((date) => date.slice(0, 19)) : undefined;

@@ -1,10 +1,10 @@
 import { FreightActivity } from '../../../core/records/shipping';
 
-/** Grams as kilograms, with two decimals at most. */
+/** Converts grams to kilograms, with two decimals at most. */
 const toWeightInKg = (grams: number | null | undefined): string =>
   grams == null ? '' : String(Number((grams / 1000).toFixed(2)));
 
-/** The least weight for the ship and for the train, of those that the offer is for. Once when it is the same. */
+/** Returns the minimum weights for sea and railway freight in kilograms, such as "2/1.5", or only one if they are equal. */
 export function getFreightWeightText(offer: FreightActivity): string {
   const sea = offer.containSeaFreight ? toWeightInKg(offer.seaFreightMinWeight) : '';
   const railway = offer.containRailwayFreight ? toWeightInKg(offer.railwayFreightMinWeight) : '';

@@ -27,7 +27,7 @@ const RULES = [
   'If one of our announcements says otherwise, the announcement applies. Zorvani has the final interpretation.',
 ];
 
-/** The shipping discounts to one country, and the rules that all of them share. */
+/** Shipping discounts for a country, and the rules for all of them. */
 @Component({
   selector: 'app-help-freight-activity',
   imports: [...PAGE_IMPORTS, FreightCardComponent],
@@ -42,18 +42,20 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
   readonly offers = new RecordLoader<FreightActivity[]>(() =>
     this.shoppingCartRest
       .customerCountryFreightRebate(this.countryId!)
-      .pipe(map((answer) => answer && (answer.state === ResponseState.Success ? (answer.data ?? []) : []))),
+      .pipe(map((response) => response && (response.state === ResponseState.Success ? (response.data ?? []) : []))),
   );
 
   private readonly customerRest = inject(CustomerRest);
   private readonly shoppingCartRest = inject(ShoppingCartRest);
-  /** Until the customer has chosen a country. */
-  readonly address = new LatestRequest();
-  private isChosen = false;
+  /** Loads the country of the customer's address. Cancelled when the customer chooses another one. */
+  readonly countryRequest = new LatestRequest();
+  private isCountryChosen = false;
 
   constructor() {
     super();
-    this.onSessionChange(() => (this.isChosen ? this.offers.load('session-changed') : this.loadCountryAndOffers()));
+    this.onSessionChange(() =>
+      this.isCountryChosen ? this.offers.load('session-changed') : this.loadCountryAndOffers(),
+    );
   }
 
   ngOnInit(): void {
@@ -63,22 +65,21 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
   async toCountry(): Promise<void> {
     const country = await openCountryPicker(this.modalCtrl, this.countryId);
     if (!country) return;
-    this.isChosen = true;
-    // an address that comes now comes too late
-    this.address.cancel();
+    this.isCountryChosen = true;
+    this.countryRequest.cancel();
     this.show(country.id, country.name);
   }
 
-  /** The country of the customer's shipping address; without one, or when it doesn't come, the United States. */
+  /** Shows the offers for the customer's shipping address, or for the United States if there is none or it can't be loaded. */
   private loadCountryAndOffers(): void {
-    const address = this.customerRest.getShippingAddress().pipe(
-      catchError((failure: HttpError) => {
-        failure.isHandled = true;
+    const addressRequest = this.customerRest.getShippingAddress().pipe(
+      catchError((error: HttpError) => {
+        error.isHandled = true;
         return of(null);
       }),
     );
-    this.address.switchTo(address).subscribe((found) => {
-      if (found) this.show(found.countryId, found.countryName);
+    this.countryRequest.switchTo(addressRequest).subscribe((address) => {
+      if (address) this.show(address.countryId, address.countryName);
       else this.setDefaultCountry();
     });
   }

@@ -1,24 +1,25 @@
 import { Language } from '../../../core/languages';
 
-/** Plain sentences. {0} and {1} stand for what the shop pays, in the order that each line says. */
+/** Texts of the page, not HTML. The comments name the values of {0} and {1}. */
 export interface InviteTexts {
-  /** Friends that count at most; then friends and US dollars. */
+  /** First text: maximum number of friends. Second text: number of friends and US dollars. */
   summary: string[];
   toPoints: string;
   steps: string;
-  /** Friends of one step: one, or several. */
+  /** Condition of a step, for one friend and for several: number of friends. */
   friend: string;
   friends: string;
-  /** Points of the first step, and what each further one adds. */
+  /** Points for the first step, and points that each further step adds. */
   points: string;
   further: string;
   most: string;
+  /** Maximum number of friends. */
   mostFriends: string;
-  /** Friends. */
+  /** Maximum number of friends. */
   total: string;
-  /** Friends and US dollars. */
+  /** Maximum number of friends, and US dollars. */
   exchange: string;
-  /** First and last day, in the order that the format says. */
+  /** First and last day, in the format `days`. */
   valid: string;
   days: 'Y/M/D' | 'D/M/Y';
   again: string;

@@ -12,10 +12,10 @@ import { RecordLoader } from '../../../shared/record-loader';
 import { LoadReason } from '../../../shared/stale-data-policy';
 import { PictureCaptionComponent } from '../picture-caption/picture-caption.component';
 import { INVITE_TEXTS, InviteTexts } from './invite-texts';
-import { Share, SHARES } from './shares';
+import { SHARES, ShareTarget } from './shares';
 import { TickerComponent } from './ticker.component';
 
-/** The link by which a customer brings friends to the shop, what that has earned so far, and the terms. */
+/** The customer's invitation link for friends, the points earned with it, and the terms. */
 @Component({
   selector: 'app-invite-user',
   imports: [...PAGE_IMPORTS, TickerComponent, PictureCaptionComponent],
@@ -24,13 +24,14 @@ import { TickerComponent } from './ticker.component';
 })
 export class InviteUserPage extends BasePage {
   readonly shares = SHARES;
-  /** Rewards of others, as far as the shop says whose and how much. */
-  others: OthersReward[] = [];
+  /** Rewards of other customers, without incomplete records. */
+  otherRewards: OthersReward[] = [];
   readonly activity = new RecordLoader<InviteActivity>(
     () => this.customerRest.getInviteActivity(),
-    ({ otherInviteData }) => (this.others = (otherInviteData ?? []).filter((row) => row.userName && row.integral)),
+    ({ otherInviteData }) =>
+      (this.otherRewards = (otherInviteData ?? []).filter((row) => row.userName && row.integral)),
   );
-  /** The shop may have a picture for the page; else the app shows its own. */
+  /** Picture at the top of the page. If the server has none, the app shows its own. */
   readonly titleImg = new RecordLoader(() => this.customerRest.getOldWithNewImg());
 
   private readonly customerRest = inject(CustomerRest);
@@ -40,7 +41,7 @@ export class InviteUserPage extends BasePage {
     this.onSessionChange(() => this.load('session-changed'));
   }
 
-  /** Whoever has sent the link off may have brought friends meanwhile. */
+  /** Friends may have used the link meanwhile. */
   ionViewWillEnter(): void {
     this.load('refresh');
   }
@@ -62,7 +63,7 @@ export class InviteUserPage extends BasePage {
     return this.activity.value?.inviteActivity?.inviteData?.filter(({ number, integral }) => number && integral);
   }
 
-  /** Only an answer of the shop makes a link. */
+  /** The invitation link, or undefined until the server has sent the customer's code. */
   get shareUrl(): string | undefined {
     const code = this.activity.value?.encCustomerId;
     if (!code) return undefined;
@@ -70,9 +71,9 @@ export class InviteUserPage extends BasePage {
     return `${CommonUtils.getSiteWeb()}/NewUsers.html?mRiUTgBRAfo=${encodeURIComponent(code)}&appSource=${appSource}`;
   }
 
-  load(why: LoadReason): void {
-    this.activity.load(why);
-    this.titleImg.load(why);
+  load(reason: LoadReason): void {
+    this.activity.load(reason);
+    this.titleImg.load(reason);
   }
 
   friendsOf({ number }: InviteReward): string {
@@ -80,20 +81,20 @@ export class InviteUserPage extends BasePage {
     return (number === 1 ? friend : friends).format(number);
   }
 
-  pointsOf({ integral }: InviteReward, place: number): string {
+  pointsOf({ integral }: InviteReward, index: number): string {
     const { points, further } = this.texts;
-    return (place ? further : points).format(integral);
+    return (index ? further : points).format(integral);
   }
 
   copyText(): void {
     copyText(this.shareUrl!).then(
       () => this.toasts.show('Copy succeeded'),
-      // the link stands in its field, to be copied by hand
+      // the customer can still copy the link from its field
       () => undefined,
     );
   }
 
-  share({ open }: Share): void {
+  share({ open }: ShareTarget): void {
     open(this.shareUrl!);
   }
 

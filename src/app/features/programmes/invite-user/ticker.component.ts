@@ -2,14 +2,13 @@ import { ChangeDetectorRef, Component, ElementRef, inject, Input, NgZone, OnDest
 import { translate } from '../../../core/i18n/translate';
 import { OthersReward } from '../../../core/records/invite';
 
-/** So many rows are in sight; fewer need not move. */
+/** Number of visible rows. Shorter lists don't move. */
 const VISIBLE_ROWS = 6;
-/** Height of a row in pixels. */
 const ROW_HEIGHT_PX = 37;
 const ROW_INTERVAL_MS = 2000;
 const SLIDE_MS = 400;
 
-/** What others have earned, row after row without end. It stands still for whom movement troubles. */
+/** Endless ticker with the rewards of other customers. Doesn't move if the phone is set to reduced motion. */
 @Component({
   selector: 'app-ticker',
   template: `
@@ -50,26 +49,26 @@ export class TickerComponent implements OnInit, OnDestroy {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly changes = inject(ChangeDetectorRef);
   private readonly zone = inject(NgZone);
-  private turning?: ReturnType<typeof setInterval>;
+  private timer?: ReturnType<typeof setInterval>;
 
   ngOnInit(): void {
     if (this.rows.length <= VISIBLE_ROWS || matchMedia('(prefers-reduced-motion: reduce)').matches) return;
-    this.zone.runOutsideAngular(() => (this.turning = setInterval(() => void this.turn(), ROW_INTERVAL_MS)));
+    this.zone.runOutsideAngular(() => (this.timer = setInterval(() => void this.showNextRow(), ROW_INTERVAL_MS)));
   }
 
   ngOnDestroy(): void {
-    clearInterval(this.turning);
+    clearInterval(this.timer);
   }
 
-  /** What stands before and after the points. Names are text, whatever their owners called themselves. */
+  /** Returns the text before and after the points. The name is inserted by a function, so that `$&` in it has no effect. */
   text({ userName }: OthersReward): string[] {
     return translate('User {0}, has earned {1} points.')
       .split('{1}')
       .map((part) => part.replace('{0}', () => userName!));
   }
 
-  /** The first row slides out of sight and goes to the end. */
-  private async turn(): Promise<void> {
+  /** Moves the list up by one row, then appends the first row at the end. */
+  private async showNextRow(): Promise<void> {
     const list = this.host.firstElementChild!;
     const up = `translateY(-${ROW_HEIGHT_PX}px)`;
     await list.animate({ transform: ['none', up] }, { duration: SLIDE_MS, easing: 'ease' }).finished;

@@ -12,7 +12,7 @@ import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { discountText } from '../../catalogue/shared/product-facts';
 import { PictureCaptionComponent } from '../picture-caption/picture-caption.component';
 
-/** What a first order gets for free, and what customers are thanked for. */
+/** Free gifts with the first order, and rewards for photos and reviews. */
 @Component({
   selector: 'app-benefits',
   imports: [AppSharedModule, LazyImageDirective, PriceComponent, PairCarouselComponent, PictureCaptionComponent],
@@ -24,7 +24,7 @@ export class BenefitsComponent {
 
   @Output() readonly help = new EventEmitter<HelpPage>();
 
-  readonly forFree = discountText(100);
+  readonly freeText = discountText(100);
   readonly clientInfo = ClientInfo.instance;
   readonly actions = inject(ProductActions);
   private readonly cart = inject(AddToCartService);
@@ -37,7 +37,7 @@ export class BenefitsComponent {
     return this.info?.freeGift?.[0];
   }
 
-  /** Numbers tell the two offers apart. */
+  /** Whether the offers are numbered, because there are two of them. */
   get isNumbered(): boolean {
     return !!this.gifts.length && !!this.freeProduct;
   }

@@ -3,13 +3,13 @@ import { DayCountDown, splitDays } from '../../../core/util/count-down';
 import { Countdown } from '../../../shared/countdown';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
-/** How long a deal lasts. One that has ended stays at its last second, since it can still be opened. */
+/** Countdown to the end of a deal. Stops at one second, since the deal can still be opened afterwards. */
 @Component({
   selector: 'app-deal-clock',
   imports: [ZvTranslatePipe],
   template: `
     {{ 'END IN' | zvtranslate }}
-    @let time = rest;
+    @let time = timeLeft;
     @if (time?.day) {
       <b>{{ time!.d1 + time!.d2 + time!.d3 + time!.d4 + time!.d5 + time!.d6 }}</b>
       {{ (time!.day === 1 ? ' Day ' : ' Days ') | zvtranslate }}
@@ -44,8 +44,8 @@ import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DealClockComponent extends Countdown {
-  /** Nothing for a deal of which nobody knows the end. */
-  get rest(): DayCountDown | undefined {
+  /** Undefined if the end of the deal is unknown. */
+  get timeLeft(): DayCountDown | undefined {
     if (!this.endTime) return undefined;
     return this.endTime > Date.now() + 1000 ? this.remaining : splitDays(1);
   }

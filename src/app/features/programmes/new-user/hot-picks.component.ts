@@ -15,10 +15,10 @@ import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { ProductCardComponent } from '../../catalogue/shared/product-card.component';
 import { DealClockComponent } from './deal-clock.component';
 
-/** Words before the lowest price of a category, where no dictionary is asked. */
-const FROM: Record<string, string> = { jp: '最低 ', fr: 'À partir de ' };
+/** Text before the lowest price of a category, in languages that don't use the dictionary for it. */
+const FROM_TEXTS: Record<string, string> = { jp: '最低 ', fr: 'À partir de ' };
 
-/** Where others look: categories, deals that run out, and recommendations without end. */
+/** Popular categories, flash deals, and an endless list of recommendations. */
 @Component({
   selector: 'app-hot-picks',
   imports: [
@@ -36,7 +36,7 @@ const FROM: Record<string, string> = { jp: '最低 ', fr: 'À partir de ' };
 export class HotPicksComponent {
   @Input() hotCategory?: HotCategoryTile[];
   @Input() flashProducts: FlashDeal[] = [];
-  /** When the deals were told how long they last: a moment of this phone's clock. */
+  /** Time at which the deals were loaded, by the clock of the phone. Their `endTime` is the number of seconds from then. */
   @Input() dealsLoadedAt = 0;
 
   readonly actions = inject(ProductActions);
@@ -46,8 +46,8 @@ export class HotPicksComponent {
     return ClientInfo.instance.lang;
   }
 
-  get from(): string {
-    return FROM[this.lang] ?? 'From '.zvtranslate();
+  get fromText(): string {
+    return FROM_TEXTS[this.lang] ?? 'From '.zvtranslate();
   }
 
   pictureOf({ image }: HotCategoryTile): string {

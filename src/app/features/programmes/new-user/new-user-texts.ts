@@ -1,17 +1,17 @@
 import { Language } from '../../../core/languages';
 
-interface Rules {
-  /** Heading and rules of the free gift. */
+interface OfferRules {
+  /** Heading for the rules of the free gift. */
   gift: string;
   giftRules: [string, string];
-  /** The same of the coupons. */
+  /** Heading for the rules of the coupons. */
   coupon: string;
   couponRules: string[];
   end: string;
 }
 
 /** The rules of the offers for new customers. */
-export const RULES: Record<Language, Rules> = {
+export const RULES: Record<Language, OfferRules> = {
   en: {
     gift: 'Free Gift',
     giftRules: [
@@ -133,7 +133,7 @@ export const RULES: Record<Language, Rules> = {
   },
 };
 
-/** Where the free shipping of a first order leads to. */
+/** Texts with the countries for which the first order has free shipping. */
 export const FREE_SHIPPING_COUNTRIES: Record<Language, string> = {
   en: 'It is valid in all countries except the United States and Japan.',
   de: 'Es gilt in allen Ländern außer den USA und Japan.',

@@ -24,7 +24,7 @@ import { BenefitsComponent } from './benefits.component';
 import { HotPicksComponent } from './hot-picks.component';
 import { FREE_SHIPPING_COUNTRIES, RULES } from './new-user-texts';
 
-/** What the shop promises everybody, and where its help centre says more; without a page the customer writes a ticket. */
+/** Promises of the shop, with the help page that explains them. Without one, a tap opens the form for a ticket. */
 const PROMISES: { name: string; icon: string; help?: HelpPage }[] = [
   { name: 'Secure Payment', icon: 'shield-checkmark-outline', help: 'payment' },
   { name: 'Worldwide Delivery', icon: 'globe-outline', help: 'delivery' },
@@ -32,6 +32,7 @@ const PROMISES: { name: string; icon: string; help?: HelpPage }[] = [
   { name: 'Reliable After-sales Support', icon: 'headset-outline' },
 ];
 
+/** Conditions of the free shipping. */
 const CONDITIONS = [
   'The subtotal of your items must be at least US$69.',
   'If your first order is below US$69, the offer is lost.',
@@ -42,7 +43,7 @@ const CONDITIONS = [
   'The actual shipping time depends on the method.',
 ];
 
-/** What a first order brings: coupons, free shipping, gifts, and goods at a better price. */
+/** Offers for new customers: coupons, free shipping, gifts and discounts on the first order. */
 @Component({
   selector: 'app-new-user',
   imports: [...PAGE_IMPORTS, BenefitsComponent, HotPicksComponent, ProductSkeletonComponent, ProductListGridComponent],
@@ -51,11 +52,11 @@ const CONDITIONS = [
 })
 export class NewUserPage extends BasePage implements OnInit {
   readonly slogans = ['Free Shipping', 'Various Membership Benefits', 'Hot Picks For You'];
-  /** US dollars off, with one coupon each. */
+  /** Values of the coupons in US dollars. */
   readonly coupons = [5, 8, 15, 25];
   readonly promises = PROMISES;
   readonly conditions = CONDITIONS;
-  /** The open tab. */
+  /** Index of the selected tab. */
   showType = 0;
 
   readonly info = new RecordLoader<NewUserInfo>(
@@ -65,10 +66,10 @@ export class NewUserPage extends BasePage implements OnInit {
       if (newCustomerProducts?.length) this.recommend.reload('replace');
     },
   );
-  /** When the deals were told how long they last. */
+  /** Time at which the deals in `info` were loaded. */
   dealsLoadedAt = 0;
   readonly hotCategory = new RecordLoader(() => this.indexRest.getHotCategory());
-  /** Products for a first order. */
+  /** Products with a discount on the first order. */
   readonly recommend = new ProductPager<ProductCard>((page) =>
     this.indexRest
       .getNewCustomerProducts(page, this.info.value?.newCustomerProducts ?? [])
@@ -95,39 +96,39 @@ export class NewUserPage extends BasePage implements OnInit {
     return { rules: RULES[lang] ?? RULES.en, where: FREE_SHIPPING_COUNTRIES[lang] ?? FREE_SHIPPING_COUNTRIES.en };
   }
 
-  /** A customer who has bought before has had the offer; while nobody knows who is signed in, nobody is promised it. */
+  /** Whether to show the offers for a first order: to visitors, and to customers whose data shows no earlier purchase. */
   get mayHaveFirstOrder(): boolean {
     const { loginInfo, customer } = this.clientInfo;
     return !loginInfo || (!!customer && !customer.credit && !customer.rating?.id);
   }
 
-  /** Of what the open tab shows. */
+  /** Whether data of the selected tab is loading. */
   get isLoading(): boolean {
-    return this.shown.some(({ loading }) => loading);
+    return this.shownData.some(({ loading }) => loading);
   }
 
   get hasFailed(): boolean {
-    return this.shown.some(({ error: failure }) => failure);
+    return this.shownData.some(({ error }) => error);
   }
 
   retry(): void {
-    for (const part of this.shown) if (part.error) part.load('replace');
+    for (const part of this.shownData) if (part.error) part.load('replace');
   }
 
-  private load(why: LoadReason): void {
+  private load(reason: LoadReason): void {
     this.recommend.cancel();
     Object.assign(this.recommend, { rows: [], error: undefined });
-    this.info.load(why);
-    this.hotCategory.load(why);
+    this.info.load(reason);
+    this.hotCategory.load(reason);
   }
 
   async switchover(index: number, button: HTMLElement): Promise<void> {
     this.showType = index;
     scrollToCentre(button);
-    // the strip stays under the bar: the tab begins right below it
-    const scrolled = await this.content.getScrollElement();
-    const begin = this.tabs.nativeElement.offsetTop;
-    if (scrolled.scrollTop > begin) scrolled.scrollTop = begin;
+    // scroll back until the new content starts right below the tabs
+    const scroller = await this.content.getScrollElement();
+    const top = this.tabs.nativeElement.offsetTop;
+    if (scroller.scrollTop > top) scroller.scrollTop = top;
   }
 
   toReg(): void {
@@ -152,18 +153,18 @@ export class NewUserPage extends BasePage implements OnInit {
   }
 
   showRules(): void {
-    this.explain('Rules', this.rules);
+    this.openDialog('Rules', this.rules);
   }
 
   showFreeShipping(): void {
-    this.explain('Attention:', this.freeShipping);
+    this.openDialog('Attention:', this.freeShipping);
   }
 
-  private get shown() {
+  private get shownData() {
     return this.showType === 2 ? [this.info, this.hotCategory] : [this.info];
   }
 
-  private explain(title: string, template: TemplateRef<unknown>): void {
+  private openDialog(title: string, template: TemplateRef<unknown>): void {
     void openGlobalModal(this.modalCtrl, { title: title.zvtranslate(), template, closeIconPosition: 'inner' });
   }
 }

@@ -1,6 +1,6 @@
 import { Component, Input } from '@angular/core';
 
-/** A wide picture with room for a few words, which are its content. */
+/** Wide picture with a short text on it, the content of the element. */
 @Component({
   selector: 'app-picture-caption',
   template: `

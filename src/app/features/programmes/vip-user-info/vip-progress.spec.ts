@@ -6,11 +6,11 @@ it.each<
   [
     level: number,
     bought: number,
-    earlier: boolean,
-    distance: number | null | undefined,
-    toKeep: number | undefined,
+    isInEarlierProgramme: boolean,
+    toNextLevel: number | null | undefined,
+    levelToKeep: number | undefined,
     bar: string,
-    lit: string,
+    reachedLevels: string,
   ]
 >([
   [0, 1200, false, 3800, undefined, '12%', ''],
@@ -23,10 +23,13 @@ it.each<
   [2, 4000, false, 1000, 1, '40%', ''],
   [2, 7000, false, 3000, 2, '70%', '1'],
   [2, 12_000, false, undefined, undefined, '100%', '12'],
-])('VIP-%i with %i dollars (earlier programme: %s)', (vipRatingId, currAmount, freeShippingCustomer, ...shown) => {
-  const info = { vipRatingId, currAmount, freeShippingCustomer } as CustomerVipInfo;
-  const lit = [isLevelReached(info, VIP_1_MIN_USD) && '1', isLevelReached(info, VIP_2_MIN_USD) && '2']
-    .filter(Boolean)
-    .join('');
-  expect([usdToNextLevel(info), levelToKeep(info), progressWidth(info), lit]).toEqual(shown);
-});
+])(
+  'shows the progress of VIP-%i with %i dollars (earlier programme: %s)',
+  (vipRatingId, currAmount, freeShippingCustomer, ...shown) => {
+    const info = { vipRatingId, currAmount, freeShippingCustomer } as CustomerVipInfo;
+    const reachedLevels = [isLevelReached(info, VIP_1_MIN_USD) && '1', isLevelReached(info, VIP_2_MIN_USD) && '2']
+      .filter(Boolean)
+      .join('');
+    expect([usdToNextLevel(info), levelToKeep(info), progressWidth(info), reachedLevels]).toEqual(shown);
+  },
+);

@@ -21,7 +21,7 @@ const EXAMPLES = [
   '7) Free shipping with a handling fee of US $4 per kg: with VIP-1 you pay US $4 × 0.9 = US $3.60 per kg.',
 ];
 
-/** What follows the way into the programme, which is not the same for everybody. */
+/** The rules after the first section. That one is in the template, since it depends on the customer. */
 const SECTIONS: Section[] = [
   {
     title: '2. Extra shipping discounts',
@@ -51,7 +51,7 @@ const SECTIONS: Section[] = [
   { title: '5. Changes', lines: ['Zorvani may adjust these rules.'] },
 ];
 
-/** The rules of the VIP programme, with what is different for customers of the one before. */
+/** Rules of the VIP programme. Some differ for customers of the previous programme. */
 @Component({
   selector: 'app-vip-rules',
   imports: [AppSharedModule],

@@ -11,7 +11,7 @@ import { PictureCaptionComponent } from '../picture-caption/picture-caption.comp
 import { isLevelReached, progressWidth, usdToNextLevel } from './vip-progress';
 import { EARLY_NOTE, VipRulesComponent } from './vip-rules.component';
 
-/** What the shop says to each level. */
+/** Greetings by VIP level. */
 const GREETINGS = [
   "Not a VIP yet? You're just one step away from unlocking exclusive perks and unbeatable shipping deals. Don't miss out!",
   "You're a VIP-1! Almost there—reach VIP-2 soon to unlock even more discounts and special offers!",
@@ -24,7 +24,7 @@ const LEVELS = [
   { name: 'VIP-2', percent: 20, about: 'For annual purchases of $10,000 or more (shipping included)' },
 ];
 
-/** The programme before this one beside the new levels, row by row. */
+/** Rows of the table that compares the previous programme with the new levels. */
 const COMPARISON = [
   ['Minimum Requirement', 'Orders over $349', 'No Minimum Required', 'No Minimum Required'],
   [
@@ -41,7 +41,7 @@ const UPGRADE = [
   '*Evaluated annually: from April 1 to March 31 of the following year',
 ];
 
-/** Where the customer stands in the VIP shipping discount, what the levels bring, and the rules. */
+/** The VIP programme: the customer's level and progress, the discounts of all levels, and the rules. */
 @Component({
   selector: 'app-vip-user-info',
   imports: [...PAGE_IMPORTS, VipRulesComponent, PictureCaptionComponent],
@@ -74,7 +74,7 @@ export class VipUserInfoPage extends BasePage {
     this.onSessionChange(() => this.vipInfo.load('session-changed'));
   }
 
-  /** The customer may have bought something meanwhile. */
+  /** Purchases may have changed the progress. */
   ionViewWillEnter(): void {
     this.vipInfo.load('refresh');
   }

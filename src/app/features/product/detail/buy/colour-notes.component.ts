@@ -2,12 +2,12 @@ import { Component, inject } from '@angular/core';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { ProductPageState } from '../product-page-state';
 
-/** Some goods don't come quite as pictured. */
+/** Notes for products whose colour or shape may differ from the pictures. */
 @Component({
   selector: 'app-colour-notes',
   imports: [AppSharedModule],
   template: `
-    @if (visit.product.tag?.['randomMix']) {
+    @if (state.product.tag?.['randomMix']) {
       <p>
         {{
           'Please Note: Due to stock variety, color or shape of mixed products may vary from photo sample shown on our website'
@@ -15,7 +15,7 @@ import { ProductPageState } from '../product-page-state';
         }}.
       </p>
     }
-    @if (visit.detail?.randomColor) {
+    @if (state.detail?.randomColor) {
       <p>
         {{
           'Please Note: As products are delivered in random colors (single or mixed) , the actual color you receive may vary from the images shown.'
@@ -32,5 +32,5 @@ import { ProductPageState } from '../product-page-state';
   host: { class: 'zv-note' },
 })
 export class ColourNotesComponent {
-  readonly visit = inject(ProductPageState);
+  readonly state = inject(ProductPageState);
 }

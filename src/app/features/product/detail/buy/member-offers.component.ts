@@ -7,7 +7,7 @@ import { openSheet } from '../../../../shared/sheet';
 import { ProductPageState } from '../product-page-state';
 import { MemberPricesComponent } from './member-prices.component';
 
-/** What visitors get for registering, and members for their level. */
+/** The coupon for new customers, shown to visitors, and the prices for members. */
 @Component({
   selector: 'app-member-offers',
   imports: [AppSharedModule],
@@ -54,11 +54,11 @@ import { MemberPricesComponent } from './member-prices.component';
 })
 export class MemberOffersComponent {
   readonly info = ClientInfo.instance;
-  private readonly visit = inject(ProductPageState);
+  private readonly state = inject(ProductPageState);
   private readonly modalCtrl = inject(ModalController);
 
   get prices() {
-    return this.visit.detail?.prprices ?? [];
+    return this.state.detail?.prprices ?? [];
   }
 
   toRegister(): void {

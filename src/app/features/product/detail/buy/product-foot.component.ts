@@ -9,21 +9,21 @@ import { BuyBarComponent } from '../../../catalogue/shared/purchase/buy-bar.comp
 import { HeartComponent } from '../../../wish-lists/shared/heart.component';
 import { ProductPageState } from '../product-page-state';
 
-/** What to do about the product: buy it, or have the shop tell when it is back. */
+/** Foot of the product page: buttons to buy the product or, if it is sold out, to request a notice when it is back in stock. */
 @Component({
   selector: 'app-product-foot',
   imports: [AppSharedModule, BuyBarComponent, HeartComponent],
   template: `
-    @if (!visit.offer) {
+    @if (!state.offer) {
       <div class="zv-foot">
         <button type="button" class="zv-btn main" disabled>{{ 'Add To Cart' | zvtranslate }}</button>
       </div>
-    } @else if (visit.product.base.display || visit.isReplacement) {
-      <app-buy-bar [purchase]="visit" [hasHeart]="!visit.isReplacement" (add)="visit.add()" />
+    } @else if (state.product.base.display || state.isReplacement) {
+      <app-buy-bar [purchase]="state" [hasHeart]="!state.isReplacement" (add)="state.add()" />
     } @else {
       <div class="zv-foot">
-        <button [zvHeart]="visit.product" [disabled]="visit.isAboutToChange"></button>
-        <button type="button" class="zv-btn" [disabled]="!canAsk" (click)="inStockNotice()">
+        <button [zvHeart]="state.product" [disabled]="state.isAboutToChange"></button>
+        <button type="button" class="zv-btn" [disabled]="!canRequestNotice" (click)="inStockNotice()">
           <zv-icon class="s" name="notifications-outline" />
           {{ 'In-stock Notice' | zvtranslate }}
         </button>
@@ -33,30 +33,30 @@ import { ProductPageState } from '../product-page-state';
   host: { role: 'contentinfo' },
 })
 export class ProductFootComponent extends BasePage {
-  readonly visit = inject(ProductPageState);
-  private readonly asking = new Mutation();
+  readonly state = inject(ProductPageState);
+  private readonly noticeRequest = new Mutation();
   private readonly rest = inject(ProductRest);
 
-  /** The customer has not asked yet. */
-  get canAsk(): boolean {
-    return !!this.visit.detail?.needStockNotice && !this.asking.isPending;
+  /** Whether the customer hasn't requested the notice yet. */
+  get canRequestNotice(): boolean {
+    return !!this.state.detail?.needStockNotice && !this.noticeRequest.isPending;
   }
 
   inStockNotice(): void {
-    const { visit } = this;
-    const { id } = visit.product.base;
-    // another variant may be shown by now, or after a sign-in on the way nothing yet
-    const know = (canAsk: boolean) => {
-      if (visit.detail && visit.product.base.id === id) visit.detail.needStockNotice = canAsk;
+    const { state } = this;
+    const { id } = state.product.base;
+    // the page may show another variant by now, or still be loading after a sign-in
+    const setCanRequest = (canRequest: boolean) => {
+      if (state.detail && state.product.base.id === id) state.detail.needStockNotice = canRequest;
     };
-    const isAwaited = this.rest
-      .newDetailOther(id, AreaType.NormalArea, visit.rePid, 0)
+    const isRequested = this.rest
+      .newDetailOther(id, AreaType.NormalArea, state.rePid, 0)
       .pipe(map(({ needStockNotice }) => !needStockNotice));
     this.checkLogin(() =>
-      this.asking.run(this.rest.inStockNotice(id), {
-        isSuccess: (answer) => !!answer && wasNotRefused(answer),
-        onSuccess: ({ data }) => know(!!data),
-        onUnknownOutcome: () => ifConfirmed(isAwaited, () => know(false)),
+      this.noticeRequest.run(this.rest.inStockNotice(id), {
+        isSuccess: (response) => !!response && wasNotRefused(response),
+        onSuccess: ({ data }) => setCanRequest(!!data),
+        onUnknownOutcome: () => ifConfirmed(isRequested, () => setCanRequest(false)),
       }),
     );
   }

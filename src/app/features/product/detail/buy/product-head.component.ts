@@ -4,12 +4,12 @@ import { StarsComponent } from '../../../../shared/price/stars.component';
 import { describeProduct, ProductFacts } from '../../../catalogue/shared/product-facts';
 import { ProductPageState } from '../product-page-state';
 
-/** What the product is called, and how customers rate it. */
+/** Name, code and rating of the product. */
 @Component({
   selector: 'app-product-head',
   imports: [AppSharedModule, StarsComponent],
   template: `
-    @let product = visit.product;
+    @let product = state.product;
     <h1>
       @if (mark) {
         <span [class]="'zv-mark ' + mark.look">{{ mark.text }}</span>
@@ -47,19 +47,19 @@ import { ProductPageState } from '../product-page-state';
   `,
 })
 export class ProductHeadComponent {
-  readonly visit = inject(ProductPageState);
+  readonly state = inject(ProductPageState);
   @Output() readonly toReview = new EventEmitter<void>();
 
   get mark(): ProductFacts['mark'] {
-    return this.visit.product.base.display ? describeProduct(this.visit.product, 'list').mark : undefined;
+    return this.state.product.base.display ? describeProduct(this.state.product, 'list').mark : undefined;
   }
 
-  /** Only a good rating is worth a word. */
+  /** Average rating, or undefined if it is too low to be shown. */
   get stars(): number | undefined {
-    return this.visit.product.base.display ? describeProduct(this.visit.product, 'list').stars : undefined;
+    return this.state.product.base.display ? describeProduct(this.state.product, 'list').stars : undefined;
   }
 
   get reviews(): number | undefined {
-    return this.visit.detail?.product?.totalReview ?? this.visit.product.totalReview;
+    return this.state.detail?.product?.totalReview ?? this.state.product.totalReview;
   }
 }

@@ -4,12 +4,12 @@ import { AppSharedModule } from '../../../../shared/app-shared';
 import { unitPrice } from '../../../../shared/price/analytics-item';
 import { ProductPageState } from '../product-page-state';
 
-/** Tells who asked for a product that is gone what stands in its place. */
+/** Shown when the customer has opened a product that is no longer sold: explains that the page shows its replacement. */
 @Component({
   selector: 'app-replaced',
   imports: [AppSharedModule],
   template: `
-    @if (successor; as product) {
+    @if (replacement; as product) {
       <section class="zv-part">
         <div class="who">
           <span class="zv-pic"><img [src]="product.base.image" alt="" /></span>
@@ -59,7 +59,7 @@ import { ProductPageState } from '../product-page-state';
     dt {
       color: var(--zv-ink);
     }
-    /* the full stop stays with its link */
+    /* keeps the full stop on the line of the link */
     .whole {
       white-space: nowrap;
     }
@@ -70,11 +70,14 @@ export class ReplacedComponent {
   readonly unitPrice = unitPrice;
   @Output() readonly contact = new EventEmitter<void>();
 
-  private readonly visit = inject(ProductPageState);
+  private readonly state = inject(ProductPageState);
 
-  /** Until the shop has named it, the product of the page, which it nearly always is: so nothing moves. */
-  get successor() {
-    const { rePid, detail, offer } = this.visit;
+  /**
+   * Until the details have loaded, this is the product of the page. It is nearly always the replacement, so the layout doesn't
+   * change afterwards.
+   */
+  get replacement() {
+    const { rePid, detail, offer } = this.state;
     if (!rePid) return undefined;
     return detail ? detail.repeatProduct : offer?.product;
   }

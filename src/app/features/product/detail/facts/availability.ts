@@ -1,22 +1,25 @@
 import { ProductCard } from '../../../../core/records/product-card';
 import { isPreOrder } from '../../../../shared/price/price-rules';
 
-/** Working days until a package leaves. */
-const AT_ONCE = '2-3';
-const LATER = '8-10';
-const MUCH_LATER = '30-45';
+/** Working days until the package is sent. */
+const IN_STOCK_DAYS = '2-3';
+const RESTOCK_DAYS = '8-10';
+const SLOW_RESTOCK_DAYS = '30-45';
 
-/** A dictionary key, or nothing when the shop can't say. */
+/** Returns the availability as a dictionary key, or an empty text if it is unknown. */
 export function availability(product: ProductCard, qty: number): string {
   const { stockQty = 0 } = product;
   if (stockQty > 0 && qty <= stockQty) return 'IN STOCK';
   return isPreOrder(product, qty) ? 'PRE-ORDER' : '';
 }
 
-/** `isSlow` says that getting more in takes long. */
+/**
+ * Returns the working days until the package is sent.
+ * @param isSlow whether restocking takes long
+ */
 export function readyTime(product: ProductCard, qty: number, isSlow = false): string {
   const { stockQty = 0, isBindStock, isClearanceInventory } = product;
-  const isThere = stockQty > 0 && qty <= stockQty && !isBindStock && !isClearanceInventory;
-  if (isThere || !isPreOrder(product, qty)) return AT_ONCE;
-  return isSlow ? MUCH_LATER : LATER;
+  const isInStock = stockQty > 0 && qty <= stockQty && !isBindStock && !isClearanceInventory;
+  if (isInStock || !isPreOrder(product, qty)) return IN_STOCK_DAYS;
+  return isSlow ? SLOW_RESTOCK_DAYS : RESTOCK_DAYS;
 }

@@ -9,16 +9,16 @@ import { shouldShowPreOrder } from '../../../../shared/price/price-rules';
 import { BadgeInfoKey, showBadgeInfo } from '../../../catalogue/shared/purchase/badge-info';
 import { ProductPageState } from '../product-page-state';
 
-/** Sold most first. */
+/** Sort code of the product list: best sellers first. */
 const BEST_SELLING_SORT = 11;
 
 interface Badge {
   text: string;
-  /** A tap says what it means. */
-  mark?: BadgeInfoKey;
+  /** Key of the explanation that a tap opens. */
+  infoKey?: BadgeInfoKey;
 }
 
-/** What is special about the product, and its rank among those that sell best. */
+/** Badges of the product, and its rank among the best sellers of its category. */
 @Component({
   selector: 'app-badges',
   imports: [AppSharedModule],
@@ -30,8 +30,8 @@ interface Badge {
       </button>
     }
     @for (badge of badges; track badge.text) {
-      @if (badge.mark; as mark) {
-        <button type="button" class="zv-fact" (click)="onBadgeClick(mark)">
+      @if (badge.infoKey; as infoKey) {
+        <button type="button" class="zv-fact" (click)="onBadgeClick(infoKey)">
           {{ badge.text | zvtranslate }} <zv-icon name="help-circle-outline" />
         </button>
       } @else {
@@ -65,19 +65,19 @@ interface Badge {
   `,
 })
 export class BadgesComponent {
-  readonly visit = inject(ProductPageState);
-  /** A template would make its two blanks one. */
+  readonly state = inject(ProductPageState);
+  /** Dictionary key. In the template, its double space would become a single one. */
   readonly rankText = '#{0} best seller in {1}  > >';
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
 
   get rank() {
-    const { value } = this.visit.extras;
+    const { value } = this.state.extras;
     return value?.sellRaking && value.showCategoryName ? value : undefined;
   }
 
   get badges(): Badge[] {
-    const { product, qty } = this.visit;
+    const { product, qty } = this.state;
     const { base, tag = {}, isBindStock, isClearanceInventory } = product;
     const badges: [unknown, string, BadgeInfoKey?][] = [
       [base.freightExcludeProduct, 'No Shipping Discount', 'freight'],
@@ -91,15 +91,15 @@ export class BadgesComponent {
       [tag['randomMix'], 'Random Mixed'],
       [tag['fixMix'], 'Assortment'],
     ];
-    return badges.filter(([isSo]) => isSo).map(([, text, mark]) => ({ text, mark }));
+    return badges.filter(([isShown]) => isShown).map(([, text, infoKey]) => ({ text, infoKey }));
   }
 
-  onBadgeClick(mark: BadgeInfoKey): void {
-    void showBadgeInfo(this.modalCtrl, mark);
+  onBadgeClick(infoKey: BadgeInfoKey): void {
+    void showBadgeInfo(this.modalCtrl, infoKey);
   }
 
   toBestSeller(): void {
-    const { categoryId, extras, pointType } = this.visit;
+    const { categoryId, extras, pointType } = this.state;
     const cond: Partial<SearchCond> = {
       areaType: AreaType.BestSellers,
       page: 1,

@@ -2,7 +2,7 @@ import { Component, Input } from '@angular/core';
 import { DeliveryTimeOption } from '../../../../core/records/product-detail';
 import { AppSharedModule } from '../../../../shared/app-shared';
 
-/** Ways of delivery to choose from. It answers the index of the chosen one. */
+/** Sheet to choose a shipping time. Resolves to the index of the chosen option. */
 @Component({
   selector: 'app-delivery-sheet',
   imports: [AppSharedModule],

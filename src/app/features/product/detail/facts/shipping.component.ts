@@ -8,7 +8,7 @@ import { Condition, discountTerms, discountTitle } from '../../../catalogue/shar
 import { ProductPageState } from '../product-page-state';
 import { DeliverySheetComponent } from './delivery-sheet.component';
 
-/** How long a parcel travels, and when that costs less. */
+/** Shipping time and shipping discounts. */
 @Component({
   selector: 'app-shipping',
   imports: [AppSharedModule, ZvCarouselComponent],
@@ -18,40 +18,41 @@ import { DeliverySheetComponent } from './delivery-sheet.component';
 export class ShippingComponent {
   readonly titleOf = discountTitle;
 
-  private chosen = 0;
-  private readonly visit = inject(ProductPageState);
+  private chosenIndex = 0;
+  private readonly state = inject(ProductPageState);
   private readonly modalCtrl = inject(ModalController);
 
   @ViewChild(ZvCarouselComponent) readonly carousel?: ZvCarouselComponent<ShippingDiscountRule>;
 
   get rules(): ShippingDiscountRule[] {
-    return this.visit.extras.value?.shippingDiscounts ?? NONE;
+    return this.state.extras.value?.shippingDiscounts ?? NO_RULES;
   }
 
-  /** Another product may come in fewer ways. */
+  /** The chosen option, or the first one if another product has fewer options. */
   get delivery(): DeliveryTimeOption | undefined {
-    return this.options[this.chosen] ?? this.options[0];
+    return this.options[this.chosenIndex] ?? this.options[0];
   }
 
-  /** Nobody is told of a fee of nothing. */
+  /** Returns the conditions of a discount, without a handling fee of 0. */
   terms(rule: ShippingDiscountRule): Condition[] {
     return discountTerms(rule).filter(([label]) => label !== 'Handling fee' || rule.fee);
   }
 
-  /** A discount for members has it in its title. */
-  hasExtra({ freightType, vipRatingId, vipRebate }: ShippingDiscountRule): boolean {
+  /** Whether members get an extra discount. Discounts that are only for members already have it in their title. */
+  hasMemberDiscount({ freightType, vipRatingId, vipRebate }: ShippingDiscountRule): boolean {
     return freightType !== FreightType.Vip && !!vipRatingId && !!vipRebate;
   }
 
-  async choose(): Promise<void> {
+  async chooseDelivery(): Promise<void> {
     const { options, delivery } = this;
     const props = { options, chosen: options.indexOf(delivery!) };
-    this.chosen = (await openSheet<number>(this.modalCtrl, DeliverySheetComponent, props)) ?? this.chosen;
+    this.chosenIndex = (await openSheet<number>(this.modalCtrl, DeliverySheetComponent, props)) ?? this.chosenIndex;
   }
 
   private get options(): DeliveryTimeOption[] {
-    return this.visit.extras.value?.deliveryNames ?? [];
+    return this.state.extras.value?.deliveryNames ?? [];
   }
 }
 
-const NONE: ShippingDiscountRule[] = [];
+/** A constant, because the carousel starts again with each new array. */
+const NO_RULES: ShippingDiscountRule[] = [];

@@ -9,17 +9,17 @@ import { openGlobalModal } from '../../../../shared/global-modal/global-modal.co
 import { SubmitGuard } from '../../../../shared/request-guards';
 import { ProductPageState } from '../product-page-state';
 
-/** States in which the shop converts the size. For any other there is an article on the web site. */
+/** States of responses that contain the converted size. For all others, an article on the web site opens. */
 const RING_SIZE_STATE = 20;
 const INCHES_STATE = 21;
 
-/** The size in other measures. */
+/** A measure of the product, in several units. */
 interface Measure {
   name: string;
   values: [unit: string, size: string][];
 }
 
-/** Converts the product's size, in a dialog. */
+/** Button that opens a dialog with the product's size in other units. */
 @Component({
   selector: 'app-size-guide',
   imports: [AppSharedModule],
@@ -54,7 +54,7 @@ interface Measure {
       font: var(--zv-small);
       font-weight: 600;
     }
-    /* over the whole row, but for what a finger needs of the badges above it */
+    /* makes the whole row tappable, except the top, which belongs to the tappable area of the badges above */
     .zv-link::after {
       content: '';
       position: absolute;
@@ -81,20 +81,20 @@ interface Measure {
 export class SizeGuideComponent {
   measures: Measure[] = [];
 
-  private readonly visit = inject(ProductPageState);
+  private readonly state = inject(ProductPageState);
   private readonly rest = inject(ProductRest);
   private readonly modalCtrl = inject(ModalController);
-  private readonly asking = new SubmitGuard();
+  private readonly sizeRequest = new SubmitGuard();
 
   @ViewChild('guide') private readonly guide!: TemplateRef<unknown>;
 
   open(): void {
-    const { size, sizeEn } = this.visit.detail!.productSpecification ?? {};
+    const { size, sizeEn } = this.state.detail!.productSpecification ?? {};
     if (!size) return this.toArticle();
-    const isHere = createSamePageCheck();
-    this.asking.exhaust(this.rest.toSizeOfGuide(this.visit.product.base.id, size, sizeEn)).subscribe({
+    const isSamePage = createSamePageCheck();
+    this.sizeRequest.exhaust(this.rest.toSizeOfGuide(this.state.product.base.id, size, sizeEn)).subscribe({
       next: ({ state, data }) => {
-        if (!isHere()) return;
+        if (!isSamePage()) return;
         if (state === RING_SIZE_STATE) this.show(ringMeasures(data as RingSizeTable));
         else if (state === INCHES_STATE) this.show(plainMeasures(size, data as string));
         else this.toArticle();

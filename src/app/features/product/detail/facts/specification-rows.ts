@@ -1,7 +1,7 @@
 import { ProductSpecification } from '../../../../core/records/product-detail';
 
-/** Where the page says how the product is packed. */
-const PACKAGE = 'Package Size';
+/** Label of the row whose text the page adds itself. */
+const PACKAGE_SIZE_LABEL = 'Package Size';
 
 const ROWS: [label: string, field?: keyof ProductSpecification][] = [
   ['Size', 'size'],
@@ -19,16 +19,16 @@ const ROWS: [label: string, field?: keyof ProductSpecification][] = [
   ['Preciosa Crystal Shape', 'preciosaCrystalShape'],
   ['Country of Manufacture', 'countryOfManufacture'],
   ['Classification', 'classification'],
-  [PACKAGE],
+  [PACKAGE_SIZE_LABEL],
   ['Austrian Crystal Shape', 'austrianCrystalShape'],
   ['Sign', 'sign'],
   ['Pattern', 'pattern'],
   ['Color Treatment', 'treatment'],
 ];
 
-/** The rows that have something to say, each with its label and its HTML. The package is always one of them. */
+/** Returns label and HTML of each row that has a text, and the row for the package size without one. */
 export function specificationRows(facts: ProductSpecification): [string, string][] {
   return ROWS.map(([label, field]): [string, string] => [label, (field && facts[field]) ?? '']).filter(
-    ([label, text]) => text || label === PACKAGE,
+    ([label, text]) => text || label === PACKAGE_SIZE_LABEL,
   );
 }

@@ -6,7 +6,7 @@ import { availability, readyTime } from './availability';
 import { SizeGuideComponent } from './size-guide.component';
 import { specificationRows } from './specification-rows';
 
-/** What the product is made of, how large it is, and when it can leave. */
+/** Specification, availability, ready time and shipping weight of the product. */
 @Component({
   selector: 'app-specification',
   imports: [AppSharedModule, SizeGuideComponent],
@@ -14,25 +14,25 @@ import { specificationRows } from './specification-rows';
   styleUrl: './specification.component.css',
 })
 export class SpecificationComponent {
-  readonly visit = inject(ProductPageState);
+  readonly state = inject(ProductPageState);
   readonly info = ClientInfo.instance;
 
-  /** Premium products are described in sentences, so far in English only. */
+  /** Sentences that replace the rows of a premium product. So far, they exist only in English. */
   get sentences(): string[] | undefined {
-    const { detail, product } = this.visit;
-    const isTold = this.info.lang === 'en' && product.base.isPremium && detail!.amazonDescList?.length;
-    return isTold ? detail!.amazonDescList : undefined;
+    const { detail, product } = this.state;
+    const hasSentences = this.info.lang === 'en' && product.base.isPremium && detail!.amazonDescList?.length;
+    return hasSentences ? detail!.amazonDescList : undefined;
   }
 
   get rows(): [string, string][] {
-    return specificationRows(this.visit.detail!.productSpecification ?? {});
+    return specificationRows(this.state.detail!.productSpecification ?? {});
   }
 
   get availability(): string {
-    return availability(this.visit.product, this.visit.qty);
+    return availability(this.state.product, this.state.qty);
   }
 
   get readyTime(): string {
-    return readyTime(this.visit.product, this.visit.qty, this.visit.detail!.readyTime);
+    return readyTime(this.state.product, this.state.qty, this.state.detail!.readyTime);
   }
 }

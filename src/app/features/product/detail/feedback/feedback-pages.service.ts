@@ -11,29 +11,34 @@ import { ProductPageState } from '../product-page-state';
 
 type FeedbackPage = 'featured-reviews-list' | 'customer-questions-list' | 'customer-imgs-list';
 
-/** The ways from a product's page to all that customers say about it. They are for members. */
+/** Opens the pages with all reviews, questions or photos of the product. Visitors have to sign in first. */
 @Injectable()
 export class FeedbackPages {
-  private readonly visit = inject(ProductPageState);
+  private readonly state = inject(ProductPageState);
   private readonly navCtrl = inject(NavController);
   private readonly modalCtrl = inject(ModalController);
-  private readonly handOver = inject(PageArguments);
+  private readonly pageArguments = inject(PageArguments);
   private readonly info = ClientInfo.instance;
 
-  /** The page finds the product's record under the key in its query. */
+  /** Opens a page. Its query contains the key under which it finds the product's record. */
   open(page: FeedbackPage, position: TrackPosition): void {
     this.requireSignIn(position, () => {
-      const { product } = this.visit;
-      openPage(this.navCtrl, page, { productId: product.base.id, product: this.handOver.store(product), position });
+      const { product } = this.state;
+      openPage(this.navCtrl, page, {
+        productId: product.base.id,
+        product: this.pageArguments.store(product),
+        position,
+      });
     });
   }
 
-  requireSignIn(position: TrackPosition, go: () => void): void {
-    const enter = () => {
+  /** Tracks the tap and runs the action, after a sign-in if necessary. */
+  requireSignIn(position: TrackPosition, action: () => void): void {
+    const trackAndRun = () => {
       AppTracker.uploadTrackInfo({ customerId: this.info.customerId, position, type: TrackType.Click });
-      go();
+      action();
     };
-    if (this.info.isLogin()) enter();
-    else void openSignIn(this.modalCtrl, { callback: enter });
+    if (this.info.isLogin()) trackAndRun();
+    else void openSignIn(this.modalCtrl, { callback: trackAndRun });
   }
 }

@@ -10,29 +10,29 @@ import { FeedbackPages } from './feedback-pages.service';
 
 const PREVIEW_PHOTO_COUNT = 4;
 
-/** What customers have made of the product. */
+/** Photos of what customers have made with the product. */
 @Component({
   selector: 'app-photos',
   imports: [AppSharedModule, PhotoComponent],
   template: `
     <div class="zv-top">
       <h2>{{ 'Customer Images' | zvtranslate }}</h2>
-      @if (photos.length > first.length) {
+      @if (photos.length > preview.length) {
         <button type="button" class="zv-link" (click)="toCustomerImgs()">{{ 'More' | zvtranslate }} &gt;&gt;</button>
       }
     </div>
     @if (photos.length) {
       <div class="photos">
-        @for (photo of first; track photo.id) {
+        @for (photo of preview; track photo.id) {
           <app-photo
             [photo]="photo"
-            [productId]="visit.product.base.id"
-            (reloadNeeded)="visit.extras.load('invalidated')"
+            [productId]="state.product.base.id"
+            (reloadNeeded)="state.extras.load('invalidated')"
           />
         }
       </div>
       <button type="button" class="zv-btn" (click)="upload()">{{ 'Upload Your Images' | zvtranslate }}</button>
-    } @else if (visit.extras.value) {
+    } @else if (state.extras.value) {
       <div class="none">
         <zv-icon name="images-outline" />
         <button type="button" [innerHTML]="'NoPictureDisplayTips1' | zvhtml" (click)="upload()"></button>
@@ -70,15 +70,15 @@ const PREVIEW_PHOTO_COUNT = 4;
   `,
 })
 export class PhotosComponent {
-  readonly visit = inject(ProductPageState);
+  readonly state = inject(ProductPageState);
   private readonly pages = inject(FeedbackPages);
   private readonly modalCtrl = inject(ModalController);
 
   get photos(): CustomerImage[] {
-    return this.visit.extras.value?.productImages ?? [];
+    return this.state.extras.value?.productImages ?? [];
   }
 
-  get first(): CustomerImage[] {
+  get preview(): CustomerImage[] {
     return this.photos.slice(0, PREVIEW_PHOTO_COUNT);
   }
 
@@ -88,7 +88,7 @@ export class PhotosComponent {
 
   upload(): void {
     this.pages.requireSignIn(TrackPosition.ClickPictureUpload, () => {
-      void openUploadImgs(this.modalCtrl, this.visit.product);
+      void openUploadImgs(this.modalCtrl, this.state.product);
     });
   }
 }

@@ -7,12 +7,12 @@ import { QuestionComponent } from '../../feedback/question.component';
 import { ProductPageState } from '../product-page-state';
 import { FeedbackPages } from './feedback-pages.service';
 
-/** What somebody wanted to know about the product, and the shop's answer. */
+/** A customer's question about the product, and buttons to see all questions or to ask another one. */
 @Component({
   selector: 'app-questions',
   imports: [AppSharedModule, QuestionComponent],
   template: `
-    @let first = visit.detail!.productQuestions?.at(0);
+    @let first = state.detail!.productQuestions?.at(0);
     <div class="zv-top">
       <h2>{{ 'Customer Questions' | zvtranslate }}</h2>
       @if (first) {
@@ -22,7 +22,7 @@ import { FeedbackPages } from './feedback-pages.service';
     @if (first) {
       <app-question [entry]="first" />
     }
-    <button type="button" class="zv-btn" (click)="ask()">{{ 'Ask a Question' | zvtranslate }}</button>
+    <button type="button" class="zv-btn" (click)="askQuestion()">{{ 'Ask a Question' | zvtranslate }}</button>
   `,
   styles: `
     .zv-btn {
@@ -33,7 +33,7 @@ import { FeedbackPages } from './feedback-pages.service';
   `,
 })
 export class QuestionsComponent {
-  readonly visit = inject(ProductPageState);
+  readonly state = inject(ProductPageState);
   private readonly pages = inject(FeedbackPages);
   private readonly modalCtrl = inject(ModalController);
 
@@ -41,9 +41,9 @@ export class QuestionsComponent {
     this.pages.open('customer-questions-list', TrackPosition.ProductQuestionsMore);
   }
 
-  ask(): void {
+  askQuestion(): void {
     this.pages.requireSignIn(TrackPosition.AskAQuestion, () => {
-      void openAskQuestions(this.modalCtrl, this.visit.product);
+      void openAskQuestions(this.modalCtrl, this.state.product);
     });
   }
 }

@@ -5,10 +5,10 @@ import { ReviewComponent } from '../../feedback/review.component';
 import { ProductPageState } from '../product-page-state';
 import { FeedbackPages } from './feedback-pages.service';
 
-/** With fewer the page shows them all. */
+/** Up to this number, the product page shows all reviews. */
 const PREVIEW_REVIEW_COUNT = 2;
 
-/** What customers say who have bought the product. */
+/** Featured reviews of the product, and a button to see all reviews. */
 @Component({
   selector: 'app-reviews',
   imports: [AppSharedModule, ReviewComponent],
@@ -19,17 +19,17 @@ const PREVIEW_REVIEW_COUNT = 2;
         <button type="button" class="zv-link" (click)="toFeaturedReviews()">{{ 'More' | zvtranslate }} &gt;&gt;</button>
       }
     </div>
-    @for (review of visit.detail!.featuredReviews; track review.orderId) {
+    @for (review of state.detail!.featuredReviews; track review.orderId) {
       <app-review [review]="review" />
     }
   `,
 })
 export class ReviewsComponent {
-  readonly visit = inject(ProductPageState);
+  readonly state = inject(ProductPageState);
   private readonly pages = inject(FeedbackPages);
 
   get hasMore(): boolean {
-    return (this.visit.detail?.product?.totalReview ?? 0) > PREVIEW_REVIEW_COUNT;
+    return (this.state.detail?.product?.totalReview ?? 0) > PREVIEW_REVIEW_COUNT;
   }
 
   toFeaturedReviews(): void {

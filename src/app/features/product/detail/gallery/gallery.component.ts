@@ -12,9 +12,10 @@ import { SimilarSearch } from '../../../catalogue/shared/similar/similar-search.
 import { ProductPageState } from '../product-page-state';
 import { VideoComponent } from './video.component';
 
-const IN_GALLERY = [1, 3];
+/** Values of `videoLocation` with which the gallery contains the video. */
+const GALLERY_VIDEO_LOCATIONS = [1, 3];
 
-/** The product's pictures, and what can be done with them. */
+/** The product's pictures, with buttons to share the product, to find similar ones and to play the video. */
 @Component({
   selector: 'app-gallery',
   imports: [AppSharedModule, LazyImageDirective, VideoComponent, ZvCarouselComponent],
@@ -22,9 +23,9 @@ const IN_GALLERY = [1, 3];
   styleUrl: './gallery.component.css',
 })
 export class GalleryComponent {
-  readonly visit = inject(ProductPageState);
-  /** Address of the video that plays over the pictures. */
-  playing?: string;
+  readonly state = inject(ProductPageState);
+  /** URL of the video that plays above the pictures. */
+  playingUrl?: string;
 
   private readonly modalCtrl = inject(ModalController);
   private readonly similar = inject(SimilarSearch);
@@ -33,36 +34,36 @@ export class GalleryComponent {
   @ViewChild(ZvCarouselComponent) private readonly carousel?: ZvCarouselComponent<string>;
 
   get badge(): string | undefined {
-    const { discount } = this.visit.price;
+    const { discount } = this.state.price;
     return discount ? discountText(discount) : undefined;
   }
 
   get isGift(): boolean {
-    return !!this.visit.product.isFreeProduct && this.visit.qty === 1;
+    return !!this.state.product.isFreeProduct && this.state.qty === 1;
   }
 
   get hasVideo(): boolean {
-    const { videoUrl, videoLocation = 0 } = this.visit.detail ?? {};
-    return !!videoUrl && IN_GALLERY.includes(videoLocation);
+    const { videoUrl, videoLocation = 0 } = this.state.detail ?? {};
+    return !!videoUrl && GALLERY_VIDEO_LOCATIONS.includes(videoLocation);
   }
 
   showBigImage(index: number): void {
-    void openPictureViewer(this.modalCtrl, this.visit.offer!, index);
+    void openPictureViewer(this.modalCtrl, this.state.offer!, index);
   }
 
   share(): void {
-    const title = plainText(this.visit.product.base.name);
+    const title = plainText(this.state.product.base.name);
     void this.pointTasks.shareAndReport({
       title,
       text: title,
-      url: this.visit.detail!.url,
+      url: this.state.detail!.url,
       dialogTitle: 'Share Product',
     });
   }
 
-  /** Things that look like the picture in sight. */
+  /** Searches for products that look like the current picture. */
   toSimilarItems(): void {
-    this.visit.position = TrackPosition.SimilarItemsdetailMORE;
-    this.similar.searchByPicture(this.visit.offer!.originalImges[this.carousel?.index ?? 0]);
+    this.state.position = TrackPosition.SimilarItemsdetailMORE;
+    this.similar.searchByPicture(this.state.offer!.originalImges[this.carousel?.index ?? 0]);
   }
 }

@@ -1,10 +1,10 @@
 import { playerUrl } from './player-url';
 
-const ORDERS = '?playsinline=1&enablejsapi=1';
+const PLAYER_PARAMS = '?playsinline=1&enablejsapi=1';
 
 it.each([
-  ['https://video.test/embed/a7', `https://video.test/embed/a7${ORDERS}&loop=1&playlist=a7`],
-  ['https://video.test/embed/', `https://video.test/embed/${ORDERS}`],
+  ['https://video.test/embed/a7', `https://video.test/embed/a7${PLAYER_PARAMS}&loop=1&playlist=a7`],
+  ['https://video.test/embed/', `https://video.test/embed/${PLAYER_PARAMS}`],
   [
     'https://video.test/embed/a7?start=3',
     'https://video.test/embed/a7?start=3&playsinline=1&enablejsapi=1&loop=1&playlist=a7',
@@ -13,4 +13,4 @@ it.each([
   ['data:text/html,<script>alert(1)</script>', undefined],
   ['embed/a7', undefined],
   [undefined, undefined],
-])('%s', (video, player) => expect(playerUrl(video)).toBe(player));
+])('converts the video URL %s', (video, player) => expect(playerUrl(video)).toBe(player));

@@ -1,6 +1,6 @@
 import { parseUrl } from '../../../../platform/parse-url';
 
-/** The address of a video's player, or nothing when it is not a page of the web. */
+/** Adds the parameters of the video player to the URL of a video. Returns undefined if it is no web URL. */
 export function playerUrl(video: string | undefined): string | undefined {
   const player = parseUrl(video ?? '');
   if (!player || !['https:', 'http:'].includes(player.protocol)) return undefined;
@@ -8,7 +8,7 @@ export function playerUrl(video: string | undefined): string | undefined {
   player.searchParams.set('enablejsapi', '1');
   const name = player.pathname.split('/').at(-1);
   if (name) {
-    // a player repeats only lists, so the video is a list of one
+    // the player only repeats playlists, so this is a playlist with one video
     player.searchParams.set('loop', '1');
     player.searchParams.set('playlist', name);
   }

@@ -6,7 +6,7 @@ import { playerUrl } from './player-url';
 @Component({
   selector: 'app-video',
   imports: [PlayerComponent],
-  template: `<zv-player [url]="player" />`,
+  template: `<zv-player [url]="embedUrl" />`,
   styles: `
     :host {
       display: block;
@@ -18,9 +18,9 @@ import { playerUrl } from './player-url';
   `,
 })
 export class VideoComponent {
-  player?: string;
+  embedUrl?: string;
 
-  @Input({ required: true }) set address(address: string | undefined) {
-    this.player = playerUrl(address);
+  @Input({ required: true }) set url(url: string | undefined) {
+    this.embedUrl = playerUrl(url);
   }
 }
