@@ -33,8 +33,8 @@ export class PointTasks {
 
   reportDone(task: PointTaskType): void {
     this.indexRest.increasedPointTask(task).subscribe({
-      next: (answer) => {
-        if (answer?.state !== 0) return;
+      next: (response) => {
+        if (response?.state !== 0) return;
         const message = 'The task has been completed and you have earned {0} points'.zvtranslate(TASK_POINTS[task]);
         void this.toasts.show(message);
       },

@@ -2,14 +2,14 @@ import { DestroyRef, inject } from '@angular/core';
 import { defer, EMPTY, finalize, Observable, Subject, takeUntil } from 'rxjs';
 
 /**
- * Runs one request at a time: a new request cancels the pending one, and so does the end of the component. Create it in a field
- * initializer.
+ * Keeps at most one request pending: a new request cancels the one before, and so does the end of the component. Create it in a
+ * field initializer.
  */
 export class LatestRequest {
   /** True while a request is pending. */
   isPending = false;
 
-  private readonly newer = new Subject<void>();
+  private readonly cancelled$ = new Subject<void>();
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.cancel());
@@ -17,10 +17,10 @@ export class LatestRequest {
 
   switchTo<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
-      this.newer.next();
+      this.cancelled$.next();
       this.isPending = true;
       return request.pipe(
-        takeUntil(this.newer),
+        takeUntil(this.cancelled$),
         finalize(() => (this.isPending = false)),
       );
     });
@@ -28,11 +28,11 @@ export class LatestRequest {
 
   /** Cancels the pending request, if any. */
   cancel(): void {
-    this.newer.next();
+    this.cancelled$.next();
   }
 }
 
-/** Ignores further requests while one is pending, so that a double tap sends nothing twice. */
+/** Ignores further requests while one is pending, so that a double tap doesn't send a change twice. */
 export class SubmitGuard {
   isPending = false;
 

@@ -192,10 +192,10 @@ export class CameraPreviewComponent implements AfterViewInit {
     }
   }
 
-  private async confirmPhoto(photo: string, failure = 'Unable to read image. Please try again.'): Promise<void> {
+  private async confirmPhoto(photo: string, error = 'Unable to read image. Please try again.'): Promise<void> {
     const fitted = await processImage(photo, this.forImageSearch);
     if (!fitted) {
-      this.tell('danger', failure);
+      this.tell('danger', error);
       return this.dismiss('error');
     }
     if (!this.forImageSearch) return this.dismiss('confirm', { photo: fitted });

@@ -13,8 +13,8 @@ const product = { base: { id: 7, code: 'A7', name: 'Agate' }, price: { now: 2 } 
 
 it('a product goes into the cart once, until the answer is there and a second tap is over', async () => {
   vi.useFakeTimers();
-  let answer = new Subject<AddToCartResult>();
-  const addToCart = vi.fn(() => (answer = new Subject()));
+  let response = new Subject<AddToCartResult>();
+  const addToCart = vi.fn(() => (response = new Subject()));
   TestBed.configureTestingModule({
     providers: [
       provideIonicAngular(),
@@ -30,8 +30,8 @@ it('a product goes into the cart once, until the answer is there and a second ta
     return addToCart.mock.calls.length;
   };
   const arrives = () => {
-    answer.next({ res: { state: ResponseState.Success } } as AddToCartResult);
-    answer.complete();
+    response.next({ res: { state: ResponseState.Success } } as AddToCartResult);
+    response.complete();
   };
 
   expect(await tapAfter(0)).toBe(1);

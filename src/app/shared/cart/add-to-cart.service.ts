@@ -33,12 +33,12 @@ export interface AddToCartRequest {
    * Hears how it ended, whatever the end: the shop's answer, also a refusal, or the state `SystemError` when it failed.
    * After a sign-in on the way it hears of the repeated add as well.
    */
-  callback?: (answer: AddToCartResult) => void;
+  callback?: (response: AddToCartResult) => void;
 }
 
 /** How the customer learns of the result: a toast, or the bubble under the header's cart icon. */
 interface Voice {
-  success(answer: AddToCartResult): void;
+  success(response: AddToCartResult): void;
   problem(message: string): void;
 }
 
@@ -101,8 +101,8 @@ export class AddToCartService {
     this.underWay.add(productId);
     const secondTapIsOver = new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP_MS));
     try {
-      const answer = await this.send(order, voice, repeated);
-      callback?.(answer);
+      const response = await this.send(order, voice, repeated);
+      callback?.(response);
     } finally {
       await secondTapIsOver;
       this.underWay.delete(productId);
@@ -114,20 +114,20 @@ export class AddToCartService {
     const { productId, qty, position, buyNow, isDetail } = order;
     const { customerId } = this.info;
     const request = this.cartRest.addToCart(productId, qty, position, buyNow, isDetail);
-    const answer = await firstValueFrom(request).catch((failure: HttpError) => {
-      failure.isHandled = true;
-      if (failure.status === '401') return { res: { state: ResponseState.NeedLogin } };
-      return failure.outcome === 'unknown' ? null : FAILED;
+    const response = await firstValueFrom(request).catch((error: HttpError) => {
+      error.isHandled = true;
+      if (error.status === '401') return { res: { state: ResponseState.NeedLogin } };
+      return error.outcome === 'unknown' ? null : FAILED;
     });
     // the next one who holds the phone has another cart
     const hasLeft = customerId !== undefined && customerId !== this.info.customerId;
-    if (hasLeft && answer?.res?.state !== ResponseState.NeedLogin) return answer ?? FAILED;
-    if (!answer?.res) return this.lookInside(order);
-    const { state } = answer.res;
-    if (state === ResponseState.Success) this.added(order, answer, () => voice.success(answer));
+    if (hasLeft && response?.res?.state !== ResponseState.NeedLogin) return response ?? FAILED;
+    if (!response?.res) return this.lookInside(order);
+    const { state } = response.res;
+    if (state === ResponseState.Success) this.added(order, response, () => voice.success(response));
     else if (state === ResponseState.NeedLogin && !repeated) this.signIn(order, voice);
-    else voice.problem(refusal(answer));
-    return answer;
+    else voice.problem(refusal(response));
+    return response;
   }
 
   /**
@@ -141,14 +141,14 @@ export class AddToCartService {
       return FAILED;
     }
     const { qty } = line;
-    const answer = { ...line, res: { state: ResponseState.Success } };
-    this.added(order, answer, () => this.toast('You have {0} of this product in your shopping cart.', qty));
-    return answer;
+    const response = { ...line, res: { state: ResponseState.Success } };
+    this.added(order, response, () => this.toast('You have {0} of this product in your shopping cart.', qty));
+    return response;
   }
 
-  private added(order: AddToCartRequest, answer: AddToCartResult, confirm: () => void): void {
-    this.remember(answer);
-    this.handleAddedLines(...(answer.id == null ? [] : [answer.id]));
+  private added(order: AddToCartRequest, response: AddToCartResult, confirm: () => void): void {
+    this.remember(response);
+    this.handleAddedLines(...(response.id == null ? [] : [response.id]));
     const sale = saleOf(order.product);
     if (order.position != null) {
       AppTracker.uploadTrackInfo({
@@ -163,12 +163,16 @@ export class AddToCartService {
     if (order.buyNow) return;
     confirm();
     this.pointTasks.reportDone(PointTaskType.AddToCart);
-    this.analytics.logEvent('add_to_cart', { ...sale, quantity: answer.showDelayTip ? 1 : order.qty, currency: 'USD' });
+    this.analytics.logEvent('add_to_cart', {
+      ...sale,
+      quantity: response.showDelayTip ? 1 : order.qty,
+      currency: 'USD',
+    });
   }
 
-  private remember(answer: AddToCartResult): void {
-    this.info.cartNum = answer.cartCount ?? this.info.cartNum;
-    const visitor = answer.cartCustomerId ?? this.info.cookieCustomerId;
+  private remember(response: AddToCartResult): void {
+    this.info.cartNum = response.cartCount ?? this.info.cartNum;
+    const visitor = response.cartCustomerId ?? this.info.cookieCustomerId;
     // a sign-out has taken it from the phone, and without it the next start would not find the visitor's cart
     if (visitor) setAndStoreVisitorId(this.storage, visitor);
   }

@@ -15,7 +15,7 @@ import { PointTasks } from '../point-tasks.service';
 import { AddToCartService } from './add-to-cart.service';
 
 const product = { base: { id: 7, code: 'GB1' }, price: { now: 2 } } as ProductCard;
-const answer = (state: ResponseState): AddToCartResult => ({ res: { state }, id: 70, cartCount: 1 });
+const response = (state: ResponseState): AddToCartResult => ({ res: { state }, id: 70, cartCount: 1 });
 const lost = throwError(() => ({ outcome: 'unknown' }) as HttpError);
 const offline = throwError(() => ({ outcome: 'unsent' }) as HttpError);
 const cart = (...ids: number[]) =>
@@ -44,14 +44,14 @@ const tap = (service: AddToCartService) =>
   service.addWithToast({ productId: 7, product, qty: 1, callback: ({ res }) => ends.push(nameOf(res.state)) });
 
 it.each([
-  ['taken', of(answer(ResponseState.Success)), cart(), ['Add to cart successfully', 'Success']],
+  ['taken', of(response(ResponseState.Success)), cart(), ['Add to cart successfully', 'Success']],
   [
     'gone',
-    of(answer(ResponseState.ProductOffShelf)),
+    of(response(ResponseState.ProductOffShelf)),
     cart(),
     ['Sorry, product has been off shelf.', 'ProductOffShelf'],
   ],
-  ['refused', of(answer(ResponseState.SystemError)), cart(), [FAILED, 'SystemError']],
+  ['refused', of(response(ResponseState.SystemError)), cart(), [FAILED, 'SystemError']],
   ['offline', offline, cart(), [FAILED, 'SystemError']],
   ['lost, and there', lost, cart(3, 7), ['You have {0} of this product in your shopping cart.', 'Success']],
   // it may still arrive
@@ -67,28 +67,28 @@ it.each([
 it('ticks a line once, and lets a product in again when the clock has been set back', async () => {
   vi.useFakeTimers({ now: 5_000_000 });
   ClientInfo.instance.checkedItemIds = [];
-  const answers: Subject<AddToCartResult>[] = [];
+  const responses: Subject<AddToCartResult>[] = [];
   const addToCart = vi.fn(() => {
-    answers.push(new Subject());
-    return answers.at(-1)!;
+    responses.push(new Subject());
+    return responses.at(-1)!;
   });
   const service = setUp({ addToCart });
   tap(service);
   tap(service);
   expect([addToCart.mock.calls.length, service.isAdding(7)]).toEqual([1, true]);
   vi.setSystemTime(1_000_000);
-  answers[0].next(answer(ResponseState.Success));
+  responses[0].next(response(ResponseState.Success));
   await vi.advanceTimersByTimeAsync(1000);
   expect(service.isAdding(7)).toBe(false);
   tap(service);
-  answers[1].next(answer(ResponseState.Success));
+  responses[1].next(response(ResponseState.Success));
   await vi.advanceTimersByTimeAsync(1000);
   expect(ClientInfo.instance.checkedItemIds).toEqual([70]);
 });
 
 it("keeps the visitor's id on the phone, also after a sign-out", async () => {
   ClientInfo.instance.cookieCustomerId = 9_000_001;
-  tap(setUp({ addToCart: () => of(answer(ResponseState.Success)) }));
+  tap(setUp({ addToCart: () => of(response(ResponseState.Success)) }));
   await vi.waitFor(() => expect(ends).toContain('Success'));
   expect(await TestBed.inject(StorageService).getCookieCustomerId()).toBe(9_000_001);
 });
@@ -99,7 +99,7 @@ it('does not count for whoever holds the phone after a sign-out', async () => {
   const added = new Subject<AddToCartResult>();
   tap(setUp({ addToCart: () => added }));
   instance.customer = undefined;
-  added.next({ ...answer(ResponseState.Success), cartCustomerId: 5 });
+  added.next({ ...response(ResponseState.Success), cartCustomerId: 5 });
   await vi.waitFor(() => expect(ends).toEqual(['Success']));
   expect([instance.cartNum, instance.cookieCustomerId]).toEqual([0, undefined]);
 });

@@ -31,14 +31,14 @@ it.each<[string, Observable<unknown>, Cart, Cart, string, number[]]>([
   ['lost, and not there', lost, { 1: 9 }, { 1: 9 }, UNKNOWN_OUTCOME, []],
 ])(
   'the customer hears what the cart has taken, and orders that: %s',
-  async (_what, answer, before, after, told, ticked) => {
+  async (_what, response, before, after, told, ticked) => {
     vi.useFakeTimers();
     let cart = before;
     const getCartProduct = () => {
       const datas = Object.entries(cart).map(([id, qty]) => ({ id: Number(id) * 10, qty, base: { id: Number(id) } }));
       return of({ zvPageData: { datas, page: 1, size: 20, total: datas.length }, totalQty: datas.length });
     };
-    const batchAddToCart = () => ((cart = after), answer);
+    const batchAddToCart = () => ((cart = after), response);
     const say = vi.fn();
     const tick = vi.fn();
     const indicator = { present: async () => undefined, dismiss: async () => true };

@@ -13,7 +13,7 @@ it('runs what the customer chose; no answer of it keeps the alert open', async (
   const [changed, simple] = create.mock.calls.map(([alert]) => alert);
   expect(changed).toMatchObject({ header: 'Do you really want to delete the item?' });
   expect(simple).toMatchObject({ message: 'Delete this list?' });
-  const answers = [...changed.buttons, ...simple.buttons].map(({ handler }) => handler());
-  expect(answers).not.toContain(false);
+  const responses = [...changed.buttons, ...simple.buttons].map(({ handler }) => handler());
+  expect(responses).not.toContain(false);
   expect([cancel.mock.calls.length, confirm.mock.calls.length]).toEqual([1, 2]);
 });

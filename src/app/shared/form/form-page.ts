@@ -49,10 +49,10 @@ export abstract class FormPage extends BasePage {
    * Until the answer has come, nothing else is sent. Of a failed request the customer has heard already. What the shop may
    * have done although its answer was lost goes through `sending` itself.
    */
-  protected send<T>(request: Observable<T>, answered: (answer: T) => void): void {
+  protected send<T>(request: Observable<T>, answered: (response: T) => void): void {
     this.sending.run(request, {
       onSuccess: answered,
-      isSuccess: (answer) => answer != null,
+      isSuccess: (response) => response != null,
       onUnknownOutcome: () => undefined,
     });
   }

@@ -15,8 +15,8 @@ it.each([
   ['true', true, true],
   ['a promise', Promise.resolve(false), true],
   ['false', false, false],
-])('a button that answers %s', (_, answer, closes) => {
-  const handler = vi.fn(() => answer);
+])('a button that answers %s', (_, response, closes) => {
+  const handler = vi.fn(() => response);
   const { dismiss, tap } = open({ buttons: [{ text: 'Confirm', cssClass: 'zvorange-btn', handler }] });
   tap('.btn.zvorange-btn');
   tap('.btn.zvorange-btn');

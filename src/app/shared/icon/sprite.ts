@@ -29,7 +29,7 @@ export function addIcon(name: string): string {
  */
 export async function loadIcons(): Promise<void> {
   const file = await fetch('assets/icons.svg')
-    .then((answer) => answer.text())
+    .then((response) => response.text())
     .catch(() => '');
   // only a browser can be without them: once more when the line may be better
   if (!file) return void setTimeout(() => void loadIcons(), RETRY_DELAY_MS);

@@ -21,10 +21,10 @@ beforeEach(() => {
   told = [];
 });
 
-const answer = (result: FileUploadResult) => vi.spyOn(FileUpload, 'uploadFile').mockResolvedValue(result);
+const response = (result: FileUploadResult) => vi.spyOn(FileUpload, 'uploadFile').mockResolvedValue(result);
 
 it('opens the results of a picture under an address of their own', async () => {
-  const upload = answer({ success: true, response: 'key-1' });
+  const upload = response({ success: true, response: 'key-1' });
   await ImageSearchUpload.open('data:image/jpeg;base64,QUJD', loadings, navCtrl, toasts);
   expect(upload).toHaveBeenCalledWith({
     imageData: 'data:image/jpeg;base64,QUJD',
@@ -40,7 +40,7 @@ it.each<[string, FileUploadResult]>([
   ['no key', { success: true, response: '' }],
   ['a failure', { success: false, error: 'HTTP error: 500' }],
 ])('says sorry and stays after %s', async (_what, result) => {
-  answer(result);
+  response(result);
   await ImageSearchUpload.open('data:,', loadings, navCtrl, toasts);
   expect(await ImageSearchUpload.openResult('data:,', loading, navCtrl, toasts, 'crop.jpg')).toBe('');
   expect(told).toEqual([SORRY, SORRY]);
@@ -49,7 +49,7 @@ it.each<[string, FileUploadResult]>([
 });
 
 it('leaves the indicator up while the page of results searches with the key of a crop', async () => {
-  const upload = answer({ success: true, response: 'key-2' });
+  const upload = response({ success: true, response: 'key-2' });
   expect(await ImageSearchUpload.openResult('data:,', loading, navCtrl, toasts, 'a b.jpg')).toBe('key-2');
   expect(upload.mock.lastCall![0].uploadUrl).toContain('product/uploadSearchImg?cropped=1&fileName=a%20b.jpg');
   expect(loading.dismiss).not.toHaveBeenCalled();
