@@ -43,9 +43,9 @@ export class PointTasks {
   }
 
   /** Opens the share sheet. Who closes it without sharing has changed her mind, and there is nothing to say. */
-  async shareAndReport(what: Parameters<typeof shareSheet.open>[0]): Promise<void> {
+  async shareAndReport(content: Parameters<typeof shareSheet.open>[0]): Promise<void> {
     try {
-      await shareSheet.open(what);
+      await shareSheet.open(content);
     } catch {
       return;
     }

@@ -16,8 +16,8 @@ export const hasNextVipLevel = (vip: Vip): boolean => !vip || vip.vipRatingId < 
 
 /** The level that the customer has, and keeps only if she buys more. Until then nobody counts the way to the next one. */
 export function levelToKeep({ vipRatingId, currAmount }: CustomerVipInfo): number | undefined {
-  const counted = currAmount < VIP_1_MIN_USD ? 1 : 2;
-  return currAmount < VIP_2_MIN_USD && vipRatingId >= counted ? counted : undefined;
+  const currentGoal = currAmount < VIP_1_MIN_USD ? 1 : 2;
+  return currAmount < VIP_2_MIN_USD && vipRatingId >= currentGoal ? currentGoal : undefined;
 }
 
 /** The name of what is still missing, with the level to keep if there is one. */

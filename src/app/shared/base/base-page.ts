@@ -17,7 +17,7 @@ import { weightText } from '../price/weight-text';
 import { newUserSkipCountDown } from './new-user-count-down';
 import { showSimilarProducts } from './show-similar';
 
-/** What nearly every page needs: the session, the sign-in check, and how it hears of changes. */
+/** Base class of nearly all pages: the session, the sign-in check, and events of the app. */
 @Directive()
 export abstract class BasePage extends InputValidator implements OnDestroy {
   readonly clientInfo = ClientInfo.instance;
@@ -29,7 +29,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   protected readonly analytics = new AnalyticsAdapter();
   private readonly cart = inject(AddToCartService);
 
-  /** The first load has succeeded: from now on an empty list is empty, and not on its way. */
+  /** Whether the first load has succeeded. Before that, an empty list is not shown as empty. */
   isInitSuccess = false;
 
   ngOnDestroy(): void {
@@ -37,26 +37,26 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     this.destroy$.complete();
   }
 
-  /** Hears an event of the app for as long as the page lives. */
+  /** Registers a handler for an event of the app, until the page is destroyed. */
   protected listen(event: AppEvent, handler: AppEventHandler): void {
     this.destroy$.subscribe(this.clientInfo.zvEvent.register(event, handler));
   }
 
-  /** Loads the page anew when the customer, the language or the currency is another one. For constructors. */
+  /** Calls `load` when the customer, the language or the currency has changed. Call it in a constructor. */
   protected onSessionChange(load: () => void): void {
     onSessionChange(load);
   }
 
   /**
-   * Goes on with the callback when a customer is signed in: at once with false, or with true after a successful sign-in in
-   * the modal. Closing the modal ends it.
+   * Calls the callback once a customer is signed in: at once with false, or with true after a sign-in in the modal. If the
+   * customer closes the modal, the callback isn't called.
    */
   checkLogin(callback: (justSignedIn: boolean) => void, isCheckOut?: boolean): void {
     if (this.clientInfo.isLogin()) callback(false);
     else void openSignIn(this.modalCtrl, { callback, isCheckOut });
   }
 
-  /** Brings a field that failed its check into view, and says why. */
+  /** Scrolls to an invalid field, focuses it, and shows the message in a toast. */
   focusTip(page: HTMLElement, id: string, message?: string): void {
     const field = page.querySelector<HTMLElement>(`#${CSS.escape(id)}`);
     field?.scrollIntoView({ behavior: 'smooth', block: 'center' });
@@ -72,8 +72,8 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     newUserSkipCountDown(this.navCtrl);
   }
 
-  // None of our pages calls what follows, but for `getFormattedMoney`; a page that shows one product by hand may. Cards, rows
-  // and the product page take their facts from catalogue/pieces (`product-facts`, `purchase/`), and buying goes through
+  // Except for `getFormattedMoney`, no page of the app calls the members below; they are for pages that show a single product.
+  // Cards, rows and the product page use `product-facts` and `purchase/` of `features/catalogue`, and add to the cart through
   // `AddToCartService`.
 
   readonly getFinalPrice = priceRules.getFinalPrice;
@@ -87,17 +87,17 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   readonly getWeightString = weightText;
   readonly showSimilarProducts = showSimilarProducts;
 
-  /** From the tap to the answer: the product's button says so, and a further tap does nothing. */
+  /** Whether the product is being added to the cart. Its button shows that, and ignores taps meanwhile. */
   isAdding(productId: number): boolean {
     return this.cart.isAdding(productId);
   }
 
-  /** Confirms with a toast, for screens without a cart icon. */
+  /** Adds to the cart and confirms it with a toast. For screens without a cart icon. */
   addToCart(order: AddToCartRequest): void {
     this.cart.addWithToast(order);
   }
 
-  /** Confirms with the bubble under the header's cart icon. */
+  /** Adds to the cart and confirms it with the bubble below the cart icon of the header. */
   addToCartPop(order: AddToCartRequest): void {
     this.cart.addWithBubble(order);
   }

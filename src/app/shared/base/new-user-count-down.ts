@@ -3,7 +3,7 @@ import { ClientInfo } from '../../core/session/client-info';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 
-/** Counts down to the new-customer page, which opens once, on a first start. */
+/** Called several times during the first start of the app. The last call opens the page for new customers. */
 export function newUserSkipCountDown(navCtrl: NavController): void {
   const info = ClientInfo.instance;
   if (--info.latch >= 1 || !info.isFirstOpenApp) return;

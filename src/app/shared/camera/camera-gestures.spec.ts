@@ -5,7 +5,7 @@ it.each([
   [8, 2, 10],
   [2, 0.2, 1],
   [1, 2.5, 3],
-])('zoom %d with the fingers %d times as far apart is %d', (start, spread, zoom) => {
+])('pinchedZoom() multiplies the zoom %d by the finger distance %d, within its limits: %d', (start, spread, zoom) => {
   expect(pinchedZoom(start, spread)).toBe(zoom);
 });
 

@@ -12,12 +12,12 @@ import { IconComponent } from '../icon/icon.component';
 import { BackService } from '../navigation/back.service';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
-/** A switch that is on for any value but the boolean false, so that a bare attribute turns it on. */
+/** An option that is on for any value except the boolean `false`, so that an attribute without a value turns it on. */
 type Switch = unknown;
 
 const shows = (value: Switch) => value !== false;
 
-/** The title bar of nearly every page, in four layouts. Its cart icon is what the add-to-cart bubble points at. */
+/** The header of nearly all pages, in four layouts. The bubble that confirms an add to the cart points at its cart icon. */
 @Component({
   selector: 'zv-header',
   imports: [IconComponent, IonHeader, IonToolbar, ZvTranslatePipe],
@@ -25,11 +25,11 @@ const shows = (value: Switch) => value !== false;
   styleUrl: './zv-header.component.css',
 })
 export class ZvHeaderComponent {
-  /** "main", "detail" (product pages), "menu" (home) or "system" (home, everything asleep). */
+  /** Layout: "main", "detail" (product page), "menu" (home page) or "system" (home page with all buttons disabled). */
   @Input() type = 'main';
-  /** The back button shows only while this is the boolean false. */
+  /** Hides the back button, unless it is the boolean `false`. */
   @Input() noback: Switch = false;
-  /** Home layouts: shows a back button. */
+  /** Shows a back button in the layouts of the home page. */
   @Input() back: Switch = false;
   @Input() search: Switch = false;
   @Input() cart: Switch = false;
@@ -37,14 +37,14 @@ export class ZvHeaderComponent {
   @Input() addMessage: Switch = false;
   @Input() more: Switch = false;
   @Input() showDel: Switch = false;
-  /** A button that says in a word what it does. */
+  /** Text of an additional button. A tap emits `actionClick`. */
   @Input() actionText = '';
-  /** No back button, the title at the left: the cart tab. */
+  /** Shows the title at the left, without a back button. Used by the cart tab. */
   @Input() hideBack: Switch = false;
   @Input() blackBack: Switch = false;
-  /** False while there is nothing to edit. */
+  /** Whether the edit button may show. False if there is nothing to edit. */
   @Input() showEdit = true;
-  /** Second storefront: travels to the cart and the search page. */
+  /** Whether the page belongs to the second storefront, "Zorvani Selected". Passed on to the cart and the search page. */
   @Input() isSelected = false;
 
   @Output() edit = new EventEmitter<void>();
@@ -52,9 +52,9 @@ export class ZvHeaderComponent {
   @Output() delete = new EventEmitter<void>();
   @Output() actionClick = new EventEmitter<void>();
 
-  // pages with an edit mode set these through their reference to the header
+  // pages with an edit mode set the next two fields through their reference to the header
   showConfirm = false;
-  /** The confirm button hides itself after one press. */
+  /** Whether the confirm button disappears after a tap. */
   isOneClick = true;
 
   readonly clientInfo = ClientInfo.instance;
@@ -110,7 +110,7 @@ export class ZvHeaderComponent {
   }
 
   doSearch(): void {
-    // the product page's pill leads to the main storefront's search
+    // on the product page, always the search of the main storefront
     const queryParams = this.type === 'detail' ? undefined : { isSelected: this.isSelected };
     void this.navCtrl.navigateForward('/search', { queryParams });
   }
@@ -139,7 +139,7 @@ export class ZvHeaderComponent {
       error: () => undefined,
     });
     let menu = await this.menuCtrl.enable(true, 'leftMenu');
-    // who taps right after the start may be faster than the drawer
+    // right after the start of the app, the side menu may not exist yet
     for (let left = 100; !menu && left; left--) {
       await new Promise((resolve) => setTimeout(resolve, 50));
       menu = await this.menuCtrl.enable(true, 'leftMenu');

@@ -21,9 +21,9 @@ export const percentOffText = (percent: number): string =>
   percent > 0 ? ` (${'{0}% off'.zvtranslate(String(percent))})` : '';
 
 /** What an order's taxes are called. `other` says what they hold besides value-added tax, or that they hold only that. */
-export function taxText(percent: number | string, other?: 'some' | 'all'): string {
-  if (other === 'all') return 'Taxes (Other Tax Fees)'.zvtranslate();
-  return (other ? 'Taxes ({0}% VAT + Other Tax Fees)' : 'VAT({0}%)').zvtranslate(String(percent));
+export function taxText(percent: number | string, otherFees?: 'some' | 'all'): string {
+  if (otherFees === 'all') return 'Taxes (Other Tax Fees)'.zvtranslate();
+  return (otherFees ? 'Taxes ({0}% VAT + Other Tax Fees)' : 'VAT({0}%)').zvtranslate(String(percent));
 }
 
 export const isPositive = (amount?: number | null): amount is number => amount != null && amount > 0;

@@ -24,13 +24,13 @@ it('remembers on the home tab alone that the notices were folded', () => {
     const fixture = TestBed.createComponent(NotificationComponent);
     Object.assign(fixture.componentInstance, { position, showNotification: true });
     fixture.detectChanges();
-    const unfolded = () => fixture.nativeElement.querySelectorAll('.contents').length;
+    const countOpenNotices = () => fixture.nativeElement.querySelectorAll('.contents').length;
     const tap = () => {
       fixture.nativeElement.querySelector('button').click();
       fixture.detectChanges();
-      return unfolded();
+      return countOpenNotices();
     };
-    return { unfolded, tap };
+    return { unfolded: countOpenNotices, tap };
   };
 
   expect(open(2).tap()).toBe(0);

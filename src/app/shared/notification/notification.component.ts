@@ -7,7 +7,7 @@ import { KeepHtmlPipe } from '../pipes/html.pipes';
 
 /** Remembers whether the customer has folded the notices of the home tab: "0" folded, "1" not. */
 const FOLD_KEY = 'globalNotificationSwitch';
-const HOME = 0;
+const HOME_POSITION = 0;
 
 /** Notices of the shop, near the top of a page. Each page has a position code, by which the shop chooses where they show. */
 @Component({
@@ -28,17 +28,17 @@ export class NotificationComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    if (this.position === HOME && localStore.get(FOLD_KEY) === '0') this.showNotification = false;
+    if (this.position === HOME_POSITION && localStore.get(FOLD_KEY) === '0') this.showNotification = false;
   }
 
   clickSwitch(): void {
     this.showNotification = !this.showNotification;
-    if (this.position === HOME) localStore.set(FOLD_KEY, this.showNotification ? '1' : '0');
+    if (this.position === HOME_POSITION) localStore.set(FOLD_KEY, this.showNotification ? '1' : '0');
   }
 }
 
 /** The first notice decides for all of them. */
 export function shouldShowNotices(notices: GlobalNotice[] | undefined, position: number): boolean {
-  const places = notices?.[0]?.position ?? '';
-  return places === '-1' || places.includes(`,${position},`);
+  const positions = notices?.[0]?.position ?? '';
+  return positions === '-1' || positions.includes(`,${position},`);
 }

@@ -13,20 +13,20 @@ export interface PickerSheetProps {
 
 /**
  * Lets the customer choose one text of a list, and answers it as it stands there; nothing when the sheet was closed.
- * @param heights parts of the screen: the sheet opens at the first and can be drawn up to the others
+ * @param breakpoints parts of the screen: the sheet opens at the first and can be drawn up to the others
  */
 export function openPickerSheet(
   modals: ModalController,
   props: PickerSheetProps,
-  ...heights: [number, ...number[]]
+  ...breakpoints: [number, ...number[]]
 ): Promise<string | undefined> {
   return openModal(modals, {
     component: PickerSheetModal,
     componentProps: { ...props },
     label: (props.headerText ?? 'Select').zvtranslate(),
     cssClass: 'custom-sheet-modal',
-    initialBreakpoint: heights[0],
-    breakpoints: [0, ...heights],
+    initialBreakpoint: breakpoints[0],
+    breakpoints: [0, ...breakpoints],
     // else the end of a long list stays below the screen
     expandToScroll: false,
   });
@@ -63,7 +63,9 @@ export class PickerSheetModal implements PickerSheetProps {
     const sheet = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     // a finger that scrolls the list must not draw the sheet along, nor refresh the screen
     inject(NgZone).runOutsideAngular(() =>
-      sheet.addEventListener('touchmove', (move) => move.target !== sheet && move.stopPropagation(), { passive: true }),
+      sheet.addEventListener('touchmove', (event) => event.target !== sheet && event.stopPropagation(), {
+        passive: true,
+      }),
     );
   }
 

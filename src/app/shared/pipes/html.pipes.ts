@@ -42,7 +42,7 @@ export class ZvHtmlPipe implements PipeTransform {
 }
 
 /** A link carries its address in `data-url`, for the page that opens it. */
-const LINK = `<a class="zv-link" data-url="$&" target="_blank">$&</a>`;
+const LINK_HTML = `<a class="zv-link" data-url="$&" target="_blank">$&</a>`;
 
 function textToHtml(text: string): string {
   return (
@@ -50,6 +50,6 @@ function textToHtml(text: string): string {
       .replace(/\r\n|\n|\r/g, '<br/>')
       // no blank is dropped, and lines still break between words
       .replace(/\s/g, '&nbsp;<wbr>')
-      .replace(/https?:\/\/((?!&nbsp;)[^<])+/g, LINK)
+      .replace(/https?:\/\/((?!&nbsp;)[^<])+/g, LINK_HTML)
   );
 }

@@ -35,8 +35,8 @@ export class PlayerComponent {
 
   private readonly sanitizer = inject(DomSanitizer);
 
-  @Input({ required: true }) set url(address: string | undefined) {
+  @Input({ required: true }) set url(videoUrl: string | undefined) {
     this.page =
-      address && isTrustedVideoUrl(address) ? this.sanitizer.bypassSecurityTrustResourceUrl(address) : undefined;
+      videoUrl && isTrustedVideoUrl(videoUrl) ? this.sanitizer.bypassSecurityTrustResourceUrl(videoUrl) : undefined;
   }
 }

@@ -63,12 +63,12 @@ export function getNewBatchDiscount(
 ): number | undefined {
   const { base, price, oldPrice } = product;
   if (isGift(product, qty) || base.display === false) return undefined;
-  const running = price.promotion ? price.discount : undefined;
+  const promotionDiscount = price.promotion ? price.discount : undefined;
   if (!isBatch(buyer)) {
-    if (!isVip(buyer) || !oldPrice) return running;
+    if (!isVip(buyer) || !oldPrice) return promotionDiscount;
     return oldPrice.promotion ? oldPrice.discount : undefined;
   }
-  if (usePriceNow) return running;
+  if (usePriceNow) return promotionDiscount;
   if (oldPrice && oldPrice.discount > buyer.batchDiscount) return oldPrice.discount;
   if (base.isOnlyForYou) return undefined;
   return price.now === 0 ? 100 : discount;

@@ -4,9 +4,9 @@ import { KeepHtmlPipe } from '../pipes/html.pipes';
 /** Letters between which no line breaks. Japanese phrases may break when they are long. */
 const WORD = /[\p{L}\p{M}\d'’]+/gu;
 const JAPANESE = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}ー]/gu;
-const MAX_UNBROKEN_JAPANESE = 7;
-const WIDE = /[mwMWЖМФШЩЮжмфшщю]/g;
-const NARROW = /[fijlrtIJ'’]/g;
+const MAX_UNBROKEN_JAPANESE_LETTERS = 7;
+const WIDE_LETTERS = /[mwMWЖМФШЩЮжмфшщю]/g;
+const NARROW_LETTERS = /[fijlrtIJ'’]/g;
 
 /**
  * What stands under a small picture or beside it. Since few browsers hyphenate, a word too long for the tile is set
@@ -35,13 +35,15 @@ export class TileNameComponent {
 
   /** Of its longest word. */
   get letters(): number {
-    return Math.max(1, ...(this.name?.match(WORD) ?? []).map(widthOf));
+    return Math.max(1, ...(this.name?.match(WORD) ?? []).map(widthInLetters));
   }
 }
 
 /** In letters as wide as most. */
-function widthOf(word: string): number {
+function widthInLetters(word: string): number {
   const count = (letters: RegExp) => word.match(letters)?.length ?? 0;
   const japanese = count(JAPANESE);
-  return japanese > MAX_UNBROKEN_JAPANESE ? 1 : word.length + 0.7 * japanese + 0.4 * count(WIDE) - 0.4 * count(NARROW);
+  return japanese > MAX_UNBROKEN_JAPANESE_LETTERS
+    ? 1
+    : word.length + 0.7 * japanese + 0.4 * count(WIDE_LETTERS) - 0.4 * count(NARROW_LETTERS);
 }
