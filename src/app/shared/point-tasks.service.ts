@@ -3,7 +3,7 @@ import { IndexRest } from '../core/rest/index-rest';
 import { ToastHelper } from '../core/toast-helper';
 import { shareSheet } from '../platform/share';
 
-/** What customers can do for points. */
+/** Tasks for which customers get points. The numbers are those of the server. */
 export enum PointTaskType {
   BrowseSale = 1,
   BrowseNew = 2,
@@ -25,7 +25,7 @@ export const TASK_POINTS: Record<PointTaskType, number> = {
   [PointTaskType.PlaceOrder]: 200,
 };
 
-/** Tells the shop that a customer has done something that may earn points. */
+/** Reports finished tasks to the server, which decides whether they earn points. */
 @Injectable({ providedIn: 'root' })
 export class PointTasks {
   private readonly indexRest = inject(IndexRest);
@@ -42,7 +42,7 @@ export class PointTasks {
     });
   }
 
-  /** Opens the share sheet. Who closes it without sharing has changed her mind, and there is nothing to say. */
+  /** Opens the share sheet, and reports the task if the customer has shared something. */
   async shareAndReport(content: Parameters<typeof shareSheet.open>[0]): Promise<void> {
     try {
       await shareSheet.open(content);

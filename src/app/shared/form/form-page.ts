@@ -46,8 +46,8 @@ export abstract class FormPage extends BasePage {
   }
 
   /**
-   * Sends a request that changes nothing, or may safely be repeated. Ignores further calls while it is pending. For other
-   * changes use `sending` directly, since they need an `onUnknownOutcome` that checks the outcome.
+   * Sends a request, and ignores further calls while it is pending. Errors are shown in a toast. If the server may have made a
+   * change although the response was lost, use `sending` directly, with an `onUnknownOutcome` that checks it.
    */
   protected send<T>(request: Observable<T>, onSuccess: (response: T) => void): void {
     this.sending.run(request, {

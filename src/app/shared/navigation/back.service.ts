@@ -4,13 +4,13 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ToastHelper } from '../../core/toast-helper';
 import { minimizeApp } from '../../platform/app-events';
 
-/** Tabs on which a second press of the phone's back button leaves the app. */
+/** Tabs on which the phone's back button leaves the app, if it is pressed twice. */
 const EXIT_TABS = ['/tabs/home', '/tabs/myaccount', '/tabs/categories', '/tabs/discovery'];
 
-/** One step back, for the header's arrow and for the phone's back button. */
+/** Goes back one page, for the back button of the header and for that of the phone. */
 @Injectable({ providedIn: 'root' })
 export class BackService {
-  /** Milliseconds in which a second press sends the app to the background. */
+  /** Longest time between the two presses that leave the app, in milliseconds. */
   private readonly timePeriodToExit = 2000;
   private lastTimeBackPress = -Infinity;
   private pendingBack?: Promise<void>;
@@ -19,14 +19,14 @@ export class BackService {
   private readonly toasts = inject(ToastHelper);
   private readonly router = inject(Router);
 
-  /** An arrow that is tapped again before its page has gone means the same step. */
+  /** Goes back one page. Further taps on the header's button are ignored until the page has closed. */
   async doBack(isHardwareButton = false): Promise<void> {
     if (isHardwareButton) return this.goBack(true);
     await (this.pendingBack ??= this.goBack(false).finally(() => (this.pendingBack = undefined)));
   }
 
   private async goBack(isHardwareButton: boolean): Promise<void> {
-    // a request covers the screen, and with it the page that asked
+    // a loading indicator covers the page, which must not be left during its request
     if (isHardwareButton && document.querySelector('ion-loading')) return;
     if (await this.navCtrl.pop()) return;
     const [path] = this.router.url.split('?');

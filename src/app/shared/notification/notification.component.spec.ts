@@ -14,11 +14,11 @@ it.each([
   ['a code without its commas', notices('2'), []],
   ['no position', notices(undefined), []],
   ['the first notice decides', notices(',1,', '-1'), [1]],
-])('%s', (_, list, pages) => {
+])('shouldShowNotices() finds the pages for the notices: %s', (_, list, pages) => {
   expect([0, 1, 2, NO_CODE].filter((position) => shouldShowNotices(list, position))).toEqual(pages);
 });
 
-it('remembers on the home tab alone that the notices were folded', () => {
+it('remembers that the notices were closed, but only on the home tab', () => {
   ClientInfo.instance.globalNotification = notices('-1', '-1');
   const open = (position: number) => {
     const fixture = TestBed.createComponent(NotificationComponent);

@@ -4,16 +4,16 @@ import { openModal } from '../../core/overlays';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
 export interface PickerSheetProps {
-  /** The rows, shown translated. */
+  /** Texts of the rows. Translated when they are shown. */
   dataList: string[];
   checkedValue?: string;
-  /** The row equal to it is a title. */
+  /** The row with this text is shown as a title. */
   headerText?: string;
 }
 
 /**
- * Lets the customer choose one text of a list, and answers it as it stands there; nothing when the sheet was closed.
- * @param breakpoints parts of the screen: the sheet opens at the first and can be drawn up to the others
+ * Opens a bottom sheet with a list of texts. Returns the chosen one, untranslated, or undefined if the sheet was closed.
+ * @param breakpoints heights as parts of the screen: the sheet opens at the first one, and can be pulled up to the others
  */
 export function openPickerSheet(
   modals: ModalController,
@@ -27,12 +27,12 @@ export function openPickerSheet(
     cssClass: 'custom-sheet-modal',
     initialBreakpoint: breakpoints[0],
     breakpoints: [0, ...breakpoints],
-    // else the end of a long list stays below the screen
+    // otherwise the end of a long list could not be scrolled into view
     expandToScroll: false,
   });
 }
 
-/** A list in a bottom sheet, to choose one from. */
+/** Content of the sheet that `openPickerSheet()` opens. */
 @Component({
   selector: 'app-picker-sheet-modal',
   imports: [ZvTranslatePipe],
@@ -61,7 +61,7 @@ export class PickerSheetModal implements PickerSheetProps {
 
   constructor() {
     const sheet = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    // a finger that scrolls the list must not draw the sheet along, nor refresh the screen
+    // scrolling the list must neither move the sheet nor start change detections
     inject(NgZone).runOutsideAngular(() =>
       sheet.addEventListener('touchmove', (event) => event.target !== sheet && event.stopPropagation(), {
         passive: true,

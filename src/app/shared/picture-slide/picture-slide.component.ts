@@ -7,13 +7,13 @@ import { ZvCarouselComponent } from '../carousel/carousel.component';
 import { LazyImageDirective } from '../directives/lazy-image.directive';
 
 export interface PictureSlideProps {
-  /** Addresses of the big pictures. */
+  /** URLs of the large pictures. */
   images: string[];
-  /** The same pictures small, in the same order. */
+  /** URLs of the thumbnails, in the same order. */
   smallImages?: string[];
-  /** Shows the small pictures below, to jump by; the big ones serve when there are none. */
+  /** Shows thumbnails below, or the large pictures if there are none. A tap shows their picture. */
   useSmallImages?: boolean;
-  /** The picture shown. */
+  /** Index of the shown picture. */
   imgIndex?: number;
 }
 
@@ -25,7 +25,7 @@ export async function openPictures(modals: ModalController, props: PictureSlideP
   });
 }
 
-/** Pictures over the whole screen, one at a time. */
+/** Full-screen viewer that shows one picture at a time. */
 @Component({
   selector: 'app-picture-slide',
   imports: [AppSharedModule, LazyImageDirective, ZvCarouselComponent],
@@ -38,7 +38,7 @@ export class PictureSlideComponent implements PictureSlideProps, OnInit {
   @Input() useSmallImages = false;
   @Input() imgIndex = 0;
 
-  /** Set by the framework, unless the viewer was opened by its address. */
+  /** Set by the framework. Missing if the viewer was opened by its URL. */
   modal?: HTMLIonModalElement;
 
   @ViewChild(ZvCarouselComponent) private readonly carousel?: ZvCarouselComponent<string>;

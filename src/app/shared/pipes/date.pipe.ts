@@ -2,18 +2,21 @@ import { Pipe, PipeTransform } from '@angular/core';
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** The day of a moment in milliseconds, in the shop's time as all its texts. */
+/** Returns the date of a timestamp in the shop's time zone, which all its texts use, as "2026-03-05". */
 const toShopDate = (timestamp: number) =>
   new Date(timestamp).toLocaleDateString('sv', { timeZone: 'America/Los_Angeles' });
 
-/** A day. A format such as "D/M/Y" only serves texts, of which nothing but the day is read. */
+/**
+ * Shows a date, by default as "2026-03-05". A format such as "D/M/Y" applies only to texts and timestamps. The time of day is
+ * lost.
+ */
 @Pipe({ name: 'zvdate' })
 export class ZvDatePipe implements PipeTransform {
   transform(value: string | number | Date | null | undefined, format?: string): string | undefined {
     if (value == null) return undefined;
     if (value instanceof Date) return formatDate('Y-M-D', value);
     const day = typeof value === 'number' ? toShopDate(value) : value.slice(0, 10);
-    // with "/" the day is read in local time
+    // with "/" instead of "-", the date is parsed in local time
     const date = new Date(day.replaceAll('-', '/'));
     return format && !isNaN(date.getTime()) ? formatDate(format, date) : day;
   }

@@ -11,7 +11,7 @@ import {
   ZvTranslatePipe,
 } from './text.pipes';
 
-/** Every template may use these. */
+/** Pipes that `AppSharedModule` gives to most templates. */
 export const PIPES = [
   ZvTranslatePipe,
   ZvLabelPipe,

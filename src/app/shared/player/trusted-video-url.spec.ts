@@ -8,7 +8,7 @@ it.each([
   ['javascript:alert(1)', false],
   ['data:text/html,hello', false],
   ['embed/a7', false],
-])('%s', (url, expected) => {
+])('isTrustedVideoUrl(%s) is %s', (url, expected) => {
   const { serverUrl } = AppConfig;
   AppConfig.serverUrl = 'https://app.zorvani.test/';
   expect(isTrustedVideoUrl(url)).toBe(expected);

@@ -2,8 +2,8 @@ import { AppConfig } from '../../core/app-config';
 import { parseUrl } from '../../platform/parse-url';
 
 /**
- * A player runs scripts. They come over a line as safe as the shop's own, which is HTTPS but on a developer's machine, and
- * never from where the app itself lives: there they could reach it.
+ * Whether a video page may be embedded. It runs scripts, so it must come over HTTPS (or with the protocol of the server, on a
+ * developer's machine), and not from the origin of the app, where its scripts could access the app.
  */
 export function isTrustedVideoUrl(url: string): boolean {
   const { protocol = '', origin } = parseUrl(url) ?? {};

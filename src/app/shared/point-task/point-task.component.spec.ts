@@ -6,7 +6,7 @@ import { PointTaskComponent } from './point-task.component';
 it.each([
   ['after its countdown', 21, 1],
   ['but not a moment earlier', 20, 0],
-])('a browsing task is done %s', (_, seconds, times) => {
+])('reports a browsing task as done %s', (_, seconds, times) => {
   vi.useFakeTimers();
   TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
   const fixture = TestBed.createComponent(PointTaskComponent);

@@ -21,7 +21,7 @@ const price: ProductPrice = { now: 2, newOld: 2 };
 const card = (change: Partial<ProductCard> = {}, base = {}): ProductCard =>
   ({ base: { id: 1, display: true, ...base }, price, ...change }) as ProductCard;
 
-describe('prices', () => {
+describe('price, struck prices and badge', () => {
   it.each<[string, ProductCard, Partial<Buyer>, boolean, number, unknown[]]>([
     // [price, struck price on a card, struck price on the product page, badge]
     ['plain', card(), {}, false, 1, [2, null, null, undefined]],
@@ -108,13 +108,13 @@ describe('prices', () => {
   });
 });
 
-it('finds the tier of a quantity, in whatever order the tiers come', () => {
+it('getCurrentPriceStep() finds the tier for a quantity, also in unsorted tiers', () => {
   const tiers = [50, 1, 10].map((num) => ({ num, now: 1, old: 0 }));
   const found = [0, 9, 10, 500].map((qty) => getCurrentPriceStep(card({ price: { now: 1, step: tiers } }), qty)?.num);
   expect([found, tiers[0].num]).toEqual([[1, 1, 10, 50], 50]);
 });
 
-it('knows free lines and what must be ordered ahead', () => {
+it('isFree() finds free products, and shouldShowPreOrder() those that are not in stock', () => {
   const step = (now: number) => card({ price: { now: 1, step: [{ num: 1, now, old: 0 }] } });
   expect(
     [step(0), step(1), card({ price: { now: 1, step: [] } }), card({ price: { now: 0 } }), null].map(isFree),

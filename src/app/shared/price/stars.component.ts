@@ -1,6 +1,6 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, Input } from '@angular/core';
 
-/** A rating out of five. */
+/** A rating with up to five stars. */
 @Component({
   selector: 'zv-stars',
   template: '',
@@ -10,7 +10,7 @@ import { booleanAttribute, ChangeDetectionStrategy, Component, Input } from '@an
 })
 export class StarsComponent {
   @Input({ required: true }) value!: number;
-  /** A star that is not reached stays empty. */
+  /** Shows no partly filled stars. */
   @Input({ transform: booleanAttribute }) wholeStarsOnly = false;
 
   get filled(): number {

@@ -1,6 +1,6 @@
 import { RowSelection } from './row-selection';
 
-it('ticks all rows that have a box, and forgets rows that have left', () => {
+it('selects all selectable rows, and drops rows that are no longer in the list', () => {
   const [first, withoutCheckbox, third] = [true, false, true].map((canBuy, id) => ({ id, canBuy }));
   const list = { rows: [first, withoutCheckbox, third], keyOf: ({ id }: typeof first) => id };
   const selection = new RowSelection(list, ({ canBuy }) => canBuy);
@@ -8,7 +8,7 @@ it('ticks all rows that have a box, and forgets rows that have left', () => {
   expect([selection.selectedRows, selection.isAllSelected]).toEqual([[first], false]);
   selection.toggleAll();
   expect([selection.selectedRows, selection.isAllSelected]).toEqual([[first, third], true]);
-  // loaded anew
+  // after a reload
   list.rows = [{ ...withoutCheckbox }, { ...third }];
   expect([selection.selectedRows, selection.isAllSelected]).toEqual([[third], true]);
   selection.toggleAll();

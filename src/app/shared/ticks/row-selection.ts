@@ -1,18 +1,18 @@
 interface RowList<T> {
   rows: T[];
-  /** What tells its rows apart, also when they were loaded anew. */
+  /** Returns the key of a row, which stays the same after a reload. By default the row itself. */
   keyOf?(row: T): unknown;
 }
 
-/** The rows of a list that the customer has ticked. A row that leaves the list takes its tick along. */
+/** The selected rows of a list. A row that is removed from the list is no longer selected. */
 export class RowSelection<T extends object> {
-  /** The keys of ticked rows, and the rows among which they were last seen. */
+  /** Keys of the selected rows. */
   private selectedKeys = new Set<unknown>();
   private knownRows: T[] = [];
 
   constructor(
     private readonly list: RowList<T>,
-    /** Some rows of a list may have no box. */
+    /** Returns whether the row has a check box. */
     readonly isSelectable: (row: T) => boolean = () => true,
   ) {}
 
@@ -21,7 +21,7 @@ export class RowSelection<T extends object> {
     return this.list.rows.filter((row) => this.isSelected(row));
   }
 
-  /** Every row that has a box is ticked. */
+  /** Whether all selectable rows are selected. */
   get isAllSelected(): boolean {
     this.dropMissingRows();
     const selectableRows = this.list.rows.filter(this.isSelectable);
@@ -41,7 +41,7 @@ export class RowSelection<T extends object> {
     for (const row of this.list.rows) this.setSelected(row, !isAllSelected && this.isSelectable(row));
   }
 
-  /** Takes the ticks off all other rows. */
+  /** Deselects all rows for which `isKept` returns false. */
   keepOnly(isKept: (row: T) => boolean): void {
     for (const row of this.selectedRows) this.setSelected(row, isKept(row));
   }
@@ -50,7 +50,7 @@ export class RowSelection<T extends object> {
     this.selectedKeys.clear();
   }
 
-  /** Forgets what is not in the list any more. */
+  /** Deselects rows that are no longer in the list. */
   private dropMissingRows(): void {
     const { rows } = this.list;
     if (rows === this.knownRows) return;
