@@ -150,7 +150,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     if (event.touches.length < 2) this.pinchStartDistance = undefined;
   }
 
-  /** The phone's camera finds its focus by itself: the marker only answers the finger. */
+  /** Shows a focus marker as feedback for the tap. It has no effect on the camera, which focuses by itself. */
   handleTapToFocus({ clientX, clientY, currentTarget }: MouseEvent): void {
     if (!this.isCameraLive) return;
     const area = (currentTarget as HTMLElement).getBoundingClientRect();
