@@ -16,6 +16,7 @@ export interface ListPage<T> {
   total?: number;
 }
 
+/** Tells Ionic that the rows are loaded, so that it hides its indicator and reports the next scroll to the end. */
 const completeEvent = (scrollEvent?: ScrollEvent) =>
   (scrollEvent?.target as { complete?(): unknown } | null)?.complete?.();
 
@@ -43,7 +44,7 @@ export const readPage = {
   /** Reads rows with the page size and the number of rows in the whole list. */
   fromRowCount: <T>(rows: T[] | null | undefined, current: number, size: number, total: number) =>
     toListPage(rows, current * size >= total, total),
-  /** Reads rows without any numbers: a page with fewer than `full` rows is the last one. */
+  /** Reads rows without any numbers: a page with fewer than `pageSize` rows is the last one. */
   fromRows: <T>(rows: T[] | null | undefined, pageSize = 20) => toListPage(rows, (rows?.length ?? 0) < pageSize),
 };
 
@@ -210,6 +211,7 @@ export class ListPager<T, Q extends object = object> {
     completeEvent(scrollEvent);
   }
 
+  /** Loads the next list page. */
   private loadNext(scrollEvent?: ScrollEvent): void {
     const page = this.page + 1;
     this.loading = true;
@@ -228,6 +230,7 @@ export class ListPager<T, Q extends object = object> {
     });
   }
 
+  /** Loads the first pages again, and replaces the rows only when all of them have arrived. */
   private refetchPages(pages: number, pullEvent?: ScrollEvent): void {
     this.loading = this.isRefetching = true;
     this.error = undefined;

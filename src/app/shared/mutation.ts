@@ -24,15 +24,17 @@ import { SubmitGuard } from './request-guards';
 import { withLoadingIndicator } from './with-loading-indicator';
 
 /**
- * What a check has found out about a change whose outcome was unknown. A function: the outcome is known, and the function shows
- * it. True: the outcome is known and already shown. False: still unknown.
+ * Result of checking a change whose outcome was unknown:
+ * - a function: the outcome is known now, and the function shows it
+ * - true: the outcome is known and already shown
+ * - false: the outcome is still unknown
  */
 export type Resolution = (() => void) | boolean;
 
 /** Emits what the server has now if it has made the change, otherwise false or undefined. */
 type OutcomeCheck<T> = Observable<T | false | undefined>;
 
-/** What `Mutation` does with each outcome of a change. Without a callback, it shows a general message. */
+/** Callbacks for the outcomes of a change. For each outcome without a callback, `Mutation` shows a general message. */
 export interface MutationOptions<T> {
   onSuccess: (response: T) => void;
   /**
@@ -204,6 +206,7 @@ export class Mutation extends SubmitGuard {
     );
   }
 
+  /** Emits the last result of `onUnknownOutcome`, or false if it has none. */
   private resolve(onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome']): Observable<Resolution> {
     return defer(() => onUnknownOutcome() ?? of(false)).pipe(last(undefined, false));
   }

@@ -34,6 +34,7 @@ const GATEWAY_STATUSES = ['502', '503', '504'];
  * responded.
  */
 export function maxServerTimeMs({ status }: HttpError): number {
+  // `TIMEOUT_SECONDS` is in milliseconds, despite its name
   return Number(status) > 0 && !GATEWAY_STATUSES.includes(status) ? 0 : HttpService.TIMEOUT_SECONDS;
 }
 

@@ -15,6 +15,7 @@ export class LatestRequest {
     inject(DestroyRef).onDestroy(() => this.cancel());
   }
 
+  /** Returns the request in a form that cancels the pending one when it is subscribed to. */
   switchTo<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
       this.cancelled$.next();
@@ -36,6 +37,7 @@ export class LatestRequest {
 export class SubmitGuard {
   isPending = false;
 
+  /** Returns the request in a form that is not sent if another one is pending when it is subscribed to. */
   exhaust<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
       if (this.isPending) return EMPTY;

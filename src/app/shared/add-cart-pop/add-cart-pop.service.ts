@@ -15,9 +15,6 @@ export class AddCartPopService {
   private bubble?: ComponentRef<AddCartPopComponent>;
   private lastShown = -Infinity;
 
-  /**
-   *
-   */
   showSuccess(itemCount: number, unitCount: number, totalUsd: number): void {
     // `Date.now()` may be set back
     const now = performance.now();

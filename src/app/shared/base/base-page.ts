@@ -93,13 +93,13 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   }
 
   /** Adds to the cart and confirms it with a toast. For screens without a cart icon. */
-  addToCart(order: AddToCartRequest): void {
-    this.cart.addWithToast(order);
+  addToCart(request: AddToCartRequest): void {
+    this.cart.addWithToast(request);
   }
 
   /** Adds to the cart and confirms it with the bubble below the cart icon of the header. */
-  addToCartPop(order: AddToCartRequest): void {
-    this.cart.addWithBubble(order);
+  addToCartPop(request: AddToCartRequest): void {
+    this.cart.addWithBubble(request);
   }
 
   getFormattedMoney(currency: Currency, usd: number): number {

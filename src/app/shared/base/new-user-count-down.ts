@@ -3,7 +3,10 @@ import { ClientInfo } from '../../core/session/client-info';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 
-/** Called several times during the first start of the app. The last call opens the page for new customers. */
+/**
+ * Opens the page for new customers on the first start of the app. Each step of the start calls this function, and only the last
+ * call, the third (`latch`), opens the page.
+ */
 export function newUserSkipCountDown(navCtrl: NavController): void {
   const info = ClientInfo.instance;
   if (--info.latch >= 1 || !info.isFirstOpenApp) return;

@@ -50,8 +50,9 @@ export class PhotoLibrary {
     }
   }
 
-  private showError(why: string, maxCount?: number): [] {
-    void this.toasts.show(why, maxCount);
+  /** Shows an error, and returns no photos. */
+  private showError(message: string, maxCount?: number): [] {
+    void this.toasts.show(message, maxCount);
     return [];
   }
 }

@@ -1,7 +1,7 @@
 import { AppConfig } from '../../core/app-config';
 import { FileUpload } from '../../core/files/file-upload';
 
-/** A photo that is being uploaded. */
+/** A photo of a form, which is uploaded as soon as it is added. */
 export interface Photo {
   /** The photo as a data URL. */
   dataUrl: string;

@@ -18,13 +18,13 @@ export async function readPhotos(
   const loading = await indicators.create({ message });
   void loading.present();
   const result: PickedPhotos = { photos: [], hasReadAny: false };
-  for (const each of picked) {
-    const picture = await nativePhotos
-      .readAsDataUrl(each)
+  for (const galleryPhoto of picked) {
+    const dataUrl = await nativePhotos
+      .readAsDataUrl(galleryPhoto)
       .catch((error) => console.warn('A photo was left out:', error));
-    if (!picture) continue;
+    if (!dataUrl) continue;
     result.hasReadAny = true;
-    const photo = await processImage(picture);
+    const photo = await processImage(dataUrl);
     if (photo) result.photos.push(photo);
   }
   await loading.dismiss();

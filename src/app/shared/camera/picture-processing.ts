@@ -24,7 +24,7 @@ export function fitTransform(width: number, height: number, maxWidth: number, ma
   return { width: newWidth, height: newHeight, transform: [newWidth / width, 0, 0, newHeight / height, 0, 0] };
 }
 
-/** Returns the same picture if it can't be read. */
+/** Mirrors a photo of the front camera, and turns it if needed. Returns the same photo if it can't be read. */
 export async function fixFrontCameraOrientationBeforeCrop(picture: string): Promise<string> {
   const upright = window.innerHeight > window.innerWidth;
   return (
@@ -32,7 +32,7 @@ export async function fixFrontCameraOrientationBeforeCrop(picture: string): Prom
   );
 }
 
-/** Returns the same picture if it is not wider than `maxWidth`, or can't be read. */
+/** Shrinks a picture to `maxWidth`. Returns the same picture if it is not wider, or can't be read. */
 export async function scaleImage(picture: string, maxWidth: number): Promise<string> {
   const getTransform = (width: number, height: number) =>
     width > maxWidth ? fitTransform(width, height, maxWidth) : undefined;

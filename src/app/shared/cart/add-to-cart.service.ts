@@ -27,6 +27,7 @@ export interface AddToCartRequest {
   qty: number;
   /** Whether the request comes from the quick view or from the cart button of the product page. */
   isDetail?: boolean;
+  /** 1 for "Buy now". The add is then not confirmed. */
   buyNow?: number;
   position?: TrackPosition;
   /**
@@ -113,8 +114,8 @@ export class AddToCartService {
   }
 
   /** Sends the request and shows the result. After a lost response, checks the cart. */
-  private async send(order: AddToCartRequest, feedback: Feedback, isRepeated: boolean): Promise<AddToCartResult> {
-    const { productId, qty, position, buyNow, isDetail } = order;
+  private async send(item: AddToCartRequest, feedback: Feedback, isRepeated: boolean): Promise<AddToCartResult> {
+    const { productId, qty, position, buyNow, isDetail } = item;
     const { customerId } = this.info;
     const request = this.cartRest.addToCart(productId, qty, position, buyNow, isDetail);
     const response = await firstValueFrom(request).catch((error: HttpError) => {
@@ -125,10 +126,10 @@ export class AddToCartService {
     // show nothing and keep the cart count: the response belongs to the cart of another customer
     const hasCustomerChanged = customerId !== undefined && customerId !== this.info.customerId;
     if (hasCustomerChanged && response?.res?.state !== ResponseState.NeedLogin) return response ?? FAILED;
-    if (!response?.res) return this.checkCart(order);
+    if (!response?.res) return this.checkCart(item);
     const { state } = response.res;
-    if (state === ResponseState.Success) this.onAdded(order, response, () => feedback.success(response));
-    else if (state === ResponseState.NeedLogin && !isRepeated) this.signInAndRepeat(order, feedback);
+    if (state === ResponseState.Success) this.onAdded(item, response, () => feedback.success(response));
+    else if (state === ResponseState.NeedLogin && !isRepeated) this.signInAndRepeat(item, feedback);
     else feedback.problem(refusalText(response));
     return response;
   }

@@ -25,6 +25,7 @@ export class CartLookup {
   private readonly info = ClientInfo.instance;
   private readonly cartRest = inject(ShoppingCartRest);
 
+  /** Returns the cart line of a product, if it is in the cart. */
   async findLine(productId: number): Promise<FoundLine | undefined> {
     for (let page = 1; ; page++) {
       const { zvPageData, totalQty } = await firstValueFrom(this.loadPage(page));
@@ -35,12 +36,12 @@ export class CartLookup {
   }
 
   async loadContents(): Promise<CartContents> {
-    const loadPage: CartContents['lines'] = new Map();
+    const lines: CartContents['lines'] = new Map();
     for (let page = 1; ; page++) {
       const { zvPageData, totalQty } = await firstValueFrom(this.loadPage(page));
-      for (const { base, id, qty } of zvPageData?.datas ?? []) if (base) loadPage.set(base.id, { id, qty });
+      for (const { base, id, qty } of zvPageData?.datas ?? []) if (base) lines.set(base.id, { id, qty });
       if (!zvPageData?.datas?.length || page * zvPageData.size >= zvPageData.total)
-        return { lines: loadPage, cartCount: totalQty };
+        return { lines, cartCount: totalQty };
     }
   }
 

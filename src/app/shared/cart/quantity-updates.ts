@@ -9,7 +9,6 @@ interface PendingQuantity {
   qty: number;
   /** The last known quantity on the server. */
   serverQty: number;
-  /** Shows no messages about the quantity, since the line is being deleted. */
   isSilent?: boolean;
 }
 
@@ -51,6 +50,7 @@ export abstract class QuantityUpdates {
     return this.pendingQuantities.get(id)?.qty ?? qty;
   }
 
+  /** Changes the displayed quantity at once, and sends it after a short delay. */
   requestQty({ id, qty: serverQty }: { id: number; qty: number }, qty: number): void {
     const pending = this.pendingQuantities.get(id);
     if (pending) pending.qty = qty;
@@ -60,6 +60,7 @@ export abstract class QuantityUpdates {
     }
   }
 
+  /** Call it when the line is being deleted: messages about its quantity no longer matter. */
   suppressMessages(id: number): void {
     const pending = this.pendingQuantities.get(id);
     if (pending) pending.isSilent = true;
@@ -79,22 +80,23 @@ export abstract class QuantityUpdates {
     });
   }
 
-  private onResult(id: number, sent: number, { actualQty: serverQty, showMessage }: QuantityResult): void {
+  private onResult(id: number, sentQty: number, { actualQty: serverQty, showMessage }: QuantityResult): void {
     const pending = this.pendingQuantities.get(id)!;
     pending.serverQty = serverQty ?? pending.serverQty;
-    if (this.sendIfChanged(id, sent)) return;
+    if (this.sendIfChanged(id, sentQty)) return;
     if (!pending.isSilent) showMessage?.();
-    this.finish(id, pending.serverQty, pending.serverQty === sent);
+    this.finish(id, pending.serverQty, pending.serverQty === sentQty);
   }
 
   /** The error was already shown. If the response was lost, the sent quantity stays until the cart is loaded again. */
-  private onError(id: number, sent: number, outcome: HttpError['outcome']): void {
-    if (this.sendIfChanged(id, sent)) return;
-    this.finish(id, outcome === 'unknown' ? sent : this.pendingQuantities.get(id)!.serverQty, false);
+  private onError(id: number, sentQty: number, outcome: HttpError['outcome']): void {
+    if (this.sendIfChanged(id, sentQty)) return;
+    this.finish(id, outcome === 'unknown' ? sentQty : this.pendingQuantities.get(id)!.serverQty, false);
   }
 
-  private sendIfChanged(id: number, sent: number): boolean {
-    if (this.pendingQuantities.get(id)!.qty === sent) return false;
+  /** Sends the pending quantity if it has changed since the last request. Returns whether it did. */
+  private sendIfChanged(id: number, sentQty: number): boolean {
+    if (this.pendingQuantities.get(id)!.qty === sentQty) return false;
     this.send(id);
     return true;
   }

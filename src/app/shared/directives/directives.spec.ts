@@ -50,7 +50,7 @@ describe('onLongPress()', () => {
     ['held', 600, 'touchend', 1],
     ['moved', 100, 'touchmove', 0],
     ['held with the mouse', 600, 'mouseup', 1],
-  ])('%s', (_, time, end, longPresses) => {
+  ])('calls back if the element is pressed for half a second: %s', (_, time, end, longPresses) => {
     const { card, send } = show();
     send(end === 'mouseup' ? 'mousedown' : 'touchstart');
     vi.advanceTimersByTime(time);

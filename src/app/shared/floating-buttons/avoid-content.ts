@@ -25,7 +25,7 @@ function elementAt(page: Element, x: number, y: number): Element | undefined {
  * Returns the element that shows at the point: the button itself, or the next element below if the button only has an invisible
  * area there that covers its whole card.
  */
-function elementBelow(button: Element | undefined, x: number, y: number): Element | undefined {
+function skipInvisibleArea(button: Element | undefined, x: number, y: number): Element | undefined {
   if (!button) return undefined;
   const { left, top, right, bottom } = button.getBoundingClientRect();
   const isOnIt = x >= left && x <= right && y >= top && y <= bottom;
@@ -33,7 +33,9 @@ function elementBelow(button: Element | undefined, x: number, y: number): Elemen
 }
 
 interface Content {
+  /** Everything that can be tapped. */
   targets: Box[];
+  /** Lines of text, and icons. */
   texts: Box[];
 }
 
@@ -47,7 +49,7 @@ function* findContent(page: Element, { left, top, right, bottom }: Box): Generat
       if (target) targets.add(target);
       const icon = seen?.closest('zv-icon');
       if (icon) icons.add(icon);
-      const read = target === seen ? elementBelow(seen, x, y) : seen;
+      const read = target === seen ? skipInvisibleArea(seen, x, y) : seen;
       // the text of a button may be in its child elements
       const parts = read && read === target ? [read, ...read.querySelectorAll('*')] : [read];
       for (const node of parts.flatMap((part) => [...(part?.childNodes ?? [])]))
@@ -97,6 +99,7 @@ export function avoidContent(host: HTMLElement, scrolled$: Observable<void>): ()
     ];
     searchInSteps(findContent(page, { ...first, top, bottom }), (found) => moveButtons(buttons, defaultBoxes, found));
   };
+  /** Searches for some milliseconds, and continues in another task if that wasn't enough. */
   const searchInSteps = (steps: Generator<void, Content>, onFound: (found: Content) => void) => {
     const start = performance.now();
     host.style.pointerEvents = 'none';

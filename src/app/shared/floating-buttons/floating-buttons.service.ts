@@ -38,53 +38,53 @@ class PageValues<T> {
  */
 @Injectable({ providedIn: 'root' })
 export class FloatingButtonsService {
-  private readonly backTop = new PageValues(false);
-  private readonly help = new PageValues(true);
-  private readonly backToTop = new PageValues<(() => void) | undefined>(undefined);
+  private readonly backToTopVisibility = new PageValues(false);
+  private readonly helpVisibility = new PageValues(true);
+  private readonly backToTopCallback = new PageValues<(() => void) | undefined>(undefined);
 
-  readonly backTopShow$ = this.backTop.current$.asObservable();
-  readonly showHelp$ = this.help.current$.asObservable();
+  readonly backTopShow$ = this.backToTopVisibility.current$.asObservable();
+  readonly showHelp$ = this.helpVisibility.current$.asObservable();
   /** Emits while the content of the current page scrolls. */
   readonly scrolled$ = new Subject<void>();
 
   setBackTopShowWithToken(show: boolean): number {
-    return this.backTop.add(show);
+    return this.backToTopVisibility.add(show);
   }
 
   /** Changes the value of the top page. */
   setBackTopShow(show: boolean): void {
-    this.backTop.change(show);
+    this.backToTopVisibility.change(show);
   }
 
   clearBackTopShow(token?: number): void {
-    this.backTop.clear(token);
+    this.backToTopVisibility.clear(token);
   }
 
   getBackTopShow(): boolean {
-    return this.backTop.current$.value;
+    return this.backToTopVisibility.current$.value;
   }
 
   setShowHelpWithToken(show: boolean): number {
-    return this.help.add(show);
+    return this.helpVisibility.add(show);
   }
 
   clearShowHelp(token?: number): void {
-    this.help.clear(token);
+    this.helpVisibility.clear(token);
   }
 
   getShowHelp(): boolean {
-    return this.help.current$.value;
+    return this.helpVisibility.current$.value;
   }
 
   setBackToTopCallback(scrollToTop: () => void): number {
-    return this.backToTop.add(scrollToTop);
+    return this.backToTopCallback.add(scrollToTop);
   }
 
   clearBackToTopCallback(token?: number): void {
-    this.backToTop.clear(token);
+    this.backToTopCallback.clear(token);
   }
 
   executeBackToTop(): void {
-    this.backToTop.current$.value?.();
+    this.backToTopCallback.current$.value?.();
   }
 }

@@ -16,9 +16,6 @@ export class EmailFieldComponent {
   @Output() emailChange = new EventEmitter<string>();
   @Input() autocomplete = 'email';
   @Input() placeholder = 'Email';
-  /**
-   *
-   */
   @Input() label?: string;
 
   emails: string[] = [];

@@ -31,5 +31,6 @@ export function taxText(percent: number | string, otherFees?: 'some' | 'all'): s
 
 export const isPositive = (amount?: number | null): amount is number => amount != null && amount > 0;
 
+/** Returns the lines that are shown. */
 export const toMoneyLines = (rows: MoneyRow[]): MoneyLine[] =>
   rows.filter(([isShown]) => isShown).map(([, label, amount, kind, more]) => ({ label, amount, kind, ...more }));

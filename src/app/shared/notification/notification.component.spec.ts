@@ -30,14 +30,14 @@ it('remembers that the notices were closed, but only on the home tab', () => {
       fixture.detectChanges();
       return countOpenNotices();
     };
-    return { unfolded: countOpenNotices, tap };
+    return { countOpenNotices, tap };
   };
 
   expect(open(2).tap()).toBe(0);
-  expect(open(0).unfolded()).toBe(2);
+  expect(open(0).countOpenNotices()).toBe(2);
   expect(open(0).tap()).toBe(0);
   const restarted = open(0);
-  expect(restarted.unfolded()).toBe(0);
+  expect(restarted.countOpenNotices()).toBe(0);
   expect(restarted.tap()).toBe(2);
-  expect(open(0).unfolded()).toBe(2);
+  expect(open(0).countOpenNotices()).toBe(2);
 });

@@ -33,6 +33,7 @@ export class SubstrPipe implements PipeTransform {
   }
 }
 
+/** Removes the first "+" of a text. */
 @Pipe({ name: 'replacePlus' })
 export class ReplacePlusPipe implements PipeTransform {
   transform(text: string | Absent): string {
@@ -73,6 +74,7 @@ export class PackageSizePipe implements PipeTransform {
   }
 }
 
+/** For products sold by weight, Japanese customers see "including the bag" (袋込み) instead of the text. */
 @Pipe({ name: 'perpackage' })
 export class PerPackagePipe implements PipeTransform {
   transform<T extends string | Absent>(text: T, lang: string, product: WithUnit): string | T {

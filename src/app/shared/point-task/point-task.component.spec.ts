@@ -4,9 +4,9 @@ import { TestBed } from '@angular/core/testing';
 import { PointTaskComponent } from './point-task.component';
 
 it.each([
-  ['after its countdown', 21, 1],
-  ['but not a moment earlier', 20, 0],
-])('reports a browsing task as done %s', (_, seconds, times) => {
+  ['reported after 21 seconds', 21, 1],
+  ['not reported after 20 seconds', 20, 0],
+])('reports a browsing task only at the end of its countdown: %s', (_, seconds, times) => {
   vi.useFakeTimers();
   TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
   const fixture = TestBed.createComponent(PointTaskComponent);
