@@ -2,8 +2,8 @@ import { DestroyRef, inject } from '@angular/core';
 import { defer, EMPTY, finalize, Observable, Subject, takeUntil } from 'rxjs';
 
 /**
- * Keeps at most one request pending: a new request cancels the one before, and so does the end of the component. Create it in a
- * field initializer.
+ * Keeps at most one request pending: a new request cancels the one before, and the last one is cancelled when the component is
+ * destroyed. Create it in a field initializer.
  */
 export class LatestRequest {
   /** True while a request is pending. */
@@ -15,7 +15,7 @@ export class LatestRequest {
     inject(DestroyRef).onDestroy(() => this.cancel());
   }
 
-  /** Returns the request in a form that cancels the pending one when it is subscribed to. */
+  /** Wraps a request: subscribing to it cancels the pending one. */
   switchTo<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
       this.cancelled$.next();
@@ -37,7 +37,7 @@ export class LatestRequest {
 export class SubmitGuard {
   isPending = false;
 
-  /** Returns the request in a form that is not sent if another one is pending when it is subscribed to. */
+  /** Wraps a request: subscribing to it does nothing while another one is pending. */
   exhaust<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
       if (this.isPending) return EMPTY;

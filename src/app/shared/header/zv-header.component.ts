@@ -13,9 +13,9 @@ import { BackService } from '../navigation/back.service';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
 /** An option that is on for any value except the boolean `false`, so that an attribute without a value turns it on. */
-type Switch = unknown;
+type Flag = unknown;
 
-const shows = (value: Switch) => value !== false;
+const isOn = (value: Flag) => value !== false;
 
 /** The header of nearly all pages, in four layouts. The bubble that confirms an add to the cart points at its cart icon. */
 @Component({
@@ -28,20 +28,20 @@ export class ZvHeaderComponent {
   /** Layout: "main", "detail" (product page), "menu" (home page) or "system" (home page with all buttons disabled). */
   @Input() type = 'main';
   /** Hides the back button, unless it is the boolean `false`. */
-  @Input() noback: Switch = false;
+  @Input() noback: Flag = false;
   /** Shows a back button in the layouts of the home page. */
-  @Input() back: Switch = false;
-  @Input() search: Switch = false;
-  @Input() cart: Switch = false;
-  @Input() message: Switch = false;
-  @Input() addMessage: Switch = false;
-  @Input() more: Switch = false;
-  @Input() showDel: Switch = false;
+  @Input() back: Flag = false;
+  @Input() search: Flag = false;
+  @Input() cart: Flag = false;
+  @Input() message: Flag = false;
+  @Input() addMessage: Flag = false;
+  @Input() more: Flag = false;
+  @Input() showDel: Flag = false;
   /** Text of an additional button. A tap emits `actionClick`. */
   @Input() actionText = '';
   /** Shows the title at the left, without a back button. Used by the cart tab. */
-  @Input() hideBack: Switch = false;
-  @Input() blackBack: Switch = false;
+  @Input() hideBack: Flag = false;
+  @Input() blackBack: Flag = false;
   /** Whether the edit button may show. False if there is nothing to edit. */
   @Input() showEdit = true;
   /** Whether the page belongs to the second storefront, "Zorvani Selected". Passed on to the cart and the search page. */
@@ -73,7 +73,7 @@ export class ZvHeaderComponent {
     return this.type === 'menu' || this.type === 'system';
   }
 
-  get asleep(): boolean {
+  get isDisabled(): boolean {
     return this.type === 'system';
   }
 
@@ -87,15 +87,15 @@ export class ZvHeaderComponent {
   }
 
   get hasCart(): boolean {
-    return this.type === 'detail' || (this.isMain && shows(this.cart));
+    return this.type === 'detail' || (this.isMain && isOn(this.cart));
   }
 
   get hasMore(): boolean {
-    return this.type === 'detail' || (this.isMain && shows(this.more));
+    return this.type === 'detail' || (this.isMain && isOn(this.more));
   }
 
   get hasMessage(): boolean {
-    return this.isHome || (this.isMain && shows(this.message));
+    return this.isHome || (this.isMain && isOn(this.message));
   }
 
   get cartBadge(): string {
@@ -103,7 +103,7 @@ export class ZvHeaderComponent {
     return cartNum < 100 ? String(cartNum) : '...';
   }
 
-  readonly shows = shows;
+  readonly isOn = isOn;
 
   doBack(): void {
     void this.backService.doBack();

@@ -9,7 +9,7 @@ import { AppSharedModule } from '../app-shared';
 import { NotificationComponent } from '../notification/notification.component';
 import { RecordLoader } from '../record-loader';
 
-/** Modal with frequently asked questions, and a search over the help pages of the shop's web site. */
+/** The help centre: a modal with frequently asked questions, and a search over the help pages of the shop's web site. */
 @Component({
   selector: 'app-help-article',
   imports: [AppSharedModule, FormsModule, IonContent, IonSpinner, NotificationComponent],

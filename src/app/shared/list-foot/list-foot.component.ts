@@ -58,9 +58,9 @@ export class ListFootComponent implements DoCheck {
   }
 
   ngDoCheck(): void {
-    const wasBusy = this.isPending;
+    const wasPending = this.isPending;
     this.isPending = this.pager.loading || this.isRendering;
-    if (wasBusy && !this.isPending)
+    if (wasPending && !this.isPending)
       this.zone.runOutsideAngular(() => setTimeout(() => void this.checkScrollPosition(), PAINT_DELAY_MS));
   }
 
