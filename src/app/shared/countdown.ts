@@ -3,19 +3,15 @@ import { DayCountDown, splitDays } from '../core/util/count-down';
 
 const SECOND_MS = 1000;
 
-/** All visible countdowns. They share one interval, since a long cart has dozens of them. */
+/** All countdowns share one interval, since a long cart has dozens of them. */
 const countdowns = new Set<Countdown>();
 let interval: ReturnType<typeof setInterval> | undefined;
 
-/**
- * Counts down to a point in time, so that it stays right after the phone has slept. Each second, only the countdown itself is
- * rendered again.
- */
+/** Counts down to a point in time, since timers stop while the phone sleeps. Renders only itself each second. */
 @Directive({ host: { role: 'timer' } })
 export abstract class Countdown implements OnDestroy {
   /** End of the countdown, in milliseconds as in `Date.now()`. */
   @Input() endTime = 0;
-  /** Emits once when `endTime` is reached. */
   @Output() readonly finished = new EventEmitter<void>();
 
   private readonly changeDetector = inject(ChangeDetectorRef);

@@ -10,13 +10,12 @@ import { LoadReason, StaleDataPolicy } from './stale-data-policy';
 /** One page of a list on the server. */
 export interface ListPage<T> {
   rows: T[];
-  /** Whether this is the last page. */
   isLast: boolean;
   /** Number of rows in the whole list, if the server sends it. */
   total?: number;
 }
 
-/** Tells Ionic that the rows are loaded, so that it hides its indicator and reports the next scroll to the end. */
+/** Tells Ionic that the rows are loaded. Otherwise it would not report the next scroll to the end. */
 const completeEvent = (scrollEvent?: ScrollEvent) =>
   (scrollEvent?.target as { complete?(): unknown } | null)?.complete?.();
 
@@ -115,12 +114,11 @@ export class ListPager<T, Q extends object = object> {
     return this.isLast && !this.bufferedRows.length;
   }
 
-  /** Whether the list was loaded and has no rows. */
   get isEmpty(): boolean {
     return this.page > 0 && !this.rows.length;
   }
 
-  /** Changes the query, or a part of it, and loads the list for it. */
+  /** Changes the query, or a part of it, and reloads the list. */
   updateQuery(change: Partial<Q>): void {
     this.query = { ...this.query, ...change };
     this.reload('replace');
@@ -144,7 +142,6 @@ export class ListPager<T, Q extends object = object> {
     this.staleDataPolicy.dropIfReloadFails();
   }
 
-  /** Cancels the pending request, if any. */
   cancel(): void {
     this.latest.cancel();
     this.loading = this.isRefetching = false;
@@ -211,7 +208,6 @@ export class ListPager<T, Q extends object = object> {
     completeEvent(scrollEvent);
   }
 
-  /** Loads the next list page. */
   private loadNext(scrollEvent?: ScrollEvent): void {
     const page = this.page + 1;
     this.loading = true;

@@ -37,11 +37,9 @@ export class LostOrderSearch {
   );
   /** Ids of the newest orders before this one was sent. Undefined if they could not be loaded. */
   private existingIds?: string[];
-  /** Time when the order was sent. */
   private sentAt = 0;
   /** Time until which the server may still be working on the order. */
   private mayTakeUntil = 0;
-  /** Returns whether the page that sent the order is still the current one. */
   private isSamePage = createSamePageCheck();
   private customerId?: number;
 
@@ -66,7 +64,6 @@ export class LostOrderSearch {
     return this.poller.isPolling && this.session.lastCustomerId === this.customerId;
   }
 
-  /** True while a loading indicator covers the screen during the search. */
   get isBlocking(): boolean {
     return this.poller.isBlocking;
   }

@@ -58,14 +58,13 @@ export interface MutationOptions<T> {
   loading?: LoadingController;
 }
 
-/** Message for a change whose outcome stays unknown. */
 export const UNKNOWN_OUTCOME = "We don't know yet whether this has worked. Please look before you try again.";
 
 /** Adds the name of a server error, which is the same in all languages. */
 const unknownOutcomeText = ({ type, message }: HttpError) =>
   type === 'server' ? `${message}.\n${UNKNOWN_OUTCOME.zvtranslate()}` : UNKNOWN_OUTCOME;
 
-/** Delay before the second check. The server may still be working on the change during the first one. */
+/** The server may still be working on the change during the first check. */
 const SECOND_CHECK_DELAY_MS = 1000;
 
 const hasSuccessState = (response: unknown) => (response as ApiResult | null)?.state === ResponseState.Success;
@@ -190,7 +189,6 @@ export class Mutation extends SubmitGuard {
     else void this.toasts.show('System error!');
   }
 
-  /** Emits a function that shows the outcome, or that it is unknown. */
   private resolveLostResponse(
     onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome'],
     error: HttpError,

@@ -26,13 +26,10 @@ const RESPONSE_WAIT_MS = 4000;
 /** Longest delay between two checks. The first delay is a second, and each later one a second longer. */
 const MAX_POLL_DELAY_MS = 10_000;
 
-/** Statuses sent by a gateway because the server is slow or away. The server may still be working on the request. */
+/** Sent by a gateway when the server is slow or away. The server may still be working on the request. */
 const GATEWAY_STATUSES = ['502', '503', '504'];
 
-/**
- * Returns how long the server may still be working on a change that failed with this error. 0 if the server itself has
- * responded.
- */
+/** Returns how long the server may still be working on a change that failed with this error: not at all if it has responded. */
 export function maxServerTimeMs({ status }: HttpError): number {
   // `TIMEOUT_SECONDS` is in milliseconds, despite its name
   return Number(status) > 0 && !GATEWAY_STATUSES.includes(status) ? 0 : HttpService.TIMEOUT_SECONDS;
@@ -50,7 +47,6 @@ export class OutcomePoller<T> {
   isBlocking = false;
 
   private readonly indicators = inject(LoadingController);
-  /** Number of the last check that was sent. */
   private lastCheck = 0;
   /** Number of the newest check that has ended, and its result if that is certain. */
   private readonly newest = new BehaviorSubject<{ check: number; result?: T }>({ check: 0 });
@@ -95,12 +91,10 @@ export class OutcomePoller<T> {
   stop(): void {
     this.resultSubscription?.unsubscribe();
     this.nextCheck?.unsubscribe();
-    // cancels the pending checks
     this.newest.next({ check: ++this.lastCheck });
     this.isPolling = this.isBlocking = false;
   }
 
-  /** Sends a check, and schedules the next one. */
   private send(delayMs = 1000): void {
     const number = ++this.lastCheck;
     this.nextCheck?.unsubscribe();

@@ -14,7 +14,6 @@ export enum PointTaskType {
   PlaceOrder = 7,
 }
 
-/** Points for each task. */
 export const TASK_POINTS: Record<PointTaskType, number> = {
   [PointTaskType.BrowseSale]: 10,
   [PointTaskType.BrowseNew]: 10,
@@ -25,7 +24,6 @@ export const TASK_POINTS: Record<PointTaskType, number> = {
   [PointTaskType.PlaceOrder]: 200,
 };
 
-/** Reports finished tasks to the server, which decides whether they earn points. */
 @Injectable({ providedIn: 'root' })
 export class PointTasks {
   private readonly indexRest = inject(IndexRest);

@@ -3,17 +3,15 @@ import { ProductCard } from '../core/records/product-card';
 /** A product card, or a record that contains one. */
 export type CardRecord = ProductCard | { info: ProductCard } | { appProduct: ProductCard };
 
-/** Returns the product card of a record. */
 export function cardOf(record: CardRecord): ProductCard {
   if ('info' in record && record.info?.base) return record.info;
   return 'appProduct' in record ? record.appProduct : (record as ProductCard);
 }
 
-/** Whether the product has the data that a card needs: base data, and a price or a price tier. */
+/** Whether the product has the data that a card needs. */
 export const isRenderable = (card: ProductCard | undefined): boolean =>
   !!card?.base && (card.price?.now ?? card.price?.step?.[0]?.now) != null;
 
-/** Returns the products that have enough data for a card. */
 export function renderableProducts(products: ProductCard[] | undefined): ProductCard[] {
   return products?.filter(isRenderable) ?? [];
 }

@@ -64,7 +64,6 @@ export class RecordLoader<T> {
     this.value = this.error = undefined;
   }
 
-  /** Cancels the pending load, if any. */
   cancel(): void {
     this.latest.cancel();
     this.loading = false;

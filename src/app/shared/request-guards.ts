@@ -6,7 +6,6 @@ import { defer, EMPTY, finalize, Observable, Subject, takeUntil } from 'rxjs';
  * destroyed. Create it in a field initializer.
  */
 export class LatestRequest {
-  /** True while a request is pending. */
   isPending = false;
 
   private readonly cancelled$ = new Subject<void>();
@@ -27,7 +26,6 @@ export class LatestRequest {
     });
   }
 
-  /** Cancels the pending request, if any. */
   cancel(): void {
     this.cancelled$.next();
   }

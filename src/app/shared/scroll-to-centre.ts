@@ -1,4 +1,4 @@
-/** Scrolls a horizontal bar until the button is in its centre. */
+/** Scrolls the horizontal bar around a button. */
 export function scrollToCentre(button: HTMLElement): void {
   const bar = button.parentElement!;
   const left = button.offsetLeft - (bar.clientWidth - button.offsetWidth) / 2;

@@ -1,6 +1,6 @@
 import { CustomerVipInfo } from '../core/records/vip';
 
-/** Minimum spending in a year for each VIP level, in US dollars. */
+/** Minimum spending in a year, for each VIP level. */
 export const VIP_1_MIN_USD = 5000;
 export const VIP_2_MIN_USD = 10_000;
 

@@ -1,14 +1,11 @@
 import { afterNextRender, Component, ElementRef, inject, Input } from '@angular/core';
 
-/** Minimum distance from the edges of the screen, and distance from the cart icon. */
+/** Distance from the edges of the screen and from the cart icon. */
 const MARGIN_PX = 8;
 const SHOWN_MS = 3000;
 const FADE_MS = 300;
 
-/**
- * Bubble that confirms an add to the cart. Points at the cart icon of the header, or hangs below the header at the right if
- * there is none.
- */
+/** Bubble that confirms an add to the cart. Points at the cart icon of the header, if there is one. */
 @Component({
   selector: 'app-add-cart-pop',
   template: `

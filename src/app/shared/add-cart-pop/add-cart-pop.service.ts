@@ -4,10 +4,10 @@ import { formatMoney } from '../../core/money/format-money';
 import { ToastHelper } from '../../core/toast-helper';
 import { AddCartPopComponent } from './add-cart-pop.component';
 
-/** Shortest time between two bubbles. A second add within it shows none. */
+/** A second add within this time shows no bubble. */
 const MIN_INTERVAL_MS = 300;
 
-/** Confirms an add to the cart with a bubble below the cart icon. Shows one bubble at a time. */
+/** Confirms an add to the cart. Shows one bubble at a time. */
 @Injectable({ providedIn: 'root' })
 export class AddCartPopService {
   private readonly app = inject(ApplicationRef);

@@ -21,7 +21,6 @@ import { showSimilarProducts } from './show-similar';
 @Directive()
 export abstract class BasePage extends InputValidator implements OnDestroy {
   readonly clientInfo = ClientInfo.instance;
-  /** Emits once when the page is destroyed. */
   protected readonly destroy$ = new Subject<void>();
   protected readonly navCtrl = inject(NavController);
   protected readonly modalCtrl = inject(ModalController);
@@ -48,8 +47,8 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   }
 
   /**
-   * Calls the callback once a customer is signed in: at once with false, or with true after a sign-in in the modal. If the
-   * customer closes the modal, the callback isn't called.
+   * Calls the callback once a customer is signed in: at once with false, or with true after a sign-in. Not called if the
+   * customer closes the sign-in.
    */
   checkLogin(callback: (justSignedIn: boolean) => void, isCheckOut?: boolean): void {
     if (this.clientInfo.isLogin()) callback(false);
@@ -72,9 +71,8 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     newUserSkipCountDown(this.navCtrl);
   }
 
-  // Except for `getFormattedMoney`, no page of the app calls the members below; they are for pages that show a single product.
-  // Cards, rows and the product page use `product-facts` and `purchase/` of `features/catalogue`, and add to the cart through
-  // `AddToCartService`.
+  // Except for `getFormattedMoney`, the app's pages don't use the members below. They use `product-facts` and `purchase/` of
+  // `features/catalogue`, and `AddToCartService`.
 
   readonly getFinalPrice = priceRules.getFinalPrice;
   readonly getNowPrice = priceRules.getNowPrice;
@@ -87,7 +85,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   readonly getWeightString = weightText;
   readonly showSimilarProducts = showSimilarProducts;
 
-  /** Whether the product is being added to the cart. Its button shows that, and ignores taps meanwhile. */
+  /** Whether the product is being added to the cart. Its button ignores taps meanwhile. */
   isAdding(productId: number): boolean {
     return this.cart.isAdding(productId);
   }
@@ -97,7 +95,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     this.cart.addWithToast(request);
   }
 
-  /** Adds to the cart and confirms it with the bubble below the cart icon of the header. */
+  /** Adds to the cart and confirms it with a bubble below the cart icon. */
   addToCartPop(request: AddToCartRequest): void {
     this.cart.addWithBubble(request);
   }

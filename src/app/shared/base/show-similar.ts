@@ -4,7 +4,7 @@ import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { cardOf, CardRecord } from '../product-cards';
 
-/** The card whose "find similar" overlay is open. At most one is open at a time. */
+/** The card whose "find similar" overlay is open. */
 let openCard: ProductCard | undefined;
 
 /** Opens the "find similar" overlay of this card, and closes the open one. */

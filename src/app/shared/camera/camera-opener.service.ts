@@ -15,15 +15,12 @@ export class CameraOpener {
   /** Prevents a second modal after a double tap. */
   private isOpen = false;
 
-  /** Opens the camera for a photo search. The modal uploads the photo and opens the results. */
+  /** The modal uploads the photo and opens the results. */
   async openPhotoSearch(): Promise<void> {
     await this.open({ forImageSearch: true });
   }
 
-  /**
-   * Returns photos as data URLs: one from the camera, or up to `maxCount` from the library. Returns none if the modal was
-   * closed.
-   */
+  /** Returns data URLs: of one photo from the camera, or of up to `maxCount` from the library. Empty if the modal was closed. */
   async pickPhotos(maxCount = 1): Promise<string[]> {
     const { photo, photos } = await this.open({ allowMultiple: maxCount > 1, maxSelection: maxCount });
     return photos ?? (photo ? [photo] : []);

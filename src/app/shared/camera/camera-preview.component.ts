@@ -45,7 +45,7 @@ export class CameraPreviewComponent implements AfterViewInit {
 
   currentCamera: CameraPosition = 'rear';
   isCameraLive = false;
-  /** The photo just taken, while the customer chooses to keep it or to take another one. */
+  /** The photo just taken, until the customer keeps it or takes another one. */
   lastPhoto?: string;
   flashEnabled = false;
   zoomLevel = 1;
@@ -225,7 +225,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     void this.toasts.showColoured(color, message, limit);
   }
 
-  /** Runs an action, and ignores further ones until it has ended. */
+  /** Runs an action, and ignores others until it has ended. */
   private async runExclusively(action: () => Promise<void>): Promise<void> {
     if (this.isBusy) return;
     this.isBusy = true;

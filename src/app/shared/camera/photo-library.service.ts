@@ -6,16 +6,13 @@ import { GalleryPhoto, nativePhotos } from '../../platform/camera';
 import { isNative } from '../../platform/device';
 import { messageOf, readPhotos, wasCancelled } from './picked-photos';
 
-/**
- * Lets the customer pick photos in the phone's library, without the camera. Shows a toast if that fails, but not if the
- * customer closes the library.
- */
+/** Lets the customer pick photos in the phone's library, without the camera. Shows errors in a toast. */
 @Injectable({ providedIn: 'root' })
 export class PhotoLibrary {
   private readonly indicators = inject(LoadingController);
   private readonly toasts = inject(ToastHelper);
 
-  /** Prevents a second library after a double tap, since it opens slowly. */
+  /** Prevents a second library after a double tap. */
   private isOpen = false;
 
   /** Returns up to `maxCount` photos as data URLs. */

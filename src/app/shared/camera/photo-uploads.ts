@@ -1,9 +1,7 @@
 import { AppConfig } from '../../core/app-config';
 import { FileUpload } from '../../core/files/file-upload';
 
-/** A photo of a form, which is uploaded as soon as it is added. */
 export interface Photo {
-  /** The photo as a data URL. */
   dataUrl: string;
   fileName?: string;
   /** Name of the photo on the server. Missing until it is uploaded. */
@@ -11,7 +9,6 @@ export interface Photo {
   hasFailed?: boolean;
 }
 
-/** A photo that was uploaded. */
 export type UploadedPhoto = Photo & Required<Pick<Photo, 'fileName' | 'imgName'>>;
 
 /** Photos of a form, uploaded as soon as they are added. The form handles those that fail. */
@@ -37,7 +34,7 @@ export class PhotoUploads<T extends Photo = Photo> {
     return this.entries.filter((photo): photo is T & UploadedPhoto => !!photo.imgName);
   }
 
-  /** Adds and uploads photos. Returns how many of them were uploaded and not removed meanwhile. */
+  /** Returns how many of the photos were uploaded and not removed meanwhile. */
   async add(photos: T[]): Promise<number> {
     const added = photos.slice(0, this.remainingCount);
     this.entries = [...this.entries, ...added];
@@ -45,7 +42,7 @@ export class PhotoUploads<T extends Photo = Photo> {
     return this.uploaded.filter((photo) => added.includes(photo)).length;
   }
 
-  /** Uploads the failed photos again. Returns whether all photos are uploaded now. */
+  /** Returns whether all photos are uploaded now. */
   async retryFailed(): Promise<boolean> {
     const failed = this.entries.filter(({ hasFailed }) => hasFailed);
     for (const photo of failed) photo.hasFailed = false;

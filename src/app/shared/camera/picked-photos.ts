@@ -9,7 +9,7 @@ export interface PickedPhotos {
   hasReadAny: boolean;
 }
 
-/** Reads and processes photos picked in the phone's library, under a loading indicator. Leaves out those that can't be used. */
+/** Reads and processes photos from the phone's library, under a loading indicator. Leaves out those that can't be used. */
 export async function readPhotos(
   picked: GalleryPhoto[],
   indicators: LoadingController,

@@ -37,26 +37,23 @@ import { firstProductShown } from '../../core/first-product-shown';
 })
 export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   @Input({ required: true }) slides: readonly T[] = [];
-  /** Index of the slide that is shown first. */
   @Input() startIndex = 0;
   @Input({ transform: booleanAttribute }) loop = false;
-  /** Position of the dots: on the slides, in a corner or in the middle, or below the slides. */
+  /** Position of the dots: in a corner or in the middle of the slides, or below them. */
   @Input() dots?: 'corner' | 'middle' | 'below';
-  /** Time until the next slide is shown automatically. Stops while a finger touches the slides. 0 for never. */
+  /** Time until the next slide is shown. 0 for no autoplay. */
   @Input() autoplayMs = 0;
   @Input() slidesPerView = 1;
-  /** Space between two slides. */
   @Input() gapPx = 0;
-  /** Whether the picture of a slide can be enlarged with two fingers or a double tap. */
+  /** Lets two fingers or a double tap enlarge a picture. */
   @Input({ transform: booleanAttribute }) zoom = false;
 
   @Output() tapped = new EventEmitter<T>();
-  /** Emits the index of the new slide. */
+  /** Emits the index of the slide. */
   @Output() slideChange = new EventEmitter<number>();
 
   @ContentChild(TemplateRef) slideTemplate!: TemplateRef<{ $implicit: T; index: number }>;
 
-  /** Index of the current slide. */
   index = 0;
   /** Rises with each new list of slides. */
   revision = 0;

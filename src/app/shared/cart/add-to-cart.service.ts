@@ -20,12 +20,11 @@ import { PointTasks, PointTaskType } from '../point-tasks.service';
 import { analyticsItem, toUsd, unitPrice } from '../price/analytics-item';
 import { CartLookup } from './cart-lookup';
 
-/** A product to add to the cart. */
 export interface AddToCartRequest {
   productId: number;
   product: ProductCard;
   qty: number;
-  /** Whether the request comes from the quick view or from the cart button of the product page. */
+  /** Whether the request comes from the quick view or the product page's own cart button. */
   isDetail?: boolean;
   /** 1 for "Buy now". The add is then not confirmed. */
   buyNow?: number;
@@ -63,7 +62,7 @@ export class AddToCartService {
   private readonly modalCtrl = inject(ModalController);
   private readonly bubble = inject(AddCartPopService);
   private readonly analytics = new AnalyticsAdapter();
-  /** Ids of the products that are being added. Further taps on their buttons are ignored. */
+  /** Ids of the products that are being added. Their buttons ignore taps. */
   private readonly pending = new Set<number>();
 
   private readonly toastFeedback: Feedback = {
@@ -76,7 +75,6 @@ export class AddToCartService {
     problem: (message) => this.bubble.showError(message),
   };
 
-  /** Whether the product is being added. Its button then ignores taps. */
   isAdding(productId: number): boolean {
     return this.pending.has(productId);
   }
@@ -89,10 +87,7 @@ export class AddToCartService {
     void this.add(request, this.bubbleFeedback);
   }
 
-  /**
-   * Selects cart lines that are new or have a larger quantity, since the customer probably wants to order them. Notifies an
-   * open cart.
-   */
+  /** Selects new or increased cart lines, since the customer probably wants to order them, and notifies an open cart. */
   handleAddedLines(...lineIds: number[]): void {
     const { checkedItemIds } = this.info;
     this.info.checkedItemIds = checkedItemIds && [...new Set([...checkedItemIds, ...lineIds])];
@@ -134,10 +129,7 @@ export class AddToCartService {
     return response;
   }
 
-  /**
-   * Called after a lost or empty response: shows how many packages of the product are in the cart, or that the outcome is
-   * unknown.
-   */
+  /** Called after a lost or empty response. Shows the quantity that is in the cart, or that the outcome is unknown. */
   private async checkCart(request: AddToCartRequest): Promise<AddToCartResult> {
     const line = await firstValueFrom(checkOutcome(defer(() => this.lookup.findLine(request.productId))));
     if (!line) {
@@ -181,7 +173,7 @@ export class AddToCartService {
     if (visitor) setAndStoreVisitorId(this.storage, visitor);
   }
 
-  /** Opens the sign-in, and repeats the add after it. Only the first refusal opens it; a second one is shown as an error. */
+  /** Only the first refusal opens the sign-in. A second one is shown as an error. */
   private signInAndRepeat(request: AddToCartRequest, feedback: Feedback): void {
     void openSignIn(this.modalCtrl, { callback: () => void this.add(request, feedback, true) });
   }
@@ -191,7 +183,6 @@ export class AddToCartService {
   }
 }
 
-/** Returns the translated reason for a refusal. */
 function refusalText({ res, stock, reCartProductQty }: AddToCartResult): string {
   if (res.state === ResponseState.ProductOffShelf) return 'Sorry, product has been off shelf.'.zvtranslate();
   if (res.state !== ResponseState.StockNotEnough) return 'Failed to Add Product to Cart'.zvtranslate();

@@ -12,16 +12,15 @@ import { AddToCartService } from './add-to-cart.service';
 import { CartContents, CartLookup } from './cart-lookup';
 import { failedToAddText } from './failed-to-add-text';
 
-/** A product, and the number of packages to add. */
+/** A product, and the number of packages. */
 export interface WantedProduct {
   product: ProductCard;
   qty: number;
 }
 
-/** Result of a batch add. */
 interface Outcome {
   missing: ProductCard[];
-  /** Ids of the cart lines that are new or have a larger quantity. */
+  /** Ids of new or increased cart lines. */
   lineIds: number[];
 }
 

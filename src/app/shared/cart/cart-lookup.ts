@@ -3,7 +3,6 @@ import { firstValueFrom, map, Observable } from 'rxjs';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 
-/** The cart line of a product. */
 interface FoundLine {
   id: number;
   qty: number;
@@ -11,9 +10,8 @@ interface FoundLine {
   cartCount: number;
 }
 
-/** The whole cart. */
 export interface CartContents {
-  /** Cart lines by product id. */
+  /** By product id. */
   lines: Map<number, Pick<FoundLine, 'id' | 'qty'>>;
   /** Lines in the whole cart. */
   cartCount: number;

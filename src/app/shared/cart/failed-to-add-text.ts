@@ -1,7 +1,6 @@
 import { translate } from '../../core/i18n/translate';
 import { ProductCard } from '../../core/records/product-card';
 
-/** Maximum number of product names in the message. */
 const MAX_NAMES = 3;
 
 /** Returns a message with the names of the products that were not added. */

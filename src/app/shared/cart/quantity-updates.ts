@@ -5,14 +5,11 @@ import { HttpError } from '../../core/http/http-error';
 const SEND_DELAY_MS = 100;
 
 interface PendingQuantity {
-  /** The quantity chosen last. */
   qty: number;
-  /** The last known quantity on the server. */
   serverQty: number;
   isSilent?: boolean;
 }
 
-/** Result of a quantity change. */
 export interface QuantityResult {
   /** The quantity on the server now. Missing if it didn't change. */
   actualQty?: number;
@@ -29,9 +26,8 @@ export interface SettledLine {
 }
 
 /**
- * Sends quantity changes of cart lines, one at a time for each line. The screen shows a new quantity at once. If it changes
- * several times during a request, only the last value is sent next. The server may choose another quantity, which then replaces
- * it.
+ * Sends quantity changes of cart lines, one at a time for each line. The screen shows a new quantity at once. Of several
+ * changes during a request, only the last one is sent next. If the server chooses another quantity, that one replaces it.
  */
 export abstract class QuantityUpdates {
   /** Emits when all changes of a line are sent. The cart then shows the quantity of the server, and reloads its totals. */
@@ -45,7 +41,6 @@ export abstract class QuantityUpdates {
     return this.pendingQuantities.size > 0;
   }
 
-  /** Returns the quantity to show: the pending one, otherwise that of the server. */
   displayedQty({ id, qty }: { id: number; qty: number }): number {
     return this.pendingQuantities.get(id)?.qty ?? qty;
   }
@@ -60,7 +55,7 @@ export abstract class QuantityUpdates {
     }
   }
 
-  /** Call it when the line is being deleted: messages about its quantity no longer matter. */
+  /** For a line that is being deleted. */
   suppressMessages(id: number): void {
     const pending = this.pendingQuantities.get(id);
     if (pending) pending.isSilent = true;
@@ -94,7 +89,7 @@ export abstract class QuantityUpdates {
     this.finish(id, outcome === 'unknown' ? sentQty : this.pendingQuantities.get(id)!.serverQty, false);
   }
 
-  /** Sends the pending quantity if it has changed since the last request. Returns whether it did. */
+  /** Sends the quantity again if it has changed during the request. Returns whether it has. */
   private sendIfChanged(id: number, sentQty: number): boolean {
     if (this.pendingQuantities.get(id)!.qty === sentQty) return false;
     this.send(id);

@@ -88,7 +88,6 @@ export class DateSheet implements AfterViewInit, OnDestroy {
     }
   }
 
-  /** Dismisses the sheet if a day was tapped. */
   choose(tap: Event): void {
     const day = dayOf(tap.composedPath()[0] as HTMLElement);
     if (day) void this.modal.dismiss(day);

@@ -1,10 +1,7 @@
 import type { ModalController } from '../../core/overlay-controllers';
 import { openSheet } from '../sheet';
 
-/**
- * Opens a calendar. Returns the chosen date, such as "2026-03-05", or undefined. The calendar is a chunk of its own, loaded
- * when needed.
- */
+/** Returns the chosen date, such as "2026-03-05". The calendar is loaded when needed. */
 export async function openDateSheet(modals: ModalController, title: string, day?: string): Promise<string | undefined> {
   const { DateSheet } = await import('./date.sheet');
   return openSheet<string>(modals, DateSheet, { title, day });

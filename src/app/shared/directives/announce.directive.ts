@@ -1,7 +1,7 @@
 import { Directive, Input, OnChanges, OnDestroy } from '@angular/core';
 import { announce } from '../../core/announce';
 
-/** Delay before a new text is announced. If the text changes again meanwhile, only the last one is. */
+/** If the text changes again within this time, only the last one is announced. */
 const ANNOUNCE_DELAY_MS = 500;
 
 /** Announces a text to screen readers when it changes, but not its first value. Empty texts are ignored. */

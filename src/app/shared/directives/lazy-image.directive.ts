@@ -1,8 +1,8 @@
 import { Directive, ElementRef, inject, Input, NgZone, OnChanges } from '@angular/core';
 
 /**
- * Loads a picture when it is near the visible area, and fades it in. Until then, or if there is none, its grey box `.zv-pic`
- * stays visible. The URL may change, since lists reuse their rows.
+ * Loads a picture when it is near the visible area, and fades it in. Until then its grey box `.zv-pic` is visible. The URL may
+ * change, since lists reuse their rows.
  */
 @Directive({ selector: 'img[data-original]', host: { class: 'zv-lazy', loading: 'lazy', decoding: 'async' } })
 export class LazyImageDirective implements OnChanges {
@@ -11,7 +11,7 @@ export class LazyImageDirective implements OnChanges {
   private readonly image = inject<ElementRef<HTMLImageElement>>(ElementRef).nativeElement;
 
   constructor() {
-    // outside the zone, since a list would otherwise start hundreds of change detections
+    // no change detection for each of hundreds of pictures
     inject(NgZone).runOutsideAngular(() => this.image.addEventListener('load', () => this.setShown(true)));
   }
 

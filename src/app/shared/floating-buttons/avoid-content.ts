@@ -1,14 +1,10 @@
 import type { Observable } from 'rxjs';
 import { type Box, findFreeOffset, MAX_DOWN_PX, MAX_UP_PX } from '../../core/find-free-offset';
 
-/** Selector of everything that can be tapped. */
 const TAPPABLE = 'a, button, input, select, textarea, ion-tab-button, [role=button], [role=checkbox], [role=radio]';
 /** Delay after the last scroll event until the buttons appear again. */
 const SCROLL_END_DELAY_MS = 150;
-/**
- * The search for content takes up to 250 ms on a slow phone. It is split into steps of this length, so that the screen stays
- * responsive.
- */
+/** The search for content can take 250 ms, so it is split into steps of this length. */
 const MAX_BLOCKING_MS = 8;
 /** Space above and below the letters in a line box. */
 const LEADING_PX = 3;
@@ -22,8 +18,8 @@ function elementAt(page: Element, x: number, y: number): Element | undefined {
 }
 
 /**
- * Returns the element that shows at the point: the button itself, or the next element below if the button only has an invisible
- * area there that covers its whole card.
+ * Returns the button, or the element below it if the button has only an invisible area at the point, which covers its whole
+ * card.
  */
 function skipInvisibleArea(button: Element | undefined, x: number, y: number): Element | undefined {
   if (!button) return undefined;
@@ -33,7 +29,7 @@ function skipInvisibleArea(button: Element | undefined, x: number, y: number): E
 }
 
 interface Content {
-  /** Everything that can be tapped. */
+  /** Everything to tap. */
   targets: Box[];
   /** Lines of text, and icons. */
   texts: Box[];

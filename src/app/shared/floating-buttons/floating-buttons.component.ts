@@ -7,10 +7,7 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
 import { avoidContent } from './avoid-content';
 import { FloatingButtonsService } from './floating-buttons.service';
 
-/**
- * The "back to top" and help buttons at the right edge of a page. They move so that they cover nothing to tap.
- * `FloatingButtonsService` decides which of them show.
- */
+/** The "back to top" and help buttons of a page. `FloatingButtonsService` decides which of them show. */
 @Component({
   selector: 'app-floating-buttons',
   imports: [AsyncPipe, IconComponent, ZvTranslatePipe],

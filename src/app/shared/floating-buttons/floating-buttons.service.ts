@@ -33,8 +33,8 @@ class PageValues<T> {
 }
 
 /**
- * Holds which floating buttons show, and what "back to top" does. A page sets the three values when it is about to be shown,
- * and clears them with their tokens when it is left. Then those of the page below count again.
+ * Which floating buttons show, and what "back to top" does. A page sets the three values when it is entered, and clears them
+ * with their tokens when it is left. Then those of the page below count again.
  */
 @Injectable({ providedIn: 'root' })
 export class FloatingButtonsService {

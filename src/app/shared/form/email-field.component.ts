@@ -31,7 +31,7 @@ export class EmailFieldComponent {
     this.emails = [];
     field.focus();
   }
-  /** Closes the suggestions when another field gets the focus. A tap beside the list closes them, too. */
+  /** Closes the suggestions when another field gets the focus. */
   onFocusOut({ relatedTarget: next }: FocusEvent): void {
     if (next && !this.host.contains(next as Node)) this.emails = [];
   }

@@ -58,11 +58,11 @@ export class FieldComponent {
   @Input() disabled = false;
   @Input() placeholder?: string;
   @Input() icon?: string;
-  /** Icon at the end of a `choice` field. */
+  /** Of a `choice` field. */
   @Input() trailingIcon = 'chevron-forward';
   /** Text below the field, replaced by an error. */
   @Input() hint?: string;
-  /** Text at the end of the label's line, such as "(14/35)". */
+  /** Text after the label, such as "(14/35)". */
   @Input() counter?: string;
 
   /** Text after the input, such as "USD". */

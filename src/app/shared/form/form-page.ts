@@ -4,13 +4,11 @@ import { BasePage } from '../base/base-page';
 import { Mutation } from '../mutation';
 import { FormErrors } from './form-errors';
 
-/** Name of a field, whether its value is wrong, and the error message for that. */
 export type FieldCheck = [field: string, wrong: boolean, message: string];
 
 /** Base class of pages with a form. Shows errors below the fields, and scrolls to the first one. */
 @Directive({
   hostDirectives: [FormErrors],
-  // prevents the submission by the browser
   host: { '(submit)': '$event.preventDefault()', '(keydown.enter)': 'focusNextField($event)' },
 })
 export abstract class FormPage extends BasePage {

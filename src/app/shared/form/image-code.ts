@@ -9,7 +9,7 @@ import { LatestRequest } from '../request-guards';
 @Injectable()
 export class ImageCode {
   verifynumber = '';
-  /** The picture as a data URL. */
+  /** A data URL. */
   validateCodeUrl?: string;
 
   private readonly customerRest = inject(CustomerRest);

@@ -33,7 +33,7 @@ export interface GlobalModalProps {
   subtitle?: string;
   /** The content as HTML. Form fields are removed from it. */
   content?: string;
-  /** The content as a template of the caller, for form fields. It is bound to the caller's component. */
+  /** The content as a template of the caller, for form fields. */
   template?: TemplateRef<unknown>;
   buttons?: GlobalModalButton[];
   actions?: GlobalModalAction[];

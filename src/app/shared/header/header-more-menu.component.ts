@@ -18,7 +18,6 @@ const ENTRIES: Entry[] = [
   { label: 'Settings', target: 'setting', urls: ['/tabs/home', '/tabs/myaccount'] },
 ];
 
-/** Menu that the "more" button of the header opens. */
 @Component({
   selector: 'app-header-more-menu',
   imports: [ZvTranslatePipe],
@@ -51,7 +50,7 @@ export class HeaderMoreMenuComponent {
   private readonly navCtrl = inject(NavController);
   private isNavigating = false;
 
-  /** Closes the menu only after the page is shown, and ignores further taps until then. */
+  /** Closes the menu after the page is shown, and ignores taps until then. */
   async go({ target }: Entry): Promise<void> {
     if (this.isNavigating) return;
     this.isNavigating = true;

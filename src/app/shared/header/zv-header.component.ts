@@ -37,7 +37,7 @@ export class ZvHeaderComponent {
   @Input() addMessage: Flag = false;
   @Input() more: Flag = false;
   @Input() showDel: Flag = false;
-  /** Text of an additional button. A tap emits `actionClick`. */
+  /** Text of an additional button. */
   @Input() actionText = '';
   /** Shows the title at the left, without a back button. Used by the cart tab. */
   @Input() hideBack: Flag = false;
@@ -54,7 +54,7 @@ export class ZvHeaderComponent {
 
   // pages with an edit mode set the next two fields through their reference to the header
   showConfirm = false;
-  /** Whether the confirm button disappears after a tap. */
+  /** Hides the confirm button after a tap. */
   isOneClick = true;
 
   readonly clientInfo = ClientInfo.instance;

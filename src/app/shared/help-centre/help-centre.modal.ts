@@ -23,11 +23,10 @@ export class HelpArticlePage implements OnInit {
   modal!: HTMLIonModalElement;
 
   private readonly indexRest = inject(IndexRest);
-  /** The results of the search, or the frequently asked questions before the first search. */
+  /** The results, or the frequently asked questions before the first search. */
   readonly articles = new RecordLoader(() =>
     this.searchedText === undefined ? this.indexRest.helpCenter() : this.indexRest.searchHelp(this.searchedText),
   );
-  /** Text of the last search. */
   searchedText?: string;
 
   ngOnInit(): void {

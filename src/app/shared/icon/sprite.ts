@@ -1,12 +1,11 @@
 /** Prefix of the ids of all icons, since names such as "menu" are also used for other elements. */
 const ID_PREFIX = 'icon-';
 
-/** Delay before the file with the icons is loaded again after an error. */
 const RETRY_DELAY_MS = 2000;
 
 /** Names of all icons used so far. */
 const requestedNames = new Set<string>();
-/** The SVG source of each icon by name. Undefined until the file is loaded. */
+/** Undefined until the file is loaded. */
 let symbolsByName: Map<string, string> | undefined;
 let spriteElement: Element | undefined;
 
@@ -24,8 +23,8 @@ export function addIcon(name: string): string {
 }
 
 /**
- * Loads the file with all icons. Used icons are copied into the page: some phones don't cache the file, would load it again for
- * each icon that refers to it, and miss some icons.
+ * Loads all icons. The used ones are copied into the page, since some phones would load the file again for each icon that
+ * refers to it.
  */
 export async function loadIcons(): Promise<void> {
   const file = await fetch('assets/icons.svg')

@@ -31,8 +31,8 @@ export class ImageSearchUpload {
   }
 
   /**
-   * Uploads a part of the picture. Called by the page of results, which then searches with the returned key and closes the
-   * loading indicator. Returns an empty string after an error.
+   * Uploads a part of the picture for the page of results, which then closes the loading indicator. Returns the key, empty
+   * after an error.
    */
   static async openResult(
     picture: string,

@@ -52,7 +52,7 @@ export class ItemSearchComponent {
 
   @ViewChild('box', { static: true }) private readonly box!: ElementRef<HTMLInputElement>;
 
-  /** The current text, even if it wasn't submitted yet. */
+  /** The current text, submitted or not. */
   get text(): string {
     return this.box.nativeElement.value.trim();
   }

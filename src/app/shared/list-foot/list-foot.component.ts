@@ -41,12 +41,10 @@ const PAINT_DELAY_MS = 32;
 })
 export class ListFootComponent implements DoCheck {
   @Input({ required: true }) pager!: Pick<ListPager<unknown>, 'loading' | 'error' | 'isComplete' | 'next'>;
-  /** Text after the last row. */
   @Input() endText?: string;
-  /** Whether loaded rows are still being rendered, so that the end of the list isn't final. */
+  /** Whether loaded rows are still being rendered. */
   @Input() isRendering = false;
 
-  /** Whether rows are being loaded or rendered. */
   private isPending = false;
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);

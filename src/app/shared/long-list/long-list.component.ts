@@ -12,9 +12,8 @@ import {
 } from '@angular/core';
 import { LongListBlockComponent } from './long-list-block.component';
 
-/** Number of rows that are laid out and painted together. */
+/** Rows that are laid out and painted together. */
 const ROWS_PER_BLOCK = 8;
-/** Delay between two steps. */
 const RENDER_DELAY_MS = 32;
 
 /**

@@ -3,7 +3,6 @@ export interface MoneyLine {
   /** Text as HTML. */
   label: string;
   amount: string;
-  /** Small text below the amount. */
   note?: string;
   /** How the line looks: a discount, a subtotal, the total, or an amount that is still to be paid. */
   kind?: MoneyKind;
@@ -13,7 +12,7 @@ export interface MoneyLine {
 
 type MoneyKind = 'less' | 'sum' | 'total' | 'due';
 
-/** A line for `toMoneyLines()`, with whether it is shown. */
+/** A line that `toMoneyLines()` leaves out unless `isShown`. */
 export type MoneyRow = [isShown: boolean, label: string, amount: string, kind?: MoneyKind, more?: Partial<MoneyLine>];
 
 /** Returns a text for after an amount, such as " (10% off)". Empty for 0. */
@@ -31,6 +30,5 @@ export function taxText(percent: number | string, otherFees?: 'some' | 'all'): s
 
 export const isPositive = (amount?: number | null): amount is number => amount != null && amount > 0;
 
-/** Returns the lines that are shown. */
 export const toMoneyLines = (rows: MoneyRow[]): MoneyLine[] =>
   rows.filter(([isShown]) => isShown).map(([, label, amount, kind, more]) => ({ label, amount, kind, ...more }));

@@ -19,7 +19,7 @@ export class BackService {
   private readonly toasts = inject(ToastHelper);
   private readonly router = inject(Router);
 
-  /** Goes back one page. Further taps on the header's button are ignored until the page has closed. */
+  /** Ignores further taps on the header's button until the page has closed. */
   async doBack(isHardwareButton = false): Promise<void> {
     if (isHardwareButton) return this.goBack(true);
     await (this.pendingBack ??= this.goBack(false).finally(() => (this.pendingBack = undefined)));

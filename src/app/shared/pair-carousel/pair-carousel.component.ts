@@ -6,8 +6,7 @@ import { ZvCarouselComponent } from '../carousel/carousel.component';
 const ITEMS_PER_VIEW = 2;
 
 /**
- * A carousel that shows two items side by side, with buttons for the next and previous ones. Expects the template of an item as
- * content:
+ * A carousel with two items side by side. Expects the template of an item as content:
  *
  *     <zv-pair-carousel [items]="products"><ng-template let-product>…</ng-template></zv-pair-carousel>
  */

@@ -4,7 +4,7 @@ import { openModal } from '../../core/overlays';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
 export interface PickerSheetProps {
-  /** Texts of the rows. Translated when they are shown. */
+  /** Untranslated texts of the rows. */
   dataList: string[];
   checkedValue?: string;
   /** The row with this text is shown as a title. */
@@ -32,7 +32,6 @@ export function openPickerSheet(
   });
 }
 
-/** Content of the sheet that `openPickerSheet()` opens. */
 @Component({
   selector: 'app-picker-sheet-modal',
   imports: [ZvTranslatePipe],

@@ -9,11 +9,10 @@ import { LazyImageDirective } from '../directives/lazy-image.directive';
 export interface PictureSlideProps {
   /** URLs of the large pictures. */
   images: string[];
-  /** URLs of the thumbnails, in the same order. */
+  /** URLs of their thumbnails, in the same order. */
   smallImages?: string[];
-  /** Shows thumbnails below, or the large pictures if there are none. A tap shows their picture. */
+  /** Shows a row of thumbnails, made of the large pictures if there are none. */
   useSmallImages?: boolean;
-  /** Index of the shown picture. */
   imgIndex?: number;
 }
 

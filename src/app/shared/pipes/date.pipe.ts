@@ -2,7 +2,7 @@ import { Pipe, PipeTransform } from '@angular/core';
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** Returns the date of a timestamp in the shop's time zone, which all its texts use, as "2026-03-05". */
+/** In the shop's time zone, which all its texts use. */
 const toShopDate = (timestamp: number) =>
   new Date(timestamp).toLocaleDateString('sv', { timeZone: 'America/Los_Angeles' });
 

@@ -35,7 +35,7 @@ export class ZvHtmlPipe implements PipeTransform {
 
   transform(text: string | null | undefined, ...args: TranslateArgument[]): SafeHtml {
     const translated = text && hasAllArguments(text, args) ? translateHtml(text, ...args) : '';
-    // the translation is checked in each change detection, but cleaned only after a change
+    // runs in each change detection, but cleans the text only after a change
     if (translated !== this.translated) {
       this.translated = translated;
       this.result = translated && this.html.toSafeHtml(translated);

@@ -11,7 +11,6 @@ import {
   ZvTranslatePipe,
 } from './text.pipes';
 
-/** Pipes that `AppSharedModule` gives to most templates. */
 export const PIPES = [
   ZvTranslatePipe,
   ZvLabelPipe,

@@ -25,7 +25,6 @@ export class ZvLabelPipe implements PipeTransform {
   }
 }
 
-/** Shortens a text to `length` characters. */
 @Pipe({ name: 'substr' })
 export class SubstrPipe implements PipeTransform {
   transform<T extends string | Absent>(text: T, length: number, suffix = '...'): string | T {
@@ -57,7 +56,6 @@ const OTHER_COUPONS: Record<string, string> = {
   SingkekAllZVAndAllSelected: 'Only for the first order',
 };
 
-/** Returns the text for a coupon's platform code. */
 @Pipe({ name: 'convertPlatform', pure: false })
 export class ConvertPlatformPipe implements PipeTransform {
   transform(code: string | Absent): string {
@@ -66,7 +64,7 @@ export class ConvertPlatformPipe implements PipeTransform {
   }
 }
 
-/** For products sold by weight, Japanese customers see "gross weight" (総重量) instead of the text. */
+/** Shows "gross weight" instead of the text to Japanese customers, for products sold by weight. */
 @Pipe({ name: 'packageSize', pure: false })
 export class PackageSizePipe implements PipeTransform {
   transform<T extends string | Absent>(text: T, lang: string, product: WithUnit): string | T {
@@ -74,7 +72,7 @@ export class PackageSizePipe implements PipeTransform {
   }
 }
 
-/** For products sold by weight, Japanese customers see "including the bag" (袋込み) instead of the text. */
+/** Shows "including the bag" instead of the text to Japanese customers, for products sold by weight. */
 @Pipe({ name: 'perpackage' })
 export class PerPackagePipe implements PipeTransform {
   transform<T extends string | Absent>(text: T, lang: string, product: WithUnit): string | T {

@@ -1,10 +1,7 @@
 import { Component, EventEmitter, inject, Input, OnDestroy, OnInit, Output } from '@angular/core';
 import { PointTasks } from '../point-tasks.service';
 
-/**
- * Countdown on a page that customers browse for points. Reports the task at the end. If the page is left before, there are no
- * points.
- */
+/** Countdown on a page that customers browse for points. There are no points if they leave before its end. */
 @Component({
   selector: 'app-point-task',
   template: '{{ countDown }}S',

@@ -3,7 +3,6 @@ import { roundHalfUp } from '../../core/money/round';
 import { ProductCard } from '../../core/records/product-card';
 import { ClientInfo } from '../../core/session/client-info';
 
-/** Returns the product's fields for analytics. */
 export function analyticsItem({ base }: ProductCard) {
   const { lang } = ClientInfo.instance;
   const name = base.name ?? '';
@@ -22,7 +21,7 @@ export function unitPrice({ price }: ProductCard): { now: number; listed: number
   return { now, listed };
 }
 
-/** Converts an amount in the customer's currency for analytics, which uses US dollars. */
+/** Converts an amount from the customer's currency. */
 export function toUsd(amount: number): number {
   return roundHalfUp(Big(amount).div(ClientInfo.instance.currency.rate), 2).toNumber();
 }

@@ -8,7 +8,6 @@ import { ClientInfo } from '../../core/session/client-info';
  * the VIP price, and 0 the plain price. Amounts are in the customer's currency.
  */
 
-/** Fields of the session on which prices depend. */
 export type Buyer = Pick<ClientInfo, 'batchDiscount' | 'customer' | 'currency' | 'isOvertimePaymentSwitch'>;
 
 const VIP_BATCH_DISCOUNT = 100;
@@ -77,13 +76,13 @@ export function getNewBatchDiscount(
   return price.now === 0 ? 100 : discount;
 }
 
-/** Returns the struck price for cards, or null. */
+/** Returns the struck price for cards. */
 export function getOldPrice({ price }: ProductCard, buyer: Buyer = ClientInfo.instance): number | null {
   if (isBatch(buyer)) return price.newOld ?? null;
   return price.promotion ? (price.old ?? null) : null;
 }
 
-/** Returns the struck price for the product page and the quick view, or null. */
+/** Returns the struck price for the product page and the quick view. */
 export function getOldDetailPrice({ price }: ProductCard, buyer: Buyer = ClientInfo.instance): number | null {
   if (isBatch(buyer)) return price.newOld ?? null;
   if (!buyer.batchDiscount) return price.old ?? null;
@@ -111,7 +110,6 @@ export function isPreOrder({ stockQty = 0, base }: Partial<ProductCard>, qty: nu
   return qty > stockQty || (base?.isPremium ? stockQty < (base.minBatchQty ?? 0) : stockQty === 0);
 }
 
-/** Whether the page shows the pre-order note for this quantity. */
 export function shouldShowPreOrder(
   product: Partial<ProductCard>,
   qty: number,

@@ -33,7 +33,6 @@ export class PriceComponent implements OnChanges {
   /** Price of the highest tier, if the price depends on the quantity. */
   @Input() maxAmount?: number;
   @Input() oldAmount?: number | null;
-  /** Struck price of the highest tier. */
   @Input() oldMaxAmount?: number;
   @Input() unit?: Parameters<typeof unitText>[0];
   /** Currency of an order, if it may differ from the customer's current one. */

@@ -1,6 +1,5 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, Input } from '@angular/core';
 
-/** A rating with up to five stars. */
 @Component({
   selector: 'zv-stars',
   template: '',
@@ -10,7 +9,6 @@ import { booleanAttribute, ChangeDetectionStrategy, Component, Input } from '@an
 })
 export class StarsComponent {
   @Input({ required: true }) value!: number;
-  /** Shows no partly filled stars. */
   @Input({ transform: booleanAttribute }) wholeStarsOnly = false;
 
   get filled(): number {

@@ -35,7 +35,7 @@ export class RowCheckboxComponent<T extends object> {
   @Input({ required: true }) name!: string;
 }
 
-/** Footer of a page in edit mode, with a check box for all rows. Its content are the buttons for the selected rows. */
+/** Footer of a page in edit mode: a check box for all rows, and as content the buttons for the selected ones. */
 @Component({
   selector: 'zv-selection-foot',
   imports: [IconComponent, ZvTranslatePipe],

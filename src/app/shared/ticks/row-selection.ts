@@ -6,13 +6,11 @@ interface RowList<T> {
 
 /** The selected rows of a list. A row that is removed from the list is no longer selected. */
 export class RowSelection<T extends object> {
-  /** Keys of the selected rows. */
   private selectedKeys = new Set<unknown>();
   private knownRows: T[] = [];
 
   constructor(
     private readonly list: RowList<T>,
-    /** Returns whether the row has a check box. */
     readonly isSelectable: (row: T) => boolean = () => true,
   ) {}
 
@@ -21,7 +19,7 @@ export class RowSelection<T extends object> {
     return this.list.rows.filter((row) => this.isSelected(row));
   }
 
-  /** Whether all selectable rows are selected. */
+  /** Whether all selectable rows are selected, and there is at least one. */
   get isAllSelected(): boolean {
     this.dropMissingRows();
     const selectableRows = this.list.rows.filter(this.isSelectable);
@@ -41,7 +39,6 @@ export class RowSelection<T extends object> {
     for (const row of this.list.rows) this.setSelected(row, !isAllSelected && this.isSelectable(row));
   }
 
-  /** Deselects all rows for which `isKept` returns false. */
   keepOnly(isKept: (row: T) => boolean): void {
     for (const row of this.selectedRows) this.setSelected(row, isKept(row));
   }

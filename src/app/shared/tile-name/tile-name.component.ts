@@ -9,8 +9,8 @@ const WIDE_LETTERS = /[mwMWЖМФШЩЮжмфшщю]/g;
 const NARROW_LETTERS = /[fijlrtIJ'’]/g;
 
 /**
- * Name below or beside a small picture. Uses a smaller font if a word is too long for the tile, since few browsers hyphenate.
- * If the name can turn bold, set `--letter` to the width of a bold letter in `em`, so that the size stays the same.
+ * Name of a small picture. Uses a smaller font if a word is too long for the tile, since few browsers hyphenate. If the name
+ * can turn bold, set `--letter` to the width of a bold letter in `em`, so that the size stays the same.
  */
 @Component({
   selector: 'zv-tile-name',
@@ -33,13 +33,12 @@ export class TileNameComponent {
   /** HTML of the server. */
   @Input({ required: true }) name?: string;
 
-  /** Width of the longest word, in average letters. */
   get letters(): number {
     return Math.max(1, ...(this.name?.match(WORD) ?? []).map(widthInLetters));
   }
 }
 
-/** Returns the width of a word, in average letters. */
+/** In average letters. */
 function widthInLetters(word: string): number {
   const count = (letters: RegExp) => word.match(letters)?.length ?? 0;
   const japanese = count(JAPANESE);
