@@ -4,19 +4,19 @@ import { ModalController } from '../core/overlay-controllers';
 import { openGlobalModal } from './global-modal/global-modal.component';
 
 /**
- * On a button that spends, deletes or cancels at once. Where the tap before led to it, the finger still lies on its place:
- * then it asks first.
+ * For buttons that spend, delete or cancel without a question. If the previous tap was on the same spot, this one may be a
+ * double tap by mistake, so a confirmation appears first.
  */
 @Directive({ selector: '[zvConfirmRepeatedTap]' })
 export class ConfirmRepeatedTapDirective {
-  /** False where the button asks in any case. */
+  /** Set it to false if the button shows a confirmation anyway. */
   @Input({ alias: 'zvConfirmRepeatedTap', transform: booleanAttribute }) isEnabled = true;
 
   private readonly modals = inject(ModalController);
 
   constructor() {
     const button = inject<ElementRef<HTMLButtonElement>>(ElementRef).nativeElement;
-    const hear = (tap: Event) => {
+    const onClick = (tap: Event) => {
       if (!this.isEnabled || !isWhereLastTapWas(tap, button)) return;
       tap.preventDefault();
       tap.stopImmediatePropagation();
@@ -29,7 +29,7 @@ export class ConfirmRepeatedTapDirective {
         ],
       });
     };
-    // before the page hears it
-    button.addEventListener('click', hear, { capture: true });
+    // runs before the click handler of the page
+    button.addEventListener('click', onClick, { capture: true });
   }
 }

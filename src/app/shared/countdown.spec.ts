@@ -3,16 +3,16 @@ import { TestBed } from '@angular/core/testing';
 import { Countdown } from './countdown';
 
 @Component({ template: `{{ remaining.s2 }}` })
-class Kitchen extends Countdown {}
+class TestCountdown extends Countdown {}
 
-it('says once that its time is over', () => {
+it('Countdown emits `finished` once when its time is over', () => {
   vi.useFakeTimers();
-  const { componentInstance: clock, nativeElement: face } = TestBed.createComponent(Kitchen);
-  const over = vi.fn();
-  clock.finished.subscribe(over);
-  clock.endTime = Date.now() + 2000;
+  const { componentInstance: countdown, nativeElement: element } = TestBed.createComponent(TestCountdown);
+  const onFinished = vi.fn();
+  countdown.finished.subscribe(onFinished);
+  countdown.endTime = Date.now() + 2000;
   vi.advanceTimersByTime(1000);
-  expect([face.textContent, over.mock.calls.length]).toEqual(['1', 0]);
+  expect([element.textContent, onFinished.mock.calls.length]).toEqual(['1', 0]);
   vi.advanceTimersByTime(5000);
-  expect([face.textContent, over.mock.calls.length]).toEqual(['0', 1]);
+  expect([element.textContent, onFinished.mock.calls.length]).toEqual(['0', 1]);
 });

@@ -3,25 +3,25 @@ import { DayCountDown, splitDays } from '../core/util/count-down';
 
 const SECOND_MS = 1000;
 
-/** All clocks of the app tick together: a long cart has dozens of them. */
-const clocks = new Set<Countdown>();
-let ticking: ReturnType<typeof setInterval> | undefined;
+/** All countdowns share one interval, since a long cart has dozens of them. */
+const countdowns = new Set<Countdown>();
+let interval: ReturnType<typeof setInterval> | undefined;
 
-/** Counts down to a moment, since a phone that sleeps doesn't count. It draws itself each second, and nothing else. */
+/** Counts down to a point in time, since timers stop while the phone sleeps. Renders only itself each second. */
 @Directive({ host: { role: 'timer' } })
 export abstract class Countdown implements OnDestroy {
-  /** A moment of this phone's clock. */
+  /** End of the countdown, in milliseconds as in `Date.now()`. */
   @Input() endTime = 0;
-  /** That moment has come. */
   @Output() readonly finished = new EventEmitter<void>();
 
-  private readonly changes = inject(ChangeDetectorRef);
+  private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly zone = inject(NgZone);
-  private told = 0;
+  /** The `endTime` for which `finished` was emitted. */
+  private finishedEndTime = 0;
 
   constructor() {
-    clocks.add(this);
-    ticking ??= this.zone.runOutsideAngular(() => setInterval(tick, SECOND_MS));
+    countdowns.add(this);
+    interval ??= this.zone.runOutsideAngular(() => setInterval(tickAll, SECOND_MS));
   }
 
   get remaining(): DayCountDown {
@@ -29,21 +29,21 @@ export abstract class Countdown implements OnDestroy {
   }
 
   tick(): void {
-    this.changes.detectChanges();
-    const { endTime: end, told } = this;
-    if (end === told || end > Date.now()) return;
-    this.told = end;
+    this.changeDetector.detectChanges();
+    const { endTime, finishedEndTime } = this;
+    if (endTime === finishedEndTime || endTime > Date.now()) return;
+    this.finishedEndTime = endTime;
     if (this.finished.observed) this.zone.run(() => this.finished.emit());
   }
 
   ngOnDestroy(): void {
-    clocks.delete(this);
-    if (clocks.size) return;
-    clearInterval(ticking);
-    ticking = undefined;
+    countdowns.delete(this);
+    if (countdowns.size) return;
+    clearInterval(interval);
+    interval = undefined;
   }
 }
 
-function tick(): void {
-  for (const clock of clocks) clock.tick();
+function tickAll(): void {
+  for (const countdown of countdowns) countdown.tick();
 }

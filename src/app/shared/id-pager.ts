@@ -1,6 +1,6 @@
 import { ListPager } from './list-pager';
 
-/** Rows that the shop numbers. */
+/** A `ListPager` for rows with a unique `id`. */
 export class IdPager<T extends { id: unknown }, Q extends object = object> extends ListPager<T, Q> {
   protected override keyOf({ id }: T): unknown {
     return id;

@@ -11,233 +11,233 @@ const pagerOf = <T>(load: (page: number) => Observable<ListPage<T>>) =>
   TestBed.runInInjectionContext(() => new ListPager(load));
 
 describe('ListPager', () => {
-  let answers: Subject<ListPage<string>>[];
-  let asked: number[];
+  let responses: Subject<ListPage<string>>[];
+  let requests: number[];
   let pager: ListPager<string>;
 
-  const answer = (i: number, rows: string[], last = false) => {
-    answers[i].next({ rows, isLast: last });
-    answers[i].complete();
+  const respond = (i: number, rows: string[], last = false) => {
+    responses[i].next({ rows, isLast: last });
+    responses[i].complete();
   };
 
   beforeEach(() => {
-    answers = [];
-    asked = [];
+    responses = [];
+    requests = [];
     pager = pagerOf((page) => {
-      asked.push(page);
-      answers.push(new Subject());
-      return answers.at(-1)!;
+      requests.push(page);
+      responses.push(new Subject());
+      return responses.at(-1)!;
     });
   });
 
-  it('adds pages until the last one and always ends the scroll event', () => {
+  it('appends pages up to the last one, and completes every scroll event', () => {
     const target = { complete: vi.fn() };
     pager.reload('replace');
     pager.next({ target });
     expect(target.complete).toHaveBeenCalledTimes(1);
-    answer(0, ['a']);
+    respond(0, ['a']);
     pager.next({ target });
-    answer(1, ['b'], true);
+    respond(1, ['b'], true);
     expect(target.complete).toHaveBeenCalledTimes(2);
     pager.next({ target });
     expect(target.complete).toHaveBeenCalledTimes(3);
-    expect([pager.rows, asked]).toEqual([
+    expect([pager.rows, requests]).toEqual([
       ['a', 'b'],
       [1, 2],
     ]);
   });
 
-  it('keeps rows and ticks until the shop has the deleted ones no more', async () => {
+  it('keeps rows whose deletion has an unknown outcome, until the server no longer lists them', async () => {
     vi.useFakeTimers();
     pager.reload('replace');
-    answer(0, ['a', 'b'], true);
-    const { onUnknownOutcome: unclear } = pager.deletionOptions((row) => row === 'a');
-    const end = lastValueFrom(from(unclear()!));
-    answer(1, ['a', 'b']);
+    respond(0, ['a', 'b'], true);
+    const { onUnknownOutcome } = pager.deletionOptions((row) => row === 'a');
+    const resolution = lastValueFrom(from(onUnknownOutcome()!));
+    respond(1, ['a', 'b']);
     await vi.advanceTimersByTimeAsync(1000);
     expect(pager.rows).toEqual(['a', 'b']);
-    answer(2, ['b']);
-    ((await end) as () => void)();
+    respond(2, ['b']);
+    ((await resolution) as () => void)();
     expect(pager.rows).toEqual(['b']);
   });
 
-  it('drops an answer that a newer query has overtaken', () => {
+  it('ignores a response that arrives after a reload was started', () => {
     const target = { complete: vi.fn() };
     pager.reload('replace');
-    answer(0, ['old']);
+    respond(0, ['old']);
     pager.next({ target });
     pager.reload('replace');
-    answer(1, ['late']);
+    respond(1, ['late']);
     expect(target.complete).toHaveBeenCalled();
     expect([pager.rows, pager.loading]).toEqual([[], true]);
-    answer(2, ['new']);
+    respond(2, ['new']);
     expect([pager.rows, pager.page]).toEqual([['new'], 1]);
   });
 
-  it.each(['refresh', 'replace'] as const)('loads anew although a row was deleted meanwhile: %s', (why) => {
+  it.each(['refresh', 'replace'] as const)('restarts a pending reload when a row is deleted: %s', (reason) => {
     pager.reload('replace');
-    answer(0, ['a', 'b']);
-    pager.reload(why);
+    respond(0, ['a', 'b']);
+    pager.reload(reason);
     pager.remove((row) => row === 'a');
-    answer(2, ['b'], true);
-    expect([pager.rows, asked]).toEqual([['b'], [1, 1, 1]]);
+    respond(2, ['b'], true);
+    expect([pager.rows, requests]).toEqual([['b'], [1, 1, 1]]);
   });
 
-  it('keeps what is left when one deletion follows another, whatever is on its way', () => {
-    const told = vi.fn();
+  it('keeps the remaining rows when a second deletion interrupts the requests after the first one', () => {
+    const onResolved = vi.fn();
     pager.reload('replace');
-    answer(0, ['a', 'b', 'c']);
+    respond(0, ['a', 'b', 'c']);
     pager.remove((row) => row === 'a');
-    // nobody knows yet whether this one has gone
-    from(pager.deletionOptions((row) => row === 'c').onUnknownOutcome()!).subscribe(told);
-    expect(told).not.toHaveBeenCalled();
+    // the outcome of this deletion is unknown
+    from(pager.deletionOptions((row) => row === 'c').onUnknownOutcome()!).subscribe(onResolved);
+    expect(onResolved).not.toHaveBeenCalled();
     pager.reload('refresh');
     pager.remove((row) => row === 'b');
     expect(pager.rows).toEqual(['c']);
-    answer(answers.length - 1, ['c', 'd', 'e']);
+    respond(responses.length - 1, ['c', 'd', 'e']);
     expect([pager.rows, pager.loading]).toEqual([['c', 'd', 'e'], false]);
   });
 
-  it('looks for a row of the last page also while that is on its way once more', () => {
-    const told = vi.fn();
+  it('checks all loaded pages for a deleted row, also while the last page is loaded again', () => {
+    const onResolved = vi.fn();
     pager.reload('replace');
-    answer(0, ['a', 'b']);
+    respond(0, ['a', 'b']);
     pager.next();
-    answer(1, ['c', 'd']);
+    respond(1, ['c', 'd']);
     pager.remove((row) => row === 'a');
-    from(pager.deletionOptions((row) => row === 'd').onUnknownOutcome()!).subscribe(told);
-    answer(3, ['b', 'c']);
-    expect(told).not.toHaveBeenCalled();
+    from(pager.deletionOptions((row) => row === 'd').onUnknownOutcome()!).subscribe(onResolved);
+    respond(3, ['b', 'c']);
+    expect(onResolved).not.toHaveBeenCalled();
   });
 
-  it('goes on behind its rows after one deletion has followed another', () => {
+  it('loads the next page after two deletions in a row', () => {
     pager.reload('replace');
-    answer(0, ['a', 'b']);
+    respond(0, ['a', 'b']);
     pager.next();
-    answer(1, ['c', 'd']);
+    respond(1, ['c', 'd']);
     pager.remove((row) => row === 'a');
     pager.remove((row) => row === 'b');
-    answer(3, ['c', 'd']);
+    respond(3, ['c', 'd']);
     pager.next();
-    answer(4, ['e'], true);
-    expect([pager.rows, asked]).toEqual([
+    respond(4, ['e'], true);
+    expect([pager.rows, requests]).toEqual([
       ['c', 'd', 'e'],
       [1, 2, 2, 1, 2],
     ]);
   });
 
-  it('skips nothing when a deletion was followed by no renewal', () => {
+  it('skips no row if the reload after a deletion fails', () => {
     pager.reload('replace');
-    answer(0, ['a', 'b']);
+    respond(0, ['a', 'b']);
     pager.reload('refresh');
     pager.remove((row) => row === 'a');
-    answers[2].error({});
+    responses[2].error({});
     pager.next();
-    answer(3, ['b', 'c']);
-    expect([pager.rows, asked]).toEqual([
+    respond(3, ['b', 'c']);
+    expect([pager.rows, requests]).toEqual([
       ['b', 'c'],
       [1, 1, 1, 1],
     ]);
   });
 
-  it('asks again for a page that failed', () => {
-    const failure = { fatal: true } as HttpError;
-    let fail = true;
+  it('requests a failed page again', () => {
+    const error = { fatal: true } as HttpError;
+    let isFailing = true;
     pager = pagerOf((page) => {
-      asked.push(page);
-      answers.push(new Subject());
-      return fail ? throwError(() => failure) : answers.at(-1)!;
+      requests.push(page);
+      responses.push(new Subject());
+      return isFailing ? throwError(() => error) : responses.at(-1)!;
     });
     pager.reload('replace');
-    expect([pager.error, pager.loading]).toEqual([failure, false]);
-    fail = false;
+    expect([pager.error, pager.loading]).toEqual([error, false]);
+    isFailing = false;
     pager.next();
-    answer(1, [], true);
-    expect([asked, pager.error, pager.isEmpty, pager.isComplete]).toEqual([[1, 1], undefined, true, true]);
+    respond(1, [], true);
+    expect([requests, pager.error, pager.isEmpty, pager.isComplete]).toEqual([[1, 1], undefined, true, true]);
   });
 });
 
-describe('a list that the customer works on', () => {
+describe('ListPager with a query and numbered rows', () => {
   class Numbers extends ListPager<{ id: number }, { text: string }> {
     protected override keyOf = ({ id }: { id: number }) => id;
   }
-  let stock: number[];
-  let asked: [number, string][];
+  let serverRows: number[];
+  let requests: [number, string][];
   let pager: Numbers;
-  /** The shop sends nothing. */
-  let isLost: boolean;
+  /** Whether the server returns empty responses. */
+  let isResponseEmpty: boolean;
   const ids = () => pager.rows.map(({ id }) => id);
 
   beforeEach(() => {
-    stock = Array.from({ length: 11 }, (_, i) => i + 1);
-    asked = [];
-    isLost = false;
+    serverRows = Array.from({ length: 11 }, (_, i) => i + 1);
+    requests = [];
+    isResponseEmpty = false;
     ClientInfo.instance.customer = { id: 7 } as Customer;
     TestBed.configureTestingModule({ providers: [{ provide: ToastHelper, useValue: { show: vi.fn() } }] });
-    const typed = { text: '' };
+    const form = { text: '' };
     const load = (page: number, { text }: { text: string }) => {
-      asked.push([page, text]);
-      const datas = stock.slice((page - 1) * 4, page * 4).map((id) => ({ id }));
-      return of(readPage.fromPageData(isLost ? null : { datas, page, size: 4, total: stock.length }));
+      requests.push([page, text]);
+      const datas = serverRows.slice((page - 1) * 4, page * 4).map((id) => ({ id }));
+      return of(readPage.fromPageData(isResponseEmpty ? null : { datas, page, size: 4, total: serverRows.length }));
     };
-    pager = TestBed.runInInjectionContext(() => new Numbers(load, typed));
+    pager = TestBed.runInInjectionContext(() => new Numbers(load, form));
     pager.next();
-    typed.text = 'not asked for yet';
+    form.text = 'not submitted yet';
     pager.next();
   });
 
   it.each([
     ['one row', [2], [1, 3, 4, 5, 6, 7, 8, 9]],
     ['a page and more', [1, 2, 3, 4, 5], [6, 7, 8, 9]],
-    ['all of them', [1, 2, 3, 4, 5, 6, 7, 8], [9, 10, 11]],
-  ])('skips nothing after %s was deleted', (_, gone, left) => {
-    stock = stock.filter((id) => !gone.includes(id));
-    pager.remove(({ id }) => gone.includes(id));
-    expect([ids(), pager.total]).toEqual([left, stock.length]);
+    ['all rows', [1, 2, 3, 4, 5, 6, 7, 8], [9, 10, 11]],
+  ])('skips no row after the deletion of %s', (_, deleted, remaining) => {
+    serverRows = serverRows.filter((id) => !deleted.includes(id));
+    pager.remove(({ id }) => deleted.includes(id));
+    expect([ids(), pager.total]).toEqual([remaining, serverRows.length]);
     while (!pager.isComplete) pager.next();
-    expect(ids()).toEqual(stock);
+    expect(ids()).toEqual(serverRows);
   });
 
-  it('asks for all that was read when it is loaded anew, and goes on from there', () => {
-    stock = stock.filter((id) => id !== 3);
+  it('a refresh reloads all pages loaded so far, and scrolling continues after them', () => {
+    serverRows = serverRows.filter((id) => id !== 3);
     pager.reload('refresh');
     expect([ids(), pager.page]).toEqual([[1, 2, 4, 5, 6, 7, 8, 9], 2]);
     pager.next();
-    expect([ids(), pager.isComplete]).toEqual([stock, true]);
+    expect([ids(), pager.isComplete]).toEqual([serverRows, true]);
   });
 
-  it('starts from its first page for whoever pulled it down', () => {
+  it('a pull-to-refresh reloads only the first page', () => {
     pager.reload('pull-to-refresh');
     expect(ids()).toEqual([1, 2, 3, 4]);
   });
 
-  it('goes on from its first page, also when that could not be renewed', () => {
-    isLost = true;
+  it('keepOnlyFirstPage() lets scrolling continue with the second page, also after a failed refresh', () => {
+    isResponseEmpty = true;
     pager.keepOnlyFirstPage();
     pager.reload('refresh');
     expect(ids()).toEqual([1, 2, 3, 4]);
-    isLost = false;
+    isResponseEmpty = false;
     while (!pager.isComplete) pager.next();
-    expect(ids()).toEqual(stock);
+    expect(ids()).toEqual(serverRows);
   });
 
   it.each<[LoadReason, string, boolean]>([
     ['refresh', 'the same customer', true],
     ['pull-to-refresh', 'the same customer', true],
     ['invalidated', 'the same customer', false],
-    ['refresh', 'another one', false],
-  ])('whether rows stay that can not be renewed: %s, %s', (why, who, stays) => {
+    ['refresh', 'another customer', false],
+  ])('keeps its rows after a failed reload only if they are not outdated: %s, %s', (reason, customer, isKept) => {
     const { rows, page } = pager;
-    isLost = true;
-    if (who === 'another one') ClientInfo.instance.customer = { id: 8 } as Customer;
-    pager.reload(why);
-    expect([pager.rows, pager.page, !!pager.error]).toEqual(stays ? [rows, page, false] : [[], 0, true]);
+    isResponseEmpty = true;
+    if (customer === 'another customer') ClientInfo.instance.customer = { id: 8 } as Customer;
+    pager.reload(reason);
+    expect([pager.rows, pager.page, !!pager.error]).toEqual(isKept ? [rows, page, false] : [[], 0, true]);
   });
 
-  it('asks one question with all pages, until there is another', () => {
+  it('requests all pages with the same query until updateQuery() is called', () => {
     pager.updateQuery({ text: 'jade' });
     pager.next();
-    expect(asked).toEqual([
+    expect(requests).toEqual([
       [1, ''],
       [2, ''],
       [1, 'jade'],
@@ -246,7 +246,7 @@ describe('a list that the customer works on', () => {
   });
 });
 
-it('shows a long list from its top without asking again', () => {
+it('showFirstRows() shortens a list without a request', () => {
   const load = vi.fn(() => of({ rows: Array.from({ length: 50 }, (_, i) => i), isLast: true }));
   const pager = pagerOf(load);
   pager.next();
@@ -267,4 +267,4 @@ it.each([
   ['full page', readPage.fromRows(Array(20).fill(1)), false],
   ['short page', readPage.fromRows([1]), true],
   ['no rows', readPage.fromPageCount([], 1, 9), true],
-])('a list ends: %s', (_, page, last) => expect(page.isLast).toBe(last));
+])('readPage recognizes the last page: %s', (_, page, last) => expect(page.isLast).toBe(last));

@@ -10,15 +10,16 @@ import { LoadReason, StaleDataPolicy } from './stale-data-policy';
 /** One page of a list on the server. */
 export interface ListPage<T> {
   rows: T[];
-  /** Whether this is the last page. */
   isLast: boolean;
   /** Number of rows in the whole list, if the server sends it. */
   total?: number;
 }
 
-const complete = (scroll?: ScrollEvent) => (scroll?.target as { complete?(): unknown } | null)?.complete?.();
+/** Tells Ionic that the rows are loaded. Otherwise it would not report the next scroll to the end. */
+const completeEvent = (scrollEvent?: ScrollEvent) =>
+  (scrollEvent?.target as { complete?(): unknown } | null)?.complete?.();
 
-const page = <T>(rows: T[] | null | undefined, last: boolean, total?: number): ListPage<T> => ({
+const toListPage = <T>(rows: T[] | null | undefined, last: boolean, total?: number): ListPage<T> => ({
   rows: rows ?? [],
   // a page without rows ends the list, whatever its numbers say: otherwise scrolling would send requests without end
   isLast: last || !rows?.length,
@@ -28,21 +29,22 @@ const page = <T>(rows: T[] | null | undefined, last: boolean, total?: number): L
 /** Functions that read a list page from a response, one for each way in which the server marks the last page. */
 export const readPage = {
   /**
-   * Reads `datas` with `page`, `size` and `total`. If the page is missing within a response (undefined), it has no rows. A response
-   * that is null as a whole is an error, unless its endpoint has a default.
+   * Reads `datas` with `page`, `size` and `total`. If the page is missing within a response (undefined), it has no rows. A
+   * response that is null as a whole is an error, unless its endpoint has a default.
    */
-  fromPageData: <T>(answer: PageData<T> | null | undefined) => {
-    if (answer === null) throw emptyResponseError();
-    const { datas, page: current, size, total }: PageData<T> = answer ?? EMPTY_LIST_PAGE;
-    return page(datas, current * size >= total, total);
+  fromPageData: <T>(response: PageData<T> | null | undefined) => {
+    if (response === null) throw emptyResponseError();
+    const { datas, page: current, size, total }: PageData<T> = response ?? EMPTY_LIST_PAGE;
+    return toListPage(datas, current * size >= total, total);
   },
   /** Reads rows with a page number and the number of the last page. */
-  fromPageCount: <T>(rows: T[] | null | undefined, current: number, pages: number) => page(rows, current >= pages),
+  fromPageCount: <T>(rows: T[] | null | undefined, current: number, pages: number) =>
+    toListPage(rows, current >= pages),
   /** Reads rows with the page size and the number of rows in the whole list. */
   fromRowCount: <T>(rows: T[] | null | undefined, current: number, size: number, total: number) =>
-    page(rows, current * size >= total, total),
-  /** Reads rows without any numbers: a page with fewer than `full` rows is the last one. */
-  fromRows: <T>(rows: T[] | null | undefined, full = 20) => page(rows, (rows?.length ?? 0) < full),
+    toListPage(rows, current * size >= total, total),
+  /** Reads rows without any numbers: a page with fewer than `pageSize` rows is the last one. */
+  fromRows: <T>(rows: T[] | null | undefined, pageSize = 20) => toListPage(rows, (rows?.length ?? 0) < pageSize),
 };
 
 interface ScrollEvent {
@@ -53,8 +55,8 @@ interface ScrollEvent {
 const ROWS_PER_STEP = 20;
 
 /**
- * Loads the rows of a list page by page while the customer scrolls. The page number only rises after a successful response, so a
- * page that failed is requested again. Responses to earlier queries are ignored.
+ * Loads the rows of a list page by page while the customer scrolls. The page number only rises after a successful response, so
+ * a page that failed is requested again. Responses to earlier queries are ignored.
  *
  * In a list with filters or a search field, all pages belong to one `query`. Pass changed filters to `updateQuery()`.
  */
@@ -75,19 +77,19 @@ export class ListPager<T, Q extends object = object> {
 
   private readonly load: (page: number) => Observable<ListPage<T>>;
   private readonly latest = new LatestRequest();
-  private readonly standing = new StaleDataPolicy();
+  private readonly staleDataPolicy = new StaleDataPolicy();
   /** True while all pages loaded so far are loaded again. */
   private isRefetching = false;
   private isLast = false;
   /** Highest page number that was loaded. Higher than `page` while the last pages are loaded again after a deletion. */
-  private furthestPage = 0;
+  private highestPage = 0;
   private pageSize = ROWS_PER_STEP;
   /** Loaded rows that are not shown yet. Scrolling shows them without a request. */
   private bufferedRows: T[] = [];
 
-  constructor(load: (page: number, asked: Q) => Observable<ListPage<T>>, asked: Q = {} as Q) {
+  constructor(load: (page: number, query: Q) => Observable<ListPage<T>>, query: Q = {} as Q) {
     // a copy, because the page changes its object while the customer edits the filters
-    this.query = { ...asked };
+    this.query = { ...query };
     this.load = (page) => load(page, this.query);
   }
 
@@ -96,7 +98,9 @@ export class ListPager<T, Q extends object = object> {
     return row != null;
   }
 
-  /** Returns the key by which duplicate rows are found. Pages overlap when the list changes on the server between two requests. */
+  /**
+   * Returns the key by which duplicate rows are found. Pages overlap when the list changes on the server between two requests.
+   */
   protected keyOf(row: T): unknown {
     return row;
   }
@@ -110,35 +114,34 @@ export class ListPager<T, Q extends object = object> {
     return this.isLast && !this.bufferedRows.length;
   }
 
-  /** Whether the list was loaded and has no rows. */
   get isEmpty(): boolean {
     return this.page > 0 && !this.rows.length;
   }
 
-  /** Changes the query, or a part of it, and loads the list for it. */
+  /** Changes the query, or a part of it, and reloads the list. */
   updateQuery(change: Partial<Q>): void {
     this.query = { ...this.query, ...change };
     this.reload('replace');
   }
 
   /**
-   * Reloads the list with the same query. If the rows stay on the screen meanwhile, it reloads as many pages as were loaded, so that
-   * the scroll position stays. After a pull-to-refresh the page is at its top, and the first list page is enough.
-   * @param pull event of the refresher, completed at the end
+   * Reloads the list with the same query. If the rows stay on the screen meanwhile, it reloads as many pages as were loaded, so
+   * that the scroll position stays. After a pull-to-refresh the page is at its top, and the first list page is enough.
+   * @param pullEvent event of the refresher, completed at the end
    */
-  reload(why: LoadReason, pull?: ScrollEvent): void {
+  reload(reason: LoadReason, pullEvent?: ScrollEvent): void {
     this.cancel();
-    if (!this.standing.onLoadStart(why)) this.clear();
-    if (this.page || this.rows.length) this.refetchPages(why === 'pull-to-refresh' ? 1 : this.pagesToRefetch, pull);
-    else this.next(pull);
+    if (!this.staleDataPolicy.onLoadStart(reason)) this.clear();
+    if (this.page || this.rows.length)
+      this.refetchPages(reason === 'pull-to-refresh' ? 1 : this.pagesToRefetch, pullEvent);
+    else this.next(pullEvent);
   }
 
   /** Call it when rows are changed on another page: if the next reload fails, the page shows the error, not the old rows. */
   dropIfReloadFails(): void {
-    this.standing.dropIfReloadFails();
+    this.staleDataPolicy.dropIfReloadFails();
   }
 
-  /** Cancels the pending request, if any. */
   cancel(): void {
     this.latest.cancel();
     this.loading = this.isRefetching = false;
@@ -156,17 +159,17 @@ export class ListPager<T, Q extends object = object> {
     if (this.page < 2) return;
     this.rows = this.rows.slice(0, this.pageSize);
     this.bufferedRows = [];
-    this.page = this.furthestPage = 1;
+    this.page = this.highestPage = 1;
     this.isLast = false;
   }
 
   /**
-   * Removes rows that were deleted on the server. The following rows have moved up there, so the last page is loaded again: the next
-   * page would skip some of them.
+   * Removes rows that were deleted on the server. The following rows have moved up there, so the last page is loaded again: the
+   * next page would skip some of them.
    */
-  remove(isGone: (row: T) => boolean): void {
+  remove(isDeleted: (row: T) => boolean): void {
     const before = this.rows.length;
-    this.rows = this.rows.filter((row) => !isGone(row));
+    this.rows = this.rows.filter((row) => !isDeleted(row));
     const removed = before - this.rows.length;
     if (!removed && !this.loading) return;
     if (this.total) this.total -= removed;
@@ -179,80 +182,81 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Returns the options of a `Mutation` that deletes rows. The rows stay on the screen, with selection and scroll position, until
-   * the server has deleted them.
+   * Returns the options of a `Mutation` that deletes rows. The rows stay on the screen, with selection and scroll position,
+   * until the server has deleted them.
    */
   deletionOptions(
-    isGone: (row: T) => boolean,
-    then?: () => void,
+    isDeleted: (row: T) => boolean,
+    onDeleted?: () => void,
   ): Pick<MutationOptions<unknown>, 'onSuccess' | 'onUnknownOutcome'> {
-    const done = () => {
-      this.remove(isGone);
+    const onSuccess = () => {
+      this.remove(isDeleted);
       announce('Deleted');
-      then?.();
+      onDeleted?.();
     };
-    const hasLost = range(1, this.pagesToRefetch).pipe(
+    const areDeleted = range(1, this.pagesToRefetch).pipe(
       concatMap((page) => this.load(page)),
-      every(({ rows }) => !rows.some((row) => this.isRenderable(row) && isGone(row))),
+      every(({ rows }) => !rows.some((row) => this.isRenderable(row) && isDeleted(row))),
     );
-    return { onSuccess: done, onUnknownOutcome: () => ifConfirmed(hasLost, done) };
+    return { onSuccess, onUnknownOutcome: () => ifConfirmed(areDeleted, onSuccess) };
   }
 
   /** Shows or loads the next rows. Completes the scroll event in any case. */
-  next(scroll?: ScrollEvent): void {
+  next(scrollEvent?: ScrollEvent): void {
     if (this.bufferedRows.length) this.rows = [...this.rows, ...this.bufferedRows.splice(0, ROWS_PER_STEP)];
-    else if (!this.loading && !this.isLast) return this.loadNext(scroll);
-    complete(scroll);
+    else if (!this.loading && !this.isLast) return this.loadNext(scrollEvent);
+    completeEvent(scrollEvent);
   }
 
-  private loadNext(scroll?: ScrollEvent): void {
+  private loadNext(scrollEvent?: ScrollEvent): void {
     const page = this.page + 1;
     this.loading = true;
     this.error = undefined;
     this.latest.switchTo(waitForNetwork(() => this.load(page))).subscribe({
-      next: (answer) => this.appendPage(answer, page),
-      error: (failure: HttpError) => {
+      next: (response) => this.appendPage(response, page),
+      error: (error: HttpError) => {
         // the foot of the list shows the error, with a button to try again
-        failure.isHandled = true;
-        this.error = failure;
+        error.isHandled = true;
+        this.error = error;
         this.loading = false;
-        complete(scroll);
+        completeEvent(scrollEvent);
       },
       // also runs when a reload cancels this request
-      complete: () => complete(scroll),
+      complete: () => completeEvent(scrollEvent),
     });
   }
 
-  private refetchPages(pages: number, pull?: ScrollEvent): void {
+  /** Loads the first pages again, and replaces the rows only when all of them have arrived. */
+  private refetchPages(pages: number, pullEvent?: ScrollEvent): void {
     this.loading = this.isRefetching = true;
     this.error = undefined;
-    const readSoFar = range(1, pages).pipe(
+    const allPages = range(1, pages).pipe(
       concatMap((page) => this.load(page)),
       takeWhile(({ isLast: last }) => !last, true),
       toArray(),
     );
-    this.latest.switchTo(waitForNetwork(() => readSoFar)).subscribe({
+    this.latest.switchTo(waitForNetwork(() => allPages)).subscribe({
       next: (pages) => this.replaceRows(pages),
-      error: (failure: HttpError) => {
+      error: (error: HttpError) => {
         this.loading = this.isRefetching = false;
-        complete(pull);
-        if (this.standing.onLoadError(failure)) return;
+        completeEvent(pullEvent);
+        if (this.staleDataPolicy.onLoadError(error)) return;
         this.clear();
-        this.error = failure;
+        this.error = error;
       },
-      complete: () => complete(pull),
+      complete: () => completeEvent(pullEvent),
     });
   }
 
   /** Number of list pages on the screen, including those that are being loaded again after a deletion. */
   private get pagesToRefetch(): number {
-    return Math.max(1, this.furthestPage);
+    return Math.max(1, this.highestPage);
   }
 
   private clear(): void {
     this.rows = [];
     this.bufferedRows = [];
-    this.page = this.furthestPage = 0;
+    this.page = this.highestPage = 0;
     this.isLast = false;
   }
 
@@ -269,29 +273,29 @@ export class ListPager<T, Q extends object = object> {
     this.bufferedRows = this.bufferedRows.length ? rows.splice(this.rows.length) : [];
     this.rows = rows;
     this.revision++;
-    this.page = this.furthestPage = pages.length;
+    this.page = this.highestPage = pages.length;
     this.isLast = pages.at(-1)!.isLast;
     this.total = pages.at(-1)!.total;
-    this.standing.onLoadSuccess();
+    this.staleDataPolicy.onLoadSuccess();
     this.loading = this.isRefetching = false;
   }
 
   private appendPage({ rows, isLast: last, total }: ListPage<T>, page: number): void {
     if (page === 1) {
-      this.standing.onLoadSuccess();
+      this.staleDataPolicy.onLoadSuccess();
       this.pageSize = rows.length || ROWS_PER_STEP;
     }
     const known = new Set([...this.rows, ...this.bufferedRows].map((row) => this.keyOf(row)));
-    const whole = rows.filter((row) => this.isRenderable(row));
-    const fresh = whole.filter((row) => !known.has(this.keyOf(row)) && known.add(this.keyOf(row)));
+    const renderable = rows.filter((row) => this.isRenderable(row));
+    const fresh = renderable.filter((row) => !known.has(this.keyOf(row)) && known.add(this.keyOf(row)));
     // `showFirstRows()` may have been called during the request
     if (this.bufferedRows.length) this.bufferedRows.push(...fresh);
     else this.rows = [...this.rows, ...fresh];
     this.page = page;
     this.total = total ?? this.total;
     // if a page has only known rows, the server repeats itself and would do so without end
-    this.isLast = last || (!fresh.length && page > this.furthestPage);
-    this.furthestPage = Math.max(this.furthestPage, page);
+    this.isLast = last || (!fresh.length && page > this.highestPage);
+    this.highestPage = Math.max(this.highestPage, page);
     this.loading = false;
   }
 }

@@ -12,8 +12,10 @@ const [first, second, third] = [order('1', 1), order('2', 2), order('3', 3)];
 const lost = order('4', 4);
 const show = vi.fn();
 
-/** The answers to the question for the orders: the first one comes before the order goes out, the last one stays. */
-function answering(...lists: object[][]) {
+/**
+ * Mocks the server: each load of the orders returns the next list, and the last list again. The first load is before the order.
+ */
+function mockOrderLists(...lists: object[][]) {
   vi.useFakeTimers();
   show.mockClear();
   const indicator = { present: async () => undefined, dismiss: async () => true };
@@ -28,70 +30,72 @@ function answering(...lists: object[][]) {
 }
 
 it.each([
-  ['has others', [third], [[], [], [lost, third]]],
-  ['has none', [], [[], [lost]]],
-])('an order is not denied because the list of orders comes empty: the customer %s', async (_, before, after) => {
-  answering(before, ...after);
-  const arrived = vi.fn();
-  const search = TestBed.runInInjectionContext(() => new LostOrderSearch(arrived));
+  ['other orders', [third], [[], [], [lost, third]]],
+  ['no other orders', [], [[], [lost]]],
+])('keeps searching while the server returns an empty list: customer with %s', async (_, before, after) => {
+  mockOrderLists(before, ...after);
+  const onFound = vi.fn();
+  const search = TestBed.runInInjectionContext(() => new LostOrderSearch(onFound));
   search.rememberExistingOrders().subscribe();
   search.trackRequest(throwError(() => ({ outcome: 'unknown', status: '500' }))).subscribe({ error: () => undefined });
   search.search();
   await vi.advanceTimersByTimeAsync(10_000);
-  expect([arrived.mock.calls, show.mock.calls]).toEqual([[[lost]], []]);
+  expect([onFound.mock.calls, show.mock.calls]).toEqual([[[lost]], []]);
 });
 
 it.each([
-  ['on top', [third, second], [lost, third, second], '4'],
-  ['behind the one that it travels with', [third, second], [third, lost, second], '4'],
-  ['behind an old one that has come up with it', [third, second], [first, lost, third], '4'],
-  ['nowhere', [third, second], [third, second], undefined],
-  ['as the first one', [], [lost], '4'],
-  ['nowhere, and the old ones had not come before', [], [third, second], undefined],
-])('an order whose answer was lost is found: %s', async (_, before, after, found) => {
-  answering(before, after);
-  const arrived = vi.fn();
+  ['finds a new order at the top of the list', [third, second], [lost, third, second], '4'],
+  ['finds a new order below one that is shipped with it', [third, second], [third, lost, second], '4'],
+  ['finds a new order below an old one that was missing before', [third, second], [first, lost, third], '4'],
+  ['finds nothing in an unchanged list', [third, second], [third, second], undefined],
+  ['finds the first order of a customer', [], [lost], '4'],
+  ['finds nothing if old orders were missing before', [], [third, second], undefined],
+])('after a lost response, the search %s', async (_, before, after, found) => {
+  mockOrderLists(before, after);
+  const onFound = vi.fn();
   let isReady = false;
-  const search = TestBed.runInInjectionContext(() => new LostOrderSearch(arrived, (_, isAtIt) => isReady || !isAtIt));
+  const search = TestBed.runInInjectionContext(
+    () => new LostOrderSearch(onFound, (_, isPending) => isReady || !isPending),
+  );
   search.rememberExistingOrders().subscribe();
   search.trackRequest(throwError(() => ({ outcome: 'unknown', status: '0' }))).subscribe({ error: () => undefined });
   search.search();
   await vi.advanceTimersByTimeAsync(5000);
-  // the shop may still be at it
-  expect(arrived).not.toHaveBeenCalled();
+  // the server may still be working on the order
+  expect(onFound).not.toHaveBeenCalled();
   isReady = true;
   await vi.advanceTimersByTimeAsync(10_000);
-  expect(arrived.mock.calls.map(([{ orderId }]) => orderId)).toEqual(found ? [found] : []);
+  expect(onFound.mock.calls.map(([{ orderId }]) => orderId)).toEqual(found ? [found] : []);
 });
 
-it('an order that was found leaves no moment for another one, however slowly a dialog over the page closes', async () => {
-  answering([], [lost]);
+it('keeps the outcome unknown while an overlay closes slowly, so that no second order can be placed', async () => {
+  mockOrderLists([], [lost]);
   const close = () => new Promise((closed) => setTimeout(closed, 700));
   TestBed.overrideProvider(Overlays, { useValue: { closeAllExceptWebPage: close } });
-  const arrived = vi.fn();
-  const search = TestBed.runInInjectionContext(() => new LostOrderSearch(arrived));
+  const onFound = vi.fn();
+  const search = TestBed.runInInjectionContext(() => new LostOrderSearch(onFound));
   search.rememberExistingOrders().subscribe();
   search.trackRequest(throwError(() => ({ outcome: 'unknown', status: '500' }))).subscribe({ error: () => undefined });
   search.search();
   for (let time = 0; time < 50 && search.isOutcomeUnknown; time++) await vi.advanceTimersByTimeAsync(100);
-  expect(arrived).toHaveBeenCalledExactlyOnceWith(lost);
+  expect(onFound).toHaveBeenCalledExactlyOnceWith(lost);
 });
 
-it('an order on its way is not forgotten while its customer has to sign in again, and is no business of another', () => {
-  answering([]);
+it('keeps the outcome unknown while the customer has to sign in again, but not for another customer', () => {
+  mockOrderLists([]);
   const session = ClientInfo.instance;
   Object.assign(session, { customer: { id: 1 } });
   const search = TestBed.runInInjectionContext(() => new LostOrderSearch(vi.fn()));
   search.rememberExistingOrders().subscribe();
   search.search();
-  const isUnclear = (customerId?: number) => {
+  const isUnknownFor = (customerId?: number) => {
     Object.assign(session, {
       customer: customerId && { id: customerId },
       expiredCustomerId: customerId ? undefined : 1,
     });
     return search.isOutcomeUnknown;
   };
-  expect([isUnclear(1), isUnclear(), isUnclear(2)]).toEqual([true, true, false]);
+  expect([isUnknownFor(1), isUnknownFor(), isUnknownFor(2)]).toEqual([true, true, false]);
 });
 
 it.each([
@@ -99,11 +103,11 @@ it.each([
   ['500', []],
   ['500', [third]],
 ])(
-  'denies an order only after some time if its goods have left the cart: status %s, earlier orders %j',
+  'reports a missing order only after 90 seconds if its products have left the cart: status %s, earlier orders %j',
   async (status, before) => {
-    answering(before);
-    const hasLeft = () => of(true);
-    const search = TestBed.runInInjectionContext(() => new LostOrderSearch(vi.fn(), undefined, hasLeft));
+    mockOrderLists(before);
+    const orderExists = () => of(true);
+    const search = TestBed.runInInjectionContext(() => new LostOrderSearch(vi.fn(), undefined, orderExists));
     search.rememberExistingOrders().subscribe();
     search.trackRequest(throwError(() => ({ outcome: 'unknown', status }))).subscribe({ error: () => undefined });
     search.search();

@@ -10,39 +10,37 @@ import { ToastHelper } from '../core/toast-helper';
 import { createSamePageCheck } from '../core/util/same-page-check';
 import { maxServerTimeMs, OutcomePoller } from './outcome-poller';
 
-/** Delay before a list without the order is loaded once more. */
+/** Delay before the orders are loaded a second time, if the new one was missing. */
 const RELOAD_DELAY_MS = 1000;
-/** Longest time until an order appears in the list. Its goods leave the cart at once. */
+/** Longest time until a new order appears in the list of orders. Its products leave the cart at once. */
 const MAX_LISTING_DELAY_MS = 90_000;
 
-/** Whether an order waits for its payment. */
+/** Whether the order must still be paid. */
 export const isAwaitingPayment = ({ orderStatus }: OrderSummary): boolean =>
   orderStatus === OrderStatus[OrderStatus.Pending];
 
 /**
- * Finds out what became of an order whose response was lost: it is missing in the list that was loaded before. Create it in a
- * field initializer:
+ * Finds out whether an order was placed when its response was lost: looks for an order that was missing in the list before.
+ * Create it in a field initializer, and call in this order:
  *
- *     lost.rememberExistingOrders()  loads the list, before the order goes out
- *     lost.follow(request)       sends the order
- *     lost.search()              looks for the order when its outcome is unknown
+ *     lost.rememberExistingOrders()  loads the list, before the order is sent
+ *     lost.trackRequest(request)     sends the order
+ *     lost.search()                  looks for the order, if its outcome is unknown
  */
 export class LostOrderSearch {
-  private readonly inquiry = new OutcomePoller(
-    () => this.look().pipe(switchMap((order) => this.uncover(order))),
+  private readonly poller = new OutcomePoller(
+    () => this.findOrder().pipe(switchMap((order) => this.closeOverlays(order))),
     (order) => {
       if (order) this.onFound(order);
       else void this.toasts.show('No order has arrived so far. You can place it again.');
     },
   );
-  /** Ids of the newest orders before this one went out. Undefined if the shop didn't say. */
-  private before?: string[];
-  /** When the order went out. */
+  /** Ids of the newest orders before this one was sent. Undefined if they could not be loaded. */
+  private existingIds?: string[];
   private sentAt = 0;
-  /** Until when the shop may still be working on the order. */
+  /** Time until which the server may still be working on the order. */
   private mayTakeUntil = 0;
-  /** Whether the page from which the order went out is still on top. */
-  private isOnTop = createSamePageCheck();
+  private isSamePage = createSamePageCheck();
   private customerId?: number;
 
   private readonly orderRest = inject(OrderRest);
@@ -52,8 +50,8 @@ export class LostOrderSearch {
 
   /**
    * @param onFound called with the order when it is found
-   * @param isSameOrder whether a new order is this one; `isPending` while the shop may still be working on it
-   * @param orderExists whether the order exists by other signs, if known; asked when the list alone can't tell
+   * @param isSameOrder returns whether a new order is the one that was sent. `isPending`: the server may still be working on it
+   * @param orderExists emits whether there are other signs of the order, such as an emptied cart; undefined if that isn't known
    */
   constructor(
     private readonly onFound: (order: OrderSummary) => void,
@@ -61,84 +59,87 @@ export class LostOrderSearch {
     private readonly orderExists: () => Observable<boolean | undefined> = () => of(undefined),
   ) {}
 
-  /** Whether the outcome of the order is unknown. It stays so while the customer has to sign in again. */
+  /** Whether the outcome of the order is unknown. Stays true while the customer has to sign in again. */
   get isOutcomeUnknown(): boolean {
-    return this.inquiry.isPolling && this.session.lastCustomerId === this.customerId;
+    return this.poller.isPolling && this.session.lastCustomerId === this.customerId;
   }
 
-  /** Whether the customer waits for the result of the search. */
   get isBlocking(): boolean {
-    return this.inquiry.isBlocking;
+    return this.poller.isBlocking;
   }
 
   rememberExistingOrders(): Observable<unknown> {
     return defer(() => {
-      this.inquiry.stop();
-      this.before = undefined;
+      this.poller.stop();
+      this.existingIds = undefined;
       this.mayTakeUntil = 0;
-      this.isOnTop = createSamePageCheck();
+      this.isSamePage = createSamePageCheck();
       this.customerId = this.session.customerId;
-      return this.newest().pipe(tap((orders) => (this.before = orders.map(({ orderId }) => String(orderId)))));
+      return this.loadNewestOrders().pipe(
+        tap((orders) => (this.existingIds = orders.map(({ orderId }) => String(orderId)))),
+      );
     });
   }
 
+  /**
+   * Returns the request that sends the order. If its response is lost, no error toast appears: `search()` shows the outcome.
+   */
   trackRequest<T>(order: Observable<T>): Observable<T> {
     return order.pipe(
       tap({
         subscribe: () => (this.sentAt = Date.now()),
-        error: (failure: HttpError) => {
-          // the search tells the customer what became of the order
-          if (failure.outcome === 'unknown') suppressErrorToast(failure);
-          this.mayTakeUntil = Date.now() + maxServerTimeMs(failure);
+        error: (error: HttpError) => {
+          if (error.outcome === 'unknown') suppressErrorToast(error);
+          this.mayTakeUntil = Date.now() + maxServerTimeMs(error);
         },
       }),
     );
   }
 
-  /** Looks for the order. The customer can do nothing else for the first seconds. */
+  /** Starts the search, under a loading indicator for the first seconds. Calls `onFound`, or shows that there is no order. */
   search(): void {
-    this.inquiry.poll();
+    this.poller.poll();
   }
 
-  /** Whether the order may lead on from here: not from another page, nor for another customer. */
-  private get isHere(): boolean {
-    return this.isOnTop() && this.session.customerId === this.customerId;
+  /** Whether a found order may open its next page: only from the page and for the customer that sent it. */
+  private get isCurrent(): boolean {
+    return this.isSamePage() && this.session.customerId === this.customerId;
   }
 
-  /** Emits the new order, null if there surely is none, or undefined if that isn't known yet. */
-  private look(): Observable<OrderSummary | null | undefined> {
-    if (!this.isHere) return of(undefined);
-    const { before } = this;
+  /** Emits the new order, null if it surely wasn't placed, or undefined if that isn't known yet. */
+  private findOrder(): Observable<OrderSummary | null | undefined> {
+    if (!this.isCurrent) return of(undefined);
+    const { existingIds } = this;
     const isPending = Date.now() < this.mayTakeUntil;
-    const none = isPending ? undefined : null;
-    // after that time, the goods must have been taken out of the cart elsewhere
+    const ifNone = isPending ? undefined : null;
+    // after that time, the products must have left the cart for another reason
     const mayBeUnlisted = Date.now() < this.sentAt + MAX_LISTING_DELAY_MS;
-    const isMeant = (order: OrderSummary) => this.isSameOrder(order, isPending);
+    const isSame = (order: OrderSummary) => this.isSameOrder(order, isPending);
 
-    if (before?.length) {
-      const isNew = ({ orderId }: OrderSummary) => !before.includes(String(orderId));
-      return this.newest().pipe(
-        // an empty list is an error of the shop: it lacks the earlier orders, too
-        map((orders) => orders.find((order) => isNew(order) && isMeant(order)) ?? (orders.length ? none : undefined)),
+    if (existingIds?.length) {
+      const isNew = ({ orderId }: OrderSummary) => !existingIds.includes(String(orderId));
+      return this.loadNewestOrders().pipe(
+        // an empty list is an error of the server, since the existing orders are missing, too
+        map((orders) => orders.find((order) => isNew(order) && isSame(order)) ?? (orders.length ? ifNone : undefined)),
         switchMap((found) =>
           found === null && mayBeUnlisted
-            ? this.orderExists().pipe(map((isThere) => (isThere ? undefined : null)))
+            ? this.orderExists().pipe(map((exists) => (exists ? undefined : null)))
             : of(found),
         ),
       );
     }
 
-    // `before` may be empty by an error of the shop, and then an old order would look new
+    // `existingIds` may be empty by an error of the server, and then an old order would look new
     return this.orderExists().pipe(
-      switchMap((isThere) => {
-        if (isThere === false) return of(none);
-        if (!isThere && !before) return of(undefined);
-        const ifMissing = isThere && mayBeUnlisted ? undefined : none;
-        return this.newest().pipe(
+      switchMap((exists) => {
+        if (exists === false) return of(ifNone);
+        if (!exists && !existingIds) return of(undefined);
+        const ifMissing = exists && mayBeUnlisted ? undefined : ifNone;
+        return this.loadNewestOrders().pipe(
           map(([order, ...others]) => {
-            // only one can be new: `before` lacked the others
-            if (!isThere && others.length) return undefined;
-            return order && isMeant(order) ? order : ifMissing;
+            // only one order can be new, so `existingIds` wrongly lacked the others
+            if (!exists && others.length) return undefined;
+            return order && isSame(order) ? order : ifMissing;
           }),
           repeat({ count: 2, delay: RELOAD_DELAY_MS }),
           first((found) => found !== null, null),
@@ -147,19 +148,23 @@ export class LostOrderSearch {
     );
   }
 
-  /** Closes what lies over the page before an order leads on. The search goes on meanwhile, so that nothing can be ordered. */
-  private async uncover<T>(order: T): Promise<T | undefined> {
+  /**
+   * Closes all overlays before a found order opens its next page. Part of the check, so that no second order can be placed
+   * meanwhile.
+   */
+  private async closeOverlays<T>(order: T): Promise<T | undefined> {
     if (order) await this.overlays.closeAllExceptWebPage();
-    return this.isHere ? order : undefined;
+    return this.isCurrent ? order : undefined;
   }
 
-  /** Returns the newest orders, sorted by date: in the shop's list, orders that are shipped together stand together. */
-  private newest(): Observable<OrderSummary[]> {
+  /** Loads the newest orders, and sorts them by date: the server lists orders that are shipped together one after the other. */
+  private loadNewestOrders(): Observable<OrderSummary[]> {
     const { customerId, currencyId } = this.session;
     return this.orderRest
       .getAllOrder(customerId, OrderStatus.All, 1, currencyId)
-      .pipe(map(({ orderBeanList }) => (orderBeanList ?? []).toSorted(byDate)));
+      .pipe(map(({ orderBeanList }) => (orderBeanList ?? []).toSorted(byDateDescending)));
   }
 }
 
-const byDate = (a: OrderSummary, b: OrderSummary) => `${b.placeOrderDate}`.localeCompare(`${a.placeOrderDate}`);
+const byDateDescending = (a: OrderSummary, b: OrderSummary) =>
+  `${b.placeOrderDate}`.localeCompare(`${a.placeOrderDate}`);

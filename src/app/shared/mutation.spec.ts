@@ -9,127 +9,130 @@ import { queueNavigation } from '../core/util/navigation-queue';
 import { ifConfirmed, Mutation, UNKNOWN_OUTCOME, wasNotRefused } from './mutation';
 
 it.each([
-  ['an empty answer', null, true],
+  ['an empty response', null, true],
   ['no state', {}, true],
-  ['0', { state: 0 }, true],
+  ['the state 0', { state: 0 }, true],
   ['the state of success', { state: ResponseState.Success }, true],
-  ['a number that nobody knows', { state: 4711 }, true],
-  ['a state that stands for a refusal', { state: ResponseState.SystemError }, false],
-])('where any answer counts, only a refusal refuses: %s', (_what, answer, isDone) => {
-  expect(wasNotRefused(answer)).toBe(isDone);
+  ['an unknown state', { state: 4711 }, true],
+  ['the state of a refusal', { state: ResponseState.SystemError }, false],
+])('wasNotRefused() accepts every response except known refusals: %s', (_what, response, isAccepted) => {
+  expect(wasNotRefused(response)).toBe(isAccepted);
 });
 
-const failure = (outcome: HttpError['outcome']) => ({ outcome }) as HttpError;
-const serverFault = { outcome: 'unknown', type: 'server', message: 'Server internal error' } as HttpError;
+const httpError = (outcome: HttpError['outcome']) => ({ outcome }) as HttpError;
+const serverError = { outcome: 'unknown', type: 'server', message: 'Server internal error' } as HttpError;
 
 it.each([
-  ['done', { state: ResponseState.Success }, ['done']],
-  ['refused', { state: ResponseState.SystemError }, ['System error!']],
-  ['an empty answer', null, ['unknown', UNKNOWN_OUTCOME]],
-  ['a lost answer', failure('unknown'), ['unknown', UNKNOWN_OUTCOME]],
-  ['a fault of the server', serverFault, ['unknown', `Server internal error.\n${UNKNOWN_OUTCOME}`]],
-  // of these the customer hears where the request failed
-  ['offline', failure('unsent'), ['failed']],
-  ['forbidden', failure('refused'), ['failed']],
-])('a change ends once, and never in silence: %s', (_what, answer, ends) => {
-  const heard: string[] = [];
-  const toasts = { show: async (message: string) => void heard.push(message) };
+  ['success', { state: ResponseState.Success }, ['done']],
+  ['refusal', { state: ResponseState.SystemError }, ['System error!']],
+  ['empty response', null, ['unknown', UNKNOWN_OUTCOME]],
+  ['lost response', httpError('unknown'), ['unknown', UNKNOWN_OUTCOME]],
+  ['server error', serverError, ['unknown', `Server internal error.\n${UNKNOWN_OUTCOME}`]],
+  // HttpService shows the message for these errors
+  ['offline', httpError('unsent'), ['not applied']],
+  ['forbidden', httpError('refused'), ['not applied']],
+])('a mutation calls one callback or shows one message for each outcome: %s', (_what, response, expected) => {
+  const events: string[] = [];
+  const toasts = { show: async (message: string) => void events.push(message) };
   TestBed.configureTestingModule({ providers: [{ provide: ToastHelper, useValue: toasts }] });
-  const change = TestBed.runInInjectionContext(() => new Mutation());
-  const handlers = {
-    onSuccess: () => heard.push('done'),
-    onUnknownOutcome: () => void heard.push('unknown'),
-    onNotApplied: () => heard.push('failed'),
+  const mutation = TestBed.runInInjectionContext(() => new Mutation());
+  const options = {
+    onSuccess: () => events.push('done'),
+    onUnknownOutcome: () => void events.push('unknown'),
+    onNotApplied: () => events.push('not applied'),
   };
   const request = new Subject<unknown>();
-  change.run(request, handlers);
-  expect(change.isPending).toBe(true);
-  change.run(request, handlers);
-  if (answer && 'outcome' in answer) request.error(answer);
-  else request.next(answer);
+  mutation.run(request, options);
+  expect(mutation.isPending).toBe(true);
+  mutation.run(request, options);
+  if (response && 'outcome' in response) request.error(response);
+  else request.next(response);
   request.complete();
-  expect([heard, change.isPending]).toEqual([ends, false]);
+  expect([events, mutation.isPending]).toEqual([expected, false]);
 });
 
 it.each([
-  ['the shop has it', [7], ['done 7'], 1],
-  ['the shop has it a moment later', [false, 7], ['done 7'], 2],
-  ['nobody can tell', [undefined, undefined], [UNKNOWN_OUTCOME], 2],
-])('after a lost answer the shop is asked before the customer hears anything: %s', (_what, holds, ends, asked) => {
-  vi.useFakeTimers();
-  const heard: string[] = [];
-  const toasts = { show: async (message: string) => void heard.push(message) };
-  TestBed.configureTestingModule({ providers: [{ provide: ToastHelper, useValue: toasts }] });
-  const change = TestBed.runInInjectionContext(() => new Mutation());
-  const lost = failure('unknown');
-  const answers = [...holds];
-  const question = timer(100).pipe(
-    switchMap(() => {
-      const answer = answers.shift();
-      return answer === undefined ? throwError(() => failure('unknown')) : of(answer);
-    }),
-  );
-  const done = (found?: unknown) => heard.push(`done ${found}`);
-  change.run(
-    throwError(() => lost),
-    { onSuccess: done, onUnknownOutcome: () => ifConfirmed(question, done) },
-  );
-  expect([heard, lost.isHandled, change.isPending]).toEqual([[], true, true]);
-  vi.runAllTimers();
-  expect([heard, holds.length - answers.length, change.isPending]).toEqual([ends, asked, false]);
-});
+  ['the change is confirmed at once', [7], ['done 7'], 1],
+  ['the change is confirmed by the second check', [false, 7], ['done 7'], 2],
+  ['both checks fail', [undefined, undefined], [UNKNOWN_OUTCOME], 2],
+])(
+  'a mutation checks the outcome after a lost response before it shows a message: %s',
+  (_what, found, expected, checks) => {
+    vi.useFakeTimers();
+    const events: string[] = [];
+    const toasts = { show: async (message: string) => void events.push(message) };
+    TestBed.configureTestingModule({ providers: [{ provide: ToastHelper, useValue: toasts }] });
+    const mutation = TestBed.runInInjectionContext(() => new Mutation());
+    const lost = httpError('unknown');
+    const results = [...found];
+    const check = timer(100).pipe(
+      switchMap(() => {
+        const result = results.shift();
+        return result === undefined ? throwError(() => httpError('unknown')) : of(result);
+      }),
+    );
+    const onSuccess = (found?: unknown) => events.push(`done ${found}`);
+    mutation.run(
+      throwError(() => lost),
+      { onSuccess, onUnknownOutcome: () => ifConfirmed(check, onSuccess) },
+    );
+    expect([events, lost.isHandled, mutation.isPending]).toEqual([[], true, true]);
+    vi.runAllTimers();
+    expect([events, found.length - results.length, mutation.isPending]).toEqual([expected, checks, false]);
+  },
+);
 
-it('what the shop refuses to do once more, since it was done, counts as done', () => {
+it('a refused mutation counts as a success if an earlier try with a lost response has made the change', () => {
   vi.useFakeTimers();
-  const heard: string[] = [];
-  const toasts = { show: async (message: string) => void heard.push(message) };
+  const events: string[] = [];
+  const toasts = { show: async (message: string) => void events.push(message) };
   TestBed.configureTestingModule({ providers: [{ provide: ToastHelper, useValue: toasts }] });
-  const change = TestBed.runInInjectionContext(() => new Mutation());
+  const mutation = TestBed.runInInjectionContext(() => new Mutation());
   const refused = of({ state: ResponseState.SystemError });
-  const done = () => heard.push('done');
-  const lost = throwError(() => failure('unknown'));
-  for (const [request, question] of [
+  const onSuccess = () => events.push('done');
+  const lost = throwError(() => httpError('unknown'));
+  for (const [request, check] of [
     [lost, lost],
     [refused, of(true)],
-    // another one, of which there is no doubt
+    // the outcome of the last change is known now, so the refusal needs no check
     [refused, of(true)],
     [lost, lost],
     [refused, of(false)],
   ] as const) {
-    change.run<unknown>(request, { onSuccess: done, onUnknownOutcome: () => ifConfirmed<boolean>(question, done) });
+    mutation.run<unknown>(request, { onSuccess, onUnknownOutcome: () => ifConfirmed<boolean>(check, onSuccess) });
     vi.runAllTimers();
   }
-  expect(heard).toEqual([UNKNOWN_OUTCOME, 'done', 'System error!', UNKNOWN_OUTCOME, 'System error!']);
+  expect(events).toEqual([UNKNOWN_OUTCOME, 'done', 'System error!', UNKNOWN_OUTCOME, 'System error!']);
 });
 
 it.each([
-  ['the customer who asked', 7, 7, 1],
-  ['who has signed in meanwhile', undefined, 7, 1],
-  ['who has just been signed out', 7, undefined, 1],
-  ['nobody else', 7, 8, 0],
-])('the end of a change is for %s', (_whom, before, now, times) => {
+  ['calls onSuccess for the same customer', 7, 7, 1],
+  ['calls onSuccess for a visitor who has signed in meanwhile', undefined, 7, 1],
+  ['calls onSuccess after a sign-out', 7, undefined, 1],
+  ['ignores the response if another customer has signed in', 7, 8, 0],
+])('a mutation %s', (_what, before, now, calls) => {
   const info = ClientInfo.instance;
-  const hold = (id?: number) => (info.customer = id === undefined ? undefined : ({ id } as Customer));
-  const change = TestBed.runInInjectionContext(() => new Mutation());
-  const answer = new Subject<unknown>();
-  const done = vi.fn();
-  hold(before);
-  change.run(answer, { onSuccess: done, onUnknownOutcome: () => undefined });
-  hold(now);
-  answer.next({ state: ResponseState.Success });
-  expect(done).toHaveBeenCalledTimes(times);
+  const signIn = (id?: number) => (info.customer = id === undefined ? undefined : ({ id } as Customer));
+  const mutation = TestBed.runInInjectionContext(() => new Mutation());
+  const response = new Subject<unknown>();
+  const onSuccess = vi.fn();
+  signIn(before);
+  mutation.run(response, { onSuccess, onUnknownOutcome: () => undefined });
+  signIn(now);
+  response.next({ state: ResponseState.Success });
+  expect(onSuccess).toHaveBeenCalledTimes(calls);
 });
 
 it.each([
-  ['is there', () => Promise.resolve()],
+  ['is shown', () => Promise.resolve()],
   ['could not be loaded', () => Promise.reject(new Error())],
-])('a change goes on until the page that it leads to %s', async (_how, page) => {
-  const change = TestBed.runInInjectionContext(() => new Mutation());
-  const open = vi.fn(() => void queueNavigation<void>(page).catch(() => undefined));
+])('a mutation is pending until the screen that it opens %s', async (_how, screen) => {
+  const mutation = TestBed.runInInjectionContext(() => new Mutation());
+  const open = vi.fn(() => void queueNavigation<void>(screen).catch(() => undefined));
   const buy = () =>
-    change.run(of({ state: ResponseState.Success }), { onSuccess: open, onUnknownOutcome: () => undefined });
+    mutation.run(of({ state: ResponseState.Success }), { onSuccess: open, onUnknownOutcome: () => undefined });
   buy();
   buy();
-  expect([change.isPending, open.mock.calls.length]).toEqual([true, 1]);
-  await vi.waitFor(() => expect(change.isPending).toBe(false));
+  expect([mutation.isPending, open.mock.calls.length]).toEqual([true, 1]);
+  await vi.waitFor(() => expect(mutation.isPending).toBe(false));
 });

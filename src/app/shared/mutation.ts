@@ -23,63 +23,77 @@ import { untilNavigated } from '../core/util/navigation-queue';
 import { SubmitGuard } from './request-guards';
 import { withLoadingIndicator } from './with-loading-indicator';
 
-/** How an unclear end was cleared up: what is to be done now, or whether the customer knows by now. */
+/**
+ * Result of checking a change whose outcome was unknown:
+ * - a function: the outcome is known now, and the function shows it
+ * - true: the outcome is known and already shown
+ * - false: the outcome is still unknown
+ */
 export type Resolution = (() => void) | boolean;
 
-/** Answers false or undefined as long as the shop has not done what was asked for. */
+/** Emits what the server has now if it has made the change, otherwise false or undefined. */
 type OutcomeCheck<T> = Observable<T | false | undefined>;
 
-/** The three ends of a change. None is silent. */
+/** Callbacks for the outcomes of a change. For each outcome without a callback, `Mutation` shows a general message. */
 export interface MutationOptions<T> {
-  onSuccess: (answer: T) => void;
-  /** Whether an answer says that the shop did it; else its state must be "success". An empty one says so only here. */
-  isSuccess?: (answer: T) => boolean;
-  /** The shop said no: tells the customer why. Else the customer hears of an error. */
-  onRefused?: (answer: T) => void;
+  onSuccess: (response: T) => void;
   /**
-   * Nobody knows whether the shop did it, since the answer was lost or empty: asks how things stand now, mostly by
-   * `whenDone`, or shows that. Unless the customer then knows the end, she hears that nobody does.
+   * Returns whether the server has made the change. By default the `state` of the response must be `Success`. An empty response
+   * counts as lost, unless this function accepts it.
+   */
+  isSuccess?: (response: T) => boolean;
+  /** Called when the server has refused the change. Shows the reason. By default a toast reports an error. */
+  onRefused?: (response: T) => void;
+  /**
+   * Called when the response was lost or empty, so that the server may or may not have made the change. Checks that, usually
+   * with `ifConfirmed()`. If the outcome stays unknown, a toast says so.
    */
   onUnknownOutcome: () => ObservableInput<Resolution> | void;
-  /** It surely was not done, and the customer has heard why: puts back what the screen showed in advance. */
+  /**
+   * Called when the request failed and surely changed nothing. The error was already shown. Undoes what the screen showed in
+   * advance.
+   */
   onNotApplied?: () => void;
-  /** Covers the screen until the end is known. */
+  /** Shows a loading indicator over the screen until the outcome is known. */
   loading?: LoadingController;
 }
 
-/** Said of a change of which nobody knows whether the shop did it. */
 export const UNKNOWN_OUTCOME = "We don't know yet whether this has worked. Please look before you try again.";
 
-/** A fault of the server has its name, which is the same in all languages. */
-const notKnownAfter = ({ type, message }: HttpError) =>
+/** Adds the name of a server error, which is the same in all languages. */
+const unknownOutcomeText = ({ type, message }: HttpError) =>
   type === 'server' ? `${message}.\n${UNKNOWN_OUTCOME.zvtranslate()}` : UNKNOWN_OUTCOME;
 
-/** The shop may still be at it when the phone asks for the first time: milliseconds until it asks once more. */
+/** The server may still be working on the change during the first check. */
 const SECOND_CHECK_DELAY_MS = 1000;
 
-const hasSucceeded = (answer: unknown) => (answer as ApiResult | null)?.state === ResponseState.Success;
+const hasSuccessState = (response: unknown) => (response as ApiResult | null)?.state === ResponseState.Success;
 
 /**
- * For the unclear end of a change. The question compares what was asked for with what the shop has now: a sign that is also
- * there when nothing was done is none. When they agree, it goes on as done, with what the question found.
+ * For `onUnknownOutcome`: calls `onSuccess` with the result of the check if the server has made the change. The check must look
+ * for something that only this change can have caused.
  */
-export const ifConfirmed = <T>(question: OutcomeCheck<T>, done: (found: T) => void): Observable<Resolution> =>
-  checkOutcome(question).pipe(map((found) => found !== undefined && (() => done(found))));
+export const ifConfirmed = <T>(check: OutcomeCheck<T>, onSuccess: (found: T) => void): Observable<Resolution> =>
+  checkOutcome(check).pipe(map((found) => found !== undefined && (() => onSuccess(found))));
 
-/** What the question finds, at once or when the shop has had its time; undefined when nobody can tell. */
-export const checkOutcome = <T>(question: OutcomeCheck<T>): Observable<T | undefined> =>
-  concat(question.pipe(orDefault(false)), checkAfterDelay(question)).pipe(
+/** Runs the check up to twice, a second apart. Emits its result, or undefined if the change is not confirmed. */
+export const checkOutcome = <T>(check: OutcomeCheck<T>): Observable<T | undefined> =>
+  concat(check.pipe(orDefault(false)), checkAfterDelay(check)).pipe(
     map((found) => (found === false ? undefined : (found as T | undefined))),
     first((found) => found !== undefined, undefined),
   );
 
-/** For a question that changes something itself: it is asked only once, when the shop has had its time. */
-export const checkAfterDelay = <T>(question: Observable<T>): Observable<T | false> =>
-  timer(SECOND_CHECK_DELAY_MS).pipe(switchMap(() => question.pipe(orDefault(false as const))));
+/**
+ * Runs the check only once, after a second. For a check that changes something itself, such as a login. Emits false if it
+ * fails.
+ */
+export const checkAfterDelay = <T>(check: Observable<T>): Observable<T | false> =>
+  timer(SECOND_CHECK_DELAY_MS).pipe(switchMap(() => check.pipe(orDefault(false as const))));
 
 /**
- * For a change that shows only beside what was there before, such as a larger number: looks first, then makes the change.
- * `isDone` is the question for `whenDone`, and can't say yes when nobody knows how things stood.
+ * For a change that can only be confirmed by comparison, such as a number that has grown. `request` loads the state, then makes
+ * the change. `isDone` is the check for `ifConfirmed()`; it emits false if the state before the change could not be loaded.
+ * @param isNew compares the states, and returns what the change has caused, or false
  */
 export function withBaseline<S, T, F>(
   state: Observable<S>,
@@ -88,10 +102,10 @@ export function withBaseline<S, T, F>(
 ) {
   let before: S | undefined;
   const request = state.pipe(
-    catchError((failure: HttpError) => {
-      // whoever has to sign in again first is told so, and nothing else
-      if (failure.status === '401') throw failure;
-      suppressErrorToast(failure);
+    catchError((error: HttpError) => {
+      // after a 401 the change is not sent, and only the message to sign in again is shown
+      if (error.status === '401') throw error;
+      suppressErrorToast(error);
       return of(undefined);
     }),
     concatMap((found) => {
@@ -103,90 +117,95 @@ export function withBaseline<S, T, F>(
 }
 
 /**
- * For endpoints of which any answer counts, also an empty one: the shop refused only with a state that stands for that. No
- * state, 0 and numbers that nobody knows are a yes.
+ * Use it as `isSuccess` for endpoints that don't report success by a state: any response is a success, also an empty one,
+ * except those whose state is a known refusal.
  */
-export const wasNotRefused = (answer: unknown) => !isRefusal((answer as Partial<ApiResult> | null)?.state);
+export const wasNotRefused = (response: unknown) => !isRefusal((response as Partial<ApiResult> | null)?.state);
 
 /**
- * For such an endpoint, where much hangs on it: a plain "no", or a number that nobody knows, is as good as a lost answer, and
- * the shop is asked what it has done.
+ * Operator that treats `false` and unknown states as a lost response, so that the outcome is checked. For important changes
+ * whose `isSuccess` is `wasNotRefused`.
  */
 export const unknownStateAsLost = <T>() =>
-  map((answer: T): T => {
-    const { state } = (answer ?? {}) as Partial<ApiResult>;
-    // a record may call a province so
+  map((response: T): T => {
+    const { state } = (response ?? {}) as Partial<ApiResult>;
+    // in an address, `state` is the name of a province
     const isKnown = !Number(state) || state === ResponseState.Success || isRefusal(state);
-    if (answer === false || !isKnown) throw emptyResponseError();
-    return answer;
+    if (response === false || !isKnown) throw emptyResponseError();
+    return response;
   });
 
 /**
- * A change of the customer's things in the shop, from the tap until its end is known or nobody can tell, and the page is there
- * that it leads to. A second tap meanwhile does nothing. It is made where a class has its fields:
+ * A change of the customer's data on the server. Pending from the tap until the outcome is known or can't be found out, and
+ * until the screen that it opens is shown. Ignores further taps meanwhile. Create it in a field initializer:
  *
- *     readonly saving = new Change();
- *     this.saving.run(this.rest.save(name), { done, unclear: () => whenDone(this.isNamed(name), done) });
+ *     readonly saving = new Mutation();
+ *     this.saving.run(this.rest.save(name), { onSuccess, onUnknownOutcome: () => ifConfirmed(this.isNamed(name), onSuccess) });
  */
 export class Mutation extends SubmitGuard {
   private readonly toasts = inject(ToastHelper);
-  /** Nobody knows whether the last one was done. If it was, the shop may refuse to do it again. */
+  /** Whether the outcome of the last change is unknown. If it was made, the server may refuse to repeat it. */
   private isLastOutcomeUnknown = false;
 
-  run<T>(request: Observable<T>, ends: MutationOptions<T>): void {
-    const { isSuccess: isDone = hasSucceeded, onNotApplied: failed, onUnknownOutcome: unclear, loading: cover } = ends;
+  /** Sends the request, and calls the callback for its outcome. Does nothing while another change is pending. */
+  run<T>(request: Observable<T>, options: MutationOptions<T>): void {
+    const { isSuccess = hasSuccessState, onNotApplied, onUnknownOutcome, loading } = options;
     const { customerId } = ClientInfo.instance;
-    const end = request.pipe(
-      concatMap((answer) => {
-        const isOver = isDone(answer);
-        if (answer == null && !isOver) throw emptyResponseError();
-        const told = () => this.answered(answer, isOver, ends);
-        const wasDone = this.isLastOutcomeUnknown && !isOver ? this.ask(unclear) : of(false);
+    const outcome = request.pipe(
+      concatMap((response) => {
+        const hasSucceeded = isSuccess(response);
+        if (response == null && !hasSucceeded) throw emptyResponseError();
+        const showResponse = () => this.handleResponse(response, hasSucceeded, options);
+        const earlierChange = this.isLastOutcomeUnknown && !hasSucceeded ? this.resolve(onUnknownOutcome) : of(false);
         this.isLastOutcomeUnknown = false;
-        return wasDone.pipe(map((finding) => (typeof finding === 'function' ? finding : told)));
+        return earlierChange.pipe(map((resolution) => (typeof resolution === 'function' ? resolution : showResponse)));
       }),
-      catchError((failure: HttpError) => {
-        if (failure.outcome !== 'unknown') return of(() => failed?.());
-        // first the shop is asked, then the customer hears how it ended
-        failure.isHandled = true;
-        return this.clearUp(unclear, failure);
+      catchError((error: HttpError) => {
+        if (error.outcome !== 'unknown') return of(() => onNotApplied?.());
+        // no toast yet: the check may still find out the outcome
+        error.isHandled = true;
+        return this.resolveLostResponse(onUnknownOutcome, error);
       }),
     );
-    const whole = (cover ? withLoadingIndicator(cover, end) : end).pipe(
+    const handled = (loading ? withLoadingIndicator(loading, outcome) : outcome).pipe(
       filter(() => {
         const { customerId: now = customerId } = ClientInfo.instance;
-        // what one customer has asked for is no business of the next one
+        // ignore the outcome if another customer has signed in meanwhile
         return customerId === undefined || now === customerId;
       }),
       concatMap(untilNavigated),
     );
-    this.exhaust(whole).subscribe();
+    this.exhaust(handled).subscribe();
   }
 
-  /** For what leads on only after its end. */
+  /** Opens a screen, and is pending until it is shown. For a screen that opens only after `run()` has ended. */
   navigate(open: () => void): void {
     this.exhaust(untilNavigated(open)).subscribe();
   }
 
-  private answered<T>(answer: T, isDone: boolean, { onSuccess: done, onRefused: refused }: MutationOptions<T>): void {
-    if (isDone) done(answer);
-    else if (refused) refused(answer);
+  private handleResponse<T>(response: T, isSuccess: boolean, { onSuccess, onRefused }: MutationOptions<T>): void {
+    if (isSuccess) onSuccess(response);
+    else if (onRefused) onRefused(response);
     else void this.toasts.show('System error!');
   }
 
-  private clearUp(unclear: MutationOptions<unknown>['onUnknownOutcome'], failure: HttpError): Observable<() => void> {
-    return this.ask(unclear).pipe(
-      map((finding) => {
-        this.isLastOutcomeUnknown = !finding;
+  private resolveLostResponse(
+    onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome'],
+    error: HttpError,
+  ): Observable<() => void> {
+    return this.resolve(onUnknownOutcome).pipe(
+      map((resolution) => {
+        this.isLastOutcomeUnknown = !resolution;
         return () => {
-          if (typeof finding === 'function') finding();
-          else if (!finding) void this.toasts.show(notKnownAfter(failure));
+          if (typeof resolution === 'function') resolution();
+          else if (!resolution) void this.toasts.show(unknownOutcomeText(error));
         };
       }),
     );
   }
 
-  private ask(unclear: MutationOptions<unknown>['onUnknownOutcome']): Observable<Resolution> {
-    return defer(() => unclear() ?? of(false)).pipe(last(undefined, false));
+  /** Emits the last result of `onUnknownOutcome`, or false if it has none. */
+  private resolve(onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome']): Observable<Resolution> {
+    return defer(() => onUnknownOutcome() ?? of(false)).pipe(last(undefined, false));
   }
 }

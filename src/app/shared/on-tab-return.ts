@@ -3,15 +3,15 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent } from 'rxjs';
 
 /**
- * Calls `comeBack` when a tab is visible again after a page that covered all tabs has closed. The framework tells that only to
- * the component around the tabs, not to the tab. Call it in a constructor.
+ * Calls `onReturn` when a tab is visible again after a page that covered all tabs has closed. Ionic notifies only the component
+ * around the tabs of that, not the tab itself. Call it in a constructor.
  */
-export function onTabReturn(comeBack: () => void): void {
+export function onTabReturn(onReturn: () => void): void {
   const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   fromEvent(document, 'ionViewWillEnter', { capture: true })
     .pipe(takeUntilDestroyed())
     .subscribe(({ target }) => {
-      const isFrame = target !== page && (target as Node).contains(page);
-      if (isFrame && !page.closest('.ion-page-hidden')) comeBack();
+      const isAroundTab = target !== page && (target as Node).contains(page);
+      if (isAroundTab && !page.closest('.ion-page-hidden')) onReturn();
     });
 }

@@ -21,104 +21,105 @@ import { HttpError } from '../core/http/http-error';
 import { HttpService } from '../core/http/http-service';
 import { withLoadingIndicator } from './with-loading-indicator';
 
-/** Milliseconds for which the screen is covered, and for which a pending question holds up the next one. */
+/** How long `poll()` shows its loading indicator by default, and how long the next check waits for a pending one. */
 const RESPONSE_WAIT_MS = 4000;
-/** The longest pause between two questions, in milliseconds. The first pause lasts a second, each later one a second more. */
+/** Longest delay between two checks. The first delay is a second, and each later one a second longer. */
 const MAX_POLL_DELAY_MS = 10_000;
 
-/** Whoever answers for a server that is slow or away: the server itself may still be at it. */
-const GATEWAYS = ['502', '503', '504'];
+/** Sent by a gateway when the server is slow or away. The server may still be working on the request. */
+const GATEWAY_STATUSES = ['502', '503', '504'];
 
-/** Milliseconds for which the shop may still be at a change that ended like this: none once it has answered anything. */
+/** Returns how long the server may still be working on a change that failed with this error: not at all if it has responded. */
 export function maxServerTimeMs({ status }: HttpError): number {
-  return Number(status) > 0 && !GATEWAYS.includes(status) ? 0 : HttpService.TIMEOUT_SECONDS;
+  // `TIMEOUT_SECONDS` is in milliseconds, despite its name
+  return Number(status) > 0 && !GATEWAY_STATUSES.includes(status) ? 0 : HttpService.TIMEOUT_SECONDS;
 }
 
 /**
- * Finds out what became of a change that spends money, when its response was lost. Asks the server until an answer is certain:
- * at first under a cover over the screen, then in the background. Create it in a field initializer; it ends with the page.
+ * Finds out the outcome of a change that spends money, when its response was lost. Repeats a check until its result is certain:
+ * first under a loading indicator, then in the background. Create it in a field initializer; it stops when the page is
+ * destroyed.
  */
 export class OutcomePoller<T> {
-  /** Whether the outcome is still unknown. */
+  /** True until the outcome is known. */
   isPolling = false;
-  /** Whether the screen is covered until the answer comes. */
+  /** True while the loading indicator covers the screen. */
   isBlocking = false;
 
   private readonly indicators = inject(LoadingController);
-  /** Number of the last question. */
-  private asked = 0;
-  /** The newest response: the number of its question, and the answer if it is certain. */
-  private readonly response = new BehaviorSubject<{ to: number; answer?: T }>({ to: 0 });
-  private next?: Subscription;
-  private waiting?: Subscription;
+  private lastCheck = 0;
+  /** Number of the newest check that has ended, and its result if that is certain. */
+  private readonly newest = new BehaviorSubject<{ check: number; result?: T }>({ check: 0 });
+  private nextCheck?: Subscription;
+  private resultSubscription?: Subscription;
 
   /**
-   * @param check emits undefined as long as nothing is certain
-   * @param onResult called with the first certain answer
+   * @param check emits undefined if the outcome isn't certain yet
+   * @param onResult called with the first certain result
    */
   constructor(
     private readonly check: () => Observable<T | undefined>,
-    private readonly onResult: (answer: T) => void,
+    private readonly onResult: (result: T) => void,
   ) {
     inject(DestroyRef).onDestroy(() => this.stop());
   }
 
   /**
-   * Asks at once. Earlier questions stay pending: on a slow line none would ever be answered otherwise.
-   * @param patience milliseconds for which the screen is covered, and as long again while a question is pending
+   * Sends the first check. May be called again while polling: earlier checks stay pending, since on a slow network none would
+   * ever end otherwise.
+   * @param blockMs how long the loading indicator stays, and up to as long again while a check is pending; 0 for no indicator
    */
-  poll(patience = RESPONSE_WAIT_MS): void {
-    this.waiting?.unsubscribe();
+  poll(blockMs = RESPONSE_WAIT_MS): void {
+    this.resultSubscription?.unsubscribe();
     this.isPolling = true;
-    this.isBlocking = patience > 0;
+    this.isBlocking = blockMs > 0;
     this.send();
-    const answer = this.response.pipe(
-      map(({ answer }) => answer),
-      filter((answer) => answer !== undefined),
+    const result = this.newest.pipe(
+      map(({ result }) => result),
+      filter((result) => result !== undefined),
       take(1),
     );
-    const covered = withLoadingIndicator(this.indicators, answer.pipe(takeUntil(this.after(patience, patience)))).pipe(
+    const blocking = withLoadingIndicator(this.indicators, result.pipe(takeUntil(this.after(blockMs, blockMs)))).pipe(
       finalize(() => (this.isBlocking = false)),
     );
-    this.waiting = (patience ? concat(covered, answer) : answer).pipe(take(1)).subscribe((answer) => {
+    this.resultSubscription = (blockMs ? concat(blocking, result) : result).pipe(take(1)).subscribe((result) => {
       this.stop();
-      this.onResult(answer);
+      this.onResult(result);
     });
   }
 
   stop(): void {
-    this.waiting?.unsubscribe();
-    this.next?.unsubscribe();
-    // ends the pending questions
-    this.response.next({ to: ++this.asked });
+    this.resultSubscription?.unsubscribe();
+    this.nextCheck?.unsubscribe();
+    this.newest.next({ check: ++this.lastCheck });
     this.isPolling = this.isBlocking = false;
   }
 
-  private send(pause = 1000): void {
-    const number = ++this.asked;
-    this.next?.unsubscribe();
-    this.next = this.after(pause, RESPONSE_WAIT_MS).subscribe(() =>
-      this.send(Math.min(MAX_POLL_DELAY_MS, pause + 1000)),
+  private send(delayMs = 1000): void {
+    const number = ++this.lastCheck;
+    this.nextCheck?.unsubscribe();
+    this.nextCheck = this.after(delayMs, RESPONSE_WAIT_MS).subscribe(() =>
+      this.send(Math.min(MAX_POLL_DELAY_MS, delayMs + 1000)),
     );
-    // an earlier question must not bring back old data
-    const later = this.response.pipe(filter(({ to }) => to > number));
+    // the result of an earlier check is outdated once a later one has ended
+    const later = this.newest.pipe(filter(({ check }) => check > number));
     defer(this.check)
       .pipe(
-        catchError((failure: HttpError) => {
-          failure.isHandled = true;
+        catchError((error: HttpError) => {
+          error.isHandled = true;
           return of(undefined);
         }),
         takeUntil(later),
       )
-      .subscribe((answer) => this.response.next({ to: number, answer }));
+      .subscribe((result) => this.newest.next({ check: number, result }));
   }
 
-  /** Emits after so many milliseconds. If a question is pending then, waits for its response, but not longer than `more`. */
-  private after(ms: number, more: number): Observable<unknown> {
-    const response = timer(ms).pipe(
-      map(() => this.asked),
-      switchMap((last) => this.response.pipe(filter(({ to }) => to >= last))),
+  /** Emits after `ms`. If a check is pending then, waits for its end, but at most `moreMs` longer. */
+  private after(ms: number, moreMs: number): Observable<unknown> {
+    const lastEnded = timer(ms).pipe(
+      map(() => this.lastCheck),
+      switchMap((last) => this.newest.pipe(filter(({ check }) => check >= last))),
     );
-    return race(response, timer(ms + more));
+    return race(lastEnded, timer(ms + moreMs));
   }
 }

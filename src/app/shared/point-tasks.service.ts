@@ -3,7 +3,7 @@ import { IndexRest } from '../core/rest/index-rest';
 import { ToastHelper } from '../core/toast-helper';
 import { shareSheet } from '../platform/share';
 
-/** What customers can do for points. */
+/** Tasks for which customers get points. The numbers are those of the server. */
 export enum PointTaskType {
   BrowseSale = 1,
   BrowseNew = 2,
@@ -14,7 +14,6 @@ export enum PointTaskType {
   PlaceOrder = 7,
 }
 
-/** Points for each task. */
 export const TASK_POINTS: Record<PointTaskType, number> = {
   [PointTaskType.BrowseSale]: 10,
   [PointTaskType.BrowseNew]: 10,
@@ -25,16 +24,16 @@ export const TASK_POINTS: Record<PointTaskType, number> = {
   [PointTaskType.PlaceOrder]: 200,
 };
 
-/** Tells the shop that a customer has done something that may earn points. */
 @Injectable({ providedIn: 'root' })
 export class PointTasks {
   private readonly indexRest = inject(IndexRest);
   private readonly toasts = inject(ToastHelper);
 
+  /** Reports a finished task. If it has earned points, a toast shows them. */
   reportDone(task: PointTaskType): void {
     this.indexRest.increasedPointTask(task).subscribe({
-      next: (answer) => {
-        if (answer?.state !== 0) return;
+      next: (response) => {
+        if (response?.state !== 0) return;
         const message = 'The task has been completed and you have earned {0} points'.zvtranslate(TASK_POINTS[task]);
         void this.toasts.show(message);
       },
@@ -42,10 +41,10 @@ export class PointTasks {
     });
   }
 
-  /** Opens the share sheet. Who closes it without sharing has changed her mind, and there is nothing to say. */
-  async shareAndReport(what: Parameters<typeof shareSheet.open>[0]): Promise<void> {
+  /** Opens the share sheet, and reports the task if the customer has shared something. */
+  async shareAndReport(content: Parameters<typeof shareSheet.open>[0]): Promise<void> {
     try {
-      await shareSheet.open(what);
+      await shareSheet.open(content);
     } catch {
       return;
     }

@@ -1,6 +1,6 @@
 import { ProductCard } from '../core/records/product-card';
 
-/** What lists show: cards, or rows that hold theirs in a field. */
+/** A product card, or a record that contains one. */
 export type CardRecord = ProductCard | { info: ProductCard } | { appProduct: ProductCard };
 
 export function cardOf(record: CardRecord): ProductCard {
@@ -8,11 +8,10 @@ export function cardOf(record: CardRecord): ProductCard {
   return 'appProduct' in record ? record.appProduct : (record as ProductCard);
 }
 
-/** There is enough of the product to draw it. One that is priced by quantity needs no other price. */
+/** Whether the product has the data that a card needs. */
 export const isRenderable = (card: ProductCard | undefined): boolean =>
   !!card?.base && (card.price?.now ?? card.price?.step?.[0]?.now) != null;
 
-/** Without those that can't be drawn. */
 export function renderableProducts(products: ProductCard[] | undefined): ProductCard[] {
   return products?.filter(isRenderable) ?? [];
 }

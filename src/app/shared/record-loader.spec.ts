@@ -7,45 +7,45 @@ import { ToastHelper } from '../core/toast-helper';
 import { RecordLoader } from './record-loader';
 import { LoadReason } from './stale-data-policy';
 
-it('shows the newest answer, and why there is none', () => {
-  const asked: Subject<string | null>[] = [];
+it('RecordLoader keeps only the newest response, and the error if that is empty', () => {
+  const requests: Subject<string | null>[] = [];
   const request = () => {
-    asked.push(new Subject());
-    return asked.at(-1)!;
+    requests.push(new Subject());
+    return requests.at(-1)!;
   };
   const record = TestBed.runInInjectionContext(() => new RecordLoader<string>(request));
   record.load('replace');
   record.load('replace');
-  asked[0].next('old');
+  requests[0].next('old');
   expect([record.value, record.loading]).toEqual([undefined, true]);
-  asked[1].next('new');
+  requests[1].next('new');
   expect([record.value, record.loading]).toEqual(['new', false]);
 
   record.load('replace');
-  asked[2].next(null);
+  requests[2].next(null);
   expect([record.value, !!record.error]).toEqual([undefined, true]);
   record.load('replace');
   expect(record.error).toBeUndefined();
 });
 
-describe('what stands there when it was asked for in vain', () => {
+describe('RecordLoader, when a reload fails', () => {
   const show = vi.fn();
   let record: RecordLoader<string>;
-  let failure: HttpError;
-  let fails: boolean;
+  let error: HttpError;
+  let isFailing: boolean;
   let hours = 0;
 
   beforeEach(() => {
-    // of what was said before this nobody remembers
+    // a later time, since only one error toast is shown for several seconds
     vi.useFakeTimers({ now: Date.now() + ++hours * 3_600_000 });
     show.mockClear();
     TestBed.configureTestingModule({ providers: [{ provide: ToastHelper, useValue: { show } }] });
-    fails = false;
-    failure = {} as HttpError;
-    const request = () => (fails ? throwError(() => failure) : of('known'));
+    isFailing = false;
+    error = {} as HttpError;
+    const request = () => (isFailing ? throwError(() => error) : of('known'));
     record = TestBed.runInInjectionContext(() => new RecordLoader<string>(request));
     record.load('replace');
-    fails = true;
+    isFailing = true;
   });
 
   it.each<[LoadReason[], string | undefined, boolean, number]>([
@@ -54,37 +54,37 @@ describe('what stands there when it was asked for in vain', () => {
     [['invalidated'], 'known', true, 0],
     [['session-changed'], undefined, true, 0],
     [['replace'], undefined, true, 0],
-    // a change is not forgotten because the page was seen once more
+    // the second reload fails, too, so the changed value is still outdated
     [['invalidated', 'refresh'], 'known', true, 0],
     [['pull-to-refresh', 'pull-to-refresh'], 'known', false, 1],
-  ])('%s', (reasons, value, hasFailed, messages) => {
-    for (const why of reasons) record.load(why);
+  ])('keeps or removes its value, depending on the reason: %s', (reasons, value, hasFailed, messages) => {
+    for (const reason of reasons) record.load(reason);
     expect([record.value, !!record.error, show.mock.calls.length]).toEqual([value, hasFailed, messages]);
-    expect([record.loading, failure.isHandled]).toEqual([false, true]);
+    expect([record.loading, error.isHandled]).toEqual([false, true]);
   });
 
-  it('goes at once when another customer or currency has come, also after a late answer for the one before', () => {
+  it('removes the value at once for another customer or currency, also if its response arrived after the change', () => {
     const session = ClientInfo.instance;
     const [mara, tom] = [{ id: 7 }, { id: 8 }] as Customer[];
-    const answers: Subject<string>[] = [];
-    const ask = () => answers[answers.push(new Subject()) - 1];
-    record = TestBed.runInInjectionContext(() => new RecordLoader<string>(ask));
+    const responses: Subject<string>[] = [];
+    const request = () => responses[responses.push(new Subject()) - 1];
+    record = TestBed.runInInjectionContext(() => new RecordLoader<string>(request));
     session.customer = mara;
     record.load('replace');
     session.customer = tom;
-    answers[0].next('of Mara');
+    responses[0].next('of Mara');
     record.load('refresh');
     expect(record.value).toBeUndefined();
-    answers[1].next('of Tom');
+    responses[1].next('of Tom');
     session.currency = { ...session.currency, id: 2 };
     record.load('session-changed');
     expect(record.value).toBeUndefined();
     Object.assign(session, { customer: undefined, currency: session.defaultCurrency });
   });
 
-  it('is asked for once the phone has a line, or has had its time to find one', () => {
+  it('waits for the network before it sends a request, but not longer than 3 seconds', () => {
     const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
-    fails = false;
+    isFailing = false;
     record.load('refresh');
     expect(record.loading).toBe(true);
     window.dispatchEvent(new Event('online'));
@@ -96,15 +96,15 @@ describe('what stands there when it was asked for in vain', () => {
   });
 });
 
-it('counts an answer that makes no sense as none, and does not hide that', async () => {
-  const thrown = vi.fn();
-  config.onUnhandledError = thrown;
-  const answers = [{ price: { now: 5 } }, { state: 500 } as never];
-  const ask = () => of(answers.shift());
-  const record = TestBed.runInInjectionContext(() => new RecordLoader(ask, ({ price }) => price.now));
+it('RecordLoader treats an unreadable response as empty, and still reports the exception', async () => {
+  const onUnhandledError = vi.fn();
+  config.onUnhandledError = onUnhandledError;
+  const responses = [{ price: { now: 5 } }, { state: 500 } as never];
+  const request = () => of(responses.shift());
+  const record = TestBed.runInInjectionContext(() => new RecordLoader(request, ({ price }) => price.now));
   record.load('replace');
   record.load('invalidated');
   expect([record.value, !!record.error]).toEqual([{ price: { now: 5 } }, true]);
-  await vi.waitFor(() => expect(thrown).toHaveBeenCalledWith(expect.any(TypeError)));
+  await vi.waitFor(() => expect(onUnhandledError).toHaveBeenCalledWith(expect.any(TypeError)));
   config.onUnhandledError = null;
 });

@@ -5,8 +5,9 @@ import { LatestRequest } from './request-guards';
 import { LoadReason, StaleDataPolicy } from './stale-data-policy';
 
 /**
- * Loads one record for a page: holds its value, loading state and error. `ListPager` does the same for lists. A new load cancels
- * the pending one. An empty response is an error, so a request for a record that may be missing must emit a value for that.
+ * Loads one record for a page: holds its value, loading state and error. `ListPager` does the same for lists. A new load
+ * cancels the pending one. An empty response is an error, so a request for a record that may be missing must emit a value for
+ * that.
  */
 export class RecordLoader<T> {
   value?: T;
@@ -15,44 +16,46 @@ export class RecordLoader<T> {
   error?: HttpError;
 
   private readonly latest = new LatestRequest();
-  private readonly standing = new StaleDataPolicy();
+  private readonly staleDataPolicy = new StaleDataPolicy();
 
   constructor(
     private readonly request: () => Observable<T | null | undefined>,
     private readonly onSuccess?: (value: T) => void,
   ) {}
 
-  load(why: LoadReason): void {
-    if (!this.standing.onLoadStart(why)) this.value = undefined;
+  load(reason: LoadReason): void {
+    if (!this.staleDataPolicy.onLoadStart(reason)) this.value = undefined;
     this.loading = true;
     this.error = undefined;
     this.latest.switchTo(waitForNetwork(this.request)).subscribe({
       next: (value) => {
         this.loading = false;
         if (value == null) return this.fail(emptyResponseError());
-        const before = this.value;
+        const previous = this.value;
         this.value = value;
         try {
           this.onSuccess?.(value);
           // the callback may have started another load
-          if (!this.loading) this.standing.onLoadSuccess();
+          if (!this.loading) this.staleDataPolicy.onLoadSuccess();
         } catch (error) {
-          // a response that can't be read counts as empty
-          this.value = before;
+          // a response that `onSuccess` can't read counts as empty
+          this.value = previous;
           this.fail(emptyResponseError());
           throw error;
         }
       },
-      error: (failure: HttpError) => {
+      error: (error: HttpError) => {
         this.loading = false;
-        this.fail(failure);
+        this.fail(error);
       },
     });
   }
 
-  /** Call it when the record is changed on another page: if the next reload fails, the page shows the error, not the old value. */
+  /**
+   * Call it when the record is changed on another page: if the next reload fails, the page shows the error, not the old value.
+   */
   dropIfReloadFails(): void {
-    this.standing.dropIfReloadFails();
+    this.staleDataPolicy.dropIfReloadFails();
   }
 
   /** Removes value and error, and cancels the pending load. For a part that the page no longer shows. */
@@ -61,15 +64,14 @@ export class RecordLoader<T> {
     this.value = this.error = undefined;
   }
 
-  /** Cancels the pending load, if any. */
   cancel(): void {
     this.latest.cancel();
     this.loading = false;
   }
 
-  private fail(failure: HttpError): void {
-    if (this.standing.onLoadError(failure) && this.value !== undefined) return;
-    if (this.standing.mustRemove) this.value = undefined;
-    this.error = failure;
+  private fail(error: HttpError): void {
+    if (this.staleDataPolicy.onLoadError(error) && this.value !== undefined) return;
+    if (this.staleDataPolicy.mustRemove) this.value = undefined;
+    this.error = error;
   }
 }

@@ -2,27 +2,27 @@ import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { LatestRequest, SubmitGuard } from './request-guards';
 
-it('lets only the newest request answer, and none when the page has gone', () => {
-  const [old, recent] = [new Subject<string>(), new Subject<string>()];
+it('LatestRequest emits only the newest response, and cancels it when the component is destroyed', () => {
+  const [first, second] = [new Subject<string>(), new Subject<string>()];
   const latest = TestBed.runInInjectionContext(() => new LatestRequest());
-  const seen: string[] = [];
-  latest.switchTo(old).subscribe((value) => seen.push(value));
-  latest.switchTo(recent).subscribe((value) => seen.push(value));
-  old.next('old');
-  recent.next('new');
-  expect(seen).toEqual(['new']);
+  const values: string[] = [];
+  latest.switchTo(first).subscribe((value) => values.push(value));
+  latest.switchTo(second).subscribe((value) => values.push(value));
+  first.next('old');
+  second.next('new');
+  expect(values).toEqual(['new']);
   TestBed.resetTestingModule();
-  expect(recent.observed).toBe(false);
+  expect(second.observed).toBe(false);
 });
 
-it('ignores a second tap until the first has its answer, whatever that is', () => {
+it('SubmitGuard ignores further requests until the first one has succeeded or failed', () => {
   const guard = new SubmitGuard();
-  const order = new Subject<void>();
-  const request = new Subject<void>();
-  guard.exhaust(order).subscribe({ error: () => undefined });
-  guard.exhaust(request).subscribe();
-  expect([guard.isPending, request.observed]).toEqual([true, false]);
-  order.error('failed');
-  guard.exhaust(request).subscribe();
-  expect(request.observed).toBe(true);
+  const first = new Subject<void>();
+  const second = new Subject<void>();
+  guard.exhaust(first).subscribe({ error: () => undefined });
+  guard.exhaust(second).subscribe();
+  expect([guard.isPending, second.observed]).toEqual([true, false]);
+  first.error('failed');
+  guard.exhaust(second).subscribe();
+  expect(second.observed).toBe(true);
 });

@@ -2,40 +2,40 @@ import { DestroyRef, inject } from '@angular/core';
 import { defer, EMPTY, finalize, Observable, Subject, takeUntil } from 'rxjs';
 
 /**
- * Runs one request at a time: a new request cancels the pending one, and so does the end of the component. Create it in a field
- * initializer.
+ * Keeps at most one request pending: a new request cancels the one before, and the last one is cancelled when the component is
+ * destroyed. Create it in a field initializer.
  */
 export class LatestRequest {
-  /** True while a request is pending. */
   isPending = false;
 
-  private readonly newer = new Subject<void>();
+  private readonly cancelled$ = new Subject<void>();
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.cancel());
   }
 
+  /** Wraps a request: subscribing to it cancels the pending one. */
   switchTo<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
-      this.newer.next();
+      this.cancelled$.next();
       this.isPending = true;
       return request.pipe(
-        takeUntil(this.newer),
+        takeUntil(this.cancelled$),
         finalize(() => (this.isPending = false)),
       );
     });
   }
 
-  /** Cancels the pending request, if any. */
   cancel(): void {
-    this.newer.next();
+    this.cancelled$.next();
   }
 }
 
-/** Ignores further requests while one is pending, so that a double tap sends nothing twice. */
+/** Ignores further requests while one is pending, so that a double tap doesn't send a change twice. */
 export class SubmitGuard {
   isPending = false;
 
+  /** Wraps a request: subscribing to it does nothing while another one is pending. */
   exhaust<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
       if (this.isPending) return EMPTY;

@@ -1,4 +1,4 @@
-/** Scrolls a bar sideways until the chosen button is in its middle. */
+/** Scrolls the horizontal bar around a button. */
 export function scrollToCentre(button: HTMLElement): void {
   const bar = button.parentElement!;
   const left = button.offsetLeft - (bar.clientWidth - button.offsetWidth) / 2;

@@ -3,10 +3,9 @@ import type { ModalController } from '../core/overlay-controllers';
 import { openModal } from '../core/overlays';
 
 /**
- * Shows a component in a sheet that rises from the bottom edge, as high as what it holds, and answers what the sheet was
- * closed with. The component scrolls in an element of the class `ion-content-scroll-host`, so that a finger moves either
- * the text or the sheet.
- * @param label its name for screen readers, translated, when its heading comes later or there is none
+ * Opens a component in a bottom sheet that is as high as its content. Returns the value with which the sheet was dismissed. The
+ * component has to scroll in an element with the class `ion-content-scroll-host`, otherwise scrolling also moves the sheet.
+ * @param label translated name for screen readers, if the component has no heading or loads it later
  */
 export function openSheet<Result>(
   modals: ModalController,

@@ -13,8 +13,8 @@ import { ToastHelper } from '../core/toast-helper';
  */
 export type LoadReason = 'replace' | 'refresh' | 'pull-to-refresh' | 'session-changed' | 'invalidated';
 
-/** How much of the shown data may be wrong until the response arrives: 0 nothing, 1 a part, 2 everything. */
-const DOUBTS: Record<LoadReason, number> = {
+/** How much of the shown data may be outdated while it is loaded again: 0 nothing, 1 a part, 2 everything. */
+const STALENESS: Record<LoadReason, number> = {
   refresh: 0,
   'pull-to-refresh': 0,
   invalidated: 1,
@@ -22,15 +22,15 @@ const DOUBTS: Record<LoadReason, number> = {
   replace: 2,
 };
 
-type Owner = Pick<ClientInfo, 'customerId' | 'currencyId'>;
+type SessionKey = Pick<ClientInfo, 'customerId' | 'currencyId'>;
 
 /**
- * Whether data loaded for `owner` may be shown in this session. Not in another currency: amounts would get the wrong sign. Data
- * of a visitor may stay when they sign in.
+ * Whether data that was loaded in one session may be shown in another. Not in another currency: amounts would get the wrong
+ * sign. Data of a visitor may stay when they sign in.
  */
-const isFor = ({ customerId, currencyId }: Owner, owner: Owner) =>
-  (customerId === owner.customerId && currencyId === owner.currencyId) ||
-  (customerId !== undefined && owner.customerId === undefined);
+const isValidFor = ({ customerId, currencyId }: SessionKey, dataSession: SessionKey) =>
+  (customerId === dataSession.customerId && currencyId === dataSession.currencyId) ||
+  (customerId !== undefined && dataSession.customerId === undefined);
 
 /**
  * Decides whether a page keeps its old data while it reloads, and when the reload fails:
@@ -41,47 +41,47 @@ const isFor = ({ customerId, currencyId }: Owner, owner: Owner) =>
 export class StaleDataPolicy {
   private static errorShownAt = 0;
 
-  private doubt = DOUBTS.replace;
-  private isPulled = false;
+  private staleness = STALENESS.replace;
+  private isPullToRefresh = false;
   private readonly session = ClientInfo.instance;
-  /** Session of the last request. It may have changed when the response arrives. */
-  private asker = this.current;
-  /** Session for which the shown data was loaded. */
-  private owner?: Owner;
+  /** Session when the last request was sent. It may have changed when the response arrives. */
+  private requestSession = this.currentSession;
+  /** Session in which the shown data was loaded. */
+  private dataSession?: SessionKey;
   private readonly toasts = inject(ToastHelper);
 
   /** Called when a load starts. Returns whether the page may keep its old data meanwhile. */
-  onLoadStart(why: LoadReason): boolean {
-    this.asker = this.current;
-    const isForeign = !!this.owner && !isFor(this.asker, this.owner);
-    this.isPulled = why === 'pull-to-refresh';
-    this.doubt = Math.max(this.doubt, DOUBTS[isForeign ? 'session-changed' : why]);
-    return why !== 'replace' && !isForeign;
+  onLoadStart(reason: LoadReason): boolean {
+    this.requestSession = this.currentSession;
+    const isOtherSession = !!this.dataSession && !isValidFor(this.requestSession, this.dataSession);
+    this.isPullToRefresh = reason === 'pull-to-refresh';
+    this.staleness = Math.max(this.staleness, STALENESS[isOtherSession ? 'session-changed' : reason]);
+    return reason !== 'replace' && !isOtherSession;
   }
 
   onLoadSuccess(): void {
-    this.doubt = 0;
-    this.owner = this.asker;
+    this.staleness = 0;
+    this.dataSession = this.requestSession;
   }
 
   /** Call it when the data is about to be changed on another page: it must not stay if the next reload fails. */
   dropIfReloadFails(): void {
-    this.doubt = Math.max(this.doubt, DOUBTS.invalidated);
+    this.staleness = Math.max(this.staleness, STALENESS.invalidated);
   }
 
   /** Called when a load has failed. Returns whether the page keeps its old data and shows no error. */
-  onLoadError(failure: HttpError): boolean {
-    suppressErrorToast(failure);
-    if (!this.doubt && this.isPulled) this.showLoadError();
-    return !this.doubt;
+  onLoadError(error: HttpError): boolean {
+    suppressErrorToast(error);
+    if (!this.staleness && this.isPullToRefresh) this.showLoadError();
+    return !this.staleness;
   }
 
   /** Whether the old data must be removed, since all of it may be wrong. */
   get mustRemove(): boolean {
-    return this.doubt === DOUBTS.replace;
+    return this.staleness === STALENESS.replace;
   }
 
-  private get current(): Owner {
+  private get currentSession(): SessionKey {
     const { lastCustomerId: customerId, currencyId } = this.session;
     return { customerId, currencyId };
   }

@@ -1,6 +1,6 @@
 import { CustomerVipInfo } from '../core/records/vip';
 
-/** US dollars in a year from which on each level is reached. */
+/** Minimum spending in a year, for each VIP level. */
 export const VIP_1_MIN_USD = 5000;
 export const VIP_2_MIN_USD = 10_000;
 
@@ -8,18 +8,21 @@ type Vip = CustomerVipInfo | undefined;
 
 export const isVip = (vip: Vip): vip is CustomerVipInfo => !!vip && vip.vipRatingId > 0;
 
-/** Has earned the VIP discount, but still has the one of the earlier programme: may choose which. */
+/** Whether the customer has earned the VIP discount, but still has that of the earlier programme, and may choose between them. */
 export const mayUpgradeEarly = (vip: Vip): boolean =>
   !!vip && vip.vipRatingId === 0 && vip.freeShippingCustomer && vip.currAmount >= VIP_1_MIN_USD;
 
 export const hasNextVipLevel = (vip: Vip): boolean => !vip || vip.vipRatingId < 2 || vip.currAmount < VIP_2_MIN_USD;
 
-/** The level that the customer has, and keeps only if she buys more. Until then nobody counts the way to the next one. */
+/**
+ * Returns the current level if the customer has to buy more this year to keep it. The progress to the next level is only shown
+ * after that.
+ */
 export function levelToKeep({ vipRatingId, currAmount }: CustomerVipInfo): number | undefined {
-  const counted = currAmount < VIP_1_MIN_USD ? 1 : 2;
-  return currAmount < VIP_2_MIN_USD && vipRatingId >= counted ? counted : undefined;
+  const currentGoal = currAmount < VIP_1_MIN_USD ? 1 : 2;
+  return currAmount < VIP_2_MIN_USD && vipRatingId >= currentGoal ? currentGoal : undefined;
 }
 
-/** The name of what is still missing, with the level to keep if there is one. */
+/** Returns the label of the amount that is missing to keep the level, or to reach the next one. */
 export const vipGoalText = (info: CustomerVipInfo): string =>
   levelToKeep(info) ? 'To Keep VIP-{0}' : 'Distance to next level';

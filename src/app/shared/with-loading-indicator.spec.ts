@@ -3,22 +3,22 @@ import { lastValueFrom, NEVER, of, throwError } from 'rxjs';
 import { withLoadingIndicator } from './with-loading-indicator';
 
 it.each([
-  ['an answer before the indicator is there', of(1)],
-  ['a failure', throwError(() => new Error('no network'))],
-])('%s: the indicator shows and goes, then the caller hears', async (_, request) => {
-  const done: string[] = [];
+  ['a response before the indicator is shown', of(1)],
+  ['an error', throwError(() => new Error('no network'))],
+])('withLoadingIndicator() closes its indicator before it emits %s', async (_, request) => {
+  const events: string[] = [];
   const indicator = {
-    present: async () => void done.push('shown'),
-    dismiss: async () => void done.push('gone'),
+    present: async () => void events.push('shown'),
+    dismiss: async () => void events.push('closed'),
   };
   const indicators = { create: async () => indicator } as unknown as LoadingController;
   await lastValueFrom(withLoadingIndicator(indicators, request))
     .catch(() => undefined)
-    .then(() => done.push('heard'));
-  expect([...new Set(done)]).toEqual(['shown', 'gone', 'heard']);
+    .then(() => events.push('emitted'));
+  expect([...new Set(events)]).toEqual(['shown', 'closed', 'emitted']);
 });
 
-it('the indicator goes with a caller who left', async () => {
+it('withLoadingIndicator() closes its indicator when the caller unsubscribes', async () => {
   const dismiss = vi.fn(async () => true);
   const indicators = { create: async () => ({ present: async () => undefined, dismiss }) };
   withLoadingIndicator(indicators as unknown as LoadingController, NEVER)

@@ -2,8 +2,8 @@ import type { LoadingController } from '@ionic/angular/loading-controller';
 import { concatMap, defer, dematerialize, finalize, materialize, Observable } from 'rxjs';
 
 /**
- * Covers the screen with a loading indicator while the request runs, however it ends. The answer comes when the indicator
- * has gone, so that what it opens or closes finds the focus in its place.
+ * Covers the screen with a loading indicator until the request has emitted, failed or been cancelled. Emits only after the
+ * indicator is closed, so that a screen opened or closed by the caller gets the focus right.
  */
 export function withLoadingIndicator<T>(indicators: LoadingController, request: Observable<T>): Observable<T> {
   return defer(() => {
@@ -13,7 +13,7 @@ export function withLoadingIndicator<T>(indicators: LoadingController, request: 
         await indicator.present();
         return indicator;
       });
-    // one that is still on its way would stay for good
+    // waits until the indicator is shown: before that it can't be closed
     const hide = () => shown.then((indicator) => indicator.dismiss());
     return request.pipe(
       materialize(),

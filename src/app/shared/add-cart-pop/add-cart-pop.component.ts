@@ -1,11 +1,11 @@
 import { afterNextRender, Component, ElementRef, inject, Input } from '@angular/core';
 
-/** Distance that the bubble keeps from the screen's edges and from the icon. */
+/** Distance from the edges of the screen and from the cart icon. */
 const MARGIN_PX = 8;
 const SHOWN_MS = 3000;
 const FADE_MS = 300;
 
-/** The bubble under the header's cart icon after an add; without such an icon it hangs under the bar, at the right. */
+/** Bubble that confirms an add to the cart. Points at the cart icon of the header, if there is one. */
 @Component({
   selector: 'app-add-cart-pop',
   template: `
@@ -14,7 +14,7 @@ const FADE_MS = 300;
     <strong>{{ priceText }}</strong>
   `,
   styleUrl: './add-cart-pop.component.css',
-  // a screen reader misses what comes with its text already in it: the service says it
+  // screen readers miss an element that is inserted with its text, so the service announces it
   host: { 'aria-hidden': 'true' },
 })
 export class AddCartPopComponent {
@@ -22,30 +22,30 @@ export class AddCartPopComponent {
   @Input() qtyText = '';
   @Input() priceText = '';
 
-  private readonly box: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly host: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   constructor() {
     afterNextRender(() => {
-      this.place();
-      this.box.classList.add('shown');
-      setTimeout(() => this.box.classList.remove('shown'), SHOWN_MS);
-      setTimeout(() => this.box.remove(), SHOWN_MS + FADE_MS);
+      this.updatePosition();
+      this.host.classList.add('shown');
+      setTimeout(() => this.host.classList.remove('shown'), SHOWN_MS);
+      setTimeout(() => this.host.remove(), SHOWN_MS + FADE_MS);
     });
   }
 
-  private place(): void {
-    const icon = cartIcon()?.getBoundingClientRect();
-    const width = this.box.offsetWidth;
+  private updatePosition(): void {
+    const icon = findCartIcon()?.getBoundingClientRect();
+    const width = this.host.offsetWidth;
     const center = icon ? icon.left + icon.width / 2 : innerWidth - MARGIN_PX - width / 2;
     const left = Math.min(Math.max(center - width / 2, MARGIN_PX), innerWidth - width - MARGIN_PX);
-    this.box.style.left = `${left}px`;
-    this.box.style.top = `${(icon?.bottom ?? 56) + MARGIN_PX}px`;
-    this.box.style.setProperty('--arrow', `${center - left}px`);
+    this.host.style.left = `${left}px`;
+    this.host.style.top = `${(icon?.bottom ?? 56) + MARGIN_PX}px`;
+    this.host.style.setProperty('--arrow', `${center - left}px`);
   }
 }
 
-/** Pages below the one on screen have cart icons too: the one that can be seen counts. */
-function cartIcon(): HTMLElement | undefined {
+/** Covered pages also have cart icons. Prefers the one that is visible. */
+function findCartIcon(): HTMLElement | undefined {
   const icons = [...document.querySelectorAll<HTMLElement>('.head-cart')];
   return icons.find((icon) => icon.offsetParent && isOnScreen(icon.getBoundingClientRect())) ?? icons[0];
 }

@@ -4,10 +4,10 @@ import { formatMoney } from '../../core/money/format-money';
 import { ToastHelper } from '../../core/toast-helper';
 import { AddCartPopComponent } from './add-cart-pop.component';
 
-/** Two adds within this time show one bubble. */
+/** A second add within this time shows no bubble. */
 const MIN_INTERVAL_MS = 300;
 
-/** Confirms an add with a bubble under the cart icon; there is only ever one. */
+/** Confirms an add to the cart. Shows one bubble at a time. */
 @Injectable({ providedIn: 'root' })
 export class AddCartPopService {
   private readonly app = inject(ApplicationRef);
@@ -15,9 +15,8 @@ export class AddCartPopService {
   private bubble?: ComponentRef<AddCartPopComponent>;
   private lastShown = -Infinity;
 
-  /** The total is in US dollars. */
-  showSuccess(items: number, units: number, total: number): void {
-    // not the clock, which may be set back
+  showSuccess(itemCount: number, unitCount: number, totalUsd: number): void {
+    // `Date.now()` may be set back
     const now = performance.now();
     if (now - this.lastShown < MIN_INTERVAL_MS) return;
     this.lastShown = now;
@@ -25,8 +24,8 @@ export class AddCartPopService {
     this.bubble?.destroy();
     this.bubble = createComponent(AddCartPopComponent, { environmentInjector: this.app.injector });
     const title = 'Add to cart successfully'.zvtranslate();
-    const qtyText = '{0} items / {1} units total:'.zvtranslate(String(items), String(units));
-    const priceText = formatMoney(total, false, true);
+    const qtyText = '{0} items / {1} units total:'.zvtranslate(String(itemCount), String(unitCount));
+    const priceText = formatMoney(totalUsd, false, true);
     Object.entries({ title, qtyText, priceText }).forEach(([name, text]) => this.bubble!.setInput(name, text));
     announce(`${title}. ${qtyText} ${priceText}`);
     this.app.attachView(this.bubble.hostView);

@@ -17,11 +17,10 @@ import { weightText } from '../price/weight-text';
 import { newUserSkipCountDown } from './new-user-count-down';
 import { showSimilarProducts } from './show-similar';
 
-/** What nearly every page needs: the session, the sign-in check, and how it hears of changes. */
+/** Base class of nearly all pages: the session, the sign-in check, and events of the app. */
 @Directive()
 export abstract class BasePage extends InputValidator implements OnDestroy {
   readonly clientInfo = ClientInfo.instance;
-  /** Emits once when the page is destroyed. */
   protected readonly destroy$ = new Subject<void>();
   protected readonly navCtrl = inject(NavController);
   protected readonly modalCtrl = inject(ModalController);
@@ -29,7 +28,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   protected readonly analytics = new AnalyticsAdapter();
   private readonly cart = inject(AddToCartService);
 
-  /** The first load has succeeded: from now on an empty list is empty, and not on its way. */
+  /** Whether the first load has succeeded. Before that, an empty list is not shown as empty. */
   isInitSuccess = false;
 
   ngOnDestroy(): void {
@@ -37,26 +36,26 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     this.destroy$.complete();
   }
 
-  /** Hears an event of the app for as long as the page lives. */
+  /** Registers a handler for an event of the app, until the page is destroyed. */
   protected listen(event: AppEvent, handler: AppEventHandler): void {
     this.destroy$.subscribe(this.clientInfo.zvEvent.register(event, handler));
   }
 
-  /** Loads the page anew when the customer, the language or the currency is another one. For constructors. */
+  /** Calls `load` when the customer, the language or the currency has changed. Call it in a constructor. */
   protected onSessionChange(load: () => void): void {
     onSessionChange(load);
   }
 
   /**
-   * Goes on with the callback when a customer is signed in: at once with false, or with true after a successful sign-in in
-   * the modal. Closing the modal ends it.
+   * Calls the callback once a customer is signed in: at once with false, or with true after a sign-in. Not called if the
+   * customer closes the sign-in.
    */
   checkLogin(callback: (justSignedIn: boolean) => void, isCheckOut?: boolean): void {
     if (this.clientInfo.isLogin()) callback(false);
     else void openSignIn(this.modalCtrl, { callback, isCheckOut });
   }
 
-  /** Brings a field that failed its check into view, and says why. */
+  /** Scrolls to an invalid field, focuses it, and shows the message in a toast. */
   focusTip(page: HTMLElement, id: string, message?: string): void {
     const field = page.querySelector<HTMLElement>(`#${CSS.escape(id)}`);
     field?.scrollIntoView({ behavior: 'smooth', block: 'center' });
@@ -72,9 +71,8 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     newUserSkipCountDown(this.navCtrl);
   }
 
-  // None of our pages calls what follows, but for `getFormattedMoney`; a page that shows one product by hand may. Cards, rows
-  // and the product page take their facts from catalogue/pieces (`product-facts`, `purchase/`), and buying goes through
-  // `AddToCartService`.
+  // Except for `getFormattedMoney`, the app's pages don't use the members below. They use `product-facts` and `purchase/` of
+  // `features/catalogue`, and `AddToCartService`.
 
   readonly getFinalPrice = priceRules.getFinalPrice;
   readonly getNowPrice = priceRules.getNowPrice;
@@ -87,19 +85,19 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   readonly getWeightString = weightText;
   readonly showSimilarProducts = showSimilarProducts;
 
-  /** From the tap to the answer: the product's button says so, and a further tap does nothing. */
+  /** Whether the product is being added to the cart. Its button ignores taps meanwhile. */
   isAdding(productId: number): boolean {
     return this.cart.isAdding(productId);
   }
 
-  /** Confirms with a toast, for screens without a cart icon. */
-  addToCart(order: AddToCartRequest): void {
-    this.cart.addWithToast(order);
+  /** Adds to the cart and confirms it with a toast. For screens without a cart icon. */
+  addToCart(request: AddToCartRequest): void {
+    this.cart.addWithToast(request);
   }
 
-  /** Confirms with the bubble under the header's cart icon. */
-  addToCartPop(order: AddToCartRequest): void {
-    this.cart.addWithBubble(order);
+  /** Adds to the cart and confirms it with a bubble below the cart icon. */
+  addToCartPop(request: AddToCartRequest): void {
+    this.cart.addWithBubble(request);
   }
 
   getFormattedMoney(currency: Currency, usd: number): number {

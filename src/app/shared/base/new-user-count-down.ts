@@ -3,7 +3,10 @@ import { ClientInfo } from '../../core/session/client-info';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 
-/** Counts down to the new-customer page, which opens once, on a first start. */
+/**
+ * Opens the page for new customers on the first start of the app. Each step of the start calls this; only the third call
+ * (`latch`) opens it.
+ */
 export function newUserSkipCountDown(navCtrl: NavController): void {
   const info = ClientInfo.instance;
   if (--info.latch >= 1 || !info.isFirstOpenApp) return;

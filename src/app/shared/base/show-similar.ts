@@ -4,15 +4,15 @@ import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { cardOf, CardRecord } from '../product-cards';
 
-/** The card whose find-similar overlay is open: there is never more than one. */
-let shown: ProductCard | undefined;
+/** The card whose "find similar" overlay is open. */
+let openCard: ProductCard | undefined;
 
-/** Opens the find-similar overlay of this card and closes that of any other. */
+/** Opens the "find similar" overlay of this card, and closes the open one. */
 export function showSimilarProducts(record: CardRecord | undefined): void {
   if (!record) return;
-  if (shown) shown.similarShow = false;
-  shown = cardOf(record);
-  shown.similarShow = true;
+  if (openCard) openCard.similarShow = false;
+  openCard = cardOf(record);
+  openCard.similarShow = true;
   AppTracker.uploadTrackInfo({
     customerId: ClientInfo.instance.customerId,
     position: TrackPosition.LongPressToFindSimilar,

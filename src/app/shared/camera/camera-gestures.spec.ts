@@ -5,7 +5,7 @@ it.each([
   [8, 2, 10],
   [2, 0.2, 1],
   [1, 2.5, 3],
-])('zoom %d with the fingers %d times as far apart is %d', (start, spread, zoom) => {
+])('pinchedZoom() multiplies the zoom %d by the finger distance %d, within its limits: %d', (start, spread, zoom) => {
   expect(pinchedZoom(start, spread)).toBe(zoom);
 });
 
@@ -14,6 +14,6 @@ it.each([
   ['at the top left', 5, 10, 800, { x: 0, y: 60 }],
   ['at the bottom right', 389, 799, 800, { x: 310, y: 620 }],
   ['on a low screen', 200, 150, 200, { x: 160, y: 60 }],
-])('places the focus marker %s', (_where, x, y, height, corner) => {
+])('focusMarkerPosition() keeps the marker clear of the controls for a tap %s', (_where, x, y, height, corner) => {
   expect(focusMarkerPosition({ x, y }, { left: 0, top: 0, width: 390, height })).toEqual(corner);
 });

@@ -9,14 +9,14 @@ import { CameraPreviewComponent } from './camera-preview.component';
 const dismiss = vi.fn();
 let fixture: ComponentFixture<CameraPreviewComponent>;
 let camera: CameraPreviewComponent;
-let told: string[];
+let toasts: string[];
 
 beforeEach(() => {
   vi.useFakeTimers();
   dismiss.mockReset();
-  told = [];
+  toasts = [];
   vi.spyOn(ToastHelper.prototype, 'showColoured').mockImplementation(
-    async (_colour, message, limit) => void told.push(message.zvtranslate(limit)),
+    async (_colour, message, limit) => void toasts.push(message.zvtranslate(limit)),
   );
   vi.spyOn(console, 'warn').mockReturnValue();
   vi.spyOn(nativePhotos, 'requestCameraPermission').mockResolvedValue(true);
@@ -31,14 +31,14 @@ beforeEach(() => {
       { provide: ToastController, useValue: {} },
     ],
   });
-  draw();
+  mockImageProcessing();
   fixture = TestBed.createComponent(CameraPreviewComponent);
   camera = fixture.componentInstance;
   camera.modal = { dismiss } as unknown as HTMLIonModalElement;
 });
 
-/** This browser has no eyes: each picture becomes the same drawing. */
-function draw(): void {
+/** jsdom can't decode or draw images: each processed picture becomes the same data URL. */
+function mockImageProcessing(): void {
   HTMLImageElement.prototype.decode = async function () {
     if (this.src.includes('broken')) throw new Error('no picture');
   };
@@ -53,14 +53,14 @@ async function open(props: Partial<CameraPreviewComponent> = {}): Promise<void> 
   await vi.advanceTimersByTimeAsync(300);
 }
 
-/** What the library gives, when it is asked for several photos. */
-async function pick(...paths: string[]): Promise<void> {
+/** Opens the library, and picks these photos there. */
+async function pickFromLibrary(...paths: string[]): Promise<void> {
   vi.spyOn(nativePhotos, 'pickPhotos').mockResolvedValue(paths.map((webPath) => ({ webPath, format: 'jpeg' })));
   void camera.openGallery();
   await vi.advanceTimersByTimeAsync(300);
 }
 
-it('lets the camera show through the page only while it runs', async () => {
+it('makes the page transparent only while the camera is running', async () => {
   await open();
   expect([camera.isCameraLive, document.body.className]).toEqual([true, 'camera-active']);
   camera.ionViewWillLeave();
@@ -68,7 +68,7 @@ it('lets the camera show through the page only while it runs', async () => {
   expect(cameraPreview.stop).toHaveBeenCalledTimes(1);
 });
 
-it('switches a camera off that starts after the customer has left', async () => {
+it('stops a camera that starts only after the modal was closed', async () => {
   let started!: () => void;
   vi.spyOn(cameraPreview, 'start').mockReturnValue(new Promise((resolve) => (started = resolve)));
   await open();
@@ -79,7 +79,7 @@ it('switches a camera off that starts after the customer has left', async () => 
   expect(cameraPreview.stop).toHaveBeenCalledTimes(2);
 });
 
-it('closes without the right to use the camera, or when it does not start', async () => {
+it('closes the modal if the camera permission is denied or the camera does not start', async () => {
   vi.spyOn(nativePhotos, 'requestCameraPermission').mockResolvedValueOnce(false);
   await open();
   expect(dismiss).toHaveBeenLastCalledWith(undefined, 'cancel');
@@ -88,7 +88,7 @@ it('closes without the right to use the camera, or when it does not start', asyn
   expect(dismiss).toHaveBeenLastCalledWith({ error: 'in use' }, 'error');
 });
 
-it('takes one photo at a time, and hands it over once', async () => {
+it('ignores double taps on the shutter and on the confirm button', async () => {
   vi.spyOn(cameraPreview, 'capture').mockResolvedValue('data:,photo');
   await open();
   await Promise.all([camera.capturePhoto(), camera.capturePhoto()]);
@@ -97,30 +97,30 @@ it('takes one photo at a time, and hands it over once', async () => {
   expect(dismiss.mock.calls).toEqual([[{ photo: 'data:,drawn' }, 'confirm']]);
 });
 
-it('hands over the photos of the library that can be read, drawn anew without their place', async () => {
+it('returns all readable photos of the library, redrawn without their location data', async () => {
   vi.spyOn(nativePhotos, 'readAsDataUrl').mockImplementation(async ({ webPath }) => {
     if (webPath === 'missing') throw new Error('404');
     return `data:,${webPath}`;
   });
   await open({ allowMultiple: true, maxSelection: 4 });
-  await pick('a', 'missing', 'broken', 'b');
+  await pickFromLibrary('a', 'missing', 'broken', 'b');
   expect(dismiss).toHaveBeenLastCalledWith({ photos: ['data:,drawn', 'data:,drawn'] }, 'confirm');
-  await pick('missing');
+  await pickFromLibrary('missing');
   expect(dismiss).toHaveBeenLastCalledWith(undefined, 'cancel');
-  await pick('broken');
+  await pickFromLibrary('broken');
   expect(dismiss).toHaveBeenLastCalledWith(undefined, 'error');
-  expect(told).toEqual(['Failed to read images', 'Failed to process images. Please try again.']);
+  expect(toasts).toEqual(['Failed to read images', 'Failed to process images. Please try again.']);
 });
 
-it('goes on after too many photos', async () => {
+it('starts the camera again after too many photos were picked', async () => {
   await open({ allowMultiple: true, maxSelection: 1 });
-  await pick('a', 'b');
-  expect(told).toEqual(['Max 1 images allowed.']);
+  await pickFromLibrary('a', 'b');
+  expect(toasts).toEqual(['Max 1 images allowed.']);
   await vi.advanceTimersByTimeAsync(300);
   expect([dismiss.mock.calls, camera.isCameraLive]).toEqual([[], true]);
   vi.spyOn(nativePhotos, 'pickPhotos').mockRejectedValue(new Error('User cancelled photos app'));
   void camera.openGallery();
   await vi.advanceTimersByTimeAsync(300);
-  expect(told).toHaveLength(1);
+  expect(toasts).toHaveLength(1);
   expect(dismiss).toHaveBeenLastCalledWith(undefined, 'cancel');
 });

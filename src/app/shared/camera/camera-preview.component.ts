@@ -11,11 +11,11 @@ import { fingerDistance, focusMarkerPosition, pinchedZoom } from './camera-gestu
 import { messageOf, readPhotos, wasCancelled } from './picked-photos';
 import { fixFrontCameraOrientationBeforeCrop, processImage, scaleImage } from './picture-processing';
 
-/** What the modal is dismissed with. Pictures are data addresses. */
+/** Data with which the modal is dismissed. Photos are data URLs. */
 export interface CameraPreviewResult {
   photo?: string;
   photos?: string[];
-  /** What went wrong, when the customer has not been told yet. */
+  /** Error message, if it wasn't shown yet. */
   error?: string;
 }
 
@@ -24,8 +24,8 @@ const MAX_PHOTO_WIDTH_PX = 1080;
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /**
- * The app's one camera, as a full-screen modal that `CameraOpener` opens. The phone draws the live picture behind the
- * page, which is transparent in the meantime.
+ * Full-screen modal with the camera, opened by `CameraOpener`. The phone draws the live picture behind the page, which is
+ * transparent meanwhile.
  */
 @Component({
   selector: 'app-camera-preview',
@@ -35,7 +35,7 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
   host: { '[class.live]': 'isCameraLive' },
 })
 export class CameraPreviewComponent implements AfterViewInit {
-  /** The picture is for a photo search, which starts from here. */
+  /** Whether the photo is for a photo search. The modal then uploads it and opens the results. */
   @Input() forImageSearch = false;
   @Input() allowMultiple = false;
   @Input() maxSelection = 9;
@@ -45,7 +45,7 @@ export class CameraPreviewComponent implements AfterViewInit {
 
   currentCamera: CameraPosition = 'rear';
   isCameraLive = false;
-  /** Waits for the customer to keep it or to take another. */
+  /** The photo just taken, until the customer keeps it or takes another one. */
   lastPhoto?: string;
   flashEnabled = false;
   zoomLevel = 1;
@@ -56,9 +56,9 @@ export class CameraPreviewComponent implements AfterViewInit {
   private pinchStartDistance?: number;
   private pinchStartZoom = 1;
   private focusIndicatorTimeout?: ReturnType<typeof setTimeout>;
-  private busy = false;
-  /** The phone takes a while to start its camera: the customer may have gone on by then. */
-  private cameraWanted = false;
+  private isBusy = false;
+  /** False once the camera is no longer needed. It may still be starting then, and has to be stopped afterwards. */
+  private isCameraWanted = false;
 
   private readonly loadingCtrl = inject(LoadingController);
   private readonly navCtrl = inject(NavController);
@@ -68,31 +68,31 @@ export class CameraPreviewComponent implements AfterViewInit {
     void this.initializeCamera();
   }
 
-  /** Whoever closes the modal, the camera goes off and the page under it comes back. */
+  /** Stops the camera, however the modal was closed. */
   ionViewWillLeave(): void {
     clearTimeout(this.focusIndicatorTimeout);
     void this.stopPreview();
   }
 
   async initializeCamera(): Promise<void> {
-    this.cameraWanted = true;
+    this.isCameraWanted = true;
     try {
       if (!(await nativePhotos.requestCameraPermission())) return await this.dismiss('cancel');
-      if (!this.cameraWanted) return;
+      if (!this.isCameraWanted) return;
       await cameraPreview.start('camera-container', this.currentCamera);
       await wait(200);
-      if (!this.cameraWanted) return await cameraPreview.stop();
+      if (!this.isCameraWanted) return await cameraPreview.stop();
       this.setLive(true);
       await cameraPreview.setFlash(this.flashEnabled);
       await cameraPreview.setZoom(this.zoomLevel);
     } catch (error) {
       console.warn('The camera did not start:', error);
-      if (this.cameraWanted) await this.dismiss('error', { error: messageOf(error) });
+      if (this.isCameraWanted) await this.dismiss('error', { error: messageOf(error) });
     }
   }
 
   capturePhoto(): Promise<void> {
-    return this.once(async () => {
+    return this.runExclusively(async () => {
       if (!this.isCameraLive) return;
       let photo = await cameraPreview.capture();
       await this.stopPreview();
@@ -102,14 +102,14 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   retakePhoto(): Promise<void> {
-    return this.once(() => {
+    return this.runExclusively(() => {
       this.lastPhoto = undefined;
       return this.initializeCamera();
     });
   }
 
   confirmPreview(): Promise<void> {
-    return this.once(() => this.confirmPhoto(this.lastPhoto!));
+    return this.runExclusively(() => this.confirmPhoto(this.lastPhoto!));
   }
 
   closeCamera(): Promise<void> {
@@ -117,7 +117,7 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   switchCamera(): Promise<void> {
-    return this.once(async () => {
+    return this.runExclusively(async () => {
       if (!this.isCameraLive) return;
       this.currentCamera = this.currentCamera === 'rear' ? 'front' : 'rear';
       await cameraPreview.flip();
@@ -150,7 +150,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     if (event.touches.length < 2) this.pinchStartDistance = undefined;
   }
 
-  /** The phone's camera finds its focus by itself: the marker only answers the finger. */
+  /** Shows a focus marker as feedback for the tap. It has no effect on the camera, which focuses by itself. */
   handleTapToFocus({ clientX, clientY, currentTarget }: MouseEvent): void {
     if (!this.isCameraLive) return;
     const area = (currentTarget as HTMLElement).getBoundingClientRect();
@@ -161,7 +161,7 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   openGallery(): Promise<void> {
-    return this.once(async () => {
+    return this.runExclusively(async () => {
       if (!(await nativePhotos.requestLibraryPermission())) return;
       await this.stopPreview();
       await wait(200);
@@ -179,30 +179,30 @@ export class CameraPreviewComponent implements AfterViewInit {
       const picked = await nativePhotos.pickPhotos(this.maxSelection);
       if (!picked.length) return await this.dismiss('cancel');
       if (picked.length > this.maxSelection) {
-        this.tell('warning', 'Max {0} images allowed.', this.maxSelection);
+        this.showToast('warning', 'Max {0} images allowed.', this.maxSelection);
         return await this.initializeCamera();
       }
-      const { photos, hasReadAny: wereRead } = await readPhotos(picked, this.loadingCtrl, translate('Processing...'));
+      const { photos, hasReadAny } = await readPhotos(picked, this.loadingCtrl, translate('Processing...'));
       if (photos.length) return await this.dismiss('confirm', { photos });
-      this.tell('danger', wereRead ? 'Failed to process images. Please try again.' : 'Failed to read images');
-      await this.dismiss(wereRead ? 'error' : 'cancel');
+      this.showToast('danger', hasReadAny ? 'Failed to process images. Please try again.' : 'Failed to read images');
+      await this.dismiss(hasReadAny ? 'error' : 'cancel');
     } catch (error) {
-      if (!wasCancelled(error)) this.tell('danger', 'Failed to read images');
+      if (!wasCancelled(error)) this.showToast('danger', 'Failed to read images');
       await this.dismiss('cancel');
     }
   }
 
-  private async confirmPhoto(photo: string, failure = 'Unable to read image. Please try again.'): Promise<void> {
-    const fitted = await processImage(photo, this.forImageSearch);
-    if (!fitted) {
-      this.tell('danger', failure);
+  private async confirmPhoto(photo: string, error = 'Unable to read image. Please try again.'): Promise<void> {
+    const processed = await processImage(photo, this.forImageSearch);
+    if (!processed) {
+      this.showToast('danger', error);
       return this.dismiss('error');
     }
-    if (!this.forImageSearch) return this.dismiss('confirm', { photo: fitted });
-    // goes on after the camera has closed, and shows its indicator first
-    void ImageSearchUpload.open(fitted, this.loadingCtrl, this.navCtrl, this.toasts);
+    if (!this.forImageSearch) return this.dismiss('confirm', { photo: processed });
+    // continues after the modal has closed; the delay lets its loading indicator appear first
+    void ImageSearchUpload.open(processed, this.loadingCtrl, this.navCtrl, this.toasts);
     await wait(100);
-    await this.dismiss('confirm', { photo: fitted });
+    await this.dismiss('confirm', { photo: processed });
   }
 
   private async dismiss(role: 'confirm' | 'cancel' | 'error', data?: CameraPreviewResult): Promise<void> {
@@ -210,26 +210,26 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   private async stopPreview(): Promise<void> {
-    this.cameraWanted = false;
+    this.isCameraWanted = false;
     this.setLive(false);
     await cameraPreview.stop();
   }
 
-  /** The live picture lies behind the whole app, which shows it through while the body has this class. */
+  /** The class on the body makes the app transparent, so that the live picture behind it is visible. */
   private setLive(live: boolean): void {
     this.isCameraLive = live;
     document.body.classList.toggle('camera-active', live);
   }
 
-  private tell(color: 'warning' | 'danger', message: string, limit?: number): void {
+  private showToast(color: 'warning' | 'danger', message: string, limit?: number): void {
     void this.toasts.showColoured(color, message, limit);
   }
 
-  /** A second tap counts for nothing until what the first one began is over. */
-  private async once(step: () => Promise<void>): Promise<void> {
-    if (this.busy) return;
-    this.busy = true;
-    await step().catch((error) => console.warn('The camera could not do it:', error));
-    this.busy = false;
+  /** Runs an action, and ignores others until it has ended. */
+  private async runExclusively(action: () => Promise<void>): Promise<void> {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    await action().catch((error) => console.warn('The camera could not do it:', error));
+    this.isBusy = false;
   }
 }

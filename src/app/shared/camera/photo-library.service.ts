@@ -6,30 +6,30 @@ import { GalleryPhoto, nativePhotos } from '../../platform/camera';
 import { isNative } from '../../platform/device';
 import { messageOf, readPhotos, wasCancelled } from './picked-photos';
 
-/** The photos on the phone, without its camera. Whoever gets none hears why, unless she has closed the library. */
+/** Lets the customer pick photos in the phone's library, without the camera. Shows errors in a toast. */
 @Injectable({ providedIn: 'root' })
 export class PhotoLibrary {
   private readonly indicators = inject(LoadingController);
   private readonly toasts = inject(ToastHelper);
 
-  /** The phone takes a moment to open it, and a second tap would ask for another one. */
+  /** Prevents a second library after a double tap. */
   private isOpen = false;
 
-  /** Up to so many, as data addresses. */
-  async pick(most: number): Promise<string[]> {
-    const picked = await this.open(most);
+  /** Returns up to `maxCount` photos as data URLs. */
+  async pick(maxCount: number): Promise<string[]> {
+    const picked = await this.open(maxCount);
     if (!picked.length) return [];
-    // not every phone keeps to the limit
-    if (picked.length > most) return this.none('You can only select up to {0} more image(s).', most);
+    // some phones ignore the limit
+    if (picked.length > maxCount) return this.showError('You can only select up to {0} more image(s).', maxCount);
     const message = translate('Processing {0} image(s)...', picked.length);
-    const { photos, hasReadAny: wereRead } = await readPhotos(picked, this.indicators, message);
+    const { photos, hasReadAny } = await readPhotos(picked, this.indicators, message);
     if (photos.length) return photos;
-    return this.none(
-      wereRead ? 'Failed to process images. Please try again.' : 'Failed to read any images. Please try again.',
+    return this.showError(
+      hasReadAny ? 'Failed to process images. Please try again.' : 'Failed to read any images. Please try again.',
     );
   }
 
-  private async open(most: number): Promise<GalleryPhoto[]> {
+  private async open(maxCount: number): Promise<GalleryPhoto[]> {
     if (!isNative()) {
       await this.toasts.showColoured('warning', 'Please run on a real device');
       return [];
@@ -37,18 +37,19 @@ export class PhotoLibrary {
     if (this.isOpen) return [];
     this.isOpen = true;
     try {
-      return await nativePhotos.pickPhotos(most, 90);
+      return await nativePhotos.pickPhotos(maxCount, 90);
     } catch (error) {
       if (wasCancelled(error)) return [];
       const reason = messageOf(error) || translate('Unknown error');
-      return this.none(translate('Failed to open gallery: ') + reason);
+      return this.showError(translate('Failed to open gallery: ') + reason);
     } finally {
       this.isOpen = false;
     }
   }
 
-  private none(why: string, most?: number): [] {
-    void this.toasts.show(why, most);
+  /** Shows an error, and returns no photos. */
+  private showError(message: string, maxCount?: number): [] {
+    void this.toasts.show(message, maxCount);
     return [];
   }
 }

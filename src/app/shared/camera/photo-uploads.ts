@@ -1,25 +1,22 @@
 import { AppConfig } from '../../core/app-config';
 import { FileUpload } from '../../core/files/file-upload';
 
-/** A photo on its way to the shop. */
 export interface Photo {
-  /** A data address. */
   dataUrl: string;
   fileName?: string;
-  /** The shop's name for it; missing until it has arrived. */
+  /** Name of the photo on the server. Missing until it is uploaded. */
   imgName?: string;
   hasFailed?: boolean;
 }
 
-/** A photo that the shop has. */
 export type UploadedPhoto = Photo & Required<Pick<Photo, 'fileName' | 'imgName'>>;
 
-/** The photos of a form. Each is uploaded at once; the form says what becomes of one that did not arrive. */
+/** Photos of a form, uploaded as soon as they are added. The form handles those that fail. */
 export class PhotoUploads<T extends Photo = Photo> {
   entries: T[] = [];
 
   constructor(
-    /** Where they go: the path and query of an endpoint, up to the file's name. */
+    /** Path and query of the upload endpoint, up to the file name. */
     private readonly path: string,
     private readonly maxCount: () => number,
     private readonly onUploadFailed: (photo: T) => void,
@@ -37,7 +34,7 @@ export class PhotoUploads<T extends Photo = Photo> {
     return this.entries.filter((photo): photo is T & UploadedPhoto => !!photo.imgName);
   }
 
-  /** Answers how many have arrived and are still wanted. */
+  /** Returns how many of the photos were uploaded and not removed meanwhile. */
   async add(photos: T[]): Promise<number> {
     const added = photos.slice(0, this.remainingCount);
     this.entries = [...this.entries, ...added];
@@ -45,11 +42,11 @@ export class PhotoUploads<T extends Photo = Photo> {
     return this.uploaded.filter((photo) => added.includes(photo)).length;
   }
 
-  /** Once more, for those that did not arrive. Answers whether the shop has all of them now. */
+  /** Returns whether all photos are uploaded now. */
   async retryFailed(): Promise<boolean> {
-    const missing = this.entries.filter(({ hasFailed }) => hasFailed);
-    for (const photo of missing) photo.hasFailed = false;
-    await this.uploadAll(missing);
+    const failed = this.entries.filter(({ hasFailed }) => hasFailed);
+    for (const photo of failed) photo.hasFailed = false;
+    await this.uploadAll(failed);
     return this.uploaded.length === this.entries.length;
   }
 
@@ -59,13 +56,13 @@ export class PhotoUploads<T extends Photo = Photo> {
 
   private async uploadAll(photos: T[]): Promise<void> {
     for (const [i, photo] of photos.entries()) {
-      // one that the customer has taken away meanwhile need not arrive
+      // the customer may have removed it meanwhile
       if (this.entries.includes(photo)) await this.upload(photo, i);
     }
   }
 
-  private async upload(photo: T, place: number): Promise<void> {
-    const fileName = `photo_${Date.now()}_${place}.jpg`;
+  private async upload(photo: T, index: number): Promise<void> {
+    const fileName = `photo_${Date.now()}_${index}.jpg`;
     const uploadUrl = AppConfig.serverUrl + this.path + fileName;
     const { success, response } = await FileUpload.uploadFile({ imageData: photo.dataUrl, uploadUrl, fileName });
     if (success && response) Object.assign(photo, { fileName, imgName: response });

@@ -3,13 +3,13 @@ import { GalleryPhoto, nativePhotos } from '../../platform/camera';
 import { processImage } from './picture-processing';
 
 export interface PickedPhotos {
-  /** Data addresses that may leave the phone. */
+  /** Data URLs without location data. */
   photos: string[];
-  /** The phone gave some of the photos, whatever became of them. */
+  /** Whether at least one photo could be read, even if it could not be processed. */
   hasReadAny: boolean;
 }
 
-/** What the customer has picked in the phone's library, without those that can't be used. Covers the screen meanwhile. */
+/** Reads and processes photos from the phone's library, under a loading indicator. Leaves out those that can't be used. */
 export async function readPhotos(
   picked: GalleryPhoto[],
   indicators: LoadingController,
@@ -17,21 +17,21 @@ export async function readPhotos(
 ): Promise<PickedPhotos> {
   const loading = await indicators.create({ message });
   void loading.present();
-  const found: PickedPhotos = { photos: [], hasReadAny: false };
-  for (const each of picked) {
-    const picture = await nativePhotos
-      .readAsDataUrl(each)
+  const result: PickedPhotos = { photos: [], hasReadAny: false };
+  for (const galleryPhoto of picked) {
+    const dataUrl = await nativePhotos
+      .readAsDataUrl(galleryPhoto)
       .catch((error) => console.warn('A photo was left out:', error));
-    if (!picture) continue;
-    found.hasReadAny = true;
-    const photo = await processImage(picture);
-    if (photo) found.photos.push(photo);
+    if (!dataUrl) continue;
+    result.hasReadAny = true;
+    const photo = await processImage(dataUrl);
+    if (photo) result.photos.push(photo);
   }
   await loading.dismiss();
-  return found;
+  return result;
 }
 
-/** A phone tells by a failure that the customer has closed its library. */
+/** Whether the error only means that the customer has closed the library. */
 export const wasCancelled = (error: unknown): boolean => messageOf(error).includes('cancel');
 
 export const messageOf = (error: unknown): string => (error as Error)?.message ?? String(error ?? '');

@@ -1,16 +1,16 @@
 import { fitTransform, frontCameraTransform, ImageTransform } from './picture-processing';
 
-/** The new size, and where the upper left corner of the picture has gone. */
-const result = ({ width, height, transform }: ImageTransform) => [width, height, ...transform.slice(4)];
+/** The new size, and the new position of the upper left corner. */
+const sizeAndCorner = ({ width, height, transform }: ImageTransform) => [width, height, ...transform.slice(4)];
 
 it.each([
-  // picture, upright screen; new size, place of the corner
+  // size, is the screen upright; new size, new position of the corner
   [960, 720, true, [720, 960, 720, 960]],
   [800, 800, true, [800, 800, 800, 800]],
   [720, 960, true, [720, 960, 720, 0]],
   [960, 720, false, [960, 720, 960, 0]],
-])('mirrors a front picture of %d × %d, and turns it on an upright screen (%s)', (width, height, upright, fixed) => {
-  expect(result(frontCameraTransform(width, height, upright))).toEqual(fixed);
+])('mirrors a front picture of %d × %d, and turns it on an upright screen (%s)', (width, height, upright, expected) => {
+  expect(sizeAndCorner(frontCameraTransform(width, height, upright))).toEqual(expected);
 });
 
 it.each([
@@ -20,7 +20,7 @@ it.each([
   [1080, 1440, 1024, 1024, 768, 1024],
   [960, 720, 1024, 1024, 960, 720],
 ])('fits %d × %d into %d × %d', (width, height, maxWidth, maxHeight, newWidth, newHeight) => {
-  expect(result(fitTransform(width, height, maxWidth, maxHeight)).slice(0, 2)).toEqual([newWidth, newHeight]);
+  expect(sizeAndCorner(fitTransform(width, height, maxWidth, maxHeight)).slice(0, 2)).toEqual([newWidth, newHeight]);
 });
 
 it('never loses a pixel of the side that fits exactly', () => {

@@ -19,7 +19,7 @@ import type { Swiper } from 'swiper';
 import { firstProductShown } from '../../core/first-product-shown';
 
 /**
- * Slides to swipe through. Its content is the template of a slide:
+ * Slides to swipe through. Expects the template of a slide as content:
  *
  *     <zv-carousel [slides]="banners" loop dots="corner" [autoplayMs]="4000" (tapped)="open($event)">
  *       <ng-template let-banner let-index="index">
@@ -27,7 +27,7 @@ import { firstProductShown } from '../../core/first-product-shown';
  *       </ng-template>
  *     </zv-carousel>
  *
- * A new list of slides makes a new carousel, so slides are replaced and never changed in place.
+ * Notices only a new array of slides, not changes within the array.
  */
 @Component({
   selector: 'zv-carousel',
@@ -37,32 +37,29 @@ import { firstProductShown } from '../../core/first-product-shown';
 })
 export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   @Input({ required: true }) slides: readonly T[] = [];
-  /** The index shown first. */
   @Input() startIndex = 0;
   @Input({ transform: booleanAttribute }) loop = false;
-  /** Where the dots are: on the slides at their corner or in their middle, or below them. */
+  /** Position of the dots: in a corner or in the middle of the slides, or below them. */
   @Input() dots?: 'corner' | 'middle' | 'below';
-  /** Turns by itself after so many milliseconds, but not under a finger; 0 ends it. */
+  /** Time until the next slide is shown. 0 for no autoplay. */
   @Input() autoplayMs = 0;
   @Input() slidesPerView = 1;
-  /** Between two slides, in pixels. */
   @Input() gapPx = 0;
-  /** Two fingers or a double tap enlarge a slide's picture. */
+  /** Lets two fingers or a double tap enlarge a picture. */
   @Input({ transform: booleanAttribute }) zoom = false;
 
   @Output() tapped = new EventEmitter<T>();
-  /** The index now shown. */
+  /** Emits the index of the slide. */
   @Output() slideChange = new EventEmitter<number>();
 
   @ContentChild(TemplateRef) slideTemplate!: TemplateRef<{ $implicit: T; index: number }>;
 
-  /** The index of the slide now shown. */
   index = 0;
-  /** Counts the lists of slides. */
+  /** Rises with each new list of slides. */
   revision = 0;
 
   private swiper?: Swiper;
-  private turn?: ReturnType<typeof setTimeout>;
+  private autoplayTimer?: ReturnType<typeof setTimeout>;
   private readonly host: HTMLElement = inject(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
 
@@ -73,16 +70,19 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   }
 
   ngOnDestroy(): void {
-    this.stop();
+    this.destroySwiper();
   }
 
-  /** Comes anew with every list of slides. */
-  @ViewChild('stage') set stage(stage: ElementRef<HTMLElement> | undefined) {
-    this.stop();
-    if (stage) void this.zone.runOutsideAngular(() => this.run(stage.nativeElement));
+  /** Called with the new element for each list of slides. */
+  @ViewChild('stage') set stage(element: ElementRef<HTMLElement> | undefined) {
+    this.destroySwiper();
+    if (element) void this.zone.runOutsideAngular(() => this.createSwiper(element.nativeElement));
   }
 
-  /** So many slides move on at once, and have one dot. An endless carousel would fill the last group with blank ones. */
+  /**
+   * Number of slides that move together and share a dot. With `loop` always 1: Swiper would fill up the last group with blank
+   * slides.
+   */
   get slidesPerGroup(): number {
     return this.isEndless ? 1 : Math.floor(this.slidesPerView);
   }
@@ -91,7 +91,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     return Math.ceil(this.slides.length / this.slidesPerGroup);
   }
 
-  /** The last group may not be full. */
+  /** Index of the current group of slides. The last group may be smaller, so the first visible slide can lie within a group. */
   get activeDot(): number {
     return Math.ceil(this.index / this.slidesPerGroup);
   }
@@ -102,7 +102,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
 
   slideTo(index: number, animated = true): void {
     if (this.swiper) this.swiper.slideToLoop(index, animated ? undefined : 0);
-    else this.arriveAt(index);
+    else this.onSlideShown(index);
   }
 
   next(): void {
@@ -113,55 +113,55 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     this.swiper?.slidePrev();
   }
 
-  /** The slides stand in their places already, so nothing moves when they learn to. */
-  private async run(stage: HTMLElement): Promise<void> {
+  /** Loads Swiper after the first product is shown. CSS has positioned the slides before, so nothing moves. */
+  private async createSwiper(element: HTMLElement): Promise<void> {
     await firstProductShown;
     const { Swiper, Zoom } = await import('./swiper');
-    if (!stage.isConnected) return;
-    this.swiper = new Swiper(stage, {
+    if (!element.isConnected) return;
+    this.swiper = new Swiper(element, {
       modules: [Zoom],
       zoom: this.zoom,
       initialSlide: this.index,
       loop: this.isEndless,
-      // a page that is hidden in the middle of a turn never hears of its end
+      // on a page that is hidden during a transition, its end is never reported, and sliding would stay blocked
       loopPreventsSliding: false,
       slidesPerView: this.slidesPerView,
       slidesPerGroup: this.slidesPerGroup,
       spaceBetween: this.gapPx,
       threshold: 20,
-      // pictures with loading="lazy" come one slide ahead of the finger
+      // loads lazy pictures one slide ahead
       lazyPreloadPrevNext: 1,
       runCallbacksOnInit: false,
-      on: { realIndexChange: ({ realIndex }) => this.zone.run(() => this.arriveAt(realIndex)) },
+      on: { realIndexChange: ({ realIndex }) => this.zone.run(() => this.onSlideShown(realIndex)) },
     });
-    if (this.autoplayMs && !matchMedia('(prefers-reduced-motion: reduce)').matches) this.turnByItself(stage);
+    if (this.autoplayMs && !matchMedia('(prefers-reduced-motion: reduce)').matches) this.startAutoplay(element);
   }
 
-  /** A finger on the slides stops the clock, and starts it anew when it leaves. */
-  private turnByItself(stage: HTMLElement): void {
-    const halt = () => clearTimeout(this.turn);
-    const wait = () => {
-      halt();
+  /** Shows the next slide every `autoplayMs`. A touch pauses it, and restarts the delay at its end. */
+  private startAutoplay(element: HTMLElement): void {
+    const pause = () => clearTimeout(this.autoplayTimer);
+    const schedule = () => {
+      pause();
       if (!this.autoplayMs) return;
-      this.turn = setTimeout(() => {
-        // not on a page that lies under another
+      this.autoplayTimer = setTimeout(() => {
+        // not on a hidden page
         if (this.host.offsetParent) this.next();
-        wait();
+        schedule();
       }, this.autoplayMs);
     };
-    stage.addEventListener('touchstart', halt, { passive: true });
-    stage.addEventListener('touchend', wait);
-    stage.addEventListener('touchcancel', wait);
-    wait();
+    element.addEventListener('touchstart', pause, { passive: true });
+    element.addEventListener('touchend', schedule);
+    element.addEventListener('touchcancel', schedule);
+    schedule();
   }
 
-  private stop(): void {
-    clearTimeout(this.turn);
+  private destroySwiper(): void {
+    clearTimeout(this.autoplayTimer);
     this.swiper?.destroy(true, false);
     this.swiper = undefined;
   }
 
-  private arriveAt(index: number): void {
+  private onSlideShown(index: number): void {
     if (index === this.index) return;
     this.index = index;
     this.slideChange.emit(index);

@@ -1,3 +1,3 @@
-// loaded with the first carousel, and only what a carousel uses of the package
+// A chunk of its own, loaded with the first carousel. Exports only the used parts of the package.
 export { Swiper } from 'swiper';
 export { Zoom } from 'swiper/modules';

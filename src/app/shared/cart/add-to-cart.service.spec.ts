@@ -11,10 +11,10 @@ import { AddToCartService } from './add-to-cart.service';
 
 const product = { base: { id: 7, code: 'A7', name: 'Agate' }, price: { now: 2 } } as ProductCard;
 
-it('a product goes into the cart once, until the answer is there and a second tap is over', async () => {
+it('ignores taps for a product until its response has arrived and the time of a double tap is over', async () => {
   vi.useFakeTimers();
-  let answer = new Subject<AddToCartResult>();
-  const addToCart = vi.fn(() => (answer = new Subject()));
+  let response = new Subject<AddToCartResult>();
+  const addToCart = vi.fn(() => (response = new Subject()));
   TestBed.configureTestingModule({
     providers: [
       provideIonicAngular(),
@@ -29,16 +29,16 @@ it('a product goes into the cart once, until the answer is there and a second ta
     cart.addWithToast({ productId, product, qty: 1 });
     return addToCart.mock.calls.length;
   };
-  const arrives = () => {
-    answer.next({ res: { state: ResponseState.Success } } as AddToCartResult);
-    answer.complete();
+  const succeed = () => {
+    response.next({ res: { state: ResponseState.Success } } as AddToCartResult);
+    response.complete();
   };
 
   expect(await tapAfter(0)).toBe(1);
   expect(await tapAfter(3000)).toBe(1);
-  arrives();
+  succeed();
   expect(await tapAfter(10)).toBe(2);
-  arrives();
+  succeed();
   expect(await tapAfter(900)).toBe(2);
   expect(await tapAfter(0, 8)).toBe(3);
   expect(await tapAfter(200)).toBe(4);

@@ -20,37 +20,37 @@ import { PointTasks, PointTaskType } from '../point-tasks.service';
 import { analyticsItem, toUsd, unitPrice } from '../price/analytics-item';
 import { CartLookup } from './cart-lookup';
 
-/** What goes into the cart, and who wants to hear of it. */
 export interface AddToCartRequest {
   productId: number;
   product: ProductCard;
   qty: number;
-  /** The quick view and the product page's own cart button. */
+  /** Whether the request comes from the quick view or the product page's own cart button. */
   isDetail?: boolean;
+  /** 1 for "Buy now". The add is then not confirmed. */
   buyNow?: number;
   position?: TrackPosition;
   /**
-   * Hears how it ended, whatever the end: the shop's answer, also a refusal, or the state `SystemError` when it failed.
-   * After a sign-in on the way it hears of the repeated add as well.
+   * Called with the response of the server, also with a refusal. If the request failed, `state` is `SystemError`. Called again
+   * if the add is repeated after a sign-in.
    */
-  callback?: (answer: AddToCartResult) => void;
+  callback?: (response: AddToCartResult) => void;
 }
 
-/** How the customer learns of the result: a toast, or the bubble under the header's cart icon. */
-interface Voice {
-  success(answer: AddToCartResult): void;
+/** Shows the result: in a toast, or in the bubble below the cart icon. */
+interface Feedback {
+  success(response: AddToCartResult): void;
   problem(message: string): void;
 }
 
-/** Shorter than this, two taps on a cart button are one. */
+/** Ignore a second tap on a cart button for this long. */
 const DOUBLE_TAP_MS = 1000;
 
 const FAILED: AddToCartResult = { res: { state: ResponseState.SystemError } };
 
-/** Adds products to the cart and tells the customer what came of it. */
+/** Adds products to the cart, and shows the result. */
 @Injectable({ providedIn: 'root' })
 export class AddToCartService {
-  /** Something has come into the cart: one that is in sight has to show it. */
+  /** Emits when products were added, so that an open cart reloads. */
   readonly added$ = new Subject<void>();
 
   private readonly info = ClientInfo.instance;
@@ -62,123 +62,120 @@ export class AddToCartService {
   private readonly modalCtrl = inject(ModalController);
   private readonly bubble = inject(AddCartPopService);
   private readonly analytics = new AnalyticsAdapter();
-  /** Products on their way into the cart: a further tap does nothing until the answer is there. */
-  private readonly underWay = new Set<number>();
+  /** Ids of the products that are being added. Their buttons ignore taps. */
+  private readonly pending = new Set<number>();
 
-  private readonly byToast: Voice = {
+  private readonly toastFeedback: Feedback = {
     success: () => this.toast('Add to cart successfully'),
     problem: (message) => this.toast(message),
   };
-  private readonly byBubble: Voice = {
+  private readonly bubbleFeedback: Feedback = {
     success: ({ cartCount, productItems, shoppingCartTotalAmount }) =>
       this.bubble.showSuccess(cartCount ?? 0, productItems ?? 0, shoppingCartTotalAmount ?? 0),
     problem: (message) => this.bubble.showError(message),
   };
 
-  /** For a button: the product is on its way into the cart, and a tap does nothing. */
   isAdding(productId: number): boolean {
-    return this.underWay.has(productId);
+    return this.pending.has(productId);
   }
 
-  addWithToast(order: AddToCartRequest): void {
-    void this.add(order, this.byToast);
+  addWithToast(request: AddToCartRequest): void {
+    void this.add(request, this.toastFeedback);
   }
 
-  addWithBubble(order: AddToCartRequest): void {
-    void this.add(order, this.byBubble);
+  addWithBubble(request: AddToCartRequest): void {
+    void this.add(request, this.bubbleFeedback);
   }
 
-  /** These lines have come into the cart, or have more in them: whoever adds something wants to order it. */
-  handleAddedLines(...lines: number[]): void {
+  /** Selects new or increased cart lines, since the customer probably wants to order them, and notifies an open cart. */
+  handleAddedLines(...lineIds: number[]): void {
     const { checkedItemIds } = this.info;
-    this.info.checkedItemIds = checkedItemIds && [...new Set([...checkedItemIds, ...lines])];
+    this.info.checkedItemIds = checkedItemIds && [...new Set([...checkedItemIds, ...lineIds])];
     this.added$.next();
   }
 
-  private async add(order: AddToCartRequest, voice: Voice, repeated = false): Promise<void> {
-    const { productId, callback } = order;
-    if (this.isAdding(productId) && !repeated) return;
-    this.underWay.add(productId);
-    const secondTapIsOver = new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP_MS));
+  private async add(request: AddToCartRequest, feedback: Feedback, isRepeated = false): Promise<void> {
+    const { productId, callback } = request;
+    if (this.isAdding(productId) && !isRepeated) return;
+    this.pending.add(productId);
+    const doubleTapEnd = new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP_MS));
     try {
-      const answer = await this.send(order, voice, repeated);
-      callback?.(answer);
+      const response = await this.send(request, feedback, isRepeated);
+      callback?.(response);
     } finally {
-      await secondTapIsOver;
-      this.underWay.delete(productId);
+      await doubleTapEnd;
+      this.pending.delete(productId);
     }
   }
 
-  /** Tells the customer how it ended, then the caller. */
-  private async send(order: AddToCartRequest, voice: Voice, repeated: boolean): Promise<AddToCartResult> {
-    const { productId, qty, position, buyNow, isDetail } = order;
+  /** Sends the request and shows the result. After a lost response, checks the cart. */
+  private async send(item: AddToCartRequest, feedback: Feedback, isRepeated: boolean): Promise<AddToCartResult> {
+    const { productId, qty, position, buyNow, isDetail } = item;
     const { customerId } = this.info;
     const request = this.cartRest.addToCart(productId, qty, position, buyNow, isDetail);
-    const answer = await firstValueFrom(request).catch((failure: HttpError) => {
-      failure.isHandled = true;
-      if (failure.status === '401') return { res: { state: ResponseState.NeedLogin } };
-      return failure.outcome === 'unknown' ? null : FAILED;
+    const response = await firstValueFrom(request).catch((error: HttpError) => {
+      error.isHandled = true;
+      if (error.status === '401') return { res: { state: ResponseState.NeedLogin } };
+      return error.outcome === 'unknown' ? null : FAILED;
     });
-    // the next one who holds the phone has another cart
-    const hasLeft = customerId !== undefined && customerId !== this.info.customerId;
-    if (hasLeft && answer?.res?.state !== ResponseState.NeedLogin) return answer ?? FAILED;
-    if (!answer?.res) return this.lookInside(order);
-    const { state } = answer.res;
-    if (state === ResponseState.Success) this.added(order, answer, () => voice.success(answer));
-    else if (state === ResponseState.NeedLogin && !repeated) this.signIn(order, voice);
-    else voice.problem(refusal(answer));
-    return answer;
+    // show nothing and keep the cart count: the response belongs to the cart of another customer
+    const hasCustomerChanged = customerId !== undefined && customerId !== this.info.customerId;
+    if (hasCustomerChanged && response?.res?.state !== ResponseState.NeedLogin) return response ?? FAILED;
+    if (!response?.res) return this.checkCart(item);
+    const { state } = response.res;
+    if (state === ResponseState.Success) this.onAdded(item, response, () => feedback.success(response));
+    else if (state === ResponseState.NeedLogin && !isRepeated) this.signInAndRepeat(item, feedback);
+    else feedback.problem(refusalText(response));
+    return response;
   }
 
-  /**
-   * The answer was lost or takes too long, but the goods may be in the cart, or still on their way: the customer hears what
-   * the shop says now.
-   */
-  private async lookInside(order: AddToCartRequest): Promise<AddToCartResult> {
-    const line = await firstValueFrom(checkOutcome(defer(() => this.lookup.findLine(order.productId))));
+  /** Called after a lost or empty response. Shows the quantity that is in the cart, or that the outcome is unknown. */
+  private async checkCart(request: AddToCartRequest): Promise<AddToCartResult> {
+    const line = await firstValueFrom(checkOutcome(defer(() => this.lookup.findLine(request.productId))));
     if (!line) {
       this.toast(UNKNOWN_OUTCOME);
       return FAILED;
     }
     const { qty } = line;
-    const answer = { ...line, res: { state: ResponseState.Success } };
-    this.added(order, answer, () => this.toast('You have {0} of this product in your shopping cart.', qty));
-    return answer;
+    const response = { ...line, res: { state: ResponseState.Success } };
+    this.onAdded(request, response, () => this.toast('You have {0} of this product in your shopping cart.', qty));
+    return response;
   }
 
-  private added(order: AddToCartRequest, answer: AddToCartResult, confirm: () => void): void {
-    this.remember(answer);
-    this.handleAddedLines(...(answer.id == null ? [] : [answer.id]));
-    const sale = saleOf(order.product);
-    if (order.position != null) {
+  private onAdded(request: AddToCartRequest, response: AddToCartResult, confirm: () => void): void {
+    this.storeCartState(response);
+    this.handleAddedLines(...(response.id == null ? [] : [response.id]));
+    const sale = analyticsSale(request.product);
+    if (request.position != null) {
       AppTracker.uploadTrackInfo({
         customerId: this.info.customerId,
-        productId: order.productId,
+        productId: request.productId,
         price: sale.value,
-        qty: order.qty,
-        position: order.position,
+        qty: request.qty,
+        position: request.position,
         type: TrackType.AddCart,
       });
     }
-    if (order.buyNow) return;
+    if (request.buyNow) return;
     confirm();
     this.pointTasks.reportDone(PointTaskType.AddToCart);
-    this.analytics.logEvent('add_to_cart', { ...sale, quantity: answer.showDelayTip ? 1 : order.qty, currency: 'USD' });
+    this.analytics.logEvent('add_to_cart', {
+      ...sale,
+      quantity: response.showDelayTip ? 1 : request.qty,
+      currency: 'USD',
+    });
   }
 
-  private remember(answer: AddToCartResult): void {
-    this.info.cartNum = answer.cartCount ?? this.info.cartNum;
-    const visitor = answer.cartCustomerId ?? this.info.cookieCustomerId;
-    // a sign-out has taken it from the phone, and without it the next start would not find the visitor's cart
+  private storeCartState(response: AddToCartResult): void {
+    this.info.cartNum = response.cartCount ?? this.info.cartNum;
+    const visitor = response.cartCustomerId ?? this.info.cookieCustomerId;
+    // a sign-out has deleted the stored id, and without it the next start would not find the visitor's cart
     if (visitor) setAndStoreVisitorId(this.storage, visitor);
   }
 
-  /**
-   * The add is repeated after the sign-in. The session may still hold a customer whom the server no longer knows: then the
-   * first refusal asks for a new sign-in at once, and a second one is final.
-   */
-  private signIn(order: AddToCartRequest, voice: Voice): void {
-    void openSignIn(this.modalCtrl, { callback: () => void this.add(order, voice, true) });
+  /** Only the first refusal opens the sign-in. A second one is shown as an error. */
+  private signInAndRepeat(request: AddToCartRequest, feedback: Feedback): void {
+    void openSignIn(this.modalCtrl, { callback: () => void this.add(request, feedback, true) });
   }
 
   private toast(message: string, ...args: number[]): void {
@@ -186,11 +183,10 @@ export class AddToCartService {
   }
 }
 
-/** Why the product is not in the cart, in the customer's language. */
-function refusal({ res, stock, reCartProductQty }: AddToCartResult): string {
+function refusalText({ res, stock, reCartProductQty }: AddToCartResult): string {
   if (res.state === ResponseState.ProductOffShelf) return 'Sorry, product has been off shelf.'.zvtranslate();
   if (res.state !== ResponseState.StockNotEnough) return 'Failed to Add Product to Cart'.zvtranslate();
-  // as texts, since an argument of 0 would leave its placeholder
+  // strings, since the number 0 would leave its placeholder unfilled
   const inCart = reCartProductQty ?? 0;
   return 'Sorry, product only have {0} units in stock, and you already have {1} units in your shopping cart.'.zvtranslate(
     String(stock || inCart),
@@ -198,8 +194,8 @@ function refusal({ res, stock, reCartProductQty }: AddToCartResult): string {
   );
 }
 
-/** `value` is the unit price in US dollars, `discount` a text in the customer's currency. */
-function saleOf(product: ProductCard) {
+/** Returns the product for analytics. `value` is the unit price in US dollars, `discount` a text in the customer's currency. */
+function analyticsSale(product: ProductCard) {
   const { now, listed } = unitPrice(product);
   return { ...analyticsItem(product), value: toUsd(now), discount: (listed - now).toFixed(2) };
 }

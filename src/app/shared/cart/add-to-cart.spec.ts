@@ -15,18 +15,18 @@ import { PointTasks } from '../point-tasks.service';
 import { AddToCartService } from './add-to-cart.service';
 
 const product = { base: { id: 7, code: 'GB1' }, price: { now: 2 } } as ProductCard;
-const answer = (state: ResponseState): AddToCartResult => ({ res: { state }, id: 70, cartCount: 1 });
+const resultWith = (state: ResponseState): AddToCartResult => ({ res: { state }, id: 70, cartCount: 1 });
 const lost = throwError(() => ({ outcome: 'unknown' }) as HttpError);
 const offline = throwError(() => ({ outcome: 'unsent' }) as HttpError);
 const cart = (...ids: number[]) =>
   of({ zvPageData: { datas: ids.map((id) => ({ id: id * 10, qty: 3, base: { id } })), page: 1, size: 20, total: 1 } });
 
 const FAILED = 'Failed to Add Product to Cart';
-const ends: string[] = [];
+const results: string[] = [];
 
 function setUp(rest: object): AddToCartService {
-  ends.length = 0;
-  const toasts = { showBottom: async (message: string) => void ends.push(message) };
+  results.length = 0;
+  const toasts = { showBottom: async (message: string) => void results.push(message) };
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),
@@ -41,65 +41,65 @@ function setUp(rest: object): AddToCartService {
 
 const nameOf = (state: number) => Object.entries(ResponseState).find(([, number]) => number === state)![0];
 const tap = (service: AddToCartService) =>
-  service.addWithToast({ productId: 7, product, qty: 1, callback: ({ res }) => ends.push(nameOf(res.state)) });
+  service.addWithToast({ productId: 7, product, qty: 1, callback: ({ res }) => results.push(nameOf(res.state)) });
 
 it.each([
-  ['taken', of(answer(ResponseState.Success)), cart(), ['Add to cart successfully', 'Success']],
+  ['success', of(resultWith(ResponseState.Success)), cart(), ['Add to cart successfully', 'Success']],
   [
-    'gone',
-    of(answer(ResponseState.ProductOffShelf)),
+    'off shelf',
+    of(resultWith(ResponseState.ProductOffShelf)),
     cart(),
     ['Sorry, product has been off shelf.', 'ProductOffShelf'],
   ],
-  ['refused', of(answer(ResponseState.SystemError)), cart(), [FAILED, 'SystemError']],
+  ['refused', of(resultWith(ResponseState.SystemError)), cart(), [FAILED, 'SystemError']],
   ['offline', offline, cart(), [FAILED, 'SystemError']],
-  ['lost, and there', lost, cart(3, 7), ['You have {0} of this product in your shopping cart.', 'Success']],
-  // it may still arrive
-  ['lost, and not there', of(null), cart(3), [UNKNOWN_OUTCOME, 'SystemError']],
-  ['lost, and nobody can tell', lost, lost, [UNKNOWN_OUTCOME, 'SystemError']],
-])('an add ends once, for the customer and for the page: %s', async (_what, added, found, expected) => {
+  ['lost response, in the cart', lost, cart(3, 7), ['You have {0} of this product in your shopping cart.', 'Success']],
+  // the server may still add it
+  ['empty response, not in the cart', of(null), cart(3), [UNKNOWN_OUTCOME, 'SystemError']],
+  ['lost response, cart not available', lost, lost, [UNKNOWN_OUTCOME, 'SystemError']],
+])('shows one message and calls the callback once: %s', async (_what, added, cartResponse, expected) => {
   vi.useFakeTimers();
-  tap(setUp({ addToCart: () => added, getCartProduct: () => found }));
+  tap(setUp({ addToCart: () => added, getCartProduct: () => cartResponse }));
   await vi.advanceTimersByTimeAsync(1500);
-  expect(ends).toEqual(expected);
+  expect(results).toEqual(expected);
 });
 
-it('ticks a line once, and lets a product in again when the clock has been set back', async () => {
+it('selects the new line once, and accepts the product again although the clock was set back', async () => {
   vi.useFakeTimers({ now: 5_000_000 });
   ClientInfo.instance.checkedItemIds = [];
-  const answers: Subject<AddToCartResult>[] = [];
+  const responses: Subject<AddToCartResult>[] = [];
   const addToCart = vi.fn(() => {
-    answers.push(new Subject());
-    return answers.at(-1)!;
+    responses.push(new Subject());
+    return responses.at(-1)!;
   });
   const service = setUp({ addToCart });
   tap(service);
   tap(service);
   expect([addToCart.mock.calls.length, service.isAdding(7)]).toEqual([1, true]);
   vi.setSystemTime(1_000_000);
-  answers[0].next(answer(ResponseState.Success));
+  responses[0].next(resultWith(ResponseState.Success));
   await vi.advanceTimersByTimeAsync(1000);
   expect(service.isAdding(7)).toBe(false);
   tap(service);
-  answers[1].next(answer(ResponseState.Success));
+  responses[1].next(resultWith(ResponseState.Success));
   await vi.advanceTimersByTimeAsync(1000);
   expect(ClientInfo.instance.checkedItemIds).toEqual([70]);
 });
 
-it("keeps the visitor's id on the phone, also after a sign-out", async () => {
+it('stores the id of the visitor after an add', async () => {
   ClientInfo.instance.cookieCustomerId = 9_000_001;
-  tap(setUp({ addToCart: () => of(answer(ResponseState.Success)) }));
-  await vi.waitFor(() => expect(ends).toContain('Success'));
+  tap(setUp({ addToCart: () => of(resultWith(ResponseState.Success)) }));
+  await vi.waitFor(() => expect(results).toContain('Success'));
   expect(await TestBed.inject(StorageService).getCookieCustomerId()).toBe(9_000_001);
 });
 
-it('does not count for whoever holds the phone after a sign-out', async () => {
+it('does not change the cart count or visitor id if the customer has signed out meanwhile', async () => {
   const { instance } = ClientInfo;
   instance.customer = { id: 5, firstName: 'Ann', lastName: 'Lee', email: 'ann@example.com' };
   const added = new Subject<AddToCartResult>();
   tap(setUp({ addToCart: () => added }));
   instance.customer = undefined;
-  added.next({ ...answer(ResponseState.Success), cartCustomerId: 5 });
-  await vi.waitFor(() => expect(ends).toEqual(['Success']));
+  added.next({ ...resultWith(ResponseState.Success), cartCustomerId: 5 });
+  await vi.waitFor(() => expect(results).toEqual(['Success']));
   expect([instance.cartNum, instance.cookieCustomerId]).toEqual([0, undefined]);
 });

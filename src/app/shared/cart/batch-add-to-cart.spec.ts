@@ -12,47 +12,47 @@ import { BatchAddToCart } from './batch-add-to-cart';
 
 const FAILED = 'Failed to Add Product to Cart';
 const DONE = 'Add to cart successfully';
-const taken = of({ total: 3, cartCount: 9 });
+const accepted = of({ total: 3, cartCount: 9 });
 const lost = throwError(() => ({ outcome: 'unknown' }) as HttpError);
 const wanted = [2, 1].map((qty, i) => ({
   product: { base: { id: i + 1, name: `Bead ${i + 1}` } } as ProductCard,
   qty,
 }));
 
-/** Quantities in the cart by product, before and after. */
+/** Quantities in the cart by product id. */
 type Cart = Record<number, number>;
 
 it.each<[string, Observable<unknown>, Cart, Cart, string, number[]]>([
-  ['all of it', taken, { 2: 4 }, { 1: 2, 2: 5 }, DONE, [10, 20]],
-  ['one was there, and no more of it is', taken, { 2: 4 }, { 1: 2, 2: 4 }, `${FAILED}:\nBead 2`, [10]],
-  ['less than was asked for', taken, {}, { 1: 1, 2: 1 }, `${FAILED}:\nBead 1`, [10, 20]],
-  ['nothing', taken, { 1: 9 }, { 1: 9 }, FAILED, []],
-  ['lost, and there', lost, {}, { 1: 2, 2: 1 }, DONE, [10, 20]],
-  ['lost, and not there', lost, { 1: 9 }, { 1: 9 }, UNKNOWN_OUTCOME, []],
+  ['everything', accepted, { 2: 4 }, { 1: 2, 2: 5 }, DONE, [10, 20]],
+  ['not a product that was in the cart before', accepted, { 2: 4 }, { 1: 2, 2: 4 }, `${FAILED}:\nBead 2`, [10]],
+  ['less than requested', accepted, {}, { 1: 1, 2: 1 }, `${FAILED}:\nBead 1`, [10, 20]],
+  ['nothing', accepted, { 1: 9 }, { 1: 9 }, FAILED, []],
+  ['everything, with a lost response', lost, {}, { 1: 2, 2: 1 }, DONE, [10, 20]],
+  ['nothing, with a lost response', lost, { 1: 9 }, { 1: 9 }, UNKNOWN_OUTCOME, []],
 ])(
-  'the customer hears what the cart has taken, and orders that: %s',
-  async (_what, answer, before, after, told, ticked) => {
+  'shows which products were added, and selects their cart lines: %s',
+  async (_what, response, before, after, message, selectedLines) => {
     vi.useFakeTimers();
     let cart = before;
     const getCartProduct = () => {
       const datas = Object.entries(cart).map(([id, qty]) => ({ id: Number(id) * 10, qty, base: { id: Number(id) } }));
       return of({ zvPageData: { datas, page: 1, size: 20, total: datas.length }, totalQty: datas.length });
     };
-    const batchAddToCart = () => ((cart = after), answer);
-    const say = vi.fn();
-    const tick = vi.fn();
+    const batchAddToCart = () => ((cart = after), response);
+    const showToast = vi.fn();
+    const handleAddedLines = vi.fn();
     const indicator = { present: async () => undefined, dismiss: async () => true };
     TestBed.configureTestingModule({
       providers: [
         { provide: ShoppingCartRest, useValue: { batchAddToCart, getCartProduct } },
-        { provide: ToastHelper, useValue: { show: say, showBottom: say } },
-        { provide: AddToCartService, useValue: { handleAddedLines: tick } },
+        { provide: ToastHelper, useValue: { show: showToast, showBottom: showToast } },
+        { provide: AddToCartService, useValue: { handleAddedLines } },
         { provide: LoadingController, useValue: { create: async () => indicator } },
       ],
     });
     TestBed.runInInjectionContext(() => new BatchAddToCart()).add(wanted);
     await vi.advanceTimersByTimeAsync(1500);
-    expect([say.mock.calls, tick.mock.calls.flat()]).toEqual([[[told]], ticked]);
+    expect([showToast.mock.calls, handleAddedLines.mock.calls.flat()]).toEqual([[[message]], selectedLines]);
     expect(ClientInfo.instance.cartNum).toBe(Object.keys(after).length);
   },
 );

@@ -12,48 +12,51 @@ import { AddToCartService } from './add-to-cart.service';
 import { CartContents, CartLookup } from './cart-lookup';
 import { failedToAddText } from './failed-to-add-text';
 
-/** A product, and how many packages of it the customer wants. */
+/** A product, and the number of packages. */
 export interface WantedProduct {
   product: ProductCard;
   qty: number;
 }
 
-/** What came of it. */
 interface Outcome {
   missing: ProductCard[];
-  /** Lines that are new or have grown. */
+  /** Ids of new or increased cart lines. */
   lineIds: number[];
 }
 
 /**
- * Puts several products into the cart at once. The shop says what it all came to, not which products it took: a look into
- * the cart before and after tells. It is made where a class has its fields.
+ * Adds several products to the cart with one request. The response has only totals, so the cart is loaded before and after to
+ * find out which products were added. Create it in a field initializer.
  */
 export class BatchAddToCart {
   private readonly info = ClientInfo.instance;
   private readonly cartRest = inject(ShoppingCartRest);
-  private readonly inCart = inject(CartLookup);
-  private readonly single = inject(AddToCartService);
+  private readonly cartLookup = inject(CartLookup);
+  private readonly addToCart = inject(AddToCartService);
   private readonly toasts = inject(ToastHelper);
-  private readonly cover = inject(LoadingController);
+  private readonly loadingCtrl = inject(LoadingController);
   private readonly analytics = new AnalyticsAdapter();
   private readonly adding = new Mutation();
 
-  /** The customer hears what the cart did not take; `added` gets it too. */
-  add(wanted: WantedProduct[], added?: (missing: ProductCard[]) => void): void {
-    const fail = () => void this.toasts.showBottom('Failed to Add Product to Cart');
-    if (!wanted.length) return fail();
+  /**
+   * Adds the products, and shows which of them are missing.
+   * @param onAdded called if at least one product was added, with the missing ones
+   */
+  add(wanted: WantedProduct[], onAdded?: (missing: ProductCard[]) => void): void {
+    const showFailure = () => void this.toasts.showBottom('Failed to Add Product to Cart');
+    if (!wanted.length) return showFailure();
     let before: CartContents;
-    const look = defer(() => this.inCart.loadContents()).pipe(
+    const compareCart = defer(() => this.cartLookup.loadContents()).pipe(
       map(({ lines, cartCount }) => {
         this.info.cartNum = cartCount;
-        const more = ({ base: { id } }: ProductCard) => (lines.get(id)?.qty ?? 0) - (before.lines.get(id)?.qty ?? 0);
-        const missing = wanted.filter(({ product, qty }) => more(product) < qty).map(({ product }) => product);
-        const grown = wanted.filter(({ product }) => more(product) > 0);
-        return { missing, lineIds: grown.map(({ product }) => lines.get(product.base.id)!.id) };
+        const addedQty = ({ base: { id } }: ProductCard) =>
+          (lines.get(id)?.qty ?? 0) - (before.lines.get(id)?.qty ?? 0);
+        const missing = wanted.filter(({ product, qty }) => addedQty(product) < qty).map(({ product }) => product);
+        const added = wanted.filter(({ product }) => addedQty(product) > 0);
+        return { missing, lineIds: added.map(({ product }) => lines.get(product.base.id)!.id) };
       }),
     );
-    const request = defer(() => from(this.inCart.loadContents())).pipe(
+    const request = defer(() => from(this.cartLookup.loadContents())).pipe(
       markErrorsUnsent(),
       switchMap((content) => {
         before = content;
@@ -61,20 +64,21 @@ export class BatchAddToCart {
       }),
       rejectEmpty(),
       tap(({ total }) => total && this.analytics.logEvent('add_to_cart', { value: total, currency: 'USD' })),
-      switchMap(() => look),
+      switchMap(() => compareCart),
     );
-    const hasTakenSome = ({ missing }: Outcome) => missing.length < wanted.length;
-    const done = ({ missing, lineIds }: Outcome) => {
-      this.single.handleAddedLines(...lineIds);
+    const hasAddedSome = ({ missing }: Outcome) => missing.length < wanted.length;
+    const onSuccess = ({ missing, lineIds }: Outcome) => {
+      this.addToCart.handleAddedLines(...lineIds);
       void this.toasts.showBottom(missing.length ? failedToAddText(missing) : 'Add to cart successfully');
-      added?.(missing);
+      onAdded?.(missing);
     };
     this.adding.run(request, {
-      loading: this.cover,
-      isSuccess: hasTakenSome,
-      onSuccess: done,
-      onRefused: fail,
-      onUnknownOutcome: () => ifConfirmed(look.pipe(map((found) => hasTakenSome(found) && found)), done),
+      loading: this.loadingCtrl,
+      isSuccess: hasAddedSome,
+      onSuccess,
+      onRefused: showFailure,
+      onUnknownOutcome: () =>
+        ifConfirmed(compareCart.pipe(map((outcome) => hasAddedSome(outcome) && outcome)), onSuccess),
     });
   }
 }

@@ -3,7 +3,6 @@ import { firstValueFrom, map, Observable } from 'rxjs';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 
-/** A product's line in the cart. */
 interface FoundLine {
   id: number;
   qty: number;
@@ -11,23 +10,23 @@ interface FoundLine {
   cartCount: number;
 }
 
-/** All that the shop has in the cart. */
 export interface CartContents {
-  /** By product. */
+  /** By product id. */
   lines: Map<number, Pick<FoundLine, 'id' | 'qty'>>;
   /** Lines in the whole cart. */
   cartCount: number;
 }
 
-/** Looks into the cart as the shop has it. */
+/** Loads the current cart from the server. */
 @Injectable({ providedIn: 'root' })
 export class CartLookup {
   private readonly info = ClientInfo.instance;
   private readonly cartRest = inject(ShoppingCartRest);
 
+  /** Returns the cart line of a product, if it is in the cart. */
   async findLine(productId: number): Promise<FoundLine | undefined> {
     for (let page = 1; ; page++) {
-      const { zvPageData, totalQty } = await firstValueFrom(this.lines(page));
+      const { zvPageData, totalQty } = await firstValueFrom(this.loadPage(page));
       const line = zvPageData?.datas?.find(({ base }) => base?.id === productId);
       if (line) return { id: line.id, qty: line.qty, cartCount: totalQty };
       if (!zvPageData?.datas?.length || page * zvPageData.size >= zvPageData.total) return undefined;
@@ -37,23 +36,23 @@ export class CartLookup {
   async loadContents(): Promise<CartContents> {
     const lines: CartContents['lines'] = new Map();
     for (let page = 1; ; page++) {
-      const { zvPageData, totalQty } = await firstValueFrom(this.lines(page));
+      const { zvPageData, totalQty } = await firstValueFrom(this.loadPage(page));
       for (const { base, id, qty } of zvPageData?.datas ?? []) if (base) lines.set(base.id, { id, qty });
       if (!zvPageData?.datas?.length || page * zvPageData.size >= zvPageData.total)
         return { lines, cartCount: totalQty };
     }
   }
 
-  /** How many packages are in it. */
+  /** Emits the number of packages in the cart. */
   countPackages(): Observable<number> {
-    return this.cartRest.getCartInfo(this.whole).pipe(map(({ totalItems = 0 }) => totalItems));
+    return this.cartRest.getCartInfo(this.cartParams).pipe(map(({ totalItems = 0 }) => totalItems));
   }
 
-  private lines(page: number) {
-    return this.cartRest.getCartProduct({ page, selectedPage: 1, ...this.whole });
+  private loadPage(page: number) {
+    return this.cartRest.getCartProduct({ page, selectedPage: 1, ...this.cartParams });
   }
 
-  private get whole() {
+  private get cartParams() {
     const { currencyId, checkedItemIds: checkedCartIds } = this.info;
     return { customerId: this.info.getCartCustomerId(), currencyId, checkedCartIds, strProductType: 'All' };
   }

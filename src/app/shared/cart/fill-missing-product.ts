@@ -3,8 +3,8 @@ import { ProductBase, ProductPrice } from '../../core/records/product-card';
 import { getCurrentPriceStep } from '../price/price-rules';
 
 /**
- * A line of the cart is the customer's own: it counts and is ordered, so it is in sight also when the shop says nothing of its
- * product. Then it is an "Item" without an id, and nothing can lead to its page. One whose price is missing shows none.
+ * Completes a cart line for which the server sends no product data, since it is ordered like any other. It is shown as "Item",
+ * without a link to a product page, and without a price if that is missing.
  */
 export function fillMissingProduct(line: CartLine): CartLine {
   const base = line.base ?? ({ name: 'Item'.zvtranslate() } as ProductBase);

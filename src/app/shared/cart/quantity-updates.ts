@@ -1,105 +1,103 @@
 import { firstValueFrom, Observable, Subject } from 'rxjs';
 import { HttpError } from '../../core/http/http-error';
 
-/** Who taps on plus goes on tapping, and wants to see the number before the phone does anything else. */
+/** Delay before a new quantity is sent. The screen shows it first, and further taps often follow. */
 const SEND_DELAY_MS = 100;
 
 interface PendingQuantity {
-  /** What the customer wants now. */
   qty: number;
-  /** What the shop has, as far as we know. */
-  kept: number;
-  /** The line is being deleted: nobody wants to hear of its quantity. */
-  isForgotten?: boolean;
+  serverQty: number;
+  isSilent?: boolean;
 }
 
-/** What the shop makes of a wish. */
 export interface QuantityResult {
-  /** The quantity that the line has now; absent when it stays as it was. */
+  /** The quantity on the server now. Missing if it didn't change. */
   actualQty?: number;
-  /** Tells the customer, unless there is a newer wish. */
+  /** Shows why the quantity differs. Not called if a newer quantity is sent next. */
   showMessage?: () => void;
 }
 
-/** A line's changes have come to their end. */
+/** A cart line without pending quantity changes. */
 export interface SettledLine {
   id: number;
-  /** What the shop has now. */
+  /** The quantity on the server. */
   qty: number;
   isAsRequested: boolean;
 }
 
 /**
- * Changes of quantities on their way to the shop, one at a time for each line. The customer sees a wish at once; of several
- * only the last one is sent after the one under way. The shop decides, and its number is what stays.
+ * Sends quantity changes of cart lines, one at a time for each line. The screen shows a new quantity at once. Of several
+ * changes during a request, only the last one is sent next. If the server chooses another quantity, that one replaces it.
  */
 export abstract class QuantityUpdates {
-  /** The cart on screen puts in the shop's number, and asks for what else has changed by it. */
+  /** Emits when all changes of a line are sent. The cart then shows the quantity of the server, and reloads its totals. */
   readonly settled$ = new Subject<SettledLine>();
 
-  private readonly wishes = new Map<number, PendingQuantity>();
+  private readonly pendingQuantities = new Map<number, PendingQuantity>();
 
   protected abstract sendQty(id: number, qty: number): Observable<QuantityResult>;
 
   get isPending(): boolean {
-    return this.wishes.size > 0;
+    return this.pendingQuantities.size > 0;
   }
 
-  /** What the customer sees: the wish, else what the shop has. */
   displayedQty({ id, qty }: { id: number; qty: number }): number {
-    return this.wishes.get(id)?.qty ?? qty;
+    return this.pendingQuantities.get(id)?.qty ?? qty;
   }
 
-  requestQty({ id, qty: kept }: { id: number; qty: number }, qty: number): void {
-    const underWay = this.wishes.get(id);
-    if (underWay) underWay.qty = qty;
+  /** Changes the displayed quantity at once, and sends it after a short delay. */
+  requestQty({ id, qty: serverQty }: { id: number; qty: number }, qty: number): void {
+    const pending = this.pendingQuantities.get(id);
+    if (pending) pending.qty = qty;
     else {
-      this.wishes.set(id, { qty, kept });
+      this.pendingQuantities.set(id, { qty, serverQty });
       setTimeout(() => this.send(id), SEND_DELAY_MS);
     }
   }
 
+  /** For a line that is being deleted. */
   suppressMessages(id: number): void {
-    const wish = this.wishes.get(id);
-    if (wish) wish.isForgotten = true;
+    const pending = this.pendingQuantities.get(id);
+    if (pending) pending.isSilent = true;
   }
 
-  /** Waits for all changes. Answers false when one didn't become what the customer wished. */
+  /** Waits for all pending changes. Returns false as soon as one line has another quantity than requested. */
   async whenSettled(): Promise<boolean> {
     while (this.isPending) if (!(await firstValueFrom(this.settled$)).isAsRequested) return false;
     return true;
   }
 
   private send(id: number): void {
-    const { qty } = this.wishes.get(id)!;
+    const { qty } = this.pendingQuantities.get(id)!;
     this.sendQty(id, qty).subscribe({
-      next: (verdict) => this.answered(id, qty, verdict),
-      error: ({ outcome }: HttpError) => this.failed(id, qty, outcome),
+      next: (result) => this.onResult(id, qty, result),
+      error: ({ outcome }: HttpError) => this.onError(id, qty, outcome),
     });
   }
 
-  private answered(id: number, sent: number, { actualQty: kept, showMessage: explain }: QuantityResult): void {
-    const wish = this.wishes.get(id)!;
-    wish.kept = kept ?? wish.kept;
-    if (this.sendsNewer(id, sent)) return;
-    if (!wish.isForgotten) explain?.();
-    this.settle(id, wish.kept, wish.kept === sent);
+  private onResult(id: number, sentQty: number, { actualQty: serverQty, showMessage }: QuantityResult): void {
+    const pending = this.pendingQuantities.get(id)!;
+    pending.serverQty = serverQty ?? pending.serverQty;
+    if (this.sendIfChanged(id, sentQty)) return;
+    if (!pending.isSilent) showMessage?.();
+    this.finish(id, pending.serverQty, pending.serverQty === sentQty);
   }
 
-  /** The customer has heard of the failure. When the answer was lost, the number stays until the shop says what it has. */
-  private failed(id: number, sent: number, outcome: HttpError['outcome']): void {
-    if (this.sendsNewer(id, sent)) return;
-    this.settle(id, outcome === 'unknown' ? sent : this.wishes.get(id)!.kept, false);
+  /** The error was already shown. If the response was lost, the sent quantity stays until the cart is loaded again. */
+  private onError(id: number, sentQty: number, outcome: HttpError['outcome']): void {
+    if (this.sendIfChanged(id, sentQty)) return;
+    this.finish(id, outcome === 'unknown' ? sentQty : this.pendingQuantities.get(id)!.serverQty, false);
   }
 
-  private sendsNewer(id: number, sent: number): boolean {
-    if (this.wishes.get(id)!.qty === sent) return false;
+  /** Sends the quantity again if it has changed during the request. Returns whether it has. */
+  private sendIfChanged(id: number, sentQty: number): boolean {
+    if (this.pendingQuantities.get(id)!.qty === sentQty) return false;
     this.send(id);
     return true;
   }
 
-  private settle(id: number, qty: number, isAsWished: boolean): void {
-    this.wishes.delete(id);
-    this.settled$.next({ id, qty, isAsRequested: isAsWished });
+  private finish(id: number, qty: number, isAsRequested: boolean): void {
+    this.pendingQuantities.delete(id);
+    this.settled$.next({ id, qty, isAsRequested });
   }
 }

@@ -1,7 +1,7 @@
 import type { AlertController } from '@ionic/angular/alert-controller';
 import { ConfirmAlertHelper } from './confirm-alert-helper';
 
-it('runs what the customer chose; no answer of it keeps the alert open', async () => {
+it('ConfirmAlertHelper runs the chosen callback, and closes the alert even if that returns false', async () => {
   const create = vi.fn(async (_alert: { buttons: { handler: () => unknown }[] }) => ({
     present: async () => undefined,
   }));
@@ -10,10 +10,10 @@ it('runs what the customer chose; no answer of it keeps the alert open', async (
   await ConfirmAlertHelper.deleteAltCancelRefresh(alerts, cancel, confirm);
   await ConfirmAlertHelper.deleteAlt(alerts, confirm, 'Delete this list?');
 
-  const [changed, simple] = create.mock.calls.map(([alert]) => alert);
-  expect(changed).toMatchObject({ header: 'Do you really want to delete the item?' });
-  expect(simple).toMatchObject({ message: 'Delete this list?' });
-  const answers = [...changed.buttons, ...simple.buttons].map(({ handler }) => handler());
-  expect(answers).not.toContain(false);
+  const [withCancel, withoutCancel] = create.mock.calls.map(([alert]) => alert);
+  expect(withCancel).toMatchObject({ header: 'Do you really want to delete the item?' });
+  expect(withoutCancel).toMatchObject({ message: 'Delete this list?' });
+  const responses = [...withCancel.buttons, ...withoutCancel.buttons].map(({ handler }) => handler());
+  expect(responses).not.toContain(false);
   expect([cancel.mock.calls.length, confirm.mock.calls.length]).toEqual([1, 2]);
 });

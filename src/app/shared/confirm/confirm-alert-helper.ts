@@ -3,34 +3,34 @@ import { openOnce } from '../../core/overlays';
 
 const DELETE = 'Do you really want to delete the item?';
 
-/** Asks before something is done. Callers pass their own texts translated. */
+/** Alerts with a "Confirm" and a "Cancel" button. Callers pass translated texts. */
 export class ConfirmAlertHelper {
   static deleteAlt(alerts: AlertController, confirm: () => void, message?: string): Promise<void> {
-    return ask(alerts, { message: message ?? DELETE.zvtranslate() }, confirm);
+    return openAlert(alerts, { message: message ?? DELETE.zvtranslate() }, confirm);
   }
 
-  /** For a change that is already on screen and must be taken back. */
+  /** For a change that the screen shows already: `cancel` undoes it. */
   static deleteAltCancelRefresh(
     alerts: AlertController,
     cancel: () => void,
     confirm: () => void,
     header?: string,
   ): Promise<void> {
-    return ask(alerts, { header: header ?? DELETE.zvtranslate() }, confirm, cancel);
+    return openAlert(alerts, { header: header ?? DELETE.zvtranslate() }, confirm, cancel);
   }
 }
 
-function ask(
+function openAlert(
   alerts: AlertController,
-  question: { header?: string; message?: string },
+  text: { header?: string; message?: string },
   confirm: () => void,
   cancel?: () => void,
 ): Promise<void> {
-  return openOnce(question.header ?? question.message, async () => {
+  return openOnce(text.header ?? text.message, async () => {
     const alert = await alerts.create({
-      ...question,
+      ...text,
       buttons: [
-        // by its role a tap beside the alert and the phone's back button run it too
+        // because of its role, this handler also runs after a tap beside the alert and for the phone's back button
         { text: 'Cancel'.zvtranslate(), role: 'cancel', handler: () => void cancel?.() },
         { text: 'Confirm'.zvtranslate(), handler: () => void confirm() },
       ],

@@ -13,13 +13,13 @@ import { AppSharedModule } from '../app-shared';
 
 defineCustomElement();
 
-/** The day of a button in the calendar, which has others as well. */
+/** Returns the date of a day button, or undefined for the other buttons of the calendar. */
 function dayOf({ dataset }: HTMLElement): string | undefined {
   const { year, month, day } = dataset;
   return day && [year, month, day].map((part) => part!.padStart(2, '0')).join('-');
 }
 
-/** A calendar to choose a day from: it closes with "2026-03-05". */
+/** A bottom sheet with a calendar. Dismissed with the chosen date, such as "2026-03-05". */
 @Component({
   selector: 'app-date-sheet',
   imports: [AppSharedModule],
@@ -46,7 +46,7 @@ function dayOf({ dataset }: HTMLElement): string | undefined {
       display: block;
       padding: var(--zv-3) var(--zv-4) calc(var(--zv-4) + var(--zv-safe-area-bottom));
     }
-    /* today's figure is small */
+    /* enough contrast for the small number of today */
     ion-datetime {
       --ion-color-primary: var(--zv-green-deep);
     }
@@ -60,24 +60,24 @@ export class DateSheet implements AfterViewInit, OnDestroy {
   modal!: HTMLIonModalElement;
 
   readonly locale = ClientInfo.instance.lang.replace('jp', 'ja');
-  /** Sunday in English and Japanese, elsewhere Monday. */
+  /** First day of the week: Sunday in English and Japanese, otherwise Monday. */
   readonly firstDay = ['en', 'ja'].includes(this.locale) ? 0 : 1;
 
   @ViewChild('calendar') private readonly calendar!: ElementRef<HTMLIonDatetimeElement>;
-  private readonly drawn = new MutationObserver(() => this.markChosen());
+  private readonly redraws = new MutationObserver(() => this.markChosen());
 
   ngAfterViewInit(): void {
     const days = this.calendar.nativeElement.shadowRoot!;
-    this.drawn.observe(days, { childList: true, subtree: true, attributeFilter: ['class'] });
+    this.redraws.observe(days, { childList: true, subtree: true, attributeFilter: ['class'] });
   }
 
   ngOnDestroy(): void {
-    this.drawn.disconnect();
+    this.redraws.disconnect();
   }
 
   /**
-   * The framework takes a day for chosen also when the customer only turns to another month, and calls it selected, which no
-   * screen reader says of a button.
+   * Marks only the day that the customer has chosen. Ionic also marks a day when the customer turns to another month, and uses
+   * `aria-selected`, which screen readers ignore on buttons.
    */
   private markChosen(): void {
     for (const button of this.calendar.nativeElement.shadowRoot!.querySelectorAll<HTMLElement>('.calendar-day')) {
@@ -88,7 +88,6 @@ export class DateSheet implements AfterViewInit, OnDestroy {
     }
   }
 
-  /** Only a tap on a day chooses one. */
   choose(tap: Event): void {
     const day = dayOf(tap.composedPath()[0] as HTMLElement);
     if (day) void this.modal.dismiss(day);

@@ -1,25 +1,25 @@
 import { Directive, Input, OnChanges, OnDestroy } from '@angular/core';
 import { announce } from '../../core/announce';
 
-/** Milliseconds after which a text stands: steps on the way to it are not worth a word. */
+/** If the text changes again within this time, only the last one is announced. */
 const ANNOUNCE_DELAY_MS = 500;
 
-/** Says a text whenever it has become another one, but not one that is there from the start. Empty while it is not known. */
+/** Announces a text to screen readers when it changes, but not its first value. Empty texts are ignored. */
 @Directive({ selector: '[zvAnnounce]' })
 export class AnnounceDirective implements OnChanges, OnDestroy {
   @Input({ alias: 'zvAnnounce', required: true }) text!: string;
 
-  private known?: string;
-  private waiting?: ReturnType<typeof setTimeout>;
+  private lastText?: string;
+  private timer?: ReturnType<typeof setTimeout>;
 
   ngOnChanges(): void {
-    clearTimeout(this.waiting);
-    this.known ??= this.text;
-    if (this.text && this.text !== this.known)
-      this.waiting = setTimeout(() => announce((this.known = this.text)), ANNOUNCE_DELAY_MS);
+    clearTimeout(this.timer);
+    this.lastText ??= this.text;
+    if (this.text && this.text !== this.lastText)
+      this.timer = setTimeout(() => announce((this.lastText = this.text)), ANNOUNCE_DELAY_MS);
   }
 
   ngOnDestroy(): void {
-    clearTimeout(this.waiting);
+    clearTimeout(this.timer);
   }
 }

@@ -6,15 +6,15 @@ import { onLongPress } from './long-press';
 @Component({
   imports: [LazyImageDirective],
   template: `
-    <section (click)="opened = opened + 1" role="presentation">
-      <img alt="" [data-original]="address" />
+    <section (click)="clicks = clicks + 1" role="presentation">
+      <img alt="" [data-original]="url" />
     </section>
   `,
 })
 class Card {
-  address?: string = 'owl.webp';
-  held = 0;
-  opened = 0;
+  url?: string = 'owl.webp';
+  longPresses = 0;
+  clicks = 0;
 }
 
 function show() {
@@ -22,27 +22,27 @@ function show() {
   document.body.append(fixture.nativeElement);
   fixture.detectChanges();
   const image: HTMLImageElement = fixture.nativeElement.querySelector('img');
-  onLongPress(image, TestBed.inject(NgZone), () => fixture.componentInstance.held++);
+  onLongPress(image, TestBed.inject(NgZone), () => fixture.componentInstance.longPresses++);
   const send = (...events: string[]) =>
     events.forEach((event) => image.dispatchEvent(new Event(event, { bubbles: true })));
   return { fixture, card: fixture.componentInstance, image, send };
 }
 
-it('follows the address of a picture and never shows the one before', () => {
+it('LazyImageDirective hides the old picture when the URL changes', () => {
   const { fixture, card, image, send } = show();
-  const look = () => [image.getAttribute('src'), image.classList.contains('shown')];
-  expect(look()).toEqual(['owl.webp', false]);
+  const getImageState = () => [image.getAttribute('src'), image.classList.contains('shown')];
+  expect(getImageState()).toEqual(['owl.webp', false]);
   send('load');
-  expect(look()).toEqual(['owl.webp', true]);
-  for (const address of ['cat.webp', undefined]) {
-    card.address = address;
+  expect(getImageState()).toEqual(['owl.webp', true]);
+  for (const url of ['cat.webp', undefined]) {
+    card.url = url;
     fixture.changeDetectorRef.markForCheck();
     fixture.detectChanges();
-    expect(look()).toEqual([address ?? null, false]);
+    expect(getImageState()).toEqual([url ?? null, false]);
   }
 });
 
-describe('long press', () => {
+describe('onLongPress()', () => {
   beforeEach(() => void vi.useFakeTimers());
 
   it.each([
@@ -50,22 +50,22 @@ describe('long press', () => {
     ['held', 600, 'touchend', 1],
     ['moved', 100, 'touchmove', 0],
     ['held with the mouse', 600, 'mouseup', 1],
-  ])('%s', (_, time, end, held) => {
+  ])('calls back if the element is pressed for half a second: %s', (_, time, end, longPresses) => {
     const { card, send } = show();
     send(end === 'mouseup' ? 'mousedown' : 'touchstart');
     vi.advanceTimersByTime(time);
     send(end);
     vi.advanceTimersByTime(1000);
-    expect(card.held).toBe(held);
+    expect(card.longPresses).toBe(longPresses);
   });
 
-  it('is no tap on what lies below, but the next tap is', () => {
+  it('does not click the elements below, but the next tap does', () => {
     const { card, send } = show();
     send('pointerdown', 'touchstart');
     vi.advanceTimersByTime(600);
     send('touchend', 'click');
-    expect(card.opened).toBe(0);
+    expect(card.clicks).toBe(0);
     send('pointerdown', 'touchstart', 'touchend', 'click');
-    expect(card.opened).toBe(1);
+    expect(card.clicks).toBe(1);
   });
 });

@@ -1,8 +1,8 @@
 import { Directive, ElementRef, inject, Input, NgZone, OnChanges } from '@angular/core';
 
 /**
- * A picture that loads when it comes near the screen and fades in. Until then, and for good when there is none, its grey
- * box `.zv-pic` stays. It follows its address, since lists use their rows again.
+ * Loads a picture when it is near the visible area, and fades it in. Until then its grey box `.zv-pic` is visible. The URL may
+ * change, since lists reuse their rows.
  */
 @Directive({ selector: 'img[data-original]', host: { class: 'zv-lazy', loading: 'lazy', decoding: 'async' } })
 export class LazyImageDirective implements OnChanges {
@@ -11,18 +11,18 @@ export class LazyImageDirective implements OnChanges {
   private readonly image = inject<ElementRef<HTMLImageElement>>(ElementRef).nativeElement;
 
   constructor() {
-    // a list loads hundreds of pictures: none of them is a reason to refresh the screen
-    inject(NgZone).runOutsideAngular(() => this.image.addEventListener('load', () => this.show(true)));
+    // no change detection for each of hundreds of pictures
+    inject(NgZone).runOutsideAngular(() => this.image.addEventListener('load', () => this.setShown(true)));
   }
 
   ngOnChanges(): void {
     this.image.removeAttribute('src');
     if (this.url) this.image.src = this.url;
-    // a picture that the browser still has is there at once
-    this.show(this.image.complete && this.image.naturalWidth > 0);
+    // a cached picture is complete at once
+    this.setShown(this.image.complete && this.image.naturalWidth > 0);
   }
 
-  private show(there: boolean): void {
-    this.image.classList.toggle('shown', there);
+  private setShown(isLoaded: boolean): void {
+    this.image.classList.toggle('shown', isLoaded);
   }
 }

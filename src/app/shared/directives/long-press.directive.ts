@@ -1,10 +1,13 @@
 import { Directive, ElementRef, EventEmitter, inject, NgZone, Output } from '@angular/core';
 import { onLongPress } from './long-press';
 
-/** A long press for a template: <img (appLongPress)="…" />. Our cards and rows are heard together, by `SimilarPress`. */
+/**
+ * Emits after a long press: <img (appLongPress)="…" />. Product cards and rows use `SimilarOverlays` instead, with one listener
+ * for all.
+ */
 @Directive({
   selector: '[appLongPress]',
-  // the phone has its own answer to a long press on a picture
+  // turns off the phone's own menu for a long press on a picture
   host: { style: '-webkit-touch-callout: none; -webkit-user-select: none; user-select: none' },
 })
 export class LongPressDirective {

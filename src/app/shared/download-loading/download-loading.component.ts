@@ -4,7 +4,7 @@ import { IconComponent } from '../icon/icon.component';
 import { ZvHtmlPipe } from '../pipes/html.pipes';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
-/** Covers the screen while a download runs. Closing it ends no download. */
+/** Covers the screen during a download. Closing it doesn't cancel the download. */
 @Component({
   selector: 'app-download-loading',
   imports: [IconComponent, IonSpinner, ZvHtmlPipe, ZvTranslatePipe],
@@ -12,7 +12,7 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
   styleUrl: './download-loading.component.css',
 })
 export class DownloadLoadingComponent {
-  /** HTML. */
+  /** Text as HTML. */
   @Input() message = 'Download in progress, please wait a moment.';
   @Output() readonly close = new EventEmitter<void>();
 }

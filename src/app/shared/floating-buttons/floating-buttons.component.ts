@@ -7,7 +7,7 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
 import { avoidContent } from './avoid-content';
 import { FloatingButtonsService } from './floating-buttons.service';
 
-/** Back to top and help, at the right edge of a page, where nothing to tap lies under them. All copies follow the one service. */
+/** The "back to top" and help buttons of a page. `FloatingButtonsService` decides which of them show. */
 @Component({
   selector: 'app-floating-buttons',
   imports: [AsyncPipe, IconComponent, ZvTranslatePipe],
@@ -38,15 +38,15 @@ export class FloatingButtonsComponent implements OnDestroy, OnInit {
   private readonly modalCtrl = inject(ModalController);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
-  private leave?: () => void;
+  private stopAvoiding?: () => void;
 
   ngOnInit(): void {
-    // a scrolling finger must not refresh the screen
-    this.leave = this.zone.runOutsideAngular(() => avoidContent(this.host, this.buttons.scrolled$));
+    // no change detection for scroll events
+    this.stopAvoiding = this.zone.runOutsideAngular(() => avoidContent(this.host, this.buttons.scrolled$));
   }
 
   ngOnDestroy(): void {
-    this.leave?.();
+    this.stopAvoiding?.();
   }
 
   openHelp(): void {

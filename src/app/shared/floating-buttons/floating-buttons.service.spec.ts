@@ -2,7 +2,7 @@ import { FloatingButtonsService } from './floating-buttons.service';
 
 const service = () => new FloatingButtonsService();
 
-it('lets the page on top decide, and gives the page below its own back', () => {
+it('uses the settings of the top page, and those of the page below after the top one is closed', () => {
   const buttons = service();
   const shown: boolean[] = [];
   buttons.backTopShow$.subscribe((show) => shown.push(show));
@@ -29,7 +29,7 @@ it('lets the page on top decide, and gives the page below its own back', () => {
   expect(scrolled).toEqual(['product', 'list']);
 });
 
-it('keeps the page on top when one below it leaves first', () => {
+it('keeps the settings of the top page when a page below it is closed first', () => {
   const buttons = service();
   const below = buttons.setShowHelpWithToken(true);
   const top = buttons.setShowHelpWithToken(false);

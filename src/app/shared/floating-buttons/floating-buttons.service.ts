@@ -1,90 +1,90 @@
 import { Injectable } from '@angular/core';
 import { BehaviorSubject, Subject } from 'rxjs';
 
-/** What the pages want, newest on top: it counts until its page takes it back. */
-class Wishes<T> {
+/** One setting for each open page. The newest one counts until its page removes it. */
+class PageValues<T> {
   readonly current$: BehaviorSubject<T>;
-  private wishes: { token: number; value: T }[] = [];
+  private entries: { token: number; value: T }[] = [];
   private lastToken = 0;
 
-  constructor(private readonly unasked: T) {
-    this.current$ = new BehaviorSubject(unasked);
+  constructor(private readonly defaultValue: T) {
+    this.current$ = new BehaviorSubject(defaultValue);
   }
 
   add(value: T): number {
     const token = ++this.lastToken;
-    this.wishes.push({ token, value });
+    this.entries.push({ token, value });
     this.current$.next(value);
     return token;
   }
 
   change(value: T): void {
-    const top = this.wishes.at(-1);
+    const top = this.entries.at(-1);
     if (top) top.value = value;
     this.current$.next(value);
   }
 
-  /** Without a token all wishes go. */
+  /** Removes the value of one page, or all values without a token. */
   clear(token?: number): void {
-    this.wishes = token === undefined ? [] : this.wishes.filter((wish) => wish.token !== token);
-    const top = this.wishes.at(-1);
-    this.current$.next(top ? top.value : this.unasked);
+    this.entries = token === undefined ? [] : this.entries.filter((entry) => entry.token !== token);
+    const top = this.entries.at(-1);
+    this.current$.next(top ? top.value : this.defaultValue);
   }
 }
 
 /**
- * The page on screen says whether the back-to-top and the help button show, and what back-to-top does. It sets the three
- * when it is about to show and clears them by their tokens when it leaves; the page below then finds its own again.
+ * Which floating buttons show, and what "back to top" does. A page sets the three values when it is entered, and clears them
+ * with their tokens when it is left. Then those of the page below count again.
  */
 @Injectable({ providedIn: 'root' })
 export class FloatingButtonsService {
-  private readonly backTop = new Wishes(false);
-  private readonly help = new Wishes(true);
-  private readonly backToTop = new Wishes<(() => void) | undefined>(undefined);
+  private readonly backToTopVisibility = new PageValues(false);
+  private readonly helpVisibility = new PageValues(true);
+  private readonly backToTopCallback = new PageValues<(() => void) | undefined>(undefined);
 
-  readonly backTopShow$ = this.backTop.current$.asObservable();
-  readonly showHelp$ = this.help.current$.asObservable();
-  /** The content of the page on screen moves. Nobody hears that from outside of it. */
+  readonly backTopShow$ = this.backToTopVisibility.current$.asObservable();
+  readonly showHelp$ = this.helpVisibility.current$.asObservable();
+  /** Emits while the content of the current page scrolls. */
   readonly scrolled$ = new Subject<void>();
 
   setBackTopShowWithToken(show: boolean): number {
-    return this.backTop.add(show);
+    return this.backToTopVisibility.add(show);
   }
 
-  /** For the page on top, while it scrolls. */
+  /** Changes the value of the top page. */
   setBackTopShow(show: boolean): void {
-    this.backTop.change(show);
+    this.backToTopVisibility.change(show);
   }
 
   clearBackTopShow(token?: number): void {
-    this.backTop.clear(token);
+    this.backToTopVisibility.clear(token);
   }
 
   getBackTopShow(): boolean {
-    return this.backTop.current$.value;
+    return this.backToTopVisibility.current$.value;
   }
 
   setShowHelpWithToken(show: boolean): number {
-    return this.help.add(show);
+    return this.helpVisibility.add(show);
   }
 
   clearShowHelp(token?: number): void {
-    this.help.clear(token);
+    this.helpVisibility.clear(token);
   }
 
   getShowHelp(): boolean {
-    return this.help.current$.value;
+    return this.helpVisibility.current$.value;
   }
 
   setBackToTopCallback(scrollToTop: () => void): number {
-    return this.backToTop.add(scrollToTop);
+    return this.backToTopCallback.add(scrollToTop);
   }
 
   clearBackToTopCallback(token?: number): void {
-    this.backToTop.clear(token);
+    this.backToTopCallback.clear(token);
   }
 
   executeBackToTop(): void {
-    this.backToTop.current$.value?.();
+    this.backToTopCallback.current$.value?.();
   }
 }

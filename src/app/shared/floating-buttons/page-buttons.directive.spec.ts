@@ -10,7 +10,7 @@ import { PageButtonsDirective } from './page-buttons.directive';
 })
 class Page {}
 
-it('leaves nothing of a page behind that goes without having left the screen', () => {
+it('clears the settings of a page that is destroyed without `ionViewWillLeave`', () => {
   const buttons = TestBed.inject(FloatingButtonsService);
   const page = TestBed.createComponent(Page);
   const element = page.nativeElement as HTMLElement;

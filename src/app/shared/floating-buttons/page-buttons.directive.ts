@@ -1,12 +1,12 @@
 import { Directive, ElementRef, inject, Input, NgZone, OnDestroy, OnInit } from '@angular/core';
 import { FloatingButtonsService } from './floating-buttons.service';
 
-/** How far down a page is before it offers the way back to its top. */
+/** Scroll position from which on the "back to top" button shows. */
 const BACK_TO_TOP_OFFSET_PX = 600;
 
 /**
- * On the content element of a page: its help and back-to-top buttons are there while the page is on screen. With the value
- * "no help" it has only the way back to its top.
+ * Shows the help and "back to top" buttons while the page is visible. Goes on its `ion-content`. With the value "no help", only
+ * "back to top" shows.
  */
 @Directive({ selector: 'ion-content[appPageButtons]' })
 export class PageButtonsDirective implements OnDestroy, OnInit {
@@ -15,28 +15,28 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
   private readonly content = inject<ElementRef<HTMLIonContentElement>>(ElementRef).nativeElement;
   private readonly buttons = inject(FloatingButtonsService);
   private readonly zone = inject(NgZone);
-  private isFar = false;
-  private takeBack?: () => void;
+  private isScrolledDown = false;
+  private clearSettings?: () => void;
 
   ngOnInit(): void {
     const page = this.content.parentElement!;
-    page.addEventListener('ionViewWillEnter', () => this.ask());
-    page.addEventListener('ionViewWillLeave', () => this.takeBack?.());
+    page.addEventListener('ionViewWillEnter', () => this.applySettings());
+    page.addEventListener('ionViewWillLeave', () => this.clearSettings?.());
     void this.watchScrolling();
   }
 
-  /** A tab is not told when the whole tab bar goes. */
+  /** A tab gets no `ionViewWillLeave` when all tabs are destroyed. */
   ngOnDestroy(): void {
-    this.takeBack?.();
+    this.clearSettings?.();
   }
 
-  private ask(): void {
-    this.takeBack?.();
+  private applySettings(): void {
+    this.clearSettings?.();
     const { buttons } = this;
     const toTop = buttons.setBackToTopCallback(() => void this.content.scrollToTop());
-    const showTop = buttons.setBackTopShowWithToken(this.isFar);
+    const showTop = buttons.setBackTopShowWithToken(this.isScrolledDown);
     const showHelp = buttons.setShowHelpWithToken(!this.appPageButtons);
-    this.takeBack = () => {
+    this.clearSettings = () => {
       buttons.clearBackToTopCallback(toTop);
       buttons.clearBackTopShow(showTop);
       buttons.clearShowHelp(showHelp);
@@ -45,13 +45,13 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
 
   private async watchScrolling(): Promise<void> {
     const scroller = await this.content.getScrollElement();
-    const scrolled = () => {
+    const onScroll = () => {
       this.buttons.scrolled$.next();
-      if (scroller.scrollTop > BACK_TO_TOP_OFFSET_PX === this.isFar) return;
-      this.isFar = !this.isFar;
-      this.zone.run(() => this.buttons.setBackTopShow(this.isFar));
+      if (scroller.scrollTop > BACK_TO_TOP_OFFSET_PX === this.isScrolledDown) return;
+      this.isScrolledDown = !this.isScrolledDown;
+      this.zone.run(() => this.buttons.setBackTopShow(this.isScrolledDown));
     };
-    // a scrolling finger must not refresh the screen
-    this.zone.runOutsideAngular(() => scroller.addEventListener('scroll', scrolled, { passive: true }));
+    // no change detection for scroll events
+    this.zone.runOutsideAngular(() => scroller.addEventListener('scroll', onScroll, { passive: true }));
   }
 }

@@ -1,6 +1,8 @@
 import { booleanAttribute, Component, EventEmitter, Input, Output } from '@angular/core';
 
-/** A check box and its words, <zv-check [(checked)]="subscribe">{{ … }}</zv-check>, or with `isSwitch` a switch after them. */
+/**
+ * A check box with its label: <zv-check [(checked)]="subscribe">{{ … }}</zv-check>. With `isSwitch`, a switch after the label.
+ */
 @Component({
   selector: 'zv-check',
   template: `

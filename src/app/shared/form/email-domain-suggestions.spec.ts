@@ -2,9 +2,9 @@ import { settings } from '../../core/settings';
 import { EmailDomainSuggestions } from './email-domain-suggestions';
 
 const domains = ['hotmail.com', 'yahoo.com', 'hotmail.co.uk', 'yahoo.co.uk'];
-const known = settings.emailDomains;
+const previous = settings.emailDomains;
 beforeEach(() => void (settings.emailDomains = domains));
-afterEach(() => void (settings.emailDomains = known));
+afterEach(() => void (settings.emailDomains = previous));
 
 it.each([
   ['nora', []],
@@ -14,7 +14,7 @@ it.each([
   ['nora@Yahoo', []],
   ['nora@yahoo.com@x', []],
   ['@yahoo.co.', ['yahoo.co.uk']],
-])('%s', (text, expected) => {
+])('suggests mail domains for "%s"', (text, expected) => {
   const name = text.split('@')[0];
   expect(EmailDomainSuggestions.for(text)).toEqual(expected.map((domain) => `${name}@${domain}`));
 });

@@ -1,8 +1,11 @@
 import { settings } from '../../core/settings';
 
-/** Completes an e-mail address from a list of mail domains while it is typed. */
+/** Suggests how to complete an e-mail address while it is typed. */
 export class EmailDomainSuggestions {
-  /** Whole addresses, in the order of the list. Nothing until there is an "@", nor for a domain that is complete. */
+  /**
+   * Returns complete addresses, in the order of `settings.emailDomains`. None before an "@" is typed, or if the domain is
+   * complete.
+   */
   static for(text: string): string[] {
     const [name, domain] = text.split('@');
     if (domain === undefined) return [];

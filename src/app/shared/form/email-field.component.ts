@@ -3,7 +3,7 @@ import { AppSharedModule } from '../app-shared';
 import { EmailDomainSuggestions } from './email-domain-suggestions';
 import { FieldComponent } from './field.component';
 
-/** A field for an e-mail address, which offers to complete it: <zv-email-field [(email)]="email" />. */
+/** A field for an e-mail address, with suggestions to complete it: <zv-email-field [(email)]="email" />. */
 @Component({
   selector: 'zv-email-field',
   imports: [AppSharedModule, FieldComponent],
@@ -16,7 +16,6 @@ export class EmailFieldComponent {
   @Output() emailChange = new EventEmitter<string>();
   @Input() autocomplete = 'email';
   @Input() placeholder = 'Email';
-  /** Stands above the field. */
   @Input() label?: string;
 
   emails: string[] = [];
@@ -32,7 +31,7 @@ export class EmailFieldComponent {
     this.emails = [];
     field.focus();
   }
-  /** The next field was chosen by the keyboard. A tap beside the list has its own way. */
+  /** Closes the suggestions when another field gets the focus. */
   onFocusOut({ relatedTarget: next }: FocusEvent): void {
     if (next && !this.host.contains(next as Node)) this.emails = [];
   }

@@ -6,12 +6,12 @@ it.each([
   ['text', ' 12,5 a', ' 12,5 a'],
   ['number', '12,5 a', '12.5'],
   ['code', 'de 12\t3', 'de123'],
-] as const)('%s: of "%s" it keeps "%s", and the mistake goes', (kind, typed, kept) => {
+] as const)('%s: of "%s" the field keeps "%s", and its error disappears', (kind, typed, expected) => {
   TestBed.configureTestingModule({ providers: [FormErrors] });
-  const mistakes = TestBed.inject(FormErrors).set('field', 'Wrong.').set('other', 'Wrong, too.');
+  const errors = TestBed.inject(FormErrors).set('field', 'Wrong.').set('other', 'Wrong, too.');
   const fixture = TestBed.createComponent(FieldComponent);
-  const heard: string[] = [];
-  fixture.componentInstance.valueChange.subscribe((text) => heard.push(text));
+  const values: string[] = [];
+  fixture.componentInstance.valueChange.subscribe((text) => values.push(text));
   fixture.componentRef.setInput('name', 'field');
   fixture.componentRef.setInput('kind', kind);
   fixture.detectChanges();
@@ -19,6 +19,6 @@ it.each([
   expect(fixture.nativeElement.textContent).toContain('Wrong.');
   input.value = typed;
   input.dispatchEvent(new Event('input'));
-  expect([input.value, heard]).toEqual([kept, [kept]]);
-  expect([...mistakes.keys()]).toEqual(['other']);
+  expect([input.value, values]).toEqual([expected, [expected]]);
+  expect([...errors.keys()]).toEqual(['other']);
 });

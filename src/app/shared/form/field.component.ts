@@ -3,50 +3,50 @@ import { AppSharedModule } from '../app-shared';
 import { GrowDirective } from '../directives/grow.directive';
 import { FormErrors } from './form-errors';
 
-/** How the phone helps to type, and what is never kept of the typed text. */
+/** The keyboard for a kind of field, and how its text is cleaned. */
 interface Typing {
   keyboard?: string;
-  capitals?: string;
-  tidy?: (typed: string) => string;
+  autocapitalization?: string;
+  clean?: (typed: string) => string;
 }
 
-const withoutBlanks = (typed: string) => typed.replace(/\s/g, '');
+const removeSpaces = (typed: string) => typed.replace(/\s/g, '');
 
 const KINDS = {
   text: {},
   textarea: {},
-  /** Keyboards add a blank to what they complete. */
-  email: { keyboard: 'email', capitals: 'none', tidy: withoutBlanks },
+  /** Without spaces, since keyboards add one after a suggestion. */
+  email: { keyboard: 'email', autocapitalization: 'none', clean: removeSpaces },
   tel: { keyboard: 'tel' },
-  number: { keyboard: 'decimal', tidy: (typed) => typed.replace(',', '.').replace(/[^\d.]/g, '') },
-  password: { capitals: 'none' },
-  /** Letters and digits in a row, as a tax office or a coupon has them. */
-  code: { capitals: 'characters', tidy: withoutBlanks },
-  digits: { keyboard: 'numeric', tidy: withoutBlanks },
-  /** Shows its value and opens a picker: (choose)="pickCountry()". */
+  number: { keyboard: 'decimal', clean: (typed) => typed.replace(',', '.').replace(/[^\d.]/g, '') },
+  password: { autocapitalization: 'none' },
+  /** Letters and digits without spaces, such as a tax number or a coupon code. */
+  code: { autocapitalization: 'characters', clean: removeSpaces },
+  digits: { keyboard: 'numeric', clean: removeSpaces },
+  /** A button that shows the value and opens a picker: (choose)="pickCountry()". */
   choice: {},
 } satisfies Record<string, Typing>;
 
-let notes = 0;
+let lastNoteId = 0;
 
 /**
- * A field of a form, with its label and whatever there is to say about it:
+ * A field of a form, with its label, hint and error:
  *
  *     <zv-field name="city" label="City/Town:" autocomplete="address-level2" [required]="true" [(value)]="city" />
  *
- * It translates its texts. With the class "ask" label and field share a line where there is room. A mistake that the form
- * finds under its name stands below it until something is typed.
+ * Translates its texts. With the class "ask", label and field share a line if there is room. Shows the error that `FormErrors`
+ * has for its name, until the customer types.
  */
 @Component({
   selector: 'zv-field',
   imports: [AppSharedModule, GrowDirective],
   templateUrl: './field.component.html',
   styleUrl: './field.component.css',
-  // what the form writes here belongs to the input alone
+  // `placeholder` is an input of the component, and must not also be an attribute of its element
   host: { '[attr.placeholder]': 'null' },
 })
 export class FieldComponent {
-  /** Its name in the form, and the id of the input. */
+  /** Name of the field in `FormErrors`, and id of the input. */
   @Input({ required: true }) name!: string;
   @Input() kind: keyof typeof KINDS = 'text';
   @Input() value?: string = '';
@@ -58,24 +58,24 @@ export class FieldComponent {
   @Input() disabled = false;
   @Input() placeholder?: string;
   @Input() icon?: string;
-  /** Of a choice: says at its end what it opens. */
+  /** Of a `choice` field. */
   @Input() trailingIcon = 'chevron-forward';
-  /** Stands under the field unless something is wrong there. */
+  /** Text below the field, replaced by an error. */
   @Input() hint?: string;
-  /** Stands at the end of the label's line, such as "(14/35)". */
+  /** Text after the label, such as "(14/35)". */
   @Input() counter?: string;
 
-  /** Stands behind what is typed, such as "USD". */
+  /** Text after the input, such as "USD". */
   @Input() unit?: string;
 
   @Input() maxlength: number | string = 100;
   @Input() autocomplete = 'off';
   @Input() autocapitalize?: string;
-  /** What the keyboard's own key does: "next" goes to the next field, anything else sends the form. */
+  /** Label of the keyboard's enter key. "next" moves to the next field, any other value submits the form. */
   @Input() enterKey = 'next';
 
   isPasswordVisible = false;
-  readonly noteId = `zv-note-${++notes}`;
+  readonly noteId = `zv-note-${++lastNoteId}`;
   private readonly errors = inject(FormErrors, { optional: true });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
@@ -83,9 +83,9 @@ export class FieldComponent {
     return KINDS[this.kind];
   }
 
-  /** Names and codes have them, and are in no dictionary. */
-  get capitals(): string | undefined {
-    return this.autocapitalize ?? this.typing.capitals;
+  /** Value of `autocapitalize`. If there is one, the text is a name or a code, so spelling isn't checked. */
+  get autocapitalization(): string | undefined {
+    return this.autocapitalize ?? this.typing.autocapitalization;
   }
 
   get error(): string | undefined {
@@ -93,15 +93,15 @@ export class FieldComponent {
   }
 
   onInput(field: HTMLInputElement | HTMLTextAreaElement): void {
-    if (this.typing.tidy) this.tidy(field, this.typing.tidy);
+    if (this.typing.clean) this.clean(field, this.typing.clean);
     this.errors?.delete(this.name);
     this.valueChange.emit(field.value);
   }
 
-  private tidy(field: HTMLInputElement | HTMLTextAreaElement, kept: (typed: string) => string): void {
-    const text = kept(field.value).slice(0, Number(this.maxlength));
+  private clean(field: HTMLInputElement | HTMLTextAreaElement, clean: (typed: string) => string): void {
+    const text = clean(field.value).slice(0, Number(this.maxlength));
     if (text === field.value) return;
-    const caret = kept(field.value.slice(0, field.selectionStart ?? undefined)).length;
+    const caret = clean(field.value.slice(0, field.selectionStart ?? undefined)).length;
     field.value = text;
     field.setSelectionRange(caret, caret);
   }

@@ -1,5 +1,5 @@
 import { Directive } from '@angular/core';
 
-/** What is wrong in a form, in words, by the name of the field. The form finds it, and each field shows its own. */
+/** Error messages of a form, by the name of the field. */
 @Directive()
 export class FormErrors extends Map<string, string> {}

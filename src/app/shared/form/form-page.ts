@@ -4,13 +4,11 @@ import { BasePage } from '../base/base-page';
 import { Mutation } from '../mutation';
 import { FormErrors } from './form-errors';
 
-/** The name of a field, whether what stands in it is wrong, and what to say then. */
 export type FieldCheck = [field: string, wrong: boolean, message: string];
 
-/** A page with fields to fill in. What is wrong stands in words under each field, and the first one comes into view. */
+/** Base class of pages with a form. Shows errors below the fields, and scrolls to the first one. */
 @Directive({
   hostDirectives: [FormErrors],
-  // the browser must not send a form by itself
   host: { '(submit)': '$event.preventDefault()', '(keydown.enter)': 'focusNextField($event)' },
 })
 export abstract class FormPage extends BasePage {
@@ -18,41 +16,41 @@ export abstract class FormPage extends BasePage {
   readonly sending = new Mutation();
   protected readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  /** Where the keyboard's key says "next", it goes to the next field; elsewhere it sends the form. */
-  focusNextField(press: Event): void {
-    const field = press.target as HTMLInputElement;
+  /** Called for the enter key. Moves to the next field if the key is labelled "next", otherwise the form is submitted. */
+  focusNextField(event: Event): void {
+    const field = event.target as HTMLInputElement;
     if (field.enterKeyHint !== 'next' || !field.form) return;
-    press.preventDefault();
+    event.preventDefault();
     const fields = [...field.form.querySelectorAll('input')];
     const next = fields[fields.indexOf(field) + 1];
     if (next) next.focus();
     else field.blur();
   }
 
-  /** Of each field the first check that fails counts. */
+  /** Shows the first failed check of each field. Returns whether all values are valid. */
   protected validate(checks: FieldCheck[]): boolean {
     this.errors.clear();
-    for (const [field, wrong, message] of checks) {
-      if (wrong && !this.errors.has(field)) this.errors.set(field, message);
+    for (const [field, isWrong, message] of checks) {
+      if (isWrong && !this.errors.has(field)) this.errors.set(field, message);
     }
     const first = [...this.host.querySelectorAll('[id]')].find(({ id }) => this.errors.has(id));
     if (first) this.focusTip(this.host, first.id);
     return !this.errors.size;
   }
 
-  /** What only the shop can know. */
+  /** Shows an error that the server has found. */
   protected showError(field: string, message: string): void {
     this.validate([[field, true, message]]);
   }
 
   /**
-   * Until the answer has come, nothing else is sent. Of a failed request the customer has heard already. What the shop may
-   * have done although its answer was lost goes through `sending` itself.
+   * Sends a request, and ignores further calls while it is pending. Errors are shown in a toast. If the server may have made a
+   * change although the response was lost, use `sending` directly, with an `onUnknownOutcome` that checks it.
    */
-  protected send<T>(request: Observable<T>, answered: (answer: T) => void): void {
+  protected send<T>(request: Observable<T>, onSuccess: (response: T) => void): void {
     this.sending.run(request, {
-      onSuccess: answered,
-      isSuccess: (answer) => answer != null,
+      onSuccess,
+      isSuccess: (response) => response != null,
       onUnknownOutcome: () => undefined,
     });
   }

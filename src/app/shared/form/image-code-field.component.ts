@@ -3,7 +3,7 @@ import { AppSharedModule } from '../app-shared';
 import { FieldComponent } from './field.component';
 import { ImageCode } from './image-code';
 
-/** The row for the image code that the page provides: a field, the picture, and a button for another picture. */
+/** The field for an `ImageCode`, which the page provides, with the picture and a button for another one. */
 @Component({
   selector: 'zv-image-code-field',
   imports: [AppSharedModule, FieldComponent],

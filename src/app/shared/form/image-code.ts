@@ -3,13 +3,13 @@ import { CustomerRest } from '../../core/rest/customer-rest';
 import { LatestRequest } from '../request-guards';
 
 /**
- * The picture with characters that the customer has to copy, and what was typed. The shop remembers one picture only, so
- * all forms of a page share it: the page provides it.
+ * The picture with characters that the customer has to copy (a CAPTCHA), and the typed text. The server accepts only the last
+ * picture, so the page provides one instance for all its forms.
  */
 @Injectable()
 export class ImageCode {
   verifynumber = '';
-  /** The picture as a data address. */
+  /** A data URL. */
   validateCodeUrl?: string;
 
   private readonly customerRest = inject(CustomerRest);

@@ -1,14 +1,14 @@
 import type { ModalController } from '../../core/overlay-controllers';
 import { openGlobalModal } from './global-modal.component';
 
-/** What settles an order can't be taken back. */
-export function confirmAction(modals: ModalController, question: string, confirm: () => void): void {
+/** Asks the customer to confirm an action that can't be undone. `question` is translated here. */
+export function confirmAction(modals: ModalController, question: string, onConfirm: () => void): void {
   void openGlobalModal(modals, {
     title: 'Confirm'.zvtranslate(),
     content: question.zvtranslate(),
     closeIconPosition: 'inner',
     buttons: [
-      { text: 'Confirm'.zvtranslate(), cssClass: 'zvorange-btn', handler: confirm },
+      { text: 'Confirm'.zvtranslate(), cssClass: 'zvorange-btn', handler: onConfirm },
       { text: 'Cancel'.zvtranslate(), cssClass: 'buttongrey-btn', handler: () => undefined },
     ],
   });

@@ -11,20 +11,20 @@ function open(props: GlobalModalProps) {
 }
 
 it.each([
-  ['nothing', undefined, true],
+  ['undefined', undefined, true],
   ['true', true, true],
   ['a promise', Promise.resolve(false), true],
   ['false', false, false],
-])('a button that answers %s', (_, answer, closes) => {
-  const handler = vi.fn(() => answer);
+])('closes after a button handler unless it returns false: %s', (_, response, closes) => {
+  const handler = vi.fn(() => response);
   const { dismiss, tap } = open({ buttons: [{ text: 'Confirm', cssClass: 'zvorange-btn', handler }] });
   tap('.btn.zvorange-btn');
   tap('.btn.zvorange-btn');
-  // while the dialog closes a second tap does nothing
+  // a second tap is ignored while the modal closes
   expect([handler.mock.calls.length, dismiss.mock.calls.length]).toEqual(closes ? [1, 1] : [2, 0]);
 });
 
-it('runs the callback of a link in its text and stays open', () => {
+it('runs the callback of an action in the content, and stays open', () => {
   const callback = vi.fn();
   const { dismiss, tap, element } = open({
     content: 'Read <span class="more-details">more</span><img src="x" onerror="alert(1)">',

@@ -9,16 +9,19 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
 
 export interface GlobalModalButton {
   text: string;
-  /** "zvorange-btn" the main action, "confirm-btn" a confirming one, "cancel-btn" or "buttongrey-btn" a second one. */
+  /**
+   * "zvorange-btn" for the main action, "confirm-btn" for a confirmation, "cancel-btn" or "buttongrey-btn" for the other
+   * choice.
+   */
   cssClass?: string;
-  /** The dialog closes after it, unless it answers false. */
+  /** The modal closes afterwards, unless this returns false. */
   handler: () => unknown;
 }
 
-/** In every dialog of the app "no" comes first. */
-const isNo = ({ cssClass = '' }: GlobalModalButton) => /cancel|grey/.test(cssClass);
+/** Whether the button cancels. Such buttons come first in every modal. */
+const isCancel = ({ cssClass = '' }: GlobalModalButton) => /cancel|grey/.test(cssClass);
 
-/** Something to tap inside the body. The dialog stays open. */
+/** An element in the content that can be tapped. The modal stays open. */
 export interface GlobalModalAction {
   selector: string;
   callback: () => void;
@@ -28,41 +31,38 @@ export interface GlobalModalAction {
 export interface GlobalModalProps {
   title?: string;
   subtitle?: string;
-  /** The body as HTML. It can hold links and marks, but no fields. */
+  /** The content as HTML. Form fields are removed from it. */
   content?: string;
-  /** The body as a part of the caller's own template, for fields: it reads and writes the caller's fields. */
+  /** The content as a template of the caller, for form fields. */
   template?: TemplateRef<unknown>;
   buttons?: GlobalModalButton[];
   actions?: GlobalModalAction[];
-  /** Above the box or inside its header. */
+  /** Position of the close icon: above the box, or inside its header. */
   closeIconPosition?: 'outer' | 'inner';
 }
 
-/**
- * Opens the dialog. Callers that act when it has gone wait for `onDidDismiss` of the answer, those that close it
- * themselves call its `dismiss`.
- */
+/** Opens the modal and returns it. Use its `onDidDismiss()` to wait for the end, or `dismiss()` to close it. */
 export async function openGlobalModal(modals: ModalController, props: GlobalModalProps): Promise<HTMLIonModalElement> {
   const { title, subtitle, content, buttons = [] } = props;
-  const noFirst = [...buttons.filter(isNo), ...buttons.filter((button) => !isNo(button))];
+  const cancelFirst = [...buttons.filter(isCancel), ...buttons.filter((button) => !isCancel(button))];
   const options = {
     component: GlobalModalComponent,
-    componentProps: { ...props, buttons: noFirst },
+    componentProps: { ...props, buttons: cancelFirst },
     cssClass: 'custom-modal',
     label: title || subtitle || plainText(content ?? ''),
   };
-  // two dialogs at once may be two questions
+  // only the same text is not opened twice, since two modals may ask different questions
   const { modal } = await openOnce([title, subtitle, content].join('\n'), () => presentModal(modals, options));
   return modal;
 }
 
-/** The one dialog for notices, questions and small forms. */
+/** Modal for notices, questions and small forms. */
 @Component({
   selector: 'app-global-modal',
   imports: [IconComponent, KeepHtmlPipe, NgTemplateOutlet, ZvTranslatePipe],
   templateUrl: './global-modal.component.html',
   styleUrl: './global-modal.component.css',
-  // the rules reach the HTML of the body
+  // so that the styles apply to the HTML of the content
   encapsulation: ViewEncapsulation.None,
 })
 export class GlobalModalComponent implements GlobalModalProps, AfterViewInit {
@@ -78,7 +78,7 @@ export class GlobalModalComponent implements GlobalModalProps, AfterViewInit {
   modal!: HTMLIonModalElement;
 
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private closing = false;
+  private isClosing = false;
 
   ngAfterViewInit(): void {
     for (const { selector, callback } of this.actions) {
@@ -90,12 +90,12 @@ export class GlobalModalComponent implements GlobalModalProps, AfterViewInit {
   }
 
   onButtonClick({ handler }: GlobalModalButton): void {
-    // a second tap while the dialog fades must not order twice
-    if (!this.closing && handler() !== false) this.close();
+    // a second tap while the modal closes must not order twice
+    if (!this.isClosing && handler() !== false) this.close();
   }
 
   close(): void {
-    this.closing = true;
+    this.isClosing = true;
     void this.modal.dismiss();
   }
 }

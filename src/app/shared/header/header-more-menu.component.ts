@@ -6,8 +6,8 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
 interface Entry {
   label: string;
   target: string;
-  /** Only on these addresses. */
-  on?: string[];
+  /** Show the entry only on these URLs. */
+  urls?: string[];
 }
 
 const ENTRIES: Entry[] = [
@@ -15,10 +15,9 @@ const ENTRIES: Entry[] = [
   { label: 'My Account', target: 'tabs/myaccount' },
   { label: 'Wish List', target: 'wish-list' },
   { label: 'Messages', target: 'message-list' },
-  { label: 'Settings', target: 'setting', on: ['/tabs/home', '/tabs/myaccount'] },
+  { label: 'Settings', target: 'setting', urls: ['/tabs/home', '/tabs/myaccount'] },
 ];
 
-/** What the header's more button offers. */
 @Component({
   selector: 'app-header-more-menu',
   imports: [ZvTranslatePipe],
@@ -43,18 +42,18 @@ const ENTRIES: Entry[] = [
   `,
 })
 export class HeaderMoreMenuComponent {
-  readonly entries = ENTRIES.filter(({ on }) => !on || on.includes(inject(Router).url));
+  readonly entries = ENTRIES.filter(({ urls: on }) => !on || on.includes(inject(Router).url));
 
   /** Set by the framework. */
   popover!: HTMLIonPopoverElement;
 
   private readonly navCtrl = inject(NavController);
-  private isLeaving = false;
+  private isNavigating = false;
 
-  /** The menu stays until the page is there: a second choice meanwhile leads nowhere. */
+  /** Closes the menu after the page is shown, and ignores taps until then. */
   async go({ target }: Entry): Promise<void> {
-    if (this.isLeaving) return;
-    this.isLeaving = true;
+    if (this.isNavigating) return;
+    this.isNavigating = true;
     await this.navCtrl.navigateBack(target);
     await this.popover.dismiss();
   }

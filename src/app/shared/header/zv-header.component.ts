@@ -12,12 +12,12 @@ import { IconComponent } from '../icon/icon.component';
 import { BackService } from '../navigation/back.service';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
-/** A switch that is on for any value but the boolean false, so that a bare attribute turns it on. */
-type Switch = unknown;
+/** An option that is on for any value except the boolean `false`, so that an attribute without a value turns it on. */
+type Flag = unknown;
 
-const shows = (value: Switch) => value !== false;
+const isOn = (value: Flag) => value !== false;
 
-/** The title bar of nearly every page, in four layouts. Its cart icon is what the add-to-cart bubble points at. */
+/** The header of nearly all pages, in four layouts. The bubble that confirms an add to the cart points at its cart icon. */
 @Component({
   selector: 'zv-header',
   imports: [IconComponent, IonHeader, IonToolbar, ZvTranslatePipe],
@@ -25,26 +25,26 @@ const shows = (value: Switch) => value !== false;
   styleUrl: './zv-header.component.css',
 })
 export class ZvHeaderComponent {
-  /** "main", "detail" (product pages), "menu" (home) or "system" (home, everything asleep). */
+  /** Layout: "main", "detail" (product page), "menu" (home page) or "system" (home page with all buttons disabled). */
   @Input() type = 'main';
-  /** The back button shows only while this is the boolean false. */
-  @Input() noback: Switch = false;
-  /** Home layouts: shows a back button. */
-  @Input() back: Switch = false;
-  @Input() search: Switch = false;
-  @Input() cart: Switch = false;
-  @Input() message: Switch = false;
-  @Input() addMessage: Switch = false;
-  @Input() more: Switch = false;
-  @Input() showDel: Switch = false;
-  /** A button that says in a word what it does. */
+  /** Hides the back button, unless it is the boolean `false`. */
+  @Input() noback: Flag = false;
+  /** Shows a back button in the layouts of the home page. */
+  @Input() back: Flag = false;
+  @Input() search: Flag = false;
+  @Input() cart: Flag = false;
+  @Input() message: Flag = false;
+  @Input() addMessage: Flag = false;
+  @Input() more: Flag = false;
+  @Input() showDel: Flag = false;
+  /** Text of an additional button. */
   @Input() actionText = '';
-  /** No back button, the title at the left: the cart tab. */
-  @Input() hideBack: Switch = false;
-  @Input() blackBack: Switch = false;
-  /** False while there is nothing to edit. */
+  /** Shows the title at the left, without a back button. Used by the cart tab. */
+  @Input() hideBack: Flag = false;
+  @Input() blackBack: Flag = false;
+  /** Whether the edit button may show. False if there is nothing to edit. */
   @Input() showEdit = true;
-  /** Second storefront: travels to the cart and the search page. */
+  /** Whether the page belongs to the second storefront, "Zorvani Selected". Passed on to the cart and the search page. */
   @Input() isSelected = false;
 
   @Output() edit = new EventEmitter<void>();
@@ -52,9 +52,9 @@ export class ZvHeaderComponent {
   @Output() delete = new EventEmitter<void>();
   @Output() actionClick = new EventEmitter<void>();
 
-  // pages with an edit mode set these through their reference to the header
+  // pages with an edit mode set the next two fields through their reference to the header
   showConfirm = false;
-  /** The confirm button hides itself after one press. */
+  /** Hides the confirm button after a tap. */
   isOneClick = true;
 
   readonly clientInfo = ClientInfo.instance;
@@ -73,7 +73,7 @@ export class ZvHeaderComponent {
     return this.type === 'menu' || this.type === 'system';
   }
 
-  get asleep(): boolean {
+  get isDisabled(): boolean {
     return this.type === 'system';
   }
 
@@ -87,15 +87,15 @@ export class ZvHeaderComponent {
   }
 
   get hasCart(): boolean {
-    return this.type === 'detail' || (this.isMain && shows(this.cart));
+    return this.type === 'detail' || (this.isMain && isOn(this.cart));
   }
 
   get hasMore(): boolean {
-    return this.type === 'detail' || (this.isMain && shows(this.more));
+    return this.type === 'detail' || (this.isMain && isOn(this.more));
   }
 
   get hasMessage(): boolean {
-    return this.isHome || (this.isMain && shows(this.message));
+    return this.isHome || (this.isMain && isOn(this.message));
   }
 
   get cartBadge(): string {
@@ -103,14 +103,14 @@ export class ZvHeaderComponent {
     return cartNum < 100 ? String(cartNum) : '...';
   }
 
-  readonly shows = shows;
+  readonly isOn = isOn;
 
   doBack(): void {
     void this.backService.doBack();
   }
 
   doSearch(): void {
-    // the product page's pill leads to the main storefront's search
+    // on the product page, always the search of the main storefront
     const queryParams = this.type === 'detail' ? undefined : { isSelected: this.isSelected };
     void this.navCtrl.navigateForward('/search', { queryParams });
   }
@@ -139,7 +139,7 @@ export class ZvHeaderComponent {
       error: () => undefined,
     });
     let menu = await this.menuCtrl.enable(true, 'leftMenu');
-    // who taps right after the start may be faster than the drawer
+    // right after the start of the app, the side menu may not exist yet
     for (let left = 100; !menu && left; left--) {
       await new Promise((resolve) => setTimeout(resolve, 50));
       menu = await this.menuCtrl.enable(true, 'leftMenu');

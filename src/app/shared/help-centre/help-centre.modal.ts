@@ -9,7 +9,7 @@ import { AppSharedModule } from '../app-shared';
 import { NotificationComponent } from '../notification/notification.component';
 import { RecordLoader } from '../record-loader';
 
-/** The help centre, a modal: frequent questions, and a search over the help pages of the shop's web site. */
+/** The help centre: a modal with frequently asked questions, and a search over the help pages of the shop's web site. */
 @Component({
   selector: 'app-help-article',
   imports: [AppSharedModule, FormsModule, IonContent, IonSpinner, NotificationComponent],
@@ -23,11 +23,10 @@ export class HelpArticlePage implements OnInit {
   modal!: HTMLIonModalElement;
 
   private readonly indexRest = inject(IndexRest);
-  /** What was found, before that the frequent questions. */
+  /** The results, or the frequently asked questions before the first search. */
   readonly articles = new RecordLoader(() =>
     this.searchedText === undefined ? this.indexRest.helpCenter() : this.indexRest.searchHelp(this.searchedText),
   );
-  /** What was searched for last. */
   searchedText?: string;
 
   ngOnInit(): void {

@@ -1,49 +1,50 @@
-/** Stands before each icon's name: the page has other things called "menu". */
+/** Prefix of the ids of all icons, since names such as "menu" are also used for other elements. */
 const ID_PREFIX = 'icon-';
 
-/** Milliseconds. */
 const RETRY_DELAY_MS = 2000;
 
-/** Names of the icons that have shown or will show. */
-const needed = new Set<string>();
-/** All icons by name, as text, once they are there. */
-let all: Map<string, string> | undefined;
-let page: Element | undefined;
+/** Names of all icons used so far. */
+const requestedNames = new Set<string>();
+/** Undefined until the file is loaded. */
+let symbolsByName: Map<string, string> | undefined;
+let spriteElement: Element | undefined;
 
-/** Those among them that are not in the page yet. */
-let missing: string[] = [];
+/** Names of used icons that are not in the page yet. */
+let missingNames: string[] = [];
 
-/** Puts an icon into the page, in a moment or when the file has come. Answers where to find it there. */
+/** Adds an icon to the page as soon as the file is loaded. Returns the `href` for `<use>`. */
 export function addIcon(name: string): string {
-  if (!needed.has(name)) {
-    needed.add(name);
-    // a screen brings its icons one by one
-    if (missing.push(name) === 1) queueMicrotask(draw);
+  if (!requestedNames.has(name)) {
+    requestedNames.add(name);
+    // inserts all icons of a screen at once
+    if (missingNames.push(name) === 1) queueMicrotask(insertMissing);
   }
   return `#${ID_PREFIX}${name}`;
 }
 
 /**
- * The icons lie in the page itself. Where a phone keeps no copy of the file, an icon that points into it is loaded anew each
- * time it is shown, and some never appear.
+ * Loads all icons. The used ones are copied into the page, since some phones would load the file again for each icon that
+ * refers to it.
  */
 export async function loadIcons(): Promise<void> {
   const file = await fetch('assets/icons.svg')
-    .then((answer) => answer.text())
+    .then((response) => response.text())
     .catch(() => '');
-  // only a browser can be without them: once more when the line may be better
+  // only happens in a browser, since the file is part of the installed app
   if (!file) return void setTimeout(() => void loadIcons(), RETRY_DELAY_MS);
-  all = new Map([...file.matchAll(/<symbol id="([^"]+)".*?<\/symbol>/gs)].map(([symbol, name]) => [name, symbol]));
-  draw();
+  symbolsByName = new Map(
+    [...file.matchAll(/<symbol id="([^"]+)".*?<\/symbol>/gs)].map(([symbol, name]) => [name, symbol]),
+  );
+  insertMissing();
 }
 
-function draw(): void {
-  if (!all || !missing.length) return;
-  const symbols = missing.map((name) => all!.get(name) ?? '').join('');
-  missing = [];
+function insertMissing(): void {
+  if (!symbolsByName || !missingNames.length) return;
+  const symbols = missingNames.map((name) => symbolsByName!.get(name) ?? '').join('');
+  missingNames = [];
   const text = `<svg xmlns="http://www.w3.org/2000/svg" style="display: none">${symbols}</svg>`;
-  const drawn = new DOMParser().parseFromString(text, 'image/svg+xml').documentElement;
-  for (const symbol of drawn.children) symbol.id = ID_PREFIX + symbol.id;
-  if (page) page.append(...drawn.children);
-  else document.body.append((page = drawn));
+  const parsed = new DOMParser().parseFromString(text, 'image/svg+xml').documentElement;
+  for (const symbol of parsed.children) symbol.id = ID_PREFIX + symbol.id;
+  if (spriteElement) spriteElement.append(...parsed.children);
+  else document.body.append((spriteElement = parsed));
 }

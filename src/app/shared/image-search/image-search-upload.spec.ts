@@ -5,27 +5,27 @@ import { FileUpload, FileUploadResult } from '../../core/files/file-upload';
 import { ToastHelper } from '../../core/toast-helper';
 import { ImageSearchUpload } from './image-search-upload';
 
-const SORRY = 'Image upload failed, please try again later.';
+const UPLOAD_FAILED = 'Image upload failed, please try again later.';
 
 const loading = { present: vi.fn(), dismiss: vi.fn() } as unknown as HTMLIonLoadingElement;
-const loadings = { create: async () => loading } as unknown as LoadingController;
+const loadingCtrl = { create: async () => loading } as unknown as LoadingController;
 const navigateForward = vi.fn();
 const navCtrl = { navigateForward } as unknown as NavController;
-let told: string[];
-const toasts = { show: async (message: string) => void told.push(message) } as ToastHelper;
+let messages: string[];
+const toasts = { show: async (message: string) => void messages.push(message) } as ToastHelper;
 
 beforeEach(() => {
   vi.useFakeTimers({ now: 1700 });
   vi.clearAllMocks();
   navigateForward.mockResolvedValue(true);
-  told = [];
+  messages = [];
 });
 
-const answer = (result: FileUploadResult) => vi.spyOn(FileUpload, 'uploadFile').mockResolvedValue(result);
+const mockUpload = (result: FileUploadResult) => vi.spyOn(FileUpload, 'uploadFile').mockResolvedValue(result);
 
-it('opens the results of a picture under an address of their own', async () => {
-  const upload = answer({ success: true, response: 'key-1' });
-  await ImageSearchUpload.open('data:image/jpeg;base64,QUJD', loadings, navCtrl, toasts);
+it('uploads a picture, and opens its results under a unique URL', async () => {
+  const upload = mockUpload({ success: true, response: 'key-1' });
+  await ImageSearchUpload.open('data:image/jpeg;base64,QUJD', loadingCtrl, navCtrl, toasts);
   expect(upload).toHaveBeenCalledWith({
     imageData: 'data:image/jpeg;base64,QUJD',
     uploadUrl: `${AppConfig.serverUrl}product/uploadSearchImg?fileName=photo_1700.jpg`,
@@ -33,23 +33,23 @@ it('opens the results of a picture under an address of their own', async () => {
   });
   expect(navigateForward).toHaveBeenCalledWith(['/img-search-list', 1700], { queryParams: { key: 'key-1' } });
   expect(loading.dismiss).toHaveBeenCalled();
-  expect(told).toEqual([]);
+  expect(messages).toEqual([]);
 });
 
 it.each<[string, FileUploadResult]>([
   ['no key', { success: true, response: '' }],
-  ['a failure', { success: false, error: 'HTTP error: 500' }],
-])('says sorry and stays after %s', async (_what, result) => {
-  answer(result);
-  await ImageSearchUpload.open('data:,', loadings, navCtrl, toasts);
+  ['an error', { success: false, error: 'HTTP error: 500' }],
+])('shows an error and stays on the page after %s', async (_what, result) => {
+  mockUpload(result);
+  await ImageSearchUpload.open('data:,', loadingCtrl, navCtrl, toasts);
   expect(await ImageSearchUpload.openResult('data:,', loading, navCtrl, toasts, 'crop.jpg')).toBe('');
-  expect(told).toEqual([SORRY, SORRY]);
+  expect(messages).toEqual([UPLOAD_FAILED, UPLOAD_FAILED]);
   expect(loading.dismiss).toHaveBeenCalledTimes(2);
   expect(navigateForward).not.toHaveBeenCalled();
 });
 
-it('leaves the indicator up while the page of results searches with the key of a crop', async () => {
-  const upload = answer({ success: true, response: 'key-2' });
+it('openResult() uploads a part of a picture, and keeps the loading indicator open', async () => {
+  const upload = mockUpload({ success: true, response: 'key-2' });
   expect(await ImageSearchUpload.openResult('data:,', loading, navCtrl, toasts, 'a b.jpg')).toBe('key-2');
   expect(upload.mock.lastCall![0].uploadUrl).toContain('product/uploadSearchImg?cropped=1&fileName=a%20b.jpg');
   expect(loading.dismiss).not.toHaveBeenCalled();

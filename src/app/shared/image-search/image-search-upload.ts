@@ -5,32 +5,35 @@ import { FileUpload } from '../../core/files/file-upload';
 import { ToastHelper } from '../../core/toast-helper';
 import { TrackPosition } from '../../core/tracking/codes';
 
-/** Sends a picture to the shop, which answers the key that its photo search knows the picture by. */
+/** Uploads a picture for a photo search. The server returns a key, with which the results are loaded. */
 export class ImageSearchUpload {
-  /** Travels to the results of a photo search. */
+  /** Where the photo search was started, for tracking. Passed on to the results. */
   static position?: TrackPosition;
 
-  /** Uploads a whole picture and opens the results. It outlives the camera that the picture comes from. */
+  /** Uploads a whole picture and opens the results. Static, since the camera modal is closed before the upload ends. */
   static async open(
     picture: string,
-    loadings: LoadingController,
+    loadingCtrl: LoadingController,
     navCtrl: NavController,
     toasts: ToastHelper,
   ): Promise<void> {
-    const loading = await loadings.create({ message: 'Uploading...' });
+    const loading = await loadingCtrl.create({ message: 'Uploading...' });
     void loading.present();
     const key = await upload(picture, `photo_${Date.now()}.jpg`);
     await loading.dismiss();
-    if (!key) return tellFailure(toasts);
-    // a segment of its own makes every search a new page
+    if (!key) return showFailure(toasts);
+    // the number makes the URL unique, so that each search opens a new page
     const page = ['/img-search-list', Date.now()];
     await navCtrl.navigateForward(page, { queryParams: { key, position: this.position } }).catch((error) => {
       console.warn('The results of the photo search could not be opened:', error);
-      return tellFailure(toasts);
+      return showFailure(toasts);
     });
   }
 
-  /** Uploads a part of the picture for the page of results, whose loading indicator stays up while it searches on. */
+  /**
+   * Uploads a part of the picture for the page of results, which then closes the loading indicator. Returns the key, empty
+   * after an error.
+   */
   static async openResult(
     picture: string,
     loading: HTMLIonLoadingElement,
@@ -40,18 +43,18 @@ export class ImageSearchUpload {
   ): Promise<string> {
     const key = await upload(picture, fileName, 'cropped=1&');
     if (key) return key;
-    void tellFailure(toasts);
+    void showFailure(toasts);
     await loading.dismiss();
     return '';
   }
 }
 
-async function upload(picture: string, fileName: string, part = ''): Promise<string | undefined> {
-  const address = `product/uploadSearchImg?${part}fileName=${encodeURIComponent(fileName)}`;
-  const uploadUrl = AppConfig.serverUrl + address;
+async function upload(picture: string, fileName: string, params = ''): Promise<string | undefined> {
+  const path = `product/uploadSearchImg?${params}fileName=${encodeURIComponent(fileName)}`;
+  const uploadUrl = AppConfig.serverUrl + path;
   return (await FileUpload.uploadFile({ imageData: picture, uploadUrl, fileName })).response;
 }
 
-function tellFailure(toasts: ToastHelper): Promise<void> {
+function showFailure(toasts: ToastHelper): Promise<void> {
   return toasts.show('Image upload failed, please try again later.');
 }

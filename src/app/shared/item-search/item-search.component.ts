@@ -2,7 +2,7 @@ import { Component, ElementRef, EventEmitter, Output, ViewChild } from '@angular
 import { IconComponent } from '../icon/icon.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
-/** Finds items of a list by their code or name. What is typed counts only when the customer searches. */
+/** Search field for a list, by item code or name. Emits only when the search is submitted. */
 @Component({
   selector: 'zv-item-search',
   imports: [IconComponent, ZvTranslatePipe],
@@ -47,19 +47,19 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
   `,
 })
 export class ItemSearchComponent {
-  /** The text without blanks around it; empty for the whole list. */
+  /** Emits the trimmed text. Empty for the whole list. */
   @Output() readonly searched = new EventEmitter<string>();
 
   @ViewChild('box', { static: true }) private readonly box!: ElementRef<HTMLInputElement>;
 
-  /** What is typed, also before she searches for it. */
+  /** The current text, submitted or not. */
   get text(): string {
     return this.box.nativeElement.value.trim();
   }
 
   search(box: HTMLInputElement): false {
     box.value = box.value.trim();
-    // the keyboard would cover what is found
+    // closes the keyboard, which would cover the results
     box.blur();
     this.searched.emit(box.value);
     return false;

@@ -4,18 +4,18 @@ import { ListPager } from '../list-pager';
 import { LoadErrorComponent } from '../load-error/load-error.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
-/** Milliseconds in which the last rows that were drawn come onto the screen. */
+/** Time until newly rendered rows are painted. */
 const PAINT_DELAY_MS = 32;
 
 /**
- * Stands under the rows of a list and says how it goes on. It loads the next page before the customer has come to the end;
- * what is put into it shows meanwhile: the shape of what comes.
+ * The end of a list with a `ListPager`: loads the next page before the customer reaches the end, and shows errors and the end
+ * text. Its content, usually a skeleton, shows while a page is loading.
  */
 @Component({
   selector: 'zv-list-foot',
   imports: [LoadErrorComponent, IonInfiniteScroll, ZvTranslatePipe],
   template: `
-    <!-- a complete list that is asked for anew stays as it is -->
+    <!-- no skeleton while a complete list is reloaded -->
     @if ((pager.loading && !pager.isComplete) || isRendering) {
       <ng-content />
     } @else if (pager.error) {
@@ -23,7 +23,7 @@ const PAINT_DELAY_MS = 32;
     } @else if (pager.isComplete && endText) {
       <p class="zv-note">{{ endText | zvtranslate }}</p>
     }
-    <!-- stays while a page loads: a new one would miss the scrolling until it has found its page -->
+    <!-- not removed while a page is loading, since a new one misses scroll events until it is initialized -->
     @if (!pager.isComplete && !pager.error) {
       <ion-infinite-scroll threshold="200%" />
     }
@@ -33,7 +33,7 @@ const PAINT_DELAY_MS = 32;
       padding: var(--zv-4);
       text-align: center;
     }
-    /* without any height it would never load */
+    /* without a height, it would never emit */
     ion-infinite-scroll {
       min-height: 1px;
     }
@@ -41,38 +41,39 @@ const PAINT_DELAY_MS = 32;
 })
 export class ListFootComponent implements DoCheck {
   @Input({ required: true }) pager!: Pick<ListPager<unknown>, 'loading' | 'error' | 'isComplete' | 'next'>;
-  /** Stands at the end of a list that customers look for the end of. */
   @Input() endText?: string;
-  /** Rows that came are still being drawn: their end is not the end yet. */
+  /** Whether loaded rows are still being rendered. */
   @Input() isRendering = false;
 
-  /** Rows are on their way, or being drawn. */
-  private isBusy = false;
+  private isPending = false;
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
 
   constructor() {
-    // a frame in which the page moves has no time for more
-    const wait = (scroll: Event) => setTimeout(() => this.zone.run(() => this.next(scroll)));
-    this.zone.runOutsideAngular(() => this.element.addEventListener('ionInfinite', wait));
+    // in a task of its own, so that it doesn't delay a frame while scrolling
+    const onInfiniteScroll = (scroll: Event) => setTimeout(() => this.zone.run(() => this.next(scroll)));
+    this.zone.runOutsideAngular(() => this.element.addEventListener('ionInfinite', onInfiniteScroll));
   }
 
   ngDoCheck(): void {
-    const wasBusy = this.isBusy;
-    this.isBusy = this.pager.loading || this.isRendering;
-    if (wasBusy && !this.isBusy)
-      this.zone.runOutsideAngular(() => setTimeout(() => void this.lookAgain(), PAINT_DELAY_MS));
+    const wasPending = this.isPending;
+    this.isPending = this.pager.loading || this.isRendering;
+    if (wasPending && !this.isPending)
+      this.zone.runOutsideAngular(() => setTimeout(() => void this.checkScrollPosition(), PAINT_DELAY_MS));
   }
 
   private next(scroll: Event): void {
-    // once they are drawn it looks again
+    // if rows are still being rendered, `checkScrollPosition()` follows afterwards
     if (!this.isRendering) this.pager.next(scroll);
   }
 
-  /** The end may be far away by now, or still near the screen: of rows that don't fill it nobody can scroll to the end. */
-  private async lookAgain(): Promise<void> {
+  /**
+   * Lets the infinite scroll check its distance from the end again. If the rows don't fill the screen, the customer can't
+   * scroll, and the next page would never load.
+   */
+  private async checkScrollPosition(): Promise<void> {
     const infinite = this.element.querySelector('ion-infinite-scroll');
-    if (!infinite || this.isBusy) return;
+    if (!infinite || this.isPending) return;
     await infinite.complete();
     const scroller = await infinite.closest('ion-content')?.getScrollElement();
     scroller?.dispatchEvent(new Event('scroll'));

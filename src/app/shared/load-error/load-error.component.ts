@@ -3,8 +3,8 @@ import { IconComponent } from '../icon/icon.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
 /**
- * Stands where something could not be loaded, with the way to try again: <zv-load-error (retry)="load()" />. In sight it does so
- * itself when the phone has a network again. Other ways on are its content.
+ * Error state with a button to reload: <zv-load-error (retry)="load()" />. If visible, also emits `retry` when the phone is
+ * online again. Its content can offer other actions.
  */
 @Component({
   selector: 'zv-load-error',

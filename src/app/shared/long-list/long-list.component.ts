@@ -14,17 +14,17 @@ import { LongListBlockComponent } from './long-list-block.component';
 
 /** Rows that are laid out and painted together. */
 const ROWS_PER_BLOCK = 8;
-/** Milliseconds between two goes. */
 const RENDER_DELAY_MS = 32;
 
 /**
- * Hundreds of plain rows that scroll smoothly. Its content is the template of a row, and in a table the head:
+ * Renders hundreds of simple rows in steps, so that scrolling stays smooth. Expects the template of a row as content, and in a
+ * table also the head:
  *
  *     <div zvLongList #list [rows]="pager.rows"><ng-template let-row>…</ng-template></div>
- *     <zv-list-foot [pager]="pager" [isRendering]="list.isDrawing" />
+ *     <zv-list-foot [pager]="pager" [isRendering]="list.isRendering" />
  *
- * Its rows are best plain boxes: each that is clipped, placed above others or sticky adds to every frame that scrolls.
- * A table's rows are laid out without regard to one another: its page gives them columns of their own.
+ * Rows with `overflow: hidden`, `z-index` or `position: sticky` slow down scrolling. In a table, each block is laid out on its
+ * own, so the page has to set the width of the columns.
  */
 @Component({
   selector: '[zvLongList]',
@@ -41,11 +41,11 @@ const RENDER_DELAY_MS = 32;
   `,
 })
 export class LongListComponent<T> implements OnChanges, OnDestroy {
-  /** A list that has changed is another array. */
+  /** Changes are only noticed if the array is replaced. */
   @Input({ required: true }) rows: readonly T[] = [];
-  /** A slow phone draws so many in one go before a finger that scrolls would notice. */
+  /** Number of rows rendered in one step. A slow phone can render 4 of them without a noticeable delay. */
   @Input() rowsPerStep = 4;
-  /** Lays out the rows of a block. */
+  /** CSS class of the blocks, for the layout of their rows. */
   @Input() blockClass = '';
   @ContentChild(TemplateRef) rowTemplate!: TemplateRef<{ $implicit: T }>;
 
@@ -53,43 +53,43 @@ export class LongListComponent<T> implements OnChanges, OnDestroy {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly isTable = this.element.tagName === 'TABLE';
 
-  private drawn = 0;
+  private renderedCount = 0;
   private nextStep?: ReturnType<typeof setTimeout>;
-  private readonly changes = inject(ChangeDetectorRef);
+  private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly zone = inject(NgZone);
 
   get isRendering(): boolean {
-    return this.drawn < this.rows.length;
+    return this.renderedCount < this.rows.length;
   }
 
   ngOnChanges(): void {
-    // who looks at rows that came anew stays where she is
-    this.draw(Math.max(this.drawn, this.rowsPerStep));
+    // after a reload, renders as many rows as before, so that the scroll position stays
+    this.render(Math.max(this.renderedCount, this.rowsPerStep));
   }
 
   ngOnDestroy(): void {
     clearTimeout(this.nextStep);
   }
 
-  private draw(count: number): void {
-    this.drawn = Math.min(count, this.rows.length);
-    this.blocks = Array.from({ length: Math.ceil(this.drawn / ROWS_PER_BLOCK) }, (_, i) => {
-      const rows = this.rows.slice(i * ROWS_PER_BLOCK, Math.min((i + 1) * ROWS_PER_BLOCK, this.drawn));
-      const known = this.blocks[i];
-      return rows.length === known?.length && rows.every((row, at) => row === known[at]) ? known : rows;
+  private render(count: number): void {
+    this.renderedCount = Math.min(count, this.rows.length);
+    this.blocks = Array.from({ length: Math.ceil(this.renderedCount / ROWS_PER_BLOCK) }, (_, i) => {
+      const rows = this.rows.slice(i * ROWS_PER_BLOCK, Math.min((i + 1) * ROWS_PER_BLOCK, this.renderedCount));
+      const oldBlock = this.blocks[i];
+      return rows.length === oldBlock?.length && rows.every((row, j) => row === oldBlock[j]) ? oldBlock : rows;
     });
     clearTimeout(this.nextStep);
     if (this.isRendering)
-      this.zone.runOutsideAngular(() => (this.nextStep = setTimeout(() => this.step(), RENDER_DELAY_MS)));
+      this.zone.runOutsideAngular(() => (this.nextStep = setTimeout(() => this.renderNextRows(), RENDER_DELAY_MS)));
   }
 
-  private step(): void {
-    // the whole screen is refreshed once, here: the framework would do it anyway, in the next frame
+  private renderNextRows(): void {
+    // runs the change detection now, not in the next frame
     this.zone.run(() => {
-      this.draw(this.drawn + this.rowsPerStep);
-      this.changes.markForCheck();
+      this.render(this.renderedCount + this.rowsPerStep);
+      this.changeDetector.markForCheck();
     });
-    // laid out now, the rows take no time from a frame that scrolls either
+    // forces the layout now, so that it doesn't delay the next frame while scrolling
     void this.element.offsetHeight;
   }
 }

@@ -2,7 +2,7 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { IconComponent } from '../icon/icon.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
-/** The title bar of modal pages. It closes nothing itself: the page does, with what it has to say. */
+/** The header of a modal. Only emits `closeEvent`: the modal dismisses itself, with its result. */
 @Component({
   selector: 'zv-modal-head',
   host: { class: 'zv-bar' },
@@ -28,9 +28,9 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
   styleUrl: './modal-head.component.css',
 })
 export class ModalHeadComponent {
-  /** Chooses between a close and a back icon, and is not the name of either. */
+  /** Shows a back icon if this contains "back" or "arrow", otherwise a close icon. Not the name of the shown icon. */
   @Input() iconName = 'close-outline';
-  /** Shows the switch between one and several wish lists. */
+  /** Shows the button that switches between one and several wish lists. */
   @Input() isWish = false;
   @Input() isMultiple = false;
   @Output() readonly closeEvent = new EventEmitter<void>();

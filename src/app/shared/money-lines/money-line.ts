@@ -1,29 +1,31 @@
-/** A line of what something costs, in the customer's language. */
+/** A line of a price summary, such as "Shipping" with its amount, translated. */
 export interface MoneyLine {
-  /** HTML. */
+  /** Text as HTML. */
   label: string;
   amount: string;
-  /** Stands below the amount, small. */
   note?: string;
-  /** It makes the order cheaper, sums it up, or is still open. */
+  /** How the line looks: a discount, a subtotal, the total, or an amount that is still to be paid. */
   kind?: MoneyKind;
-  /** Opens what explains it. */
+  /** Called by the help button, which only shows if this is set. */
   onHelpClick?: () => void;
 }
 
 type MoneyKind = 'less' | 'sum' | 'total' | 'due';
 
-/** A line that may not be there. */
+/** A line that `toMoneyLines()` leaves out unless `isShown`. */
 export type MoneyRow = [isShown: boolean, label: string, amount: string, kind?: MoneyKind, more?: Partial<MoneyLine>];
 
-/** Behind an amount: how much has been taken off; nothing for 0. */
+/** Returns a text for after an amount, such as " (10% off)". Empty for 0. */
 export const percentOffText = (percent: number): string =>
   percent > 0 ? ` (${'{0}% off'.zvtranslate(String(percent))})` : '';
 
-/** What an order's taxes are called. `other` says what they hold besides value-added tax, or that they hold only that. */
-export function taxText(percent: number | string, other?: 'some' | 'all'): string {
-  if (other === 'all') return 'Taxes (Other Tax Fees)'.zvtranslate();
-  return (other ? 'Taxes ({0}% VAT + Other Tax Fees)' : 'VAT({0}%)').zvtranslate(String(percent));
+/**
+ * Returns the label for the taxes of an order. `otherFees`: whether they contain other fees besides value-added tax, or only
+ * such fees.
+ */
+export function taxText(percent: number | string, otherFees?: 'some' | 'all'): string {
+  if (otherFees === 'all') return 'Taxes (Other Tax Fees)'.zvtranslate();
+  return (otherFees ? 'Taxes ({0}% VAT + Other Tax Fees)' : 'VAT({0}%)').zvtranslate(String(percent));
 }
 
 export const isPositive = (amount?: number | null): amount is number => amount != null && amount > 0;

@@ -2,7 +2,7 @@ import { Component, Input } from '@angular/core';
 import { AppSharedModule } from '../app-shared';
 import { MoneyLine } from './money-line';
 
-/** Amounts under one another. */
+/** A price summary: labels, with their amounts in a column. */
 @Component({
   selector: 'app-money-lines',
   imports: [AppSharedModule],

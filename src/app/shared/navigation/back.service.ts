@@ -4,37 +4,37 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ToastHelper } from '../../core/toast-helper';
 import { minimizeApp } from '../../platform/app-events';
 
-/** Tabs on which a second press of the phone's back button leaves the app. */
-const LAST_STOPS = ['/tabs/home', '/tabs/myaccount', '/tabs/categories', '/tabs/discovery'];
+/** Tabs on which the phone's back button leaves the app, if it is pressed twice. */
+const EXIT_TABS = ['/tabs/home', '/tabs/myaccount', '/tabs/categories', '/tabs/discovery'];
 
-/** One step back, for the header's arrow and for the phone's back button. */
+/** Goes back one page, for the back button of the header and for that of the phone. */
 @Injectable({ providedIn: 'root' })
 export class BackService {
-  /** Milliseconds in which a second press sends the app to the background. */
+  /** Longest time between the two presses that leave the app, in milliseconds. */
   private readonly timePeriodToExit = 2000;
   private lastTimeBackPress = -Infinity;
-  private arrow?: Promise<void>;
+  private pendingBack?: Promise<void>;
 
   private readonly navCtrl = inject(NavController);
   private readonly toasts = inject(ToastHelper);
   private readonly router = inject(Router);
 
-  /** An arrow that is tapped again before its page has gone means the same step. */
-  async doBack(hardware = false): Promise<void> {
-    if (hardware) return this.step(true);
-    await (this.arrow ??= this.step(false).finally(() => (this.arrow = undefined)));
+  /** Ignores further taps on the header's button until the page has closed. */
+  async doBack(isHardwareButton = false): Promise<void> {
+    if (isHardwareButton) return this.goBack(true);
+    await (this.pendingBack ??= this.goBack(false).finally(() => (this.pendingBack = undefined)));
   }
 
-  private async step(hardware: boolean): Promise<void> {
-    // a request covers the screen, and with it the page that asked
-    if (hardware && document.querySelector('ion-loading')) return;
+  private async goBack(isHardwareButton: boolean): Promise<void> {
+    // a loading indicator covers the page, which must not be left during its request
+    if (isHardwareButton && document.querySelector('ion-loading')) return;
     if (await this.navCtrl.pop()) return;
-    const [address] = this.router.url.split('?');
-    if (hardware && LAST_STOPS.includes(address)) this.leave();
+    const [path] = this.router.url.split('?');
+    if (isHardwareButton && EXIT_TABS.includes(path)) this.exitOnSecondPress();
     else await this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  private leave(): void {
+  private exitOnSecondPress(): void {
     const now = Date.now();
     if (now - this.lastTimeBackPress < this.timePeriodToExit) return void minimizeApp();
     this.lastTimeBackPress = now;

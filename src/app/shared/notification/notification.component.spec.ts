@@ -14,30 +14,30 @@ it.each([
   ['a code without its commas', notices('2'), []],
   ['no position', notices(undefined), []],
   ['the first notice decides', notices(',1,', '-1'), [1]],
-])('%s', (_, list, pages) => {
+])('shouldShowNotices() finds the pages for the notices: %s', (_, list, pages) => {
   expect([0, 1, 2, NO_CODE].filter((position) => shouldShowNotices(list, position))).toEqual(pages);
 });
 
-it('remembers on the home tab alone that the notices were folded', () => {
+it('remembers that the notices were closed, but only on the home tab', () => {
   ClientInfo.instance.globalNotification = notices('-1', '-1');
   const open = (position: number) => {
     const fixture = TestBed.createComponent(NotificationComponent);
     Object.assign(fixture.componentInstance, { position, showNotification: true });
     fixture.detectChanges();
-    const unfolded = () => fixture.nativeElement.querySelectorAll('.contents').length;
+    const countOpenNotices = () => fixture.nativeElement.querySelectorAll('.contents').length;
     const tap = () => {
       fixture.nativeElement.querySelector('button').click();
       fixture.detectChanges();
-      return unfolded();
+      return countOpenNotices();
     };
-    return { unfolded, tap };
+    return { countOpenNotices, tap };
   };
 
   expect(open(2).tap()).toBe(0);
-  expect(open(0).unfolded()).toBe(2);
+  expect(open(0).countOpenNotices()).toBe(2);
   expect(open(0).tap()).toBe(0);
   const restarted = open(0);
-  expect(restarted.unfolded()).toBe(0);
+  expect(restarted.countOpenNotices()).toBe(0);
   expect(restarted.tap()).toBe(2);
-  expect(open(0).unfolded()).toBe(2);
+  expect(open(0).countOpenNotices()).toBe(2);
 });

@@ -5,11 +5,14 @@ import { localStore } from '../../platform/local-store';
 import { IconComponent } from '../icon/icon.component';
 import { KeepHtmlPipe } from '../pipes/html.pipes';
 
-/** Remembers whether the customer has folded the notices of the home tab: "0" folded, "1" not. */
+/** Storage key for whether the notices of the home tab are closed ("0") or open ("1"). */
 const FOLD_KEY = 'globalNotificationSwitch';
-const HOME = 0;
+const HOME_POSITION = 0;
 
-/** Notices of the shop, near the top of a page. Each page has a position code, by which the shop chooses where they show. */
+/**
+ * Notices of the shop at the top of a page. Each page has a position code, and the server sends the codes where the notices
+ * show.
+ */
 @Component({
   selector: 'app-notification',
   imports: [IconComponent, KeepHtmlPipe],
@@ -17,7 +20,7 @@ const HOME = 0;
   styleUrl: './notification.component.css',
 })
 export class NotificationComponent implements OnInit {
-  /** Without a code only notices for every page show. */
+  /** Position code of the page. By default only notices for all pages show. */
   @Input() position = -10086;
   @Input() showNotification = false;
 
@@ -28,17 +31,17 @@ export class NotificationComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    if (this.position === HOME && localStore.get(FOLD_KEY) === '0') this.showNotification = false;
+    if (this.position === HOME_POSITION && localStore.get(FOLD_KEY) === '0') this.showNotification = false;
   }
 
   clickSwitch(): void {
     this.showNotification = !this.showNotification;
-    if (this.position === HOME) localStore.set(FOLD_KEY, this.showNotification ? '1' : '0');
+    if (this.position === HOME_POSITION) localStore.set(FOLD_KEY, this.showNotification ? '1' : '0');
   }
 }
 
-/** The first notice decides for all of them. */
+/** Whether the page with this code shows the notices. The codes of the first notice count for all of them. */
 export function shouldShowNotices(notices: GlobalNotice[] | undefined, position: number): boolean {
-  const places = notices?.[0]?.position ?? '';
-  return places === '-1' || places.includes(`,${position},`);
+  const positions = notices?.[0]?.position ?? '';
+  return positions === '-1' || positions.includes(`,${position},`);
 }

@@ -6,7 +6,7 @@ import { ZvCarouselComponent } from '../carousel/carousel.component';
 const ITEMS_PER_VIEW = 2;
 
 /**
- * Two things beside one another, the next ones at the arrows. Its content is the template of one:
+ * A carousel with two items side by side. Expects the template of an item as content:
  *
  *     <zv-pair-carousel [items]="products"><ng-template let-product>…</ng-template></zv-pair-carousel>
  */
@@ -45,7 +45,7 @@ const ITEMS_PER_VIEW = 2;
       grid-column: 1 / -1;
       min-width: 0;
     }
-    /* there is nothing further that way */
+    /* no more items in this direction */
     .end {
       visibility: hidden;
     }

@@ -4,35 +4,34 @@ import { openModal } from '../../core/overlays';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
 export interface PickerSheetProps {
-  /** The rows, shown translated. */
+  /** Untranslated texts of the rows. */
   dataList: string[];
   checkedValue?: string;
-  /** The row equal to it is a title. */
+  /** The row with this text is shown as a title. */
   headerText?: string;
 }
 
 /**
- * Lets the customer choose one text of a list, and answers it as it stands there; nothing when the sheet was closed.
- * @param heights parts of the screen: the sheet opens at the first and can be drawn up to the others
+ * Opens a bottom sheet with a list of texts. Returns the chosen one, untranslated, or undefined if the sheet was closed.
+ * @param breakpoints heights as parts of the screen: the sheet opens at the first one, and can be pulled up to the others
  */
 export function openPickerSheet(
   modals: ModalController,
   props: PickerSheetProps,
-  ...heights: [number, ...number[]]
+  ...breakpoints: [number, ...number[]]
 ): Promise<string | undefined> {
   return openModal(modals, {
     component: PickerSheetModal,
     componentProps: { ...props },
     label: (props.headerText ?? 'Select').zvtranslate(),
     cssClass: 'custom-sheet-modal',
-    initialBreakpoint: heights[0],
-    breakpoints: [0, ...heights],
-    // else the end of a long list stays below the screen
+    initialBreakpoint: breakpoints[0],
+    breakpoints: [0, ...breakpoints],
+    // otherwise the end of a long list could not be scrolled into view
     expandToScroll: false,
   });
 }
 
-/** A list in a bottom sheet, to choose one from. */
 @Component({
   selector: 'app-picker-sheet-modal',
   imports: [ZvTranslatePipe],
@@ -61,9 +60,11 @@ export class PickerSheetModal implements PickerSheetProps {
 
   constructor() {
     const sheet = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    // a finger that scrolls the list must not draw the sheet along, nor refresh the screen
+    // scrolling the list must neither move the sheet nor start change detections
     inject(NgZone).runOutsideAngular(() =>
-      sheet.addEventListener('touchmove', (move) => move.target !== sheet && move.stopPropagation(), { passive: true }),
+      sheet.addEventListener('touchmove', (event) => event.target !== sheet && event.stopPropagation(), {
+        passive: true,
+      }),
     );
   }
 

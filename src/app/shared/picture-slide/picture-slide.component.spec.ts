@@ -4,13 +4,13 @@ import { PictureSlideComponent, PictureSlideProps } from './picture-slide.compon
 const big = ['a', 'b', 'c'];
 
 it.each<[Partial<PictureSlideProps>, string, number, string[]]>([
-  // properties; counter, slide shown, small pictures
+  // inputs; counter, index of the shown picture, thumbnails
   [{ images: big, imgIndex: 1 }, '2 / 3', 1, []],
   [{ images: big, imgIndex: 7, smallImages: ['1', '2', '3'] }, '3 / 3', 2, []],
   [{ images: big, useSmallImages: true, smallImages: ['1', '2', '3'] }, '1 / 3', 0, ['1', '2', '3']],
   [{ images: big, useSmallImages: true, smallImages: [] }, '1 / 3', 0, big],
   [{}, '0 / 0', -1, []],
-])('opened with %j', (props, counter, shown, small) => {
+])('shows the counter, the picture and the thumbnails for %j', (props, counter, shown, small) => {
   const fixture = TestBed.createComponent(PictureSlideComponent);
   Object.assign(fixture.componentInstance, props);
   fixture.detectChanges();

@@ -7,13 +7,12 @@ import { ZvCarouselComponent } from '../carousel/carousel.component';
 import { LazyImageDirective } from '../directives/lazy-image.directive';
 
 export interface PictureSlideProps {
-  /** Addresses of the big pictures. */
+  /** URLs of the large pictures. */
   images: string[];
-  /** The same pictures small, in the same order. */
+  /** URLs of their thumbnails, in the same order. */
   smallImages?: string[];
-  /** Shows the small pictures below, to jump by; the big ones serve when there are none. */
+  /** Shows a row of thumbnails, made of the large pictures if there are none. */
   useSmallImages?: boolean;
-  /** The picture shown. */
   imgIndex?: number;
 }
 
@@ -25,7 +24,7 @@ export async function openPictures(modals: ModalController, props: PictureSlideP
   });
 }
 
-/** Pictures over the whole screen, one at a time. */
+/** Full-screen viewer that shows one picture at a time. */
 @Component({
   selector: 'app-picture-slide',
   imports: [AppSharedModule, LazyImageDirective, ZvCarouselComponent],
@@ -38,7 +37,7 @@ export class PictureSlideComponent implements PictureSlideProps, OnInit {
   @Input() useSmallImages = false;
   @Input() imgIndex = 0;
 
-  /** Set by the framework, unless the viewer was opened by its address. */
+  /** Set by the framework. Missing if the viewer was opened by its URL. */
   modal?: HTMLIonModalElement;
 
   @ViewChild(ZvCarouselComponent) private readonly carousel?: ZvCarouselComponent<string>;

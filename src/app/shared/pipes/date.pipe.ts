@@ -1,28 +1,32 @@
 import { Pipe, PipeTransform } from '@angular/core';
 
-const two = (value: number) => String(value).padStart(2, '0');
+const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** The day of a moment in milliseconds, in the shop's time as all its texts. */
-const shopDay = (moment: number) => new Date(moment).toLocaleDateString('sv', { timeZone: 'America/Los_Angeles' });
+/** In the shop's time zone, which all its texts use. */
+const toShopDate = (timestamp: number) =>
+  new Date(timestamp).toLocaleDateString('sv', { timeZone: 'America/Los_Angeles' });
 
-/** A day. A format such as "D/M/Y" only serves texts, of which nothing but the day is read. */
+/**
+ * Shows a date, by default as "2026-03-05". A format such as "D/M/Y" applies only to texts and timestamps. The time of day is
+ * lost.
+ */
 @Pipe({ name: 'zvdate' })
 export class ZvDatePipe implements PipeTransform {
   transform(value: string | number | Date | null | undefined, format?: string): string | undefined {
     if (value == null) return undefined;
-    if (value instanceof Date) return fill('Y-M-D', value);
-    const day = typeof value === 'number' ? shopDay(value) : value.slice(0, 10);
-    // with "/" the day is read in local time
+    if (value instanceof Date) return formatDate('Y-M-D', value);
+    const day = typeof value === 'number' ? toShopDate(value) : value.slice(0, 10);
+    // with "/" instead of "-", the date is parsed in local time
     const date = new Date(day.replaceAll('-', '/'));
-    return format && !isNaN(date.getTime()) ? fill(format, date) : day;
+    return format && !isNaN(date.getTime()) ? formatDate(format, date) : day;
   }
 }
 
-function fill(format: string, date: Date): string {
+function formatDate(format: string, date: Date): string {
   return format
     .replace('Y', String(date.getFullYear()))
-    .replace('M', two(date.getMonth() + 1))
-    .replace('D', two(date.getDate()))
+    .replace('M', twoDigits(date.getMonth() + 1))
+    .replace('D', twoDigits(date.getDate()))
     .replace('h', '00')
     .replace('m', '00')
     .replace('s', '00');

@@ -4,7 +4,10 @@ import { escapeHtml, plainText } from '../../core/html';
 import { hasAllArguments, TranslateArgument, translateHtml } from '../../core/i18n/translate';
 import { HtmlSanitizer } from '../../core/safe-html';
 
-/** For [innerHTML]: the shop's markup with its styles, or with `convert` a plain text with its lines and links. */
+/**
+ * For [innerHTML]: cleans HTML of the server, and keeps its styles. With `convert`, turns a plain text into HTML with line
+ * breaks and links.
+ */
 @Pipe({ name: 'keepHtml' })
 export class KeepHtmlPipe implements PipeTransform {
   private readonly html = inject(HtmlSanitizer);
@@ -15,7 +18,7 @@ export class KeepHtmlPipe implements PipeTransform {
   }
 }
 
-/** What the shop's markup shows, as text: for names that are read out. */
+/** Removes the markup from HTML, for example for an `aria-label`. */
 @Pipe({ name: 'plainText' })
 export class PlainTextPipe implements PipeTransform {
   transform(html: string | null | undefined): string {
@@ -23,7 +26,7 @@ export class PlainTextPipe implements PipeTransform {
   }
 }
 
-/** For [innerHTML]: as `zvtranslate`, for a text that holds markup. Its arguments stay text, whoever typed them. */
+/** For [innerHTML]: like `zvtranslate`, for a text with markup. Markup in the arguments is shown as text. */
 @Pipe({ name: 'zvhtml', pure: false })
 export class ZvHtmlPipe implements PipeTransform {
   private readonly html = inject(HtmlSanitizer);
@@ -32,7 +35,7 @@ export class ZvHtmlPipe implements PipeTransform {
 
   transform(text: string | null | undefined, ...args: TranslateArgument[]): SafeHtml {
     const translated = text && hasAllArguments(text, args) ? translateHtml(text, ...args) : '';
-    // the text may follow the language at any refresh, but is cleaned only when it changed
+    // runs in each change detection, but cleans the text only after a change
     if (translated !== this.translated) {
       this.translated = translated;
       this.result = translated && this.html.toSafeHtml(translated);
@@ -41,15 +44,15 @@ export class ZvHtmlPipe implements PipeTransform {
   }
 }
 
-/** A link carries its address in `data-url`, for the page that opens it. */
-const LINK = `<a class="zv-link" data-url="$&" target="_blank">$&</a>`;
+/** The page opens the URL in `data-url`. */
+const LINK_HTML = `<a class="zv-link" data-url="$&" target="_blank">$&</a>`;
 
 function textToHtml(text: string): string {
   return (
     escapeHtml(text)
       .replace(/\r\n|\n|\r/g, '<br/>')
-      // no blank is dropped, and lines still break between words
+      // keeps all spaces, and still allows line breaks between words
       .replace(/\s/g, '&nbsp;<wbr>')
-      .replace(/https?:\/\/((?!&nbsp;)[^<])+/g, LINK)
+      .replace(/https?:\/\/((?!&nbsp;)[^<])+/g, LINK_HTML)
   );
 }

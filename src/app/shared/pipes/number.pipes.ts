@@ -4,7 +4,7 @@ import { NumberFormat } from '../../core/money/number-format';
 
 type Amount = number | null | undefined;
 
-/** An amount with the sign of the customer's currency; `convert` says that it is in US dollars. */
+/** Formats an amount in the customer's currency. With `convert`, the amount is in US dollars. */
 @Pipe({ name: 'money', pure: false })
 export class MoneyPipe implements PipeTransform {
   transform(amount: Amount, withoutSign = false, convert = false): string | undefined {
@@ -26,7 +26,7 @@ export class WeightPipe implements PipeTransform {
   }
 }
 
-/** A sum over something absent shows nothing rather than "NaN". */
+/** False also for NaN, the result of a calculation with a missing value. */
 function isAmount(value: Amount): value is number {
   return value != null && !Number.isNaN(value);
 }

@@ -33,7 +33,7 @@ it.each<[new () => PipeTransform, unknown[], unknown]>([
   [PackageSizePipe, ['Size', 'jp', byPiece], 'Size'],
   [PerPackagePipe, ['each', 'jp', byWeight], '(袋込み)'],
   [PerPackagePipe, ['each', 'de', byWeight], 'each'],
-])('%o of %j', (type, args, result) => {
+])('transforms with %o: %j', (type, args, result) => {
   const info = ClientInfo.instance;
   info.lang = 'de';
   info.langMap = { de: { 'Only for': 'Nur für', 'All (APP)': 'Alle (APP)', ALL: 'ALLE' } };
@@ -55,7 +55,7 @@ class HtmlPage {
   typed = '<i>7</i>';
 }
 
-it('shows markup with its styles, and texts as texts', () => {
+it('keepHtml and zvhtml keep safe markup, and escape plain texts', () => {
   const fixture = TestBed.createComponent(HtmlPage);
   fixture.detectChanges();
   const [name, message, translated]: HTMLElement[] = [...fixture.nativeElement.querySelectorAll('p')];
@@ -74,7 +74,7 @@ it('shows markup with its styles, and texts as texts', () => {
   ClientInfo.instance.langMap = { de: { '<b>{0}</b> left': 'noch <b>{0}</b>' } };
   fixture.detectChanges();
   expect(translated.textContent).toBe('noch <i>7</i>');
-  // without its figure it says nothing
+  // no text if an argument is missing
   fixture.componentInstance.typed = '';
   fixture.detectChanges();
   expect(translated.textContent).toBe('');

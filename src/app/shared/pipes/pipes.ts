@@ -11,7 +11,6 @@ import {
   ZvTranslatePipe,
 } from './text.pipes';
 
-/** Every template may use these. */
 export const PIPES = [
   ZvTranslatePipe,
   ZvLabelPipe,

@@ -6,8 +6,8 @@ type Absent = null | undefined;
 type WithUnit = { base: Pick<ProductCard['base'], 'unit'> } | Absent;
 
 /**
- * The text in the current language, with its placeholders filled; nothing when the shop has left out what belongs there.
- * Shown as HTML it needs `zvhtml`.
+ * Translates a text and fills its placeholders. Returns an empty string if an argument is missing. For texts with markup use
+ * `zvhtml`.
  */
 @Pipe({ name: 'zvtranslate', pure: false })
 export class ZvTranslatePipe implements PipeTransform {
@@ -17,7 +17,7 @@ export class ZvTranslatePipe implements PipeTransform {
   }
 }
 
-/** The name of what follows it: the text in the current language, and a colon. */
+/** Translates a label, and adds a colon. */
 @Pipe({ name: 'zvlabel', pure: false })
 export class ZvLabelPipe implements PipeTransform {
   transform(text: string, ...args: TranslateArgument[]): string {
@@ -25,7 +25,6 @@ export class ZvLabelPipe implements PipeTransform {
   }
 }
 
-/** Cuts a long text. */
 @Pipe({ name: 'substr' })
 export class SubstrPipe implements PipeTransform {
   transform<T extends string | Absent>(text: T, length: number, suffix = '...'): string | T {
@@ -33,6 +32,7 @@ export class SubstrPipe implements PipeTransform {
   }
 }
 
+/** Removes the first "+" of a text. */
 @Pipe({ name: 'replacePlus' })
 export class ReplacePlusPipe implements PipeTransform {
   transform(text: string | Absent): string {
@@ -40,7 +40,7 @@ export class ReplacePlusPipe implements PipeTransform {
   }
 }
 
-/** Where a coupon may be used, when that is not everywhere. */
+/** Names of the shops and platforms to which a coupon is limited, by the code of the server. */
 const COUPON_PLATFORMS: Record<string, string> = {
   ZVAPP: 'Zorvani (APP)',
   ZVSelectedAPP: 'Zorvani Selected (APP)',
@@ -56,7 +56,6 @@ const OTHER_COUPONS: Record<string, string> = {
   SingkekAllZVAndAllSelected: 'Only for the first order',
 };
 
-/** The label of a coupon's platform code. */
 @Pipe({ name: 'convertPlatform', pure: false })
 export class ConvertPlatformPipe implements PipeTransform {
   transform(code: string | Absent): string {
@@ -65,7 +64,7 @@ export class ConvertPlatformPipe implements PipeTransform {
   }
 }
 
-/** Japanese customers see the whole weight of what is sold by weight, package included. */
+/** Shows "gross weight" instead of the text to Japanese customers, for products sold by weight. */
 @Pipe({ name: 'packageSize', pure: false })
 export class PackageSizePipe implements PipeTransform {
   transform<T extends string | Absent>(text: T, lang: string, product: WithUnit): string | T {
@@ -73,6 +72,7 @@ export class PackageSizePipe implements PipeTransform {
   }
 }
 
+/** Shows "including the bag" instead of the text to Japanese customers, for products sold by weight. */
 @Pipe({ name: 'perpackage' })
 export class PerPackagePipe implements PipeTransform {
   transform<T extends string | Absent>(text: T, lang: string, product: WithUnit): string | T {

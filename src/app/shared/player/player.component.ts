@@ -3,7 +3,7 @@ import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 import { isTrustedVideoUrl } from './trusted-video-url';
 
-/** Plays a video in a page of its own, which can't reach the app. For a page that it doesn't trust it shows nothing. */
+/** Plays a video in a sandboxed `iframe`. Shows nothing if its URL is not trusted. */
 @Component({
   selector: 'zv-player',
   imports: [ZvTranslatePipe],
@@ -35,8 +35,8 @@ export class PlayerComponent {
 
   private readonly sanitizer = inject(DomSanitizer);
 
-  @Input({ required: true }) set url(address: string | undefined) {
+  @Input({ required: true }) set url(videoUrl: string | undefined) {
     this.page =
-      address && isTrustedVideoUrl(address) ? this.sanitizer.bypassSecurityTrustResourceUrl(address) : undefined;
+      videoUrl && isTrustedVideoUrl(videoUrl) ? this.sanitizer.bypassSecurityTrustResourceUrl(videoUrl) : undefined;
   }
 }

@@ -8,9 +8,9 @@ it.each([
   ['javascript:alert(1)', false],
   ['data:text/html,hello', false],
   ['embed/a7', false],
-])('%s', (address, expected) => {
+])('isTrustedVideoUrl(%s) is %s', (url, expected) => {
   const { serverUrl } = AppConfig;
   AppConfig.serverUrl = 'https://app.zorvani.test/';
-  expect(isTrustedVideoUrl(address)).toBe(expected);
+  expect(isTrustedVideoUrl(url)).toBe(expected);
   AppConfig.serverUrl = serverUrl;
 });

@@ -2,10 +2,10 @@ import { AppConfig } from '../../core/app-config';
 import { parseUrl } from '../../platform/parse-url';
 
 /**
- * A player runs scripts. They come over a line as safe as the shop's own, which is HTTPS but on a developer's machine, and
- * never from where the app itself lives: there they could reach it.
+ * Whether a video page may be embedded. It runs scripts, so it must come over HTTPS (on a developer's machine, over the
+ * server's protocol), and not from the app's own origin, where the scripts could access the app.
  */
-export function isTrustedVideoUrl(address: string): boolean {
-  const { protocol = '', origin } = parseUrl(address) ?? {};
+export function isTrustedVideoUrl(url: string): boolean {
+  const { protocol = '', origin } = parseUrl(url) ?? {};
   return ['https:', new URL(AppConfig.serverUrl).protocol].includes(protocol) && origin !== location.origin;
 }

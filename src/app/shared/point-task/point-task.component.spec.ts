@@ -4,9 +4,9 @@ import { TestBed } from '@angular/core/testing';
 import { PointTaskComponent } from './point-task.component';
 
 it.each([
-  ['after its countdown', 21, 1],
-  ['but not a moment earlier', 20, 0],
-])('a browsing task is done %s', (_, seconds, asked) => {
+  ['reported after 21 seconds', 21, 1],
+  ['not reported after 20 seconds', 20, 0],
+])('reports a browsing task only at the end of its countdown: %s', (_, seconds, times) => {
   vi.useFakeTimers();
   TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
   const fixture = TestBed.createComponent(PointTaskComponent);
@@ -18,6 +18,6 @@ it.each([
   fixture.destroy();
   vi.advanceTimersByTime(30_000);
   const requests = TestBed.inject(HttpTestingController).match(({ url }) => url.includes('increasedPointTask'));
-  expect(requests.map(({ request }) => request.params.get('pointType'))).toEqual(Array(asked).fill('3'));
-  expect(done).toHaveBeenCalledTimes(asked);
+  expect(requests.map(({ request }) => request.params.get('pointType'))).toEqual(Array(times).fill('3'));
+  expect(done).toHaveBeenCalledTimes(times);
 });

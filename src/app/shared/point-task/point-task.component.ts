@@ -1,7 +1,7 @@
 import { Component, EventEmitter, inject, Input, OnDestroy, OnInit, Output } from '@angular/core';
 import { PointTasks } from '../point-tasks.service';
 
-/** Counts down while the customer looks at a page for points. The task ends with this element, without a reward. */
+/** Countdown on a page that customers browse for points. There are no points if they leave before its end. */
 @Component({
   selector: 'app-point-task',
   template: '{{ countDown }}S',
@@ -9,7 +9,7 @@ import { PointTasks } from '../point-tasks.service';
   host: { role: 'timer' },
 })
 export class PointTaskComponent implements OnInit, OnDestroy {
-  /** The kind of task, as the route names it. */
+  /** A `PointTaskType`, as text from the route. */
   @Input({ required: true }) pointType!: string;
   @Output() readonly done = new EventEmitter<void>();
 

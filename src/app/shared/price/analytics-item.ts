@@ -3,7 +3,6 @@ import { roundHalfUp } from '../../core/money/round';
 import { ProductCard } from '../../core/records/product-card';
 import { ClientInfo } from '../../core/session/client-info';
 
-/** The product as analytics knows it. */
 export function analyticsItem({ base }: ProductCard) {
   const { lang } = ClientInfo.instance;
   const name = base.name ?? '';
@@ -14,7 +13,7 @@ export function analyticsItem({ base }: ProductCard) {
   };
 }
 
-/** What one package costs, and what it would without its discount, in the customer's currency. */
+/** Returns the price of one package with and without its discount, in the customer's currency. */
 export function unitPrice({ price }: ProductCard): { now: number; listed: number } {
   const tier = price.step?.[0];
   const now = tier ? tier.now : price.now;
@@ -22,7 +21,7 @@ export function unitPrice({ price }: ProductCard): { now: number; listed: number
   return { now, listed };
 }
 
-/** Analytics counts in US dollars, whatever currency the customer pays in. */
+/** Converts an amount from the customer's currency. */
 export function toUsd(amount: number): number {
   return roundHalfUp(Big(amount).div(ClientInfo.instance.currency.rate), 2).toNumber();
 }

@@ -13,7 +13,7 @@ import {
 
 const plain = new ClientInfo();
 const yen = { ...plain.currency, rate: 150, scale: 0 };
-const member = { id: 1, firstName: '', lastName: '', email: '', rating: { id: 2, name: 'Gold', discount: 0.95 } };
+const vipCustomer = { id: 1, firstName: '', lastName: '', email: '', rating: { id: 2, name: 'Gold', discount: 0.95 } };
 const buyer = (change: Partial<Buyer>): Buyer => ({ ...plain, ...change }) as Buyer;
 const promotion: ProductPrice = { now: 1.5, old: 2, newOld: 2, discount: 25, promotion: true };
 const price: ProductPrice = { now: 2, newOld: 2 };
@@ -21,7 +21,7 @@ const price: ProductPrice = { now: 2, newOld: 2 };
 const card = (change: Partial<ProductCard> = {}, base = {}): ProductCard =>
   ({ base: { id: 1, display: true, ...base }, price, ...change }) as ProductCard;
 
-describe('prices', () => {
+describe('price, struck prices and badge', () => {
   it.each<[string, ProductCard, Partial<Buyer>, boolean, number, unknown[]]>([
     // [price, struck price on a card, struck price on the product page, badge]
     ['plain', card(), {}, false, 1, [2, null, null, undefined]],
@@ -63,7 +63,7 @@ describe('prices', () => {
     [
       'batch, only for this member',
       card({}, { isOnlyForYou: true }),
-      { batchDiscount: 10, customer: member },
+      { batchDiscount: 10, customer: vipCustomer },
       false,
       1,
       [1.9, 2, 2, undefined],
@@ -74,7 +74,7 @@ describe('prices', () => {
     [
       'VIP',
       card({ oldPrice: { now: 1.5, discount: 20, promotion: true } }),
-      { batchDiscount: 100, customer: member },
+      { batchDiscount: 100, customer: vipCustomer },
       false,
       1,
       [1.5, null, 2, 20],
@@ -98,34 +98,34 @@ describe('prices', () => {
     ['free, one', card({ isFreeProduct: true, price: promotion }), {}, false, 1, [0, 2, 2, undefined]],
     ['free, two', card({ isFreeProduct: true, price: promotion }), {}, false, 2, [1.5, 2, 2, 25]],
   ])('%s', (_, product, change, usePriceNow, qty, expected) => {
-    const who = buyer(change);
+    const session = buyer(change);
     expect([
-      getFinalPrice(product, usePriceNow, qty, who),
-      getOldPrice(product, who),
-      getOldDetailPrice(product, who),
-      getNewBatchDiscount(product, who.batchDiscount, usePriceNow, qty, who),
+      getFinalPrice(product, usePriceNow, qty, session),
+      getOldPrice(product, session),
+      getOldDetailPrice(product, session),
+      getNewBatchDiscount(product, session.batchDiscount, usePriceNow, qty, session),
     ]).toEqual(expected);
   });
 });
 
-it('finds the tier of a quantity, in whatever order the tiers come', () => {
+it('getCurrentPriceStep() finds the tier for a quantity, also in unsorted tiers', () => {
   const tiers = [50, 1, 10].map((num) => ({ num, now: 1, old: 0 }));
   const found = [0, 9, 10, 500].map((qty) => getCurrentPriceStep(card({ price: { now: 1, step: tiers } }), qty)?.num);
   expect([found, tiers[0].num]).toEqual([[1, 1, 10, 50], 50]);
 });
 
-it('knows free lines and what must be ordered ahead', () => {
+it('isFree() finds free products, and shouldShowPreOrder() those that are not in stock', () => {
   const step = (now: number) => card({ price: { now: 1, step: [{ num: 1, now, old: 0 }] } });
   expect(
     [step(0), step(1), card({ price: { now: 1, step: [] } }), card({ price: { now: 0 } }), null].map(isFree),
   ).toEqual([true, false, false, true, false]);
-  const later = buyer({ isOvertimePaymentSwitch: true });
-  const premium = card({ stockQty: 5 }, { isPremium: true, minBatchQty: 10 });
-  const stocked = card({ stockQty: 5 });
+  const preOrderSession = buyer({ isOvertimePaymentSwitch: true });
+  const premiumProduct = card({ stockQty: 5 }, { isPremium: true, minBatchQty: 10 });
+  const inStock = card({ stockQty: 5 });
   expect([
-    shouldShowPreOrder(premium, 1, later),
-    shouldShowPreOrder(premium, 1, buyer({})),
-    shouldShowPreOrder(stocked, 5, later),
-    shouldShowPreOrder(stocked, 6, later),
+    shouldShowPreOrder(premiumProduct, 1, preOrderSession),
+    shouldShowPreOrder(premiumProduct, 1, buyer({})),
+    shouldShowPreOrder(inStock, 5, preOrderSession),
+    shouldShowPreOrder(inStock, 6, preOrderSession),
   ]).toEqual([true, false, false, true]);
 });

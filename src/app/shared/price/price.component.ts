@@ -5,8 +5,8 @@ import { ClientInfo } from '../../core/session/client-info';
 import { unitText } from './unit-text';
 
 /**
- * A price as it looks everywhere: "US $1.88 / 1 Strand", or with its struck price, or from the lowest tier to the highest.
- * Amounts are in the customer's currency.
+ * A price, such as "US $1.88 / 1 Strand", with a struck price, or as a range of price tiers. Amounts are in the customer's
+ * currency.
  */
 @Component({
   selector: 'zv-price',
@@ -30,13 +30,12 @@ import { unitText } from './unit-text';
 })
 export class PriceComponent implements OnChanges {
   @Input({ required: true }) amount!: number;
-  /** The highest tier, when the price depends on the quantity. */
+  /** Price of the highest tier, if the price depends on the quantity. */
   @Input() maxAmount?: number;
   @Input() oldAmount?: number | null;
-  /** The highest of the struck tiers. */
   @Input() oldMaxAmount?: number;
   @Input() unit?: Parameters<typeof unitText>[0];
-  /** Of an order that was placed in another one than the customer uses now. */
+  /** Currency of an order, if it may differ from the customer's current one. */
   @Input() currency?: Currency;
 
   sign = '';

@@ -1,6 +1,5 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, Input } from '@angular/core';
 
-/** A rating out of five. */
 @Component({
   selector: 'zv-stars',
   template: '',
@@ -10,7 +9,6 @@ import { booleanAttribute, ChangeDetectionStrategy, Component, Input } from '@an
 })
 export class StarsComponent {
   @Input({ required: true }) value!: number;
-  /** A star that is not reached stays empty. */
   @Input({ transform: booleanAttribute }) wholeStarsOnly = false;
 
   get filled(): number {

@@ -1,5 +1,5 @@
 import { ProductBase } from '../../core/records/product-card';
 
-/** What a price is for, as far as the shop says it: "100 pcs". */
+/** Returns the unit of a price, such as "100 pcs". Either part may be missing. */
 export const unitText = ({ unitQty, unit }: Partial<Pick<ProductBase, 'unitQty' | 'unit'>>): string =>
   [unitQty, unit].filter((part) => part != null).join(' ');

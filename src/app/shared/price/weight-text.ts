@@ -1,7 +1,10 @@
 import Big from 'big.js';
 import { NumberFormat } from '../../core/money/number-format';
 
-/** A weight in grams as text, rounded up; with `inKilograms` to the gram. The unit is the caller's. */
+/**
+ * Formats a weight without its unit, rounded up to a whole gram. With `inKilograms`, returns kilograms with up to three
+ * decimals.
+ */
 export function weightText(grams: number | null | undefined, inKilograms = false): string {
   if (!grams) return '0';
   const weight = inKilograms ? Big(grams).div(1000).round(3, Big.roundUp) : Big(grams).round(0, Big.roundUp);

@@ -3,7 +3,7 @@ import { ModalController } from '../../core/overlay-controllers';
 import { openSignIn } from '../../core/session/sign-in-opener';
 import { AppSharedModule } from '../app-shared';
 
-/** Stands in place of the customer's own things while nobody is signed in. The page loads them by `followAsker`. */
+/** Shown to visitors in place of data that needs a sign-in. The page loads the data in `onSessionChange()`. */
 @Component({
   selector: 'zv-sign-in-prompt',
   imports: [AppSharedModule],

@@ -1,13 +1,13 @@
 import { Component, ElementRef, inject, Input } from '@angular/core';
 
-/** Leads whoever goes by keys past all that lies before a button of the same page. Only they see it. */
+/** Link that moves the focus past other content to an element of the same page. Only visible while it has the focus. */
 @Component({
   selector: 'zv-skip-link',
   template: `<button type="button" role="link" (click)="focusTarget()"><ng-content /> &gt;</button>`,
   styleUrl: './skip-link.component.css',
 })
 export class SkipLinkComponent {
-  /** Selector of that button. */
+  /** CSS selector of the element to focus. */
   @Input({ required: true }) targetSelector!: string;
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

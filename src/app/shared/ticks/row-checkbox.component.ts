@@ -3,13 +3,17 @@ import { IconComponent } from '../icon/icon.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 import { RowSelection } from './row-selection';
 
-/** The box before a row that can be chosen, or its place: <button zvRowCheckbox [selection]="ticks" [row]="supplier" [name]="…"></button>. */
+/**
+ * Check box that selects a row, invisible if the row can't be selected:
+ *
+ *     <button zvRowCheckbox [selection]="selection" [row]="supplier" [name]="supplier.name"></button>
+ */
 @Component({
   selector: 'button[zvRowCheckbox]',
   imports: [IconComponent],
   template: `<zv-icon [name]="selection.isSelected(row) ? 'checkmark-circle' : 'ellipse-outline'" />`,
   styles: `
-    /* a row may be one link over its full width */
+    /* above the link that may cover the whole row */
     :host {
       z-index: 1;
     }
@@ -27,11 +31,11 @@ import { RowSelection } from './row-selection';
 export class RowCheckboxComponent<T extends object> {
   @Input({ required: true }) selection!: RowSelection<T>;
   @Input({ required: true }) row!: T;
-  /** What the row is about. */
+  /** Name of the row for screen readers. */
   @Input({ required: true }) name!: string;
 }
 
-/** The foot of a page in edit mode: a box for all rows, and the buttons that act on the ticked ones. */
+/** Footer of a page in edit mode: a check box for all rows, and as content the buttons for the selected ones. */
 @Component({
   selector: 'zv-selection-foot',
   imports: [IconComponent, ZvTranslatePipe],

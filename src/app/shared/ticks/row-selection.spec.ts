@@ -1,16 +1,16 @@
 import { RowSelection } from './row-selection';
 
-it('ticks all rows that have a box, and forgets rows that have left', () => {
-  const [sold, gone, other] = [true, false, true].map((canBuy, id) => ({ id, canBuy }));
-  const list = { rows: [sold, gone, other], keyOf: ({ id }: typeof sold) => id };
-  const ticks = new RowSelection(list, ({ canBuy }) => canBuy);
-  ticks.toggle(sold);
-  expect([ticks.selectedRows, ticks.isAllSelected]).toEqual([[sold], false]);
-  ticks.toggleAll();
-  expect([ticks.selectedRows, ticks.isAllSelected]).toEqual([[sold, other], true]);
-  // loaded anew
-  list.rows = [{ ...gone }, { ...other }];
-  expect([ticks.selectedRows, ticks.isAllSelected]).toEqual([[other], true]);
-  ticks.toggleAll();
-  expect([ticks.selectedRows, ticks.isAllSelected]).toEqual([[], false]);
+it('selects all selectable rows, and drops rows that are no longer in the list', () => {
+  const [first, withoutCheckbox, third] = [true, false, true].map((canBuy, id) => ({ id, canBuy }));
+  const list = { rows: [first, withoutCheckbox, third], keyOf: ({ id }: typeof first) => id };
+  const selection = new RowSelection(list, ({ canBuy }) => canBuy);
+  selection.toggle(first);
+  expect([selection.selectedRows, selection.isAllSelected]).toEqual([[first], false]);
+  selection.toggleAll();
+  expect([selection.selectedRows, selection.isAllSelected]).toEqual([[first, third], true]);
+  // after a reload
+  list.rows = [{ ...withoutCheckbox }, { ...third }];
+  expect([selection.selectedRows, selection.isAllSelected]).toEqual([[third], true]);
+  selection.toggleAll();
+  expect([selection.selectedRows, selection.isAllSelected]).toEqual([[], false]);
 });

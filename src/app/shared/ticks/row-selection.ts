@@ -1,71 +1,68 @@
-interface List<T> {
+interface RowList<T> {
   rows: T[];
-  /** What tells its rows apart, also when they were loaded anew. */
+  /** Returns the key of a row, which stays the same after a reload. By default the row itself. */
   keyOf?(row: T): unknown;
 }
 
-/** The rows of a list that the customer has ticked. A row that leaves the list takes its tick along. */
+/** The selected rows of a list. A row that is removed from the list is no longer selected. */
 export class RowSelection<T extends object> {
-  /** The keys of ticked rows, and the rows among which they were last seen. */
-  private ticked = new Set<unknown>();
-  private known: T[] = [];
+  private selectedKeys = new Set<unknown>();
+  private knownRows: T[] = [];
 
   constructor(
-    private readonly list: List<T>,
-    /** Some rows of a list may have no box. */
+    private readonly list: RowList<T>,
     readonly isSelectable: (row: T) => boolean = () => true,
   ) {}
 
   get selectedRows(): T[] {
-    this.follow();
+    this.dropMissingRows();
     return this.list.rows.filter((row) => this.isSelected(row));
   }
 
-  /** Every row that has a box is ticked. */
+  /** Whether all selectable rows are selected, and there is at least one. */
   get isAllSelected(): boolean {
-    this.follow();
-    const boxes = this.list.rows.filter(this.isSelectable);
-    return boxes.length > 0 && boxes.every((row) => this.isSelected(row));
+    this.dropMissingRows();
+    const selectableRows = this.list.rows.filter(this.isSelectable);
+    return selectableRows.length > 0 && selectableRows.every((row) => this.isSelected(row));
   }
 
   isSelected(row: T): boolean {
-    return this.ticked.has(this.keyOf(row));
+    return this.selectedKeys.has(this.keyOf(row));
   }
 
   toggle(row: T): void {
-    this.set(row, !this.isSelected(row));
+    this.setSelected(row, !this.isSelected(row));
   }
 
   toggleAll(): void {
-    const { isAllSelected: all } = this;
-    for (const row of this.list.rows) this.set(row, !all && this.isSelectable(row));
+    const { isAllSelected } = this;
+    for (const row of this.list.rows) this.setSelected(row, !isAllSelected && this.isSelectable(row));
   }
 
-  /** Takes the ticks off all other rows. */
   keepOnly(isKept: (row: T) => boolean): void {
-    for (const row of this.selectedRows) this.set(row, isKept(row));
+    for (const row of this.selectedRows) this.setSelected(row, isKept(row));
   }
 
   clear(): void {
-    this.ticked.clear();
+    this.selectedKeys.clear();
   }
 
-  /** Forgets what is not in the list any more. */
-  private follow(): void {
+  /** Deselects rows that are no longer in the list. */
+  private dropMissingRows(): void {
     const { rows } = this.list;
-    if (rows === this.known) return;
-    this.known = rows;
+    if (rows === this.knownRows) return;
+    this.knownRows = rows;
     const keys = rows.filter(this.isSelectable).map((row) => this.keyOf(row));
-    this.ticked = new Set(keys.filter((key) => this.ticked.has(key)));
+    this.selectedKeys = new Set(keys.filter((key) => this.selectedKeys.has(key)));
   }
 
   private keyOf(row: T): unknown {
     return this.list.keyOf?.(row) ?? row;
   }
 
-  private set(row: T, isTicked: boolean): void {
+  private setSelected(row: T, isSelected: boolean): void {
     const key = this.keyOf(row);
-    if (isTicked) this.ticked.add(key);
-    else this.ticked.delete(key);
+    if (isSelected) this.selectedKeys.add(key);
+    else this.selectedKeys.delete(key);
   }
 }

@@ -1,16 +1,16 @@
 import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
 import { KeepHtmlPipe } from '../pipes/html.pipes';
 
-/** Letters between which no line breaks. Japanese phrases may break when they are long. */
+/** A word, within which no line breaks. Only long Japanese phrases may break. */
 const WORD = /[\p{L}\p{M}\d'’]+/gu;
 const JAPANESE = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}ー]/gu;
-const MAX_UNBROKEN_JAPANESE = 7;
-const WIDE = /[mwMWЖМФШЩЮжмфшщю]/g;
-const NARROW = /[fijlrtIJ'’]/g;
+const MAX_UNBROKEN_JAPANESE_LETTERS = 7;
+const WIDE_LETTERS = /[mwMWЖМФШЩЮжмфшщю]/g;
+const NARROW_LETTERS = /[fijlrtIJ'’]/g;
 
 /**
- * What stands under a small picture or beside it. Since few browsers hyphenate, a word too long for the tile is set
- * smaller. Where names turn bold, `--letter` is the width of a bold one, so that they fit before and after.
+ * Name of a small picture. Uses a smaller font if a word is too long for the tile, since few browsers hyphenate. If the name
+ * can turn bold, set `--letter` to the width of a bold letter in `em`, so that the size stays the same.
  */
 @Component({
   selector: 'zv-tile-name',
@@ -30,18 +30,19 @@ const NARROW = /[fijlrtIJ'’]/g;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TileNameComponent {
-  /** It may hold markup of the shop. */
+  /** HTML of the server. */
   @Input({ required: true }) name?: string;
 
-  /** Of its longest word. */
   get letters(): number {
-    return Math.max(1, ...(this.name?.match(WORD) ?? []).map(widthOf));
+    return Math.max(1, ...(this.name?.match(WORD) ?? []).map(widthInLetters));
   }
 }
 
-/** In letters as wide as most. */
-function widthOf(word: string): number {
+/** In average letters. */
+function widthInLetters(word: string): number {
   const count = (letters: RegExp) => word.match(letters)?.length ?? 0;
   const japanese = count(JAPANESE);
-  return japanese > MAX_UNBROKEN_JAPANESE ? 1 : word.length + 0.7 * japanese + 0.4 * count(WIDE) - 0.4 * count(NARROW);
+  return japanese > MAX_UNBROKEN_JAPANESE_LETTERS
+    ? 1
+    : word.length + 0.7 * japanese + 0.4 * count(WIDE_LETTERS) - 0.4 * count(NARROW_LETTERS);
 }
