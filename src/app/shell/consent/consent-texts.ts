@@ -1,13 +1,13 @@
 interface ConsentTexts {
   before: string;
   link: string;
-  /** What follows the link in its sentence. */
+  /** Rest of the sentence after the link. */
   after?: string;
   accept: string;
   reject: string;
 }
 
-/** The dialog comes before any dictionary and has its own texts. */
+/** Texts of the consent dialog by language. It can open before a dictionary is loaded. */
 export const CONSENT_TEXTS: Record<string, ConsentTexts> = {
   en: {
     before:
