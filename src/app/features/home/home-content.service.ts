@@ -86,6 +86,7 @@ export class HomeContent {
   private readonly indexRest = inject(IndexRest);
   private readonly customerOffers = inject(CustomerOffers);
   private readonly storage = inject(StorageService);
+  /** Parts that are being loaded, or will be when the session is ready. */
   private readonly expectedParts = new Set<HomePart>(HOME_PARTS);
   /** The last request for each part. */
   private readonly requests = new Map<HomePart, Request>();
