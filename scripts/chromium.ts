@@ -15,8 +15,8 @@ const MAC_PATHS = [
  * missing, otherwise any Chromium on this machine. Returns undefined if Playwright has installed its own browser.
  */
 export async function findChromium(): Promise<string | undefined> {
-  const found = process.env['ZV_CHROMIUM'] ?? findInPath(HEADLESS_BROWSER);
-  if (found) return found;
+  const installedBrowser = process.env['ZV_CHROMIUM'] ?? findInPath(HEADLESS_BROWSER);
+  if (installedBrowser) return installedBrowser;
   console.log('Installing a browser for the journeys …');
   if (process.getuid?.() === 0 && existsSync('/etc/debian_version')) {
     await runCommand('apt-get', ['update']);

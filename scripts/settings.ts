@@ -69,9 +69,9 @@ export async function localSettings(serverUrl: string): Promise<Settings> {
 export function readShopSettings(): Settings | undefined {
   if (!existsSync('settings.json')) return undefined;
   try {
-    const given = JSON.parse(readFileSync('settings.json', 'utf8'));
-    checkSettings(given);
-    return addDefaults(given);
+    const shopSettings = JSON.parse(readFileSync('settings.json', 'utf8'));
+    checkSettings(shopSettings);
+    return addDefaults(shopSettings);
   } catch (error) {
     console.error(`settings.json can't be used: ${(error as Error).message}`);
     process.exit(1);
@@ -79,8 +79,8 @@ export function readShopSettings(): Settings | undefined {
 }
 
 /** Throws an error if a setting is invalid without which the app would open, but no customer could sign in. */
-export function checkSettings(given: Partial<ShopSettings> | null): void {
-  const { serverUrl = '', apiKey, publicKey = '', states } = given ?? {};
+export function checkSettings(shopSettings: Partial<ShopSettings> | null): void {
+  const { serverUrl = '', apiKey, publicKey = '', states } = shopSettings ?? {};
   if (!/^https?:\/\/[^\s?#]+\/$/i.test(serverUrl) || !URL.canParse(serverUrl)) {
     throw new Error('serverUrl must be a complete URL, with "https://" and a final "/".');
   }
@@ -108,8 +108,8 @@ function isRsaKey(base64: string): boolean {
   }
 }
 
-function addDefaults(given: ShopSettings): Settings {
-  const { webDomain = 'zorvani.test' } = given;
+function addDefaults(shopSettings: ShopSettings): Settings {
+  const { webDomain = 'zorvani.test' } = shopSettings;
   const webSites = Object.fromEntries(
     LANGUAGES.map((lang) => [lang, `https://${lang === 'en' ? 'www' : lang}.${webDomain}`]),
   ) as Settings['webSites'];
@@ -120,9 +120,9 @@ function addDefaults(given: ShopSettings): Settings {
   const defaults = { apiKey: '', publicKey: '', webDomain, emailDomains, sisterShops, paypalScript, contact };
   return {
     ...defaults,
-    ...given,
-    webSites: { ...webSites, ...given.webSites },
-    states: { ...DEFAULT_RESPONSE_STATES, ...given.states },
+    ...shopSettings,
+    webSites: { ...webSites, ...shopSettings.webSites },
+    states: { ...DEFAULT_RESPONSE_STATES, ...shopSettings.states },
   };
 }
 

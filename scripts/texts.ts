@@ -192,9 +192,9 @@ for (const lang of LANGUAGES) {
   }
   // a text without an entry is shown in English
   if (lang === 'en') continue;
-  for (const one of foundTexts)
-    if (!hasTranslation({ ...appDictionary, ...shopDictionary }, one))
-      untranslated.set(one, [...(untranslated.get(one) ?? []), lang]);
+  for (const foundText of foundTexts)
+    if (!hasTranslation({ ...appDictionary, ...shopDictionary }, foundText))
+      untranslated.set(foundText, [...(untranslated.get(foundText) ?? []), lang]);
 }
 for (const [{ text, place }, langs] of untranslated)
   problems.push(

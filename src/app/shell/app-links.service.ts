@@ -110,14 +110,14 @@ export class AppLinks {
 function languageOf({ hostname, searchParams }: URL): Language {
   const host = hostname.toLowerCase();
   const domain = settings.webDomain;
-  const given =
+  const lang =
     host === domain || host.endsWith(`.${domain}`) ? host.slice(0, -domain.length - 1) : searchParams.get('lang');
-  return repairLang(given);
+  return repairLang(lang);
 }
 
 /** Returns the language, or English if the app doesn't know it. */
 function repairLang(lang: string | null | undefined): Language {
-  return LANGUAGES.find((known) => known === lang) ?? 'en';
+  return LANGUAGES.find((language) => language === lang) ?? 'en';
 }
 
 function currencyOf({ searchParams }: URL): string {

@@ -127,8 +127,8 @@ export class QueuedNavController extends NavController {
     const target = Array.isArray(url)
       ? this.angularRouter.createUrlTree(url)
       : this.angularRouter.parseUrl(String(url));
-    const given = Object.entries(queryParams ?? target.queryParams).filter(([, value]) => value != null);
-    target.queryParams = Object.fromEntries(given);
+    const definedParams = Object.entries(queryParams ?? target.queryParams).filter(([, value]) => value != null);
+    target.queryParams = Object.fromEntries(definedParams);
     target.fragment = fragment ?? target.fragment;
     const address = withoutVisitNumber(this.angularRouter.serializeUrl(target));
     if (address === withoutVisitNumber(this.angularRouter.url)) {
@@ -149,9 +149,9 @@ export class QueuedNavController extends NavController {
   private async navigateAndWait(step: () => Promise<boolean>): Promise<boolean> {
     const listener = new PageEnterListener();
     try {
-      const moved = await step();
-      if (moved) await listener.wait();
-      return moved;
+      const hasNavigated = await step();
+      if (hasNavigated) await listener.wait();
+      return hasNavigated;
     } finally {
       listener.stopListening();
     }

@@ -43,7 +43,8 @@ class FocusPosition {
       const siblings = [...parent.children];
       const candidates = [...siblings.slice(index), ...siblings.slice(0, index).reverse()];
       return candidates.some(
-        (each) => (each.matches(FOCUSABLE) && focus(each)) || [...each.querySelectorAll(FOCUSABLE)].some(focus),
+        (sibling) =>
+          (sibling.matches(FOCUSABLE) && focus(sibling)) || [...sibling.querySelectorAll(FOCUSABLE)].some(focus),
       );
     });
   }
@@ -92,7 +93,7 @@ export function restoreFocus(): void {
 
   /** If no element has the focus, restores it in the topmost overlay or in the page. */
   const ensureFocus = () => {
-    openOverlays = openOverlays.filter((each) => each.isConnected && !each.matches(CLOSED));
+    openOverlays = openOverlays.filter((overlay) => overlay.isConnected && !overlay.matches(CLOSED));
     const previousContainer = container;
     container = openOverlays.at(-1) ?? page;
     const focused = document.activeElement as HTMLElement;

@@ -25,7 +25,7 @@ interface BlockBase {
   isExpected?: boolean;
   /** Name of the block in analytics. */
   zone?: string;
-  more?: (home: HomeResponses) => MoreLink | undefined;
+  moreLink?: (home: HomeResponses) => MoreLink | undefined;
 }
 
 /** A block with products in a row that scrolls horizontally. */
@@ -56,7 +56,7 @@ export const BLOCKS: (ProductStrip | AdTiles)[] = [
     products: ({ customer }) => customer?.specialBargainsForYou,
     zone: 'Special Bargains For You',
     position: TrackPosition.HOMESPECIAL,
-    more: () => ({ path: '/spec-barg', position: TrackPosition.HOMESPECIALMORE }),
+    moreLink: () => ({ path: '/spec-barg', position: TrackPosition.HOMESPECIALMORE }),
   },
   {
     title: 'NEW ITEMS',
@@ -65,7 +65,7 @@ export const BLOCKS: (ProductStrip | AdTiles)[] = [
     kind: 'home',
     products: ({ customer }) => customer?.newProductPromotions,
     discount: ({ customer }) => customer?.newProductDiscount,
-    more: () => ({ cond: productListCond({ promotionType: 31, areaType: AreaType.Promotion }) }),
+    moreLink: () => ({ cond: productListCond({ promotionType: 31, areaType: AreaType.Promotion }) }),
   },
   {
     title: 'FLASH DEALS',
@@ -76,7 +76,7 @@ export const BLOCKS: (ProductStrip | AdTiles)[] = [
     hasCountdown: true,
     zone: 'FLASH DEALS',
     position: TrackPosition.HOMEFLASH,
-    more: ({ main }) => moreDealsLink(main),
+    moreLink: ({ main }) => moreDealsLink(main),
   },
   {
     title: 'New Arrivals',
@@ -86,7 +86,7 @@ export const BLOCKS: (ProductStrip | AdTiles)[] = [
     ads: ({ guest }) => guest?.newArrivals,
     zone: 'New Arrivals',
     positions: [TrackPosition.HOMENABA1, TrackPosition.HOMENABA2],
-    more: () => ({ cond: productListCond({ areaType: AreaType.NewArrivals }), position: TrackPosition.HOMENAMORE }),
+    moreLink: () => ({ cond: productListCond({ areaType: AreaType.NewArrivals }), position: TrackPosition.HOMENAMORE }),
   },
   {
     title: 'Top Rankings',
@@ -96,7 +96,7 @@ export const BLOCKS: (ProductStrip | AdTiles)[] = [
     ads: ({ guest }) => guest?.topRankings,
     zone: 'Top Rankings',
     positions: [TrackPosition.HOMETRBA1, TrackPosition.HOMETRBA2],
-    more: () => ({ cond: productListCond({ areaType: AreaType.BestSellers }), position: TrackPosition.HOMETRMORE }),
+    moreLink: () => ({ cond: productListCond({ areaType: AreaType.BestSellers }), position: TrackPosition.HOMETRMORE }),
   },
   {
     title: 'Wholesale Jewelry',
@@ -104,7 +104,7 @@ export const BLOCKS: (ProductStrip | AdTiles)[] = [
     isExpected: true,
     perRow: 2,
     ads: ({ guest }) => guest?.wholesaleJewelry,
-    more: () => ({ cond: productListCond({ categoryId: 6 }) }),
+    moreLink: () => ({ cond: productListCond({ categoryId: 6 }) }),
   },
   {
     title: 'Recently Viewed',
@@ -112,7 +112,11 @@ export const BLOCKS: (ProductStrip | AdTiles)[] = [
     kind: 'homeRated',
     products: ({ other }) => other?.historyList,
     position: TrackPosition.RecentlyViewedHOME,
-    more: () => ({ path: 'history-browsing', position: TrackPosition.RecentlyViewedHOMEMORE, requiresSignIn: true }),
+    moreLink: () => ({
+      path: 'history-browsing',
+      position: TrackPosition.RecentlyViewedHOMEMORE,
+      requiresSignIn: true,
+    }),
   },
   {
     title: 'RECOMMENDED FOR YOU',

@@ -96,7 +96,9 @@ it.each([
   await vi.waitFor(() => expect(other).toHaveLength(1));
   other[0].next(response);
   expect([content.hasFailed, content.isMissing('other')]).toEqual([isMissing, isMissing]);
-  expect(BLOCKS.map((block) => block.more?.(content.responses)).filter((more) => more?.cond)).toHaveLength(4);
+  expect(BLOCKS.map((block) => block.moreLink?.(content.responses)).filter((moreLink) => moreLink?.cond)).toHaveLength(
+    4,
+  );
   // a missing part is only loaded again after `dropOutdatedParts()`, which the retry button calls
   void content.loadCustomerParts();
   expect(customer).toHaveLength(1);

@@ -41,7 +41,7 @@ it.each([
   (_, customer, customerId, position, path, queryParams) => {
     ClientInfo.instance.customer = customer;
     const main = { special: { url: '/Customer/SignIn' } } as HomeData;
-    links.openMore(findBlock('FLASH DEALS').more!({ main })!);
+    links.openMore(findBlock('FLASH DEALS').moreLink!({ main })!);
     expect(trackedInfos).toEqual([
       { customerId: customer?.id, position: TrackPosition.HOMEFLASHMORE, type: TrackType.Click },
       { customerId, position, type: TrackType.None },

@@ -107,8 +107,8 @@ export class MyaccountPage extends BasePage {
     void this.content?.scrollToTop();
   }
 
-  load(why: LoadReason): void {
-    if (this.clientInfo.isLogin()) this.accountHomeInfo.load(why);
+  load(reason: LoadReason): void {
+    if (this.clientInfo.isLogin()) this.accountHomeInfo.load(reason);
     else this.accountHomeInfo.clear();
   }
 

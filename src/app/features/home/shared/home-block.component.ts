@@ -60,7 +60,7 @@ export class HomeBlockComponent {
     return this.strip?.discount?.(this.content.responses);
   }
 
-  get more(): MoreLink | undefined {
-    return this.block.more?.(this.content.responses);
+  get moreLink(): MoreLink | undefined {
+    return this.block.moreLink?.(this.content.responses);
   }
 }

@@ -31,7 +31,7 @@ export class ImgSearchListPage extends BasePage {
   readonly sortCodes = [BEST_MATCH_SORT, 4, 11, 1, 2];
   readonly dataUrlOf = dataUrlOf;
   /** The whole photo, undefined until the first response. */
-  whole?: SearchPicture;
+  photo?: SearchPicture;
   /** Text in the search field, even if it was not searched yet. */
   keyWord = '';
   /** Picture by which the shown products were found. Undefined while the next response is to provide it. */
@@ -55,7 +55,7 @@ export class ImgSearchListPage extends BasePage {
 
   /** Other pictures to search by, without those that are equal to the selected one. */
   get others(): SearchPicture[] {
-    const pictures = this.whole ? [this.whole, ...this.objects, ...this.segments] : [];
+    const pictures = this.photo ? [this.photo, ...this.objects, ...this.segments] : [];
     return pictures.filter(({ content }) => content !== this.selected?.content);
   }
 
@@ -65,7 +65,7 @@ export class ImgSearchListPage extends BasePage {
 
   async crop(): Promise<void> {
     const { openCrop } = await import('./crop.modal');
-    const crop = await openCrop(this.modalCtrl, dataUrlOf(this.whole!));
+    const crop = await openCrop(this.modalCtrl, dataUrlOf(this.photo!));
     if (crop) this.searchBy(pictureQuery({ key: crop.key, imgName: crop.fileName, hostGraphKey: this.key }));
   }
 
@@ -105,13 +105,13 @@ export class ImgSearchListPage extends BasePage {
 
   /** Reads the pictures to search by from the first response. After a search by a cropped part, only the objects are replaced. */
   private onFirstResult({ imageName, content, searchGraphMatch }: ImageSearchResult): void {
-    this.objects = (searchGraphMatch?.imageSearchInfoList ?? []).map((found) => toSearchPicture(found, this.key));
-    if (this.whole) {
+    this.objects = (searchGraphMatch?.imageSearchInfoList ?? []).map((object) => toSearchPicture(object, this.key));
+    if (this.photo) {
       this.selected = this.objects[0] ?? { content, query: this.pager.query };
       return;
     }
     const { key } = this;
-    this.whole = this.selected = { content, query: pictureQuery({ key, imgName: imageName }) };
+    this.photo = this.selected = { content, query: pictureQuery({ key, imgName: imageName }) };
     this.segments = (searchGraphMatch?.segmentationImage ?? []).map((segment, segmentationIndex) => ({
       content: segment,
       query: pictureQuery({ key, imgName: searchGraphMatch.hostGraphImgName, segmentationIndex }),

@@ -22,7 +22,9 @@ export class SearchHistory {
   async add(keyword: string): Promise<void> {
     // the first search may start before the page has loaded the history
     await this.load();
-    this.store([keyword, ...this.keywords.filter((known) => known !== keyword)].slice(0, MAX_STORED_KEYWORDS));
+    this.store(
+      [keyword, ...this.keywords.filter((storedKeyword) => storedKeyword !== keyword)].slice(0, MAX_STORED_KEYWORDS),
+    );
   }
 
   clear(): void {

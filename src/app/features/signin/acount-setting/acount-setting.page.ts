@@ -89,12 +89,12 @@ export class AcountSettingPage extends FormPage {
     this.checkLogin((justSignedIn) => justSignedIn || this.initData('refresh'));
   }
 
-  initData(why: LoadReason): void {
+  initData(reason: LoadReason): void {
     const { customerId } = this.clientInfo;
     // discard text that another customer has entered
     if (customerId !== this.namesCustomerId) this.loadedFullName = this.fullName;
     this.namesCustomerId = customerId;
-    this.customer.load(why);
+    this.customer.load(reason);
   }
 
   /** Fills in the name from the server, unless the customer has edited it. */
