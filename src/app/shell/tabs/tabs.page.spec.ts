@@ -25,9 +25,9 @@ let page: TabsPage;
 type Step = [AppEvent, unknown?] | (() => void);
 
 const signIn = () => Object.assign(ClientInfo.instance, { loginInfo: 'token', customer: { id: 7 } });
-const otherSignsIn = () => Object.assign(ClientInfo.instance, { loginInfo: 'other', customer: { id: 8 } });
+const signInAsOther = () => Object.assign(ClientInfo.instance, { loginInfo: 'other', customer: { id: 8 } });
 const signOut = () => Object.assign(ClientInfo.instance, { loginInfo: undefined, customer: undefined });
-const hasSignedInBefore = () => TestBed.inject(StorageService).setFirstLoginApp();
+const markAsSignedInBefore = () => TestBed.inject(StorageService).setFirstLoginApp();
 const openCartTab = () => page.onTabChange({ tab: 'cart' });
 const closeVipPopUp = () => (page.state.showVipPopup = false);
 const closeDailyOffer = () => page.state.closeDailyOffer();
@@ -81,30 +81,30 @@ test.each<[string, Step[], Step[], string]>([
     'bar gift',
   ],
 
-  ['shows nothing to a visitor at first', [hasSignedInBefore], [], ''],
-  ['shows the coupon ads to a visitor', [hasSignedInBefore], [[App_ShowCoupon, ads]], 'ads'],
-  ['shows the sign-in bar to a visitor if there are no ads', [hasSignedInBefore], [[App_ShowCoupon]], 'bar'],
+  ['shows nothing to a visitor at first', [markAsSignedInBefore], [], ''],
+  ['shows the coupon ads to a visitor', [markAsSignedInBefore], [[App_ShowCoupon, ads]], 'ads'],
+  ['shows the sign-in bar to a visitor if there are no ads', [markAsSignedInBefore], [[App_ShowCoupon]], 'bar'],
   [
     'shows the sign-in bar to a visitor if the ads contain no coupon',
-    [hasSignedInBefore],
+    [markAsSignedInBefore],
     [[App_ShowCoupon, { ...ads, coupons: [] }]],
     'bar',
   ],
-  ['hides the sign-in bar on the cart tab', [hasSignedInBefore], [[LogOut_Show], openCartTab], ''],
+  ['hides the sign-in bar on the cart tab', [markAsSignedInBefore], [[LogOut_Show], openCartTab], ''],
   [
     'hides the sign-in bar together with the tab bar',
-    [hasSignedInBefore],
+    [markAsSignedInBefore],
     [[LogOut_Show], [Product_InfoModal, true]],
     '',
   ],
   [
     'shows the sign-in bar again together with the tab bar',
-    [hasSignedInBefore],
+    [markAsSignedInBefore],
     [[LogOut_Show], [Product_InfoModal, true], [Product_InfoModal, false]],
     'bar',
   ],
 
-  ['shows the coupon ads to a signed-in customer', [hasSignedInBefore, signIn], [[App_ShowCoupon, ads]], 'ads'],
+  ['shows the coupon ads to a signed-in customer', [markAsSignedInBefore, signIn], [[App_ShowCoupon, ads]], 'ads'],
   [
     'shows no coupon ads beside the daily offer',
     [signIn],
@@ -123,11 +123,16 @@ test.each<[string, Step[], Step[], string]>([
     ],
     '',
   ],
-  ['hides the daily offer after a sign-out', [hasSignedInBefore, signIn], [[Customer_Coupon, offer(1)], signOut], ''],
+  [
+    'hides the daily offer after a sign-out',
+    [markAsSignedInBefore, signIn],
+    [[Customer_Coupon, offer(1)], signOut],
+    '',
+  ],
   [
     'hides the daily offer when another customer signs in',
-    [hasSignedInBefore, signIn],
-    [[Customer_Coupon, offer(1)], signOut, otherSignsIn],
+    [markAsSignedInBefore, signIn],
+    [[Customer_Coupon, offer(1)], signOut, signInAsOther],
     '',
   ],
   [
@@ -166,7 +171,7 @@ test.each<[string, Step[], Step[], string]>([
     ],
     'login',
   ],
-  ['shows the update pop-up', [hasSignedInBefore], [[Version_Upgrade, { forcedUpdate: true }]], 'update'],
+  ['shows the update pop-up', [markAsSignedInBefore], [[Version_Upgrade, { forcedUpdate: true }]], 'update'],
 ])('%s', async (_, setUp, steps, elements) => {
   for (const step of setUp) (step as () => void)();
   await openPage();
@@ -178,8 +183,8 @@ test.each<[[AppEvent, unknown?], string]>([
   [[Vip_Popup, true], 'vip'],
   [[Login_Coupon, true], 'login'],
   [[LogOut_Show], ''],
-])('what was event setUp the shell stood: %s', async (event, elements) => {
-  hasSignedInBefore();
+])('handles an event that was sent before the tabs page was created: %s', async (event, elements) => {
+  markAsSignedInBefore();
   ClientInfo.instance.zvEvent.call(...event);
   await openPage();
   expect(await run([])).toBe(elements);

@@ -64,7 +64,7 @@ export class EarlyUpgradeComponent {
   }
 
   async openVipTip(): Promise<void> {
-    this.explanationModal = await this.open(this.explanation, THANKS);
+    this.explanationModal = await this.openDialog(this.explanation, THANKS);
   }
 
   closeVip(): void {
@@ -90,12 +90,12 @@ export class EarlyUpgradeComponent {
     this.applied.emit();
     await this.explanationModal?.dismiss();
     if (!isSamePage()) return;
-    const modal = await this.open(this.confirmation, SUBMITTED);
+    const modal = await this.openDialog(this.confirmation, SUBMITTED);
     setTimeout(() => void modal.dismiss(), SUCCESS_MESSAGE_MS);
   }
 
   /** @param text Name of the dialog for screen readers. */
-  private open(template: TemplateRef<unknown>, text: string): Promise<HTMLIonModalElement> {
+  private openDialog(template: TemplateRef<unknown>, text: string): Promise<HTMLIonModalElement> {
     return openGlobalModal(this.modalCtrl, { template, content: text.zvtranslate() });
   }
 }
