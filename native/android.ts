@@ -15,7 +15,6 @@ export const manifest = (config: Pick<NativeAppConfig, 'appId' | 'hosts'>): stri
     config.hosts.map((host) => line.replace('${webHost}', host)).join(''),
   );
 
-/** Adds everything to the Android project that Capacitor doesn't create. */
 export function completeAndroid(config: NativeAppConfig): void {
   const app = 'android/app';
   writeOrRemove(`${app}/google-services.json`, googleFile('google-services.json', config));

@@ -11,7 +11,6 @@ export function replaceInFile(file: string, changes: [pattern: RegExp, text: str
   writeFileSync(file, content);
 }
 
-/** Writes the file, or deletes it if there is no content. */
 export function writeOrRemove(file: string, content: string | undefined): void {
   if (content == null) rmSync(file, { force: true });
   else writeFileSync(file, content);

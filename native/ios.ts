@@ -18,7 +18,6 @@ const permissionTexts = Object.entries<{ localizations: Record<string, { stringU
 );
 const languages = Object.keys(permissionTexts[0][1].localizations);
 
-/** Returns the values to add to `Info.plist`. */
 export function infoPlist({ appName, social }: Pick<NativeAppConfig, 'appName' | 'social'>): Values {
   const schemes = ['apptwitter'];
   if (social) schemes.push(`fb${social.facebookAppId}`, social.googleIosClientId.split('.').reverse().join('.'));
@@ -61,11 +60,9 @@ const OUR_FILES: XcodeFile[] = [
   { name: 'InfoPlist.xcstrings', phase: 'Resources', type: 'text.json.xcstrings' },
 ];
 
-/** Returns the files to add to the Xcode project. */
 export const projectFiles = ({ trial }: Pick<NativeAppConfig, 'trial'>): XcodeFile[] =>
   trial ? OUR_FILES : [...OUR_FILES, { name: GOOGLE, phase: 'Resources', type: 'text.plist.xml' }];
 
-/** Returns the build settings of the Xcode project. */
 export const buildSettings = ({
   version,
   build,
@@ -78,7 +75,6 @@ export const buildSettings = ({
   OTHER_LDFLAGS: '"$(inherited) -ObjC"',
 });
 
-/** Returns the Capacitor configuration for iOS. */
 export function capacitorConfig(
   commonConfig: CapacitorConfig,
   { trial }: Pick<NativeAppConfig, 'trial'>,
@@ -89,7 +85,6 @@ export function capacitorConfig(
   return { ...commonConfig, server, packageClassList: plugins };
 }
 
-/** Adds everything to the iOS project that Capacitor doesn't create. */
 export function completeIos(config: NativeAppConfig): void {
   const app = 'ios/App/App';
   writeOrRemove(join(app, GOOGLE), googleFile(GOOGLE, config));

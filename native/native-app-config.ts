@@ -6,7 +6,6 @@ import type { SocialSignInIds } from '../src/app/platform/social-sign-in';
 export interface NativeAppConfig {
   appId: string;
   appName: string;
-  /** Version that the app stores show. */
   version: string;
   /** Build number. The app stores only accept one that is higher than the last. */
   build: number;

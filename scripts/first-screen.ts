@@ -5,7 +5,6 @@ import { rolldown } from 'rolldown';
 /** Scripts of the home tab and the tab bar, by the source files after which the build names them. */
 const HOME_SCRIPTS = ['tabs.page', 'home.page', 'home-content.service'];
 
-/** Name of the joined script. */
 export const FIRST_SCREEN = 'first-screen';
 
 /** Makes the browser compile the whole script while it is loaded, not each function at its first call. */

@@ -9,8 +9,8 @@ const PROXY_PATH = '/server/';
 const PROXY_CONFIG = '.local/proxy.json';
 
 /**
- * Writes the proxy configuration and returns the option that uses it. A server for phones accepts no web pages from other origins, so
- * the proxy changes the origin of the requests to that of the server.
+ * Writes the proxy configuration and returns the option that uses it. The proxy replaces the origin of the requests, because the
+ * server accepts no web pages from other origins.
  */
 function createProxyConfig(serverUrl: string): string {
   const rule = {

@@ -29,7 +29,6 @@ async function check(
 
 const runPackageBin = (name: string, ...args: string[]) => runCommand(`node_modules/.bin/${name}`, args);
 
-/** Builds the app for the journeys. */
 const buildApp = async (...options: string[]) =>
   runPackageBin('ng', 'build', '--output-path=.local/app', defineOption(await localSettings('/server/')), ...options);
 

@@ -20,14 +20,12 @@ import { LANGUAGES } from '../src/app/core/languages';
 const APP = 'src/app';
 const APP_DICTIONARIES = 'src/assets/i18n/own';
 
-/** Pipes and functions that translate their text. */
 const PIPES = ['zvtranslate', 'zvlabel', 'zvhtml'];
 const TRANSLATING_CALL =
   /(^|\.)(translate|translateHtml|translateLabel|zvtranslate|showLong|showBottom)$|oasts?\.show$/;
 
 const splitList = (words: string) => words.trim().split(/\s*[|\n]\s*/);
 
-/** Texts that are the same in all languages. */
 const SAME_IN_ALL_LANGUAGES = splitList(`
   American Express|Cartes Bancaires|DHL Multiline Entry|Diners Club|Discover|Extra Info Anschrift:|Facebook|Google
   Instagram|Maestro|Mastercard|PayPal Credit|Paypal|Pinterest|Server internal error.|Swarovski|Twitter|Visa|WhatsApp

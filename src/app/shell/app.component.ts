@@ -92,7 +92,7 @@ export class AppComponent implements DoCheck {
     void this.initializeApp();
   }
 
-  /** Hidden text that the style sheets put before a crossed-out price, because screen readers don't announce the line. */
+  /** Text before crossed-out prices for screen readers, which don't announce the line. Inserted by the style sheets. */
   get oldPrice(): string {
     return JSON.stringify(`${translateLabel('Old price')} `);
   }
@@ -135,8 +135,8 @@ export class AppComponent implements DoCheck {
   }
 
   /**
-   * Opens the payment page if the phone ended the app during a payment, for instance behind the window of a card company. The page
-   * shows the outcome. If the customer has left the home tab by now, they see the outcome when they open the payment page again.
+   * Opens the payment page if the phone ended the app during a payment, so that the customer sees its outcome. If they have left the
+   * home tab by now, they see it when they pay again.
    */
   private async resumePayment(): Promise<void> {
     const { PendingPayments } = await import('../features/payment/shared/pending-payments.service');

@@ -20,7 +20,6 @@ import { appRoutes } from './app.routes';
 import { provideIonic } from './provide-ionic';
 import { QueuedNavController } from './queued-nav-controller';
 
-/** Providers of the whole app. */
 export const appConfig: ApplicationConfig = {
   providers: [
     provideZoneChangeDetection({ eventCoalescing: true }),

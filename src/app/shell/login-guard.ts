@@ -28,7 +28,7 @@ export class LoginGuard implements CanActivate {
       void this.navCtrl.navigateRoot('/tabs/home');
       return true;
     }
-    if (!(await this.isCustomerKnown())) {
+    if (!(await this.waitForCustomer())) {
       // a slow server is no reason to sign in again
       void this.toasts.show('Network connection timeout.');
       return false;
@@ -42,12 +42,10 @@ export class LoginGuard implements CanActivate {
   }
 
   /** Waits until it is known whether a customer is signed in, with a loading indicator. Returns false after a timeout. */
-  private async isCustomerKnown(): Promise<boolean> {
+  private async waitForCustomer(): Promise<boolean> {
     const { identity } = this;
     await identity.restoreCustomer();
-    const customerKnown = defer(() => identity.waitUntilKnown());
-    return lastValueFrom(
-      identity.isCustomerUnknown ? withLoadingIndicator(this.loadingCtrl, customerKnown) : customerKnown,
-    );
+    const isKnown = defer(() => identity.waitUntilKnown());
+    return lastValueFrom(identity.isCustomerUnknown ? withLoadingIndicator(this.loadingCtrl, isKnown) : isKnown);
   }
 }

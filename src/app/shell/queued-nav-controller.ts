@@ -158,7 +158,6 @@ export class QueuedNavController extends NavController {
   }
 }
 
-/** Pages that were entered and not left since. */
 const enteredPages = new Set<Node>();
 const on = (event: string, handler: (page: Node) => void) =>
   document.addEventListener(event, ({ target }) => handler(target as Node), true);

@@ -32,8 +32,8 @@ class FocusPosition {
   }
 
   /**
-   * Focuses the element again. If that fails, focuses the nearest focusable element inside the container: one after the old position
-   * if possible, otherwise one before it. Returns false if there is none.
+   * Focuses the element again, or else the nearest focusable one in the container, preferably after it. Returns false if there is
+   * none.
    */
   restoreIn(container: Element): boolean {
     const opensKeyboard = this.element.matches(TEXT_FIELDS) && !document.documentElement.matches('[data-keys]');
@@ -64,7 +64,6 @@ function focus(element: Element): boolean {
  * Also sets the document's title to the heading of the page.
  */
 export function restoreFocus(): void {
-  /** The last focus in each page and overlay. */
   const lastFocus = new WeakMap<Element, FocusPosition>();
   let page = visiblePageIn(document.querySelector('#main')!);
   let openOverlays: Element[] = [];
@@ -121,7 +120,6 @@ export function restoreFocus(): void {
     return title;
   };
 
-  /** Focuses the heading, unless another element has the focus. */
   const focusHeadingIfIdle = () => {
     const heading = updateDocumentTitle() ?? page;
     if (document.activeElement !== document.body && document.activeElement !== page) return;

@@ -63,7 +63,6 @@ export class HistoryBrowsingPage extends BasePage {
     void this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  /** Deletes the selected products from the history. */
   delectHis(): void {
     const ids = this.selection.selectedRows.map(({ productId }) => productId);
     this.deleting.run(this.customerRest.delBrowsingHistoryByPid(ids), {

@@ -19,11 +19,9 @@ export interface MoreLink {
 
 interface BlockBase {
   title: string;
-  /** Response that contains the block. */
   part: HomePart;
   /** Whether most customers have this block: a skeleton is shown until the response arrives. */
   isExpected?: boolean;
-  /** Name of the block in analytics. */
   zone?: string;
   moreLink?: (home: HomeResponses) => MoreLink | undefined;
 }

@@ -56,7 +56,6 @@ const MAX_AGE_MS = 30_000;
 /** Interval between attempts to load new flash deals after the old ones have expired. */
 const DEALS_RETRY_MS = 10_000;
 
-/** Whether neither another page nor another app covers the home tab. */
 const isHomeVisible = () =>
   !document.hidden && !!document.querySelector('app-home:not(.ion-page-hidden, .ion-page-hidden *)');
 
@@ -88,7 +87,6 @@ export class HomeContent {
   private readonly storage = inject(StorageService);
   /** Parts that are being loaded, or will be when the session is ready. */
   private readonly expectedParts = new Set<HomePart>(HOME_PARTS);
-  /** The last request for each part. */
   private readonly requests = new Map<HomePart, Request>();
 
   constructor() {
@@ -102,7 +100,7 @@ export class HomeContent {
     return this.expectedParts.has(part) && !this.responses[part];
   }
 
-  /** Whether the home tab as a whole counts as failed: without the main part, it has no banners, deals and navigation. */
+  /** Whether the main part has failed, without which the home tab has no banners, deals and navigation. */
   get hasFailed(): boolean {
     return this.isMissing('main');
   }
@@ -145,7 +143,6 @@ export class HomeContent {
     void this.loadCustomerParts();
   }
 
-  /** Reloads all parts. */
   async load(): Promise<void> {
     this.hasReportedError = false;
     this.loadedAt = Date.now();
@@ -163,7 +160,6 @@ export class HomeContent {
     });
   }
 
-  /** Banners, navigation and flash deals. */
   loadMain(isReload = false): Promise<void> {
     const sendRequest = () => this.indexRest.newHomeData();
     return this.loadPart('main', isReload, sendRequest, (data) => this.onMainResponse(data));
@@ -177,7 +173,6 @@ export class HomeContent {
     this.dealsTimer = setInterval(() => isHomeVisible() && void this.reloadExpiredDeals(), DEALS_RETRY_MS);
   }
 
-  /** Loads all parts that depend on the customer. */
   async loadCustomerParts(isReload = false): Promise<void> {
     const main = this.loadMain(isReload);
     const customer = this.loadPart(

@@ -32,8 +32,8 @@ import { tabTarget } from './tab-target';
 type Callback = () => unknown;
 
 /**
- * The home tab: banners, deals and recommendations. A navigation bar at the top replaces them by other contents, such as product
- * lists. The retry buttons also start the session again, which all other pages need.
+ * The home tab: banners, deals and recommendations. The navigation bar at the top replaces them by other contents, such as product
+ * lists.
  */
 @Component({
   selector: 'app-home',
@@ -151,11 +151,11 @@ export class HomePage extends BasePage implements AfterViewInit {
   hasContent(block: ProductStrip | AdTiles): boolean {
     const { responses } = this.content;
     const items = 'kind' in block ? block.products(responses) : block.ads(responses);
-    return !!items?.length || (!!block.isExpected && this.content.isPending(block.part)) || this.isMissing(block);
+    return !!items?.length || (!!block.isExpected && this.content.isPending(block.part)) || this.showsError(block);
   }
 
   /** Whether the block shows an error. If a part could not be loaded, only its first block does. */
-  isMissing(block: ProductStrip | AdTiles): boolean {
+  showsError(block: ProductStrip | AdTiles): boolean {
     const { content, blocks } = this;
     if (content.hasFailed || !content.isMissing(block.part)) return false;
     return block === blocks.find(({ isExpected, part }) => isExpected && part === block.part);

@@ -7,13 +7,10 @@ import { isAppRoute } from '../../core/util/open-page';
 /** Target of a navigation tab: content that replaces the home content, or another page. */
 export interface TabTarget {
   content?: 'list' | 'promotion' | 'brands';
-  /** Path of a page of the app. */
   route?: string;
-  /** URL of a web page. */
   web?: string;
 }
 
-/** Returns the target of a navigation tab from its search condition. */
 export function tabTarget(cond: Partial<SearchCond> = {}): TabTarget {
   const type = Number(cond.type);
   const path = cond.appRoutePath;

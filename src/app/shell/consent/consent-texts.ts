@@ -1,7 +1,6 @@
 interface ConsentTexts {
   before: string;
   link: string;
-  /** Rest of the sentence after the link. */
   after?: string;
   accept: string;
   reject: string;

@@ -6,7 +6,6 @@ import { ClientInfo } from '../../core/session/client-info';
  * on the session: a sign-in hides the welcome gift, and a sign-out the daily offer.
  */
 export class TabsState {
-  /** Name of the active tab. */
   currentTab = '';
   /** True while the tab bar is hidden. */
   showTabBottom = false;
@@ -49,7 +48,6 @@ export class TabsState {
     return isForCustomer && this.showPopover && !!this.coupons?.length && this.showDisplayPopover;
   }
 
-  /** Whether a pop-up covers the tabs. */
   get isCovered(): boolean {
     return (
       this.areCouponAdsShown ||
@@ -91,7 +89,6 @@ export class TabsState {
     if (!this.info.loginInfo && this.showPopover && !this.showFirstLogin && this.showNotLogin) this.isShow = true;
   }
 
-  /** Closes the coupons of the first sign-in. */
   clickShowLoginCoupon(): void {
     this.showLoginCoupon = false;
     this.showCouponAds = false;

@@ -7,7 +7,6 @@ export interface Option<T> {
   name: string;
 }
 
-/** A list of radio buttons that fills the page. */
 @Component({
   selector: 'app-option-list',
   imports: [IconComponent],

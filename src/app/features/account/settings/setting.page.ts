@@ -24,7 +24,6 @@ const SIGNS: Record<string, string> = { AED: ' د.إ', ARS: '', BOB: '' };
 })
 export class SettingPage extends BasePage {
   appVersionNumber = '0.0.0';
-  /** URL of a newer version, if there is one. */
   updateUrl?: string;
 
   private readonly indexRest = inject(IndexRest);

@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { Countdown } from '../../../shared/countdown';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
-/** Countdown to the end of the flash deals. */
 @Component({
   selector: 'app-flash-clock',
   imports: [ZvTranslatePipe],

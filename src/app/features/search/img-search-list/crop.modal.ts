@@ -9,7 +9,6 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { ImageSearchUpload } from '../../../shared/image-search/image-search-upload';
 import { generateBase64WithMinSize } from './crop-picture';
 
-/** An uploaded part of a picture. */
 export interface Crop {
   key: string;
   fileName: string;

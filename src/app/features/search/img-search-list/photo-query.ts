@@ -1,6 +1,5 @@
 import { ImageSearchInfo } from '../../../core/records/image-search';
 
-/** Parameters of a photo search. */
 export interface PhotoQuery {
   key: string;
   imgName?: string;
@@ -12,7 +11,6 @@ export interface PhotoQuery {
   text?: string;
 }
 
-/** A picture by which the customer can search. */
 export interface SearchPicture {
   /** The picture as Base64 text. */
   content: string;

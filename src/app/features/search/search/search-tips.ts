@@ -69,7 +69,6 @@ export class SearchTips {
     );
   }
 
-  /** Removes the tips that don't contain all words of the text. */
   private keepMatching(text: string): void {
     const words = text.toLowerCase().split(/\s+/);
     const matches = (name: string) => words.every((word) => name.toLowerCase().includes(word));

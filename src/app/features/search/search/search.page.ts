@@ -77,7 +77,6 @@ export class SearchPage extends BasePage {
     this.isFirstVisit = false;
   }
 
-  /** Text in the search field, trimmed. */
   get typed(): string {
     return this.keyword.trim();
   }

@@ -50,7 +50,6 @@ export class AcountSettingPage extends FormPage {
     { title: 'Change Email Address', save: () => this.saveEmail() },
   ];
   readonly siteTip = SITE_TIP;
-  /** Web sites on which the account can sign in. */
   readonly sites = [new URL(CommonUtils.getSiteWeb()).host, ...settings.sisterShops].join(' | ');
   /** Index of the visible form in `forms`. */
   item = 0;
@@ -152,7 +151,7 @@ export class AcountSettingPage extends FormPage {
       onSuccess: onSaved,
       onRefused: () => this.showError('oldPwd', 'The old password is incorrect. Please reenter.'),
       onUnknownOutcome: () =>
-        checkAfterDelay(this.isCurrentPassword(newPwd)).pipe(map((isCurrent) => isCurrent && onSaved)),
+        checkAfterDelay(this.verifyPassword(newPwd)).pipe(map((isCurrent) => isCurrent && onSaved)),
     });
   }
 
@@ -198,7 +197,7 @@ export class AcountSettingPage extends FormPage {
     return this.customerRest.changePassword(oldPwd, newPwd).pipe(
       switchMap((response) => {
         if (!response || response.state === ResponseState.Success) return of(response);
-        return this.isCurrentPassword(newPwd).pipe(
+        return this.verifyPassword(newPwd).pipe(
           orDefault(false),
           map((isCurrent) => (isCurrent ? { state: ResponseState.Success } : response)),
         );
@@ -207,7 +206,7 @@ export class AcountSettingPage extends FormPage {
   }
 
   /** Returns whether this is the current password, by changing it to itself: the server only accepts that for the current one. */
-  private isCurrentPassword(password: string): Observable<boolean> {
+  private verifyPassword(password: string): Observable<boolean> {
     const request = this.customerRest.changePassword(password, password);
     return request.pipe(map((response) => response?.state === ResponseState.Success));
   }

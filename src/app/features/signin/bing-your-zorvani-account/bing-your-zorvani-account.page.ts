@@ -15,8 +15,8 @@ import { SignInFormComponent } from '../login/sign-in-form.component';
 import { SocialAccount } from '../login/social-sign-in.component';
 
 /**
- * Links a social account to the account of the customer who signs in or registers here. The social account is passed by the sign-in
- * modal in memory, so that a URL can't link an account.
+ * Links a social account to the customer who signs in or registers here. The sign-in modal passes the social account in memory, so
+ * that a URL can't link one.
  */
 @Component({
   selector: 'app-bing-your-zorvani-account',

@@ -21,7 +21,6 @@ type Network = keyof typeof NETWORKS;
 
 /** A social account that is not linked to a customer yet. */
 export interface SocialAccount {
-  /** Name of the network. */
   thirdPlatform: string;
   /** The server's id of the account. */
   thirdEmail: string;
