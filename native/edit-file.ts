@@ -1,11 +1,12 @@
 import { readFileSync, rmSync, writeFileSync } from 'node:fs';
 
-/** Changes places of a file that belongs to the project. One that can't be found is said, not passed over. */
-export function replaceInFile(file: string, changes: [place: RegExp, text: string][]): void {
+/** Replaces texts in a file of the generated project. Throws an error if a pattern isn't found. */
+export function replaceInFile(file: string, changes: [pattern: RegExp, text: string][]): void {
   let content = readFileSync(file, 'utf8');
-  for (const [place, text] of changes) {
-    if (!place.test(content)) throw new Error(`${file} has no place like ${place}: was it made by another Capacitor?`);
-    content = content.replace(place, () => text);
+  for (const [pattern, text] of changes) {
+    if (!pattern.test(content))
+      throw new Error(`${file} doesn't contain ${pattern}. Was it created by another version of Capacitor?`);
+    content = content.replace(pattern, () => text);
   }
   writeFileSync(file, content);
 }

@@ -2,72 +2,76 @@ import { existsSync, readFileSync } from 'node:fs';
 import { readShopSettings } from '../scripts/settings';
 import type { SocialSignInIds } from '../src/app/platform/social-sign-in';
 
-/** What the native projects need to know of the app and its shop. */
+/** Values of the app and its shop that the native projects contain. */
 export interface NativeAppConfig {
   appId: string;
   appName: string;
-  /** As the stores show it. */
   version: string;
-  /** The stores take an app only with a higher one than the last. */
+  /** Build number. The app stores only accept one that is higher than the last. */
   build: number;
-  /** The shop's web site, whose links open in the app. */
+  /** Hosts of the shop's web site. Links to them open in the app. */
   hosts: string[];
   social?: SocialSignInIds;
-  /** A build to try out, without push messages and analytics: it needs no file of Google's. */
+  /** Whether this is a trial build without push messages and analytics, which needs no configuration file from Google. */
   trial: boolean;
 }
 
-const read = (file: string) => JSON.parse(readFileSync(file, 'utf8'));
+const readJson = (file: string) => JSON.parse(readFileSync(file, 'utf8'));
 
 export function readNativeAppConfig(): NativeAppConfig {
   const settings = readShopSettings();
   if (!settings) throw new Error('settings.json is missing: copy settings.example.json and fill in your shop.');
-  const { webDomain, trial = false } = read('settings.json');
-  if (!webDomain) throw new Error('settings.json names no webDomain: the links of which web site open in the app?');
+  const { webDomain, trial = false } = readJson('settings.json');
+  if (!webDomain)
+    throw new Error('settings.json must contain webDomain, the domain of the web site whose links open in the app.');
   const { socialSignIn: social, webSites } = settings;
-  if (social) check(social);
-  const { appId, appName } = read('capacitor.config.json');
-  const { version } = read('package.json');
+  if (social) checkSocialSignIn(social);
+  const { appId, appName } = readJson('capacitor.config.json');
+  const { version } = readJson('package.json');
   const hosts = [...new Set([webDomain, ...Object.values(webSites).map((site) => new URL(site).hostname)])];
   return { appId, appName, version, build: buildNumber(version), hosts, social, trial };
 }
 
-/** 1.2.3 becomes 1002003. */
+/** Converts a version to a build number: 1.2.3 to 1002003. */
 export function buildNumber(version: string): number {
   const [, ...parts] = /^(\d{1,3})\.(\d{1,3})\.(\d{1,3})$/.exec(version) ?? [];
-  if (!parts.length) throw new Error(`The version in package.json is ${version}; the stores want one like 1.2.3.`);
+  if (!parts.length)
+    throw new Error(`The version in package.json is ${version}, but the app stores need one like 1.2.3.`);
   return parts.reduce((number, part) => number * 1000 + Number(part), 0);
 }
 
-const google = /^[\w-]+\.apps\.googleusercontent\.com$/;
-const forms: Record<keyof SocialSignInIds, RegExp> = {
-  googleWebClientId: google,
-  googleIosClientId: google,
+const GOOGLE_CLIENT_ID = /^[\w-]+\.apps\.googleusercontent\.com$/;
+const PATTERNS: Record<keyof SocialSignInIds, RegExp> = {
+  googleWebClientId: GOOGLE_CLIENT_ID,
+  googleIosClientId: GOOGLE_CLIENT_ID,
   facebookAppId: /^\d+$/,
   facebookClientToken: /^[\da-f]{32}$/i,
 };
 
-function check(social: SocialSignInIds): void {
-  const wrong = Object.entries(forms).filter(([name, form]) => !form.test(social[name as keyof SocialSignInIds]));
-  if (!wrong.length) return;
-  const names = wrong.map(([name]) => name).join(', ');
-  throw new Error(`socialSignIn in settings.json lacks ${names}: fill it in, or leave socialSignIn out.`);
+function checkSocialSignIn(social: SocialSignInIds): void {
+  const invalid = Object.entries(PATTERNS).filter(
+    ([name, pattern]) => !pattern.test(social[name as keyof SocialSignInIds]),
+  );
+  if (!invalid.length) return;
+  const names = invalid.map(([name]) => name).join(', ');
+  throw new Error(`socialSignIn in settings.json has no valid ${names}. Fill it in, or remove socialSignIn.`);
 }
 
-/** The file with which Google knows the app; none for a trial. */
+/** Returns the content of Google's configuration file, or undefined for a trial build. Throws an error if the file is missing. */
 export function googleFile(name: string, { appId, trial }: NativeAppConfig): string | undefined {
   if (trial) return undefined;
   if (!existsSync(name)) {
     throw new Error(
-      `${name} is missing: without it no push message and no figure of analytics arrives.\n` +
-        `Get it in your project's settings at console.firebase.google.com, for the app ${appId}, and put it beside\n` +
-        `settings.json. To try the app without both, write "trial": true into settings.json.`,
+      `${name} is missing. Push messages and analytics need it.\n` +
+        `Download it from your project's settings at console.firebase.google.com, for the app ${appId}, and put it beside\n` +
+        `settings.json. To try the app without push messages and analytics, add "trial": true to settings.json.`,
     );
   }
   const content = readFileSync(name, 'utf8');
-  if (!content.includes(appId)) throw new Error(`${name} is for another app than ${appId}: get the one for this app.`);
+  if (!content.includes(appId))
+    throw new Error(`${name} doesn't belong to the app ${appId}. Download the file for this app.`);
   return content;
 }
 
-/** A trial must not even ask for push messages: Android would end the app. */
+/** Plugins to leave out of a trial build: without the configuration file, Android would end the app when it requests push messages. */
 export const GOOGLE_PLUGINS = /PushNotificationsPlugin|FirebaseAnalyticsPlugin/;

@@ -1,4 +1,4 @@
-// Reads in the plugins' own sources what each demands of the native projects, and names what they don't get from us.
+// Finds out from the sources of each plugin what it needs in the native projects, and checks that our files provide it.
 import assert from 'node:assert/strict';
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { extname, join } from 'node:path';
@@ -7,7 +7,7 @@ import { TWITTER_CALLBACK_URL } from '../src/app/platform/app-events';
 import { manifest, MIN_ANDROID_SDK } from './android';
 import { buildSettings, capacitorConfig, entitlements, infoPlist, MIN_IOS, projectFiles } from './ios';
 
-const facts = {
+const config = {
   appId: 'com.zorvani.app',
   appName: 'Zorvani',
   version: '1.0.0',
@@ -22,20 +22,20 @@ const facts = {
   },
 };
 
-/** Everything that an iPhone's project gets: keys, their values and what our sources say. */
-const given = {
+/** Everything that we add to the native projects, as text: keys, values and sources. */
+const provided = {
   ios: [
-    JSON.stringify([infoPlist(facts), entitlements(facts), projectFiles(facts), buildSettings(facts)]),
+    JSON.stringify([infoPlist(config), entitlements(config), projectFiles(config), buildSettings(config)]),
     ...projectFiles({ trial: true }).map(({ name }) => readFileSync(join('native/ios', name), 'utf8')),
   ].join('\n'),
   android: [
-    manifest(facts).replace(/.*tools:node="remove".*/g, ''),
+    manifest(config).replace(/.*tools:node="remove".*/g, ''),
     readFileSync('native/android/MainActivity.java', 'utf8'),
   ].join('\n'),
 };
 
-/** What a call needs; without it an iPhone ends the app, or never answers. */
-const IOS_CALLS: [call: RegExp, ...needs: string[]][] = [
+/** What iOS requires for a call. Without it, iOS ends the app or never calls back. */
+const IOS_CALLS: [call: RegExp, ...requirements: string[]][] = [
   [/requestTrackingAuthorization/, 'NSUserTrackingUsageDescription'],
   [/AVCaptureDevice/, 'NSCameraUsageDescription'],
   [/AVMediaType\.audio|for: \.audio/, 'NSMicrophoneUsageDescription'],
@@ -60,15 +60,15 @@ const IOS_CALLS: [call: RegExp, ...needs: string[]][] = [
 ];
 
 const NOT_USED = [
-  // the live picture has no sound
+  // the camera preview records no sound
   'NSMicrophoneUsageDescription',
-  // switched off in capacitor.config.json
+  // disabled in capacitor.config.json
   'com.apple.developer.applesignin',
   'handleAppleLoginIntent',
 ];
 
-/** All texts of a folder that a compiler or a reader of the documents would see. */
-function read(folder: string, ...kinds: string[]): string {
+/** Returns the text of all files in a folder with these extensions, without tests. */
+function readAll(folder: string, ...kinds: string[]): string {
   if (!existsSync(folder)) return '';
   const files = readdirSync(folder, { recursive: true, encoding: 'utf8' });
   return files
@@ -77,30 +77,30 @@ function read(folder: string, ...kinds: string[]): string {
     .join('\n');
 }
 
-const all = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].map(([found, part]) => part ?? found);
+const findAll = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].map(([found, part]) => part ?? found);
 
-function iosNeeds(plugin: string): string[] {
-  const code = read(join(plugin, 'ios'), '.swift', '.m');
+function iosRequirements(plugin: string): string[] {
+  const code = readAll(join(plugin, 'ios'), '.swift', '.m');
   return [
-    ...IOS_CALLS.flatMap(([call, ...needs]) => (call.test(code) ? needs : [])),
-    ...all(code, /NS\w+UsageDescription/g),
-    // only the app's delegate can tell a plugin
-    ...all(code, /\.capacitorDid\w+/g),
-    // the plugins' own words on what the store wants to know
-    ...all(read(plugin, '.md'), /required dictionary key is \[(\w+)\]/g),
-    ...all(read(plugin, '.md'), /recommended reason is \[([\w.]+)\]/g),
+    ...IOS_CALLS.flatMap(([call, ...requirements]) => (call.test(code) ? requirements : [])),
+    ...findAll(code, /NS\w+UsageDescription/g),
+    // events that only the app delegate can send to a plugin
+    ...findAll(code, /\.capacitorDid\w+/g),
+    // entries for the privacy manifest, from the README of the plugin
+    ...findAll(readAll(plugin, '.md'), /required dictionary key is \[(\w+)\]/g),
+    ...findAll(readAll(plugin, '.md'), /recommended reason is \[([\w.]+)\]/g),
   ];
 }
 
-function androidNeeds(plugin: string): string[] {
-  const code = read(join(plugin, 'android'), '.java', '.kt');
-  const own = read(join(plugin, 'android'), '.xml');
+function androidRequirements(plugin: string): string[] {
+  const code = readAll(join(plugin, 'android'), '.java', '.kt');
+  const ownManifest = readAll(join(plugin, 'android'), '.xml');
   return [
-    ...all(code, /\bpermission\.[A-Z_]+\b/g).filter((permission) => !own.includes(`${permission}"`)),
-    // only the app's activity hears how a sign-in went on
-    ...all(code, /\bhandle\w+LoginIntent\b/g),
-    // a plugin that takes the back button leaves none for the app
-    ...all(code, /\bKEYCODE_BACK\b/g),
+    ...findAll(code, /\bpermission\.[A-Z_]+\b/g).filter((permission) => !ownManifest.includes(`${permission}"`)),
+    // only the main activity receives the result of a sign-in
+    ...findAll(code, /\bhandle\w+LoginIntent\b/g),
+    // if a plugin handles the back button, the main activity has to pass it to the app
+    ...findAll(code, /\bKEYCODE_BACK\b/g),
   ];
 }
 
@@ -110,35 +110,40 @@ const plugins = Object.keys(dependencies).filter(
 );
 
 for (const name of plugins) {
-  void test(`${name} gets what it needs`, () => {
+  void test(`the native projects contain everything that ${name} needs`, () => {
     const plugin = `node_modules/${name}`;
-    const lacks = (platform: 'ios' | 'android', needs: string[]) =>
-      needs.filter((need) => !NOT_USED.includes(need) && !given[platform].includes(need));
-    const ios = lacks('ios', iosNeeds(plugin));
-    const android = lacks('android', androidNeeds(plugin));
+    const findMissing = (platform: 'ios' | 'android', requirements: string[]) =>
+      requirements.filter(
+        (requirement) => !NOT_USED.includes(requirement) && !provided[platform].includes(requirement),
+      );
+    const ios = findMissing('ios', iosRequirements(plugin));
+    const android = findMissing('android', androidRequirements(plugin));
 
-    const [lowestIos = 0] = all(read(plugin, '.swift'), /\.iOS\(\.v(\d+)\)/g);
+    const [lowestIos = 0] = findAll(readAll(plugin, '.swift'), /\.iOS\(\.v(\d+)\)/g);
     if (Number(lowestIos) > Number(MIN_IOS)) ios.push(`iOS ${lowestIos}`);
-    const [lowestSdk = 0] = all(read(plugin, '.gradle'), /minSdkVersion\b.* (\d+)$/gm);
+    const [lowestSdk = 0] = findAll(readAll(plugin, '.gradle'), /minSdkVersion\b.* (\d+)$/gm);
     if (Number(lowestSdk) > MIN_ANDROID_SDK) android.push(`minSdkVersion ${lowestSdk}`);
 
-    const missing = [...ios.map((need) => `iPhone: ${need}`), ...android.map((need) => `Android: ${need}`)];
+    const missing = [
+      ...ios.map((requirement) => `iPhone: ${requirement}`),
+      ...android.map((requirement) => `Android: ${requirement}`),
+    ];
     assert.deepEqual([...new Set(missing)], []);
   });
 }
 
-void test("the way back from Twitter's page leads into the app", () => {
+void test("the link by which Twitter's sign-in page returns opens the app on both platforms", () => {
   const [scheme] = TWITTER_CALLBACK_URL.split(':');
-  assert.ok(given.ios.includes(`"${scheme}"`) && given.android.includes(`"${scheme}"`));
+  assert.ok(provided.ios.includes(`"${scheme}"`) && provided.android.includes(`"${scheme}"`));
 });
 
-void test('Android opens the app only in a web view for which it is built', () => {
+void test('the minimum web view of Android is the oldest Chrome that the build supports, and the error page exists', () => {
   const { android, server } = JSON.parse(readFileSync('capacitor.config.json', 'utf8'));
   assert.match(readFileSync('.browserslistrc', 'utf8'), new RegExp(`^Chrome >= ${android.minWebViewVersion}$`, 'm'));
   assert.ok(existsSync(`src/${server.errorPath}`));
 });
 
-void test("an iPhone never shows the page for Android's old web views", () => {
+void test('the iOS configuration has no error page, which is only for old web views of Android', () => {
   const common = { ...JSON.parse(readFileSync('capacitor.config.json', 'utf8')), packageClassList: [] };
-  assert.ok(common.server.errorPath && !capacitorConfig(common, facts).server['errorPath']);
+  assert.ok(common.server.errorPath && !capacitorConfig(common, config).server['errorPath']);
 });

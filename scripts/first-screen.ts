@@ -2,19 +2,18 @@ import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { rolldown } from 'rolldown';
 
-/** Scripts of the home tab and of what holds it, by the source files that they begin with. */
-const HOME = ['tabs.page', 'home.page', 'home-content.service'];
+/** Scripts of the home tab and the tab bar, by the source files after which the build names them. */
+const HOME_SCRIPTS = ['tabs.page', 'home.page', 'home-content.service'];
 
-/** What the joined script is called. */
 export const FIRST_SCREEN = 'first-screen';
 
-/** Has the browser compile a whole script while it arrives, and not each function when it is first called. */
+/** Makes the browser compile the whole script while it is loaded, not each function at its first call. */
 const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad\n';
 
-/** What these scripts can't start without, themselves included. They take nothing from what they only name. */
+/** Returns the files and all scripts that they import statically, directly or indirectly. */
 export function withDependencies(names: Iterable<string>, read: (name: string) => string): Set<string> {
   const needed = new Set(names);
-  // the set grows meanwhile
+  // the loop also visits files that it adds
   for (const name of needed)
     if (name.endsWith('.js'))
       for (const [, other] of read(name).matchAll(/from\s*["'`]\.\/([^"'`]+\.js)["'`]/g)) needed.add(other);
@@ -22,28 +21,29 @@ export function withDependencies(names: Iterable<string>, read: (name: string) =
 }
 
 /**
- * What the first screen needs besides the first download comes as one script. Built by itself it is dozens, one for each set
- * of pages that share something, and a slow phone spends more time on their number than on their size.
+ * Joins all scripts that the first screen needs after the first download into one. The build creates dozens of them, one for each set
+ * of pages that share code, and on a slow phone their number costs more time than their size.
  */
 export async function joinFirstScreen(folder: string): Promise<void> {
   const scripts = new Map<string, string>();
   for (const name of readdirSync(folder))
     if (name.endsWith('.js')) scripts.set(name, readFileSync(join(folder, name), 'utf8'));
   const read = (name: string) => scripts.get(name)!;
-  const called = (begin: string) => {
-    const name = [...scripts.keys()].find((name) => name.startsWith(`${begin}-`));
-    if (!name) throw new Error(`No script begins with ${begin} any more: the start would fall apart into dozens.`);
+  const findScript = (prefix: string) => {
+    const name = [...scripts.keys()].find((name) => name.startsWith(`${prefix}-`));
+    if (!name)
+      throw new Error(`The build has no script named ${prefix}-…, so the scripts of the first screen can't be joined.`);
     return name;
   };
 
-  const main = called('main');
-  const there = withDependencies([main], read);
-  const home = withDependencies(HOME.map(called), read);
+  const main = findScript('main');
+  const firstDownload = withDependencies([main], read);
+  const home = withDependencies(HOME_SCRIPTS.map(findScript), read);
 
   const bundle = await rolldown({
     input: main,
     preserveEntrySignatures: 'allow-extension',
-    // the builder names scripts that a page would need only for their effects; ours have none that count
+    // the build also imports scripts only for their side effects; ours have none that matter
     treeshake: { moduleSideEffects: false },
     plugins: [
       {
@@ -56,11 +56,11 @@ export async function joinFirstScreen(folder: string): Promise<void> {
   const { output } = await bundle.generate({
     minify: { mangle: false, compress: false },
     entryFileNames: main,
-    // in place of the hash that the name has already
+    // replaces the old hash in the name
     chunkFileNames: ({ name }) => `${name.replace(/-[\w-]{8}$/, '')}-[hash].js`,
     codeSplitting: {
       includeDependenciesRecursively: false,
-      groups: [{ name: FIRST_SCREEN, test: (name) => home.has(name) && !there.has(name) }],
+      groups: [{ name: FIRST_SCREEN, test: (name) => home.has(name) && !firstDownload.has(name) }],
     },
   });
   for (const name of output.flatMap((script) => ('modules' in script ? Object.keys(script.modules) : [])))

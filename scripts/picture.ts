@@ -1,4 +1,4 @@
-// Makes the picture at the head of the README from the app that `npm test` has built: npm run picture
+// Creates the picture at the top of the README from the app that `npm test` has built: npm run picture
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { dirname, resolve } from 'node:path';
 import { chromium, type Page } from '@playwright/test';
@@ -21,16 +21,16 @@ const page = await context.newPage();
 await page.addInitScript(() => localStorage.setItem('CapacitorStorage.firstLoginApp', 'true'));
 await page.goto(shop.url);
 
-/** Goes there and waits until all of it is drawn. */
-async function shoot(path: string, shown: string, choice?: string): Promise<string> {
-  await page.evaluate((address) => {
-    history.pushState(null, '', address);
+/** Opens a page, selects an option if one is given, and returns a screenshot as Base64 text once everything is rendered. */
+async function takeScreenshot(path: string, selector: string, radioName?: string): Promise<string> {
+  await page.evaluate((url) => {
+    history.pushState(null, '', url);
     dispatchEvent(new PopStateEvent('popstate'));
   }, path);
-  await page.locator(shown).first().waitFor();
-  if (choice) {
-    await page.getByRole('radio', { name: choice }).tap();
-    await page.locator(shown).evaluate((part) => part.closest('ion-content')!.scrollToTop());
+  await page.locator(selector).first().waitFor();
+  if (radioName) {
+    await page.getByRole('radio', { name: radioName }).tap();
+    await page.locator(selector).evaluate((element) => element.closest('ion-content')!.scrollToTop());
   }
   await page.waitForTimeout(3000);
   return (await page.screenshot()).toString('base64');
@@ -45,12 +45,12 @@ async function signIn(page: Page): Promise<void> {
   await page.locator('app-login').waitFor({ state: 'detached' });
 }
 
-const home = await shoot('/tabs/home', 'app-home app-product-card');
+const home = await takeScreenshot('/tabs/home', 'app-home app-product-card');
 await signIn(page);
 const screens = [
   home,
-  await shoot('/product/detail?productId=10000', 'page-product-detail h1'),
-  await shoot('/check-out', 'app-check-out app-order-summary', 'DHL'),
+  await takeScreenshot('/product/detail?productId=10000', 'page-product-detail h1'),
+  await takeScreenshot('/check-out', 'app-check-out app-order-summary', 'DHL'),
 ];
 
 const picture = await page.evaluate(
@@ -58,11 +58,11 @@ const picture = await page.evaluate(
     const canvas = document.createElement('canvas');
     canvas.width = screens.length * (width + gap) - gap;
     canvas.height = height;
-    const surface = canvas.getContext('2d')!;
+    const context = canvas.getContext('2d')!;
     for (const [i, screen] of screens.entries()) {
       const image = Object.assign(new Image(), { src: `data:image/png;base64,${screen}` });
       await image.decode();
-      surface.drawImage(image, i * (width + gap), 0, width, height);
+      context.drawImage(image, i * (width + gap), 0, width, height);
     }
     return canvas.toDataURL('image/webp', 0.8).split(',')[1];
   },

@@ -1,17 +1,17 @@
 import { connect } from 'node:net';
 
-/** Ports of `npm start`, so that several checkouts run side by side. */
+/** Ports of `npm start`. Environment variables change them, so that several checkouts can run at the same time. */
 export const appPort = Number(process.env['ZV_APP_PORT'] ?? 8100);
 export const shopPort = Number(process.env['ZV_SHOP_PORT'] ?? 8101);
 
-/** Ends the program when somebody listens at the port already, and says which setting names another. */
+/** Exits if the port is in use, with a message that names the environment variable for another port. */
 export async function requireFreePort(port: number, setting: string): Promise<void> {
   const isTaken = await new Promise((resolve) => {
-    const caller = connect(port, 'localhost')
-      .on('connect', () => resolve(!!caller.destroy()))
+    const socket = connect(port, 'localhost')
+      .on('connect', () => resolve(!!socket.destroy()))
       .on('error', () => resolve(false));
   });
   if (!isTaken) return;
-  console.error(`Port ${port} is taken. ${setting} names another: ${setting}=${port + 100} npm start`);
+  console.error(`Port ${port} is in use. Choose another one with ${setting}: ${setting}=${port + 100} npm start`);
   process.exit(1);
 }

@@ -8,26 +8,26 @@ const der = { type: 'spki', format: 'der' } as const;
 const rsa = generateKeyPairSync('rsa', { modulusLength: 1024 }).publicKey;
 const ec = generateKeyPairSync('ec', { namedCurve: 'P-256' }).publicKey;
 const publicKey = rsa.export(der).toString('base64');
-const good = { serverUrl: 'https://app.example.com/rest/', apiKey: 'key', publicKey };
+const validSettings = { serverUrl: 'https://app.example.com/rest/', apiKey: 'key', publicKey };
 
-void test('settings with which nobody could sign in are named', () => {
-  const wrong: [name: string, ...values: unknown[]][] = [
+void test('checkSettings() names each setting that is missing or invalid', () => {
+  const invalidValues: [name: string, ...values: unknown[]][] = [
     ['serverUrl', undefined, 'https://app.example.com', 'app.example.com:443/', ' '],
     ['apiKey', undefined, 12, 'two\nlines'],
     ['publicKey', undefined, 'the key', ec.export(der).toString('base64'), rsa.export({ type: 'spki', format: 'pem' })],
     ['states', { Success: 1 }, { ...DEFAULT_RESPONSE_STATES, NeedLogin: '1002' }],
   ];
-  for (const [name, ...values] of wrong) {
+  for (const [name, ...values] of invalidValues) {
     for (const value of values)
-      assert.throws(() => checkSettings({ ...good, [name]: value }), new RegExp(`^Error: ${name} `));
+      assert.throws(() => checkSettings({ ...validSettings, [name]: value }), new RegExp(`^Error: ${name} `));
   }
   assert.throws(() => checkSettings(null), /serverUrl/);
 });
 
-void test('settings that can work are taken', () => {
-  const inLines = publicKey.replace(/.{64}/g, '$&\n');
+void test('checkSettings() accepts valid settings', () => {
+  const keyWithLineBreaks = publicKey.replace(/.{64}/g, '$&\n');
   const states = { ...DEFAULT_RESPONSE_STATES, OrderBackToCart: DEFAULT_RESPONSE_STATES.BackToCart };
-  for (const more of [{}, { serverUrl: 'http://10.0.0.2:8080/' }, { publicKey: inLines }, { states }]) {
-    checkSettings({ ...good, ...more });
+  for (const more of [{}, { serverUrl: 'http://10.0.0.2:8080/' }, { publicKey: keyWithLineBreaks }, { states }]) {
+    checkSettings({ ...validSettings, ...more });
   }
 });

@@ -4,32 +4,35 @@ import { appPort, requireFreePort, shopPort } from './ports';
 import { startPackageBin } from './run';
 import { defineOption, localSettings, readShopSettings } from './settings';
 
-/** Under this path of its own the development server passes requests on to a real shop. */
-const SHOP = '/server/';
-const PROXY = '.local/proxy.json';
+/** The development server forwards requests under this path to the server of a real shop. */
+const PROXY_PATH = '/server/';
+const PROXY_CONFIG = '.local/proxy.json';
 
-/** A server made for phones lets in no pages of other hosts: it takes the requests for those of a page of its own. */
-function passOnTo(serverUrl: string): string {
+/**
+ * Writes the proxy configuration and returns the option that uses it. The proxy replaces the origin of the requests, because the
+ * server accepts no web pages from other origins.
+ */
+function createProxyConfig(serverUrl: string): string {
   const rule = {
     target: serverUrl,
-    pathRewrite: { [`^${SHOP}`]: '/' },
+    pathRewrite: { [`^${PROXY_PATH}`]: '/' },
     changeOrigin: true,
     headers: { origin: new URL(serverUrl).origin },
     cookieDomainRewrite: '',
     cookiePathRewrite: '/',
   };
   mkdirSync('.local', { recursive: true });
-  writeFileSync(PROXY, JSON.stringify({ [SHOP]: rule }));
-  return `--proxy-config=${PROXY}`;
+  writeFileSync(PROXY_CONFIG, JSON.stringify({ [PROXY_PATH]: rule }));
+  return `--proxy-config=${PROXY_CONFIG}`;
 }
 
 await requireFreePort(appPort, 'ZV_APP_PORT');
 const options = [`--port=${appPort}`];
-// A real shop's settings win; without them the local shop answers.
+// with the settings of a real shop, the app uses its server, otherwise the local shop
 let settings = readShopSettings();
 if (settings) {
-  options.push(passOnTo(settings.serverUrl));
-  settings.serverUrl = SHOP;
+  options.push(createProxyConfig(settings.serverUrl));
+  settings.serverUrl = PROXY_PATH;
 } else {
   await requireFreePort(shopPort, 'ZV_SHOP_PORT');
   const seed = process.env['ZV_SEED'];

@@ -4,22 +4,22 @@ import { finishBuild } from './first-download';
 import { type CommandResult, runCommand } from './run';
 import { defineOption, localSettings } from './settings';
 
-/** The journeys walk through a build of their own, which knows its shop by a path on the same host. */
+/** Build of the app for the journeys. It requests the local shop under a path on the same host. */
 const APP = '.local/app/browser';
 
 let passed = 0;
 let failed = 0;
 
-/** Runs one check: a line when it passes, its whole output when it fails. */
+/** Prints the result of a check: one line if it passes, its whole output if it fails. */
 async function check(
   name: string,
   work: Promise<CommandResult>,
-  note: (output: string) => string | Promise<string> = () => '',
+  describeOutput: (output: string) => string | Promise<string> = () => '',
 ): Promise<void> {
   const result = await work;
   try {
     if (result.code !== 0) throw new Error(result.output);
-    console.log(`✓ ${name} (${result.seconds.toFixed(0)} s) ${await note(result.output)}`);
+    console.log(`✓ ${name} (${result.seconds.toFixed(0)} s) ${await describeOutput(result.output)}`);
     passed++;
   } catch (error) {
     console.error(`✗ ${name}\n${(error as Error).message}`);
@@ -27,59 +27,62 @@ async function check(
   }
 }
 
-const bin = (name: string, ...args: string[]) => runCommand(`node_modules/.bin/${name}`, args);
+const runPackageBin = (name: string, ...args: string[]) => runCommand(`node_modules/.bin/${name}`, args);
 
-/** The app for the journeys. */
-const build = async (...options: string[]) =>
-  bin('ng', 'build', '--output-path=.local/app', defineOption(await localSettings('/server/')), ...options);
+const buildApp = async (...options: string[]) =>
+  runPackageBin('ng', 'build', '--output-path=.local/app', defineOption(await localSettings('/server/')), ...options);
 
-/** A shop's settings, and what the plugins demand of the phones' projects, which nothing here can build. */
-const PROJECTS = ['scripts/settings.test.ts', 'native/plugins.test.ts'];
-const projects = () =>
+/** Tests of the settings, and of what plugins need in the native projects, because these are not built here. */
+const NODE_TESTS = ['scripts/settings.test.ts', 'native/plugins.test.ts'];
+const testSettingsAndNativeProjects = () =>
   check(
     'settings and native projects',
-    runCommand('node', ['--import', 'tsx', '--test', '--test-reporter=spec', ...PROJECTS]),
+    runCommand('node', ['--import', 'tsx', '--test', '--test-reporter=spec', ...NODE_TESTS]),
   );
 
-async function journeys(browser: Promise<string | undefined>, ...options: string[]): Promise<void> {
+async function runJourneys(browser: Promise<string | undefined>, ...options: string[]): Promise<void> {
   const env = { ZV_CHROMIUM: (await browser) ?? '', ZV_APP: APP };
-  await check('journeys', runCommand('node_modules/.bin/playwright', ['test', ...options], env), secondTries);
+  await check('journeys', runCommand('node_modules/.bin/playwright', ['test', ...options], env), describeFlakyTests);
 }
 
-/** A journey that fails once may have met a machine out of breath, or a race in the app: somebody should look. */
-function secondTries(output: string): string {
-  const [, which] = /^ +\d+ flaky\n((?: {4}.*\n)+)/m.exec(output) ?? [];
-  return which ? `\n  passed only at the second try:\n${which}` : '';
+/** Returns a list of the journeys that passed only on a retry. The reason may be a slow machine, or a race condition in the app. */
+function describeFlakyTests(output: string): string {
+  const [, flakyTests] = /^ +\d+ flaky\n((?: {4}.*\n)+)/m.exec(output) ?? [];
+  return flakyTests ? `\n  passed only on a retry:\n${flakyTests}` : '';
 }
 
 async function testAll(): Promise<void> {
   const browser = findChromium();
   await Promise.all([
-    check('format', bin('prettier', '--check', '--log-level=warn', '--cache', '.')),
-    check('lint', bin('eslint', '--max-warnings=0', '--cache', '--cache-location=.local/eslint', '.')),
-    check('types', bin('tsc', '-p', 'tsconfig.node.json')),
-    check('unit tests', bin('ng', 'test')),
-    projects(),
+    check('format', runPackageBin('prettier', '--check', '--log-level=warn', '--cache', '.')),
+    check('lint', runPackageBin('eslint', '--max-warnings=0', '--cache', '--cache-location=.local/eslint', '.')),
+    check('types', runPackageBin('tsc', '-p', 'tsconfig.node.json')),
+    check('unit tests', runPackageBin('ng', 'test')),
+    testSettingsAndNativeProjects(),
     check('texts', runCommand('node', ['--import', 'tsx', 'scripts/texts.ts']), (output) => output.trim()),
-    check('production build', build(), async () => `first download ${await finishBuild(APP)} kB compressed`),
+    check('production build', buildApp(), async () => `first download ${await finishBuild(APP)} kB compressed`),
   ]);
-  if (!failed) await journeys(browser);
+  if (!failed) await runJourneys(browser);
 }
 
-/** Only what is called so: unit tests by their file, journeys by their file and title, rows of a table by their names. */
+/**
+ * Runs only the tests whose name matches: unit tests by their file, journeys by file and title, and the cases of journeys with a
+ * table by the name of the case.
+ */
 async function testOnly(name: string): Promise<void> {
   process.env['ZV_ONLY'] = name;
-  const isCalled = (file: string) => new RegExp(name, 'i').test(file);
+  const matchesName = (file: string) => new RegExp(name, 'i').test(file);
   const specs = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(
-    (file) => file.endsWith('.spec.ts') && isCalled(file),
+    (file) => file.endsWith('.spec.ts') && matchesName(file),
   );
-  if (PROJECTS.some(isCalled)) await projects();
-  if (specs.length) await check('unit tests', bin('ng', 'test', ...specs.map((file) => `--include=src/${file}`)));
-  const { code, output } = await bin('playwright', 'test', '--list', '--grep', name);
+  if (NODE_TESTS.some(matchesName)) await testSettingsAndNativeProjects();
+  if (specs.length)
+    await check('unit tests', runPackageBin('ng', 'test', ...specs.map((file) => `--include=src/${file}`)));
+  const { code, output } = await runPackageBin('playwright', 'test', '--list', '--grep', name);
   if (code !== 0) return passed + failed ? undefined : console.error(output);
   const browser = findChromium();
-  await check('build', build('--configuration=development'));
-  if (!failed) await journeys(browser, '--grep', name);
+  await check('build', buildApp('--configuration=development'));
+  if (!failed) await runJourneys(browser, '--grep', name);
 }
 
 const names = process.argv.slice(2);

@@ -7,18 +7,18 @@ import { AppComponent } from './app/shell/app.component';
 import { appConfig } from './app/shell/app.config';
 import { productDetail } from './app/shell/app.routes';
 
-// before anybody else hears a tap
+// first, so that its listeners run before all others
 ignoreDoubleTaps();
 BrowserOpener.interceptLinks();
 watchForFirstProduct();
-// not from here: to note where a request comes from, a browser reads all of the script around it once more
+// in a microtask: browsers record the script that starts a request, and would read this large one again for that
 queueMicrotask(() => void loadIcons());
 
 bootstrapApplication(AppComponent, appConfig).catch((error) => console.error(error));
 
 void firstProductShown.then(() => {
-  void import('./app/shell/restore-focus').then(({ restoreFocus: keepPlace }) => keepPlace()).catch(() => undefined);
-  // the first question of the app must not wait for it
+  void import('./app/shell/restore-focus').then(({ restoreFocus }) => restoreFocus()).catch(() => undefined);
+  // loaded in advance, so that the first dialog opens without delay
   void import('@ionic/angular/modal-controller').catch(() => undefined);
   // only later screens need this style sheet
   const link = document.createElement('link');

@@ -5,52 +5,52 @@ import { ClientInfo } from './app/core/session/client-info';
 
 installPrototypeMethods();
 
-// the first test of a file waits for all that it imports: on a busy machine that takes a while
+// the first test of a file also waits for the imports, which takes a while on a busy machine
 vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
 
-// A failure that nobody waits for ends with the zones, which print it and let the tests pass: the runner must see it, too.
+// Zone.js only prints unhandled rejections, and the tests would pass. A rejected native promise reports them to the test runner.
 declare const Zone: Record<string, unknown>;
 declare const __zone_symbol__Promise: PromiseConstructor;
 Zone['__zone_symbol__unhandledPromiseRejectionHandler'] = (error: unknown) => void __zone_symbol__Promise.reject(error);
 
-/** Whose document the tests see. */
+/** Environment that provides the document of the tests. */
 declare const jsdom: { window: Window };
-// newer Nodes have a store of their own by this name, which hides the document's
+// newer versions of Node have a global `localStorage` of their own, which hides that of the document
 Object.defineProperty(globalThis, 'localStorage', { value: jsdom.window.localStorage });
-// the document has no screen to ask; here nothing moves by itself
+// missing in jsdom; all queries match, also that for reduced motion, so nothing is animated
 globalThis.matchMedia = () => ({ matches: true }) as MediaQueryList;
 
-// A test may make a page by its class alone: it has an element all the same.
+// For tests that create a page from its class only, without a template: provides the element and the change detector.
 beforeEach(() => {
   const element = new ElementRef(document.createElement('div'));
-  const changes = { detectChanges: () => undefined };
+  const changeDetector = { detectChanges: () => undefined };
   TestBed.configureTestingModule({
     providers: [
       { provide: ElementRef, useValue: element },
-      { provide: ChangeDetectorRef, useValue: changes },
+      { provide: ChangeDetectorRef, useValue: changeDetector },
     ],
   });
 });
 
-// The document times all its frames by one interval: it ends with the test that asked for the first, or where the app
-// doesn't see it, and who waits for a frame or for the app to settle then waits for ever. So each has its own timer.
+// jsdom runs all animation frames by one interval, which belongs to the test that requested the first frame. After that test,
+// others would wait for a frame without end. So each frame gets its own timer.
 globalThis.requestAnimationFrame = (draw) => setTimeout(() => draw(performance.now()), 16) as never;
 globalThis.cancelAnimationFrame = (frame) => clearTimeout(frame);
 
-// What a test leaves waiting must not speak in the next one.
-const waiting: ReturnType<typeof setInterval>[] = [];
-const start = globalThis.setInterval;
-globalThis.setInterval = ((...asked: Parameters<typeof start>) => {
-  const timer = start(...asked);
-  waiting.push(timer);
+// Clears the intervals that a test has left running, so that they don't run in the next one.
+const intervals: ReturnType<typeof setInterval>[] = [];
+const originalSetInterval = globalThis.setInterval;
+globalThis.setInterval = ((...args: Parameters<typeof originalSetInterval>) => {
+  const timer = originalSetInterval(...args);
+  intervals.push(timer);
   return timer;
-}) as typeof start;
-afterEach(() => waiting.splice(0).forEach(clearInterval));
+}) as typeof originalSetInterval;
+afterEach(() => intervals.splice(0).forEach(clearInterval));
 
-// Test files share one document, one store and one session: each test finds them as at the start.
+// Test files share one document, one storage and one session, which are reset after each test.
 afterEach(async () => {
   vi.useRealTimers();
-  // a part of the app that is still loading, as that of a toast, goes on in the test that asked for it
+  // code that is still being imported, for instance for a toast, must run in the test that has requested it
   await vi.dynamicImportSettled();
   vi.restoreAllMocks();
   localStorage.clear();

@@ -1,5 +1,5 @@
 /**
- * Zone.js would wrap the `on…` properties of all elements at each start. What refreshes the screen here comes by
- * templates, `addEventListener` and promises, which stay wrapped.
+ * Prevents that Zone.js patches the `on…` properties of all elements, which takes time at each start. The app doesn't use them:
+ * change detection is triggered by templates, `addEventListener` and promises, which are still patched.
  */
 (globalThis as Record<string, unknown>)['__Zone_disable_on_property'] = true;

@@ -15,19 +15,19 @@ import ee.forgr.capacitor.social.login.SocialLoginPlugin;
 public class MainActivity extends BridgeActivity {
 
     /**
-     * Android hands over the link or the message that started the app again when it has ended the app in the background, or
-     * when the customer finds the app among the last ones. It was followed then; a new one comes by itself.
+     * Removes the link or the push message with which the app was started if Android passes it a second time: after it has ended the
+     * app in the background, or when the customer opens the app from the list of recent apps. New links arrive in another way.
      */
     @Override
     protected void onCreate(Bundle savedInstanceState) {
         boolean isFromHistory = (getIntent().getFlags() & Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0;
         if (savedInstanceState != null || isFromHistory) setIntent(new Intent(Intent.ACTION_MAIN));
-        // the camera's live picture would come back without what it needs, and end the app
+        // the camera preview would be restored without its arguments, and the app would crash
         if (savedInstanceState != null) savedInstanceState.remove("android:fragments");
         super.onCreate(savedInstanceState);
     }
 
-    /** Google may ask which account the app may know. The sign-in waits for the answer, and hears it only from here. */
+    /** Passes the result of Google's account selection to the sign-in plugin, which only gets it from the activity. */
     @Override
     protected void onActivityResult(int requestCode, int resultCode, Intent data) {
         super.onActivityResult(requestCode, resultCode, data);
@@ -38,31 +38,31 @@ public class MainActivity extends BridgeActivity {
         if (signIn != null) ((SocialLoginPlugin) signIn.getInstance()).handleGoogleLoginIntent(requestCode, data);
     }
 
-    /** The camera's live picture takes the focus and with it the button that leads back, and does nothing with either. */
+    /** Passes the back button to the web view. Otherwise the camera preview, which takes the focus, would swallow it. */
     @Override
     public boolean dispatchKeyEvent(KeyEvent event) {
         if (event.getKeyCode() == KeyEvent.KEYCODE_BACK && getBridge() != null) getBridge().getWebView().requestFocus();
         return super.dispatchKeyEvent(event);
     }
 
-    /** When the phone turns while the app is left, the camera's live picture reaches for a camera that it has let go. */
+    /** Ignores an error of the camera preview: if the phone is rotated while the app is in the background, it uses a closed camera. */
     @Override
     public void onConfigurationChanged(Configuration newConfig) {
         try {
             super.onConfigurationChanged(newConfig);
         } catch (RuntimeException error) {
-            Logger.error("The turn was not followed", error);
+            Logger.error("The rotation could not be handled", error);
         }
     }
 
-    /** The app takes links to the shop's web site. A page of it that the app itself opens belongs to the browser. */
+    /** Makes links to the shop's web site that the app opens itself open in the browser: otherwise they would open in the app again. */
     @Override
     public void startActivity(Intent intent, Bundle options) {
-        boolean isPage = Intent.ACTION_VIEW.equals(intent.getAction()) && intent.getPackage() == null;
-        ComponentName taker = intent.resolveActivity(getPackageManager());
-        if (isPage && intent.getComponent() == null && taker != null && taker.getPackageName().equals(getPackageName())) {
-            Intent anyPage = new Intent(Intent.ACTION_VIEW, Uri.fromParts("https", "", null));
-            intent.setSelector(anyPage.addCategory(Intent.CATEGORY_BROWSABLE));
+        boolean isWebLink = Intent.ACTION_VIEW.equals(intent.getAction()) && intent.getPackage() == null;
+        ComponentName handler = intent.resolveActivity(getPackageManager());
+        if (isWebLink && intent.getComponent() == null && handler != null && handler.getPackageName().equals(getPackageName())) {
+            Intent webPage = new Intent(Intent.ACTION_VIEW, Uri.fromParts("https", "", null));
+            intent.setSelector(webPage.addCategory(Intent.CATEGORY_BROWSABLE));
         }
         super.startActivity(intent, options);
     }

@@ -6,14 +6,14 @@ import UserNotifications
 import FBSDKCoreKit
 #endif
 
-// What the plugins need of the app's delegate, beside the class that the project brings.
+// Extends the app delegate of the generated project with the methods that the plugins need.
 @objc extension AppDelegate {
 
     func application(
         _ application: UIApplication,
         willFinishLaunchingWithOptions launchOptions: [UIApplication.LaunchOptionsKey: Any]?
     ) -> Bool {
-        UNUserNotificationCenter.current().delegate = firstTap
+        UNUserNotificationCenter.current().delegate = launchTapHandler
         #if canImport(FBSDKCoreKit)
         if Bundle.main.object(forInfoDictionaryKey: "FacebookAppID") != nil {
             startFacebook(application, launchOptions)
@@ -37,20 +37,20 @@ import FBSDKCoreKit
     }
 }
 
-private let firstTap = FirstTap()
+private let launchTapHandler = LaunchTapHandler()
 
-/// The message that starts the app is told only to somebody who hears from the first moment. The plugins come later, and then
-/// hear for themselves.
-private class FirstTap: NSObject, UNUserNotificationCenterDelegate {
+/// Keeps the tap on the push message that has started the app until the plugins are loaded, and passes it to them. iOS only sends it
+/// to a delegate that is set during the launch.
+private class LaunchTapHandler: NSObject, UNUserNotificationCenterDelegate {
 
     func userNotificationCenter(
         _ center: UNUserNotificationCenter,
         didReceive response: UNNotificationResponse,
         withCompletionHandler done: @escaping () -> Void
     ) {
-        var waiting: NSObjectProtocol?
-        waiting = NotificationCenter.default.addObserver(forName: .capacitorViewDidAppear, object: nil, queue: .main) { _ in
-            if let waiting { NotificationCenter.default.removeObserver(waiting) }
+        var observer: NSObjectProtocol?
+        observer = NotificationCenter.default.addObserver(forName: .capacitorViewDidAppear, object: nil, queue: .main) { _ in
+            if let observer { NotificationCenter.default.removeObserver(observer) }
             center.delegate?.userNotificationCenter?(center, didReceive: response, withCompletionHandler: done)
         }
     }
@@ -60,7 +60,7 @@ private class FirstTap: NSObject, UNUserNotificationCenterDelegate {
 private func startFacebook(_ application: UIApplication, _ launchOptions: [UIApplication.LaunchOptionsKey: Any]?) {
     _ = FBSDKCoreKit.ApplicationDelegate.shared.application(application, didFinishLaunchingWithOptions: launchOptions)
 
-    // Facebook's own app leads back by a link, which reaches only the scene
+    // Facebook's app returns to this app by a link, which only the scene delegate receives
     NotificationCenter.default.addObserver(forName: .capacitorOpenURL, object: nil, queue: .main) { notification in
         guard let link = notification.object as? [String: Any], let url = link["url"] as? URL else { return }
         let options = link["options"] as? [UIApplication.OpenURLOptionsKey: Any] ?? [:]

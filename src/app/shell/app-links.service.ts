@@ -21,7 +21,7 @@ import { createSamePageCheck } from '../core/util/same-page-check';
 import { isSignInCallbackUrl } from '../platform/app-events';
 import { appVersion } from '../platform/device';
 
-/** Opens what links into the app lead to: links of the web site or the app's own scheme, and one followed before the install. */
+/** Opens the pages that links into the app lead to: web site links, links with the app's own scheme, and deferred links. */
 @Injectable({ providedIn: 'root' })
 export class AppLinks {
   private readonly info = ClientInfo.instance;
@@ -31,56 +31,56 @@ export class AppLinks {
   private readonly modalCtrl = inject(ModalController);
   private readonly overlays = inject(Overlays);
 
-  /** A link that the system opened in the app. A pending update comes first and drops it. */
+  /** Opens a link that the system has passed to the app. If an app update is available, shows the update pop-up instead. */
   async open(link: string): Promise<void> {
     if (isSignInCallbackUrl(link)) return;
-    const isHere = createSamePageCheck();
+    const isSamePage = createSamePageCheck();
     let version: string | undefined;
     let address: URL;
     try {
       address = new URL(link);
       if (link.includes('appfilter')) this.info.appfilter = 'open';
-      this.speak(languageOf(address));
+      this.setLanguage(languageOf(address));
       version = await appVersion();
     } catch {
       return this.goHome();
     }
     const update = parseUpdatePrompt(await resultInTime(this.indexRest.checkUpdate(version ?? this.info.appVersion)));
     if (update) void this.goHome().then(() => this.info.zvEvent.call(AppEvent.Version_Upgrade, update));
-    else this.resolve(currencyOf(address), link, isHere);
+    else this.resolve(currencyOf(address), link, isSamePage);
   }
 
-  /** The link that the customer followed before the app was installed, if any. Fails when the server can't say. */
+  /** Opens the link that the customer followed before installing the app, if any. Rejects if the request fails. */
   async openDeferred(): Promise<void> {
     const target = await lastValueFrom(this.indexRest.getDeepLinkUrl());
     if (!target) return;
-    if (target.lang) this.speak(repairLang(target.lang));
-    void this.follow(target);
+    if (target.lang) this.setLanguage(repairLang(target.lang));
+    void this.openTarget(target);
     sendReport(this.indexRest.updateDeepLinkUrlIsOpen());
   }
 
-  private speak(lang: Language): void {
+  private setLanguage(lang: Language): void {
     this.info.language = lang;
     this.info.linkLang = lang;
   }
 
-  private resolve(currencyCode: string, link: string, isHere: () => boolean): void {
+  private resolve(currencyCode: string, link: string, isSamePage: () => boolean): void {
     this.indexRest.getDeepLinkToPage(currencyCode, link).subscribe({
-      // the start itself has led home meanwhile
-      next: (target) => target && (isHere() || location.pathname === '/tabs/home') && this.follow(target),
+      // the start-up page goes to the home tab by itself, so that doesn't count as another page
+      next: (target) => target && (isSamePage() || location.pathname === '/tabs/home') && this.openTarget(target),
       error: () => undefined,
     });
   }
 
-  private async follow({ ac, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
+  private async openTarget({ ac, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
     if (ac) setAndStoreCurrency(this.storage, ac);
     await this.goHome();
     switch (type) {
       case 0:
-        this.reload();
+        this.reloadHomeAndSearch();
         return SearchCond.toCondPage(this, cond);
       case 1:
-        this.reload();
+        this.reloadHomeAndSearch();
         return openPage(this.navCtrl, 'product/detail', { productId: param, rePid: paramMap?.['repeatProductId'] });
       case 2:
         return void openSignIn(this.modalCtrl, {
@@ -90,33 +90,34 @@ export class AppLinks {
       case 3:
         return openPage(this.navCtrl, appUrl ?? '/tabs/home', paramMap ?? {});
       default:
-        this.reload();
+        this.reloadHomeAndSearch();
     }
   }
 
-  /** Nothing may lie over what the link leads to. */
+  /** Goes to the home tab. Closes all overlays first: they would cover the page that the link opens. */
   private async goHome(): Promise<void> {
     await this.overlays.closeAll();
     await this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  private reload(): void {
+  private reloadHomeAndSearch(): void {
     this.info.zvEvent.call(AppEvent.Home_Reload);
     this.info.zvEvent.call(AppEvent.Search_Reload);
   }
 }
 
-/** On the shop's domain the part of the host in front of it names the language, elsewhere the parameter `lang` does. */
+/** Returns the language of a link: the subdomain on the shop's domain, elsewhere the parameter `lang`. */
 function languageOf({ hostname, searchParams }: URL): Language {
   const host = hostname.toLowerCase();
   const domain = settings.webDomain;
-  const given =
+  const lang =
     host === domain || host.endsWith(`.${domain}`) ? host.slice(0, -domain.length - 1) : searchParams.get('lang');
-  return repairLang(given);
+  return repairLang(lang);
 }
 
+/** Returns the language, or English if the app doesn't know it. */
 function repairLang(lang: string | null | undefined): Language {
-  return LANGUAGES.find((known) => known === lang) ?? 'en';
+  return LANGUAGES.find((language) => language === lang) ?? 'en';
 }
 
 function currencyOf({ searchParams }: URL): string {

@@ -38,10 +38,10 @@ const BAR_COLOURS: [string, string][] = [
 ];
 const GREEN = '#339900';
 
-/** Addresses at which goods will show by themselves. */
+/** URLs of the screens that show products without a tap. */
 const FIRST_SCREENS = /^\/($|start-up|tabs\/home)/;
 
-/** Frame of the app. It brings up the first page and, beside it, runs what a start needs besides. */
+/** Root component. Opens the start-up page and runs the other steps of a start. */
 @Component({
   selector: 'app-root',
   imports: [IonApp, IonRouterOutlet, LeftMenuComponent, ConsentComponent],
@@ -63,7 +63,7 @@ const FIRST_SCREENS = /^\/($|start-up|tabs\/home)/;
   host: { '[style.--zv-old-price]': 'oldPrice' },
 })
 export class AppComponent implements DoCheck {
-  /** The drawer comes after them. */
+  /** Whether the drawer may load: it must not delay the first products. */
   isFirstProductShown = false;
   /** Language of the consent overlay while it shows. */
   consentLanguage?: string;
@@ -76,7 +76,7 @@ export class AppComponent implements DoCheck {
   private readonly indexRest = inject(IndexRest);
   private readonly links = inject(AppLinks);
   private readonly back = inject(BackService);
-  private readonly asker = inject(SessionWatcher);
+  private readonly sessionWatcher = inject(SessionWatcher);
   private readonly injector = inject(Injector);
 
   constructor() {
@@ -84,7 +84,7 @@ export class AppComponent implements DoCheck {
     AppTracker.appTrackRest = PageLoadTracker.appTrackRest = inject(AppTrackRest);
     setSignInPage(() => import('../features/signin/login/login.modal'));
     installPrototypeMethods();
-    keepFieldInSight();
+    keepFocusedFieldVisible();
     void firstProductShown.then(() => (this.isFirstProductShown = true));
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationStart && !FIRST_SCREENS.test(event.url)) stopWaitingForProducts();
@@ -92,40 +92,40 @@ export class AppComponent implements DoCheck {
     void this.initializeApp();
   }
 
-  /** Nothing is heard of a line through a price: the styles put this before it. */
+  /** Text before crossed-out prices for screen readers, which don't announce the line. Inserted by the style sheets. */
   get oldPrice(): string {
     return JSON.stringify(`${translateLabel('Old price')} `);
   }
 
   ngDoCheck(): void {
-    this.asker.notifyIfChanged();
+    this.sessionWatcher.notifyIfChanged();
   }
 
   private async initializeApp(): Promise<void> {
     const time = Date.now();
-    // above the framework's own handler, which only steps back; it would miss a second press until this one has ended
+    // priority above the framework's handler, which ignores a second press until the first one is handled
     this.platform.backButton.subscribeWithPriority(1, () => void this.back.doBack(true));
-    const prepared = this.platform.ready().then(() => this.prepare());
-    // heard from the first moment, followed as soon as the app knows which server to ask, or can't know
-    const settled = prepared.catch(() => undefined);
-    refreshAfterAbsence(() => this.asker.isChanging);
-    void onAppLink((link) => void settled.then(() => this.links.open(link)));
+    const serverChosen = this.platform.ready().then(() => this.chooseServer());
+    // links are received from the start, and opened when the server is chosen or the choice has failed
+    const serverChosenOrFailed = serverChosen.catch(() => undefined);
+    refreshAfterAbsence(() => this.sessionWatcher.isChanging);
+    void onAppLink((link) => void serverChosenOrFailed.then(() => this.links.open(link)));
     await this.platform.ready();
     void this.navCtrl.navigateRoot('/start-up', { queryParams: { time }, replaceUrl: true });
-    if (isNative()) void this.hearMessages();
-    await settled;
-    await this.completeStart(prepared);
-    await this.prepareMore();
+    if (isNative()) void this.startPush();
+    await serverChosenOrFailed;
+    await this.completeStart(serverChosen);
+    await this.loadDeferredModules();
     await this.resumePayment();
   }
 
-  private async hearMessages(): Promise<void> {
+  private async startPush(): Promise<void> {
     const { PushService } = await import('../core/push/push.service');
     await this.injector.get(PushService).startListening(this);
   }
 
-  /** Nobody pays in the first moment. And what a message takes must be here before the line breaks. */
-  private async prepareMore(): Promise<void> {
+  /** Loads code that the first screen doesn't need. Toasts must be loaded before the network fails, to report that. */
+  private async loadDeferredModules(): Promise<void> {
     const [{ PurchaseEventSender }, { OrderRest }] = await Promise.all([
       import('../core/tracking/purchase-event-sender'),
       import('../core/rest/order-rest'),
@@ -135,28 +135,29 @@ export class AppComponent implements DoCheck {
   }
 
   /**
-   * A phone may end the app behind the window of a card company: the customer hears how that payment ended. If she has gone
-   * elsewhere by now, then when she comes back to pay.
+   * Opens the payment page if the phone ended the app during a payment, so that the customer sees its outcome. If they have left the
+   * home tab by now, they see it when they pay again.
    */
   private async resumePayment(): Promise<void> {
-    const { PendingPayments: PendingPayments } = await import('../features/payment/shared/pending-payments.service');
+    const { PendingPayments } = await import('../features/payment/shared/pending-payments.service');
     const orderId = this.injector.get(PendingPayments).interruptedOrderId;
     if (!orderId || !this.router.url.startsWith('/tabs/home')) return;
     openPage(this.navCtrl, '/payment', { orderId, payType: 0, pageForm: PAYMENTCENTER });
   }
 
-  private async prepare(): Promise<void> {
+  /** Sets up the native shell, then switches to the Russian server if the phone is in Russia. */
+  private async chooseServer(): Promise<void> {
     await this.prepareNative();
     if (Number(await lastValueFrom(this.indexRest.getIsRuCountry())) === 1) AppConfig.useRussianServer();
   }
 
-  /** A step that fails ends the chain for this run; the next start is a first start again if this one was. */
-  private async completeStart(prepared: Promise<void>): Promise<void> {
+  /** Runs the steps that follow the first screen. After an error, the others are skipped until the next start. */
+  private async completeStart(serverChosen: Promise<void>): Promise<void> {
     try {
-      // only a new install can owe a page to a link
+      // only a new install can have a deferred link; all other starts give priority to the products
       if (!this.storage.isFirstOpenApp()) await firstProductShown;
       await this.links.openDeferred();
-      await prepared;
+      await serverChosen;
       await firstProductShown;
       await this.privacyPolicy();
     } catch (error) {
@@ -168,10 +169,10 @@ export class AppComponent implements DoCheck {
     const name = platformName();
     if (name === 'web') return;
     if (name === 'ios') {
-      await onKeyboardEvent('keyboardWillShow', () => setTimeout(() => showFocused('smooth'), 100));
+      await onKeyboardEvent('keyboardWillShow', () => setTimeout(() => scrollToFocusedField('smooth'), 100));
       askTrackingPermission();
     } else {
-      await onKeyboardEvent('keyboardDidShow', () => showFocused('auto'));
+      await onKeyboardEvent('keyboardDidShow', () => scrollToFocusedField('auto'));
       await onKeyboardEvent('keyboardDidHide', () => setTimeout(() => window.dispatchEvent(new Event('resize')), 50));
       await disableStatusBarOverlay();
       this.colourStatusBarByRoute();
@@ -184,12 +185,12 @@ export class AppComponent implements DoCheck {
     void colourStatusBar(GREEN);
     this.router.events.subscribe((event) => {
       if (!(event instanceof NavigationEnd)) return;
-      const special = BAR_COLOURS.find(([path]) => event.urlAfterRedirects.startsWith(path));
-      void colourStatusBar(special?.[1] ?? GREEN);
+      const barColour = BAR_COLOURS.find(([path]) => event.urlAfterRedirects.startsWith(path));
+      void colourStatusBar(barColour?.[1] ?? GREEN);
     });
   }
 
-  /** On the first start the shop may want a visitor's word on cookies. */
+  /** On the first start, asks visitors for their consent to cookies where the law requires it. */
   private async privacyPolicy(): Promise<void> {
     if (!this.storage.isFirstOpenApp()) return;
     const lang = await this.storage.getLang();
@@ -198,21 +199,21 @@ export class AppComponent implements DoCheck {
       const { state, data } = await lastValueFrom(this.indexRest.getPrivacyPolicyState());
       if (state === 0) this.consentLanguage = lang ?? (data as string) ?? 'en';
     }
-    // whoever could not be asked is asked at the next start
+    // not reached if a request fails, so the next start counts as the first one again
     this.storage.setFirstOpenApp();
   }
 }
 
-/** A keyboard that comes up lowers the window, on a phone without its plugin too. */
-function keepFieldInSight(): void {
+/** Scrolls to the focused field when the on-screen keyboard shrinks the window. Works without the keyboard plugin, too. */
+function keepFocusedFieldVisible(): void {
   let height = innerHeight;
   addEventListener('resize', () => {
-    if (innerHeight < height && document.activeElement?.matches('input, textarea')) showFocused('auto');
+    if (innerHeight < height && document.activeElement?.matches('input, textarea')) scrollToFocusedField('auto');
     height = innerHeight;
   });
 }
 
-/** The on-screen keyboard must not cover the field that is being typed into. */
-function showFocused(behavior: ScrollBehavior): void {
+/** Scrolls the focused element to the middle of the screen, so that the on-screen keyboard doesn't cover it. */
+function scrollToFocusedField(behavior: ScrollBehavior): void {
   document.activeElement?.scrollIntoView({ behavior, block: 'center' });
 }

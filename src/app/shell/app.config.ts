@@ -20,7 +20,6 @@ import { appRoutes } from './app.routes';
 import { provideIonic } from './provide-ionic';
 import { QueuedNavController } from './queued-nav-controller';
 
-/** Everything that exists once for the whole run. */
 export const appConfig: ApplicationConfig = {
   providers: [
     provideZoneChangeDetection({ eventCoalescing: true }),
@@ -31,7 +30,7 @@ export const appConfig: ApplicationConfig = {
       animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
     }),
     provideRouter(appRoutes),
-    // the shop lies elsewhere, and an iPhone stands still while the page reads its cookies
+    // the server has another origin, so an XSRF token is useless; reading cookies for it would block the page on iOS
     provideHttpClient(withFetch(), withInterceptorsFromDi(), withNoXsrfProtection()),
     {
       provide: HttpBackend,

@@ -19,7 +19,7 @@ const replacementList = () =>
   import('../features/replacement/list/replacement-list.page').then((m) => m.ReplacementListPageModule);
 
 const checkout = () => import('../features/checkout/check-out.page').then((m) => m.CheckOutPageModule);
-/** Who has seen the cart mostly goes on to the checkout: it comes along, once the cart stands. */
+/** Loads the cart, and after 2 seconds the checkout, which most customers open next. */
 export const cart = () => {
   setTimeout(() => checkout().catch(() => undefined), 2000);
   return import('../features/cart/cart.page').then((m) => m.CartPageModule);
@@ -28,8 +28,8 @@ export const cart = () => {
 export const myAccount = () => import('../features/account/myaccount/myaccount.page').then((m) => m.MyaccountModule);
 
 /**
- * Every screen by its path, each loaded on first use. Links and messages from the server name these paths. A segment
- * `:id` only makes an address of its own: pages take their data from the query.
+ * All screens by path, each loaded on first use. Links and messages from the server contain these paths. A segment `:id` only
+ * makes the URL unique: pages read their data from the query parameters.
  */
 export const appRoutes: Routes = [
   { path: 'tabs', loadChildren: () => import('./tabs/tabs.page').then((m) => m.TabsPageModule) },
@@ -251,7 +251,7 @@ export const appRoutes: Routes = [
       import('../features/orders/order-items/order-item-list.page').then((m) => m.OrderItemListPageModule),
     canActivate: [LoginGuard],
   },
-  // these are parts of other pages: who comes by the address alone finds all coupons
+  // parts of other pages, which can't be opened by URL: the list of all coupons opens instead
   { path: 'more-coupons', redirectTo: 'coupon' },
   { path: 'zv-cash-coupon', redirectTo: 'coupon', pathMatch: 'full' },
   { path: 'zv-cash-coupon/add-coupon', redirectTo: 'coupon' },
@@ -432,7 +432,7 @@ export const appRoutes: Routes = [
     path: 'eu-theme',
     loadChildren: () => import('../features/home/eu-theme/eu-theme.page').then((m) => m.EuThemePageModule),
   },
-  // the app starts here
+  // the URL at the start, before `AppComponent` opens the start-up page
   { path: '', pathMatch: 'full', children: [] },
   { path: '**', canActivate: [removedPageGuard], children: [] },
 ];

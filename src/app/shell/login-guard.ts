@@ -11,7 +11,7 @@ import { ToastHelper } from '../core/toast-helper';
 import { withLoadingIndicator } from '../shared/with-loading-indicator';
 import { STEP_BACK, SWIPE_BACK } from './queued-nav-controller';
 
-/** Opens the sign-in modal in place of a page that needs a customer; after a sign-in the modal goes on to the page. */
+/** Protects pages that need a signed-in customer: opens the sign-in modal instead, which opens the page after a sign-in. */
 @Injectable({ providedIn: 'root' })
 export class LoginGuard implements CanActivate {
   private readonly modalCtrl = inject(ModalController);
@@ -22,14 +22,14 @@ export class LoginGuard implements CanActivate {
   private readonly navCtrl = inject(NavController);
 
   async canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
-    const step = this.router.currentNavigation()?.extras.info;
-    // whoever only goes back goes on to the home tab. To refuse a page that a swipe has uncovered would leave a blank screen
-    if (step === SWIPE_BACK && !ClientInfo.instance.isLogin()) {
+    const info = this.router.currentNavigation()?.extras.info;
+    // the swipe has already uncovered the page: refusing it would leave a blank screen, so the home tab replaces it
+    if (info === SWIPE_BACK && !ClientInfo.instance.isLogin()) {
       void this.navCtrl.navigateRoot('/tabs/home');
       return true;
     }
-    if (!(await this.isSettled())) {
-      // whoever has signed in need not do it again because the shop is slow
+    if (!(await this.waitForCustomer())) {
+      // a slow server is no reason to sign in again
       void this.toasts.show('Network connection timeout.');
       return false;
     }
@@ -37,15 +37,15 @@ export class LoginGuard implements CanActivate {
       this.identity.isPageOpenedUnverified = () => this.router.url === url;
       return true;
     }
-    if (step !== STEP_BACK) void openSignIn(this.modalCtrl, { targetPage: url });
+    if (info !== STEP_BACK) void openSignIn(this.modalCtrl, { targetPage: url });
     return false;
   }
 
-  /** The tap must not seem to have missed while the shop is slow. */
-  private async isSettled(): Promise<boolean> {
+  /** Waits until it is known whether a customer is signed in, with a loading indicator. Returns false after a timeout. */
+  private async waitForCustomer(): Promise<boolean> {
     const { identity } = this;
     await identity.restoreCustomer();
-    const settled = defer(() => identity.waitUntilKnown());
-    return lastValueFrom(identity.isCustomerUnknown ? withLoadingIndicator(this.loadingCtrl, settled) : settled);
+    const isKnown = defer(() => identity.waitUntilKnown());
+    return lastValueFrom(identity.isCustomerUnknown ? withLoadingIndicator(this.loadingCtrl, isKnown) : isKnown);
   }
 }

@@ -2,12 +2,12 @@ import { EnvironmentProviders, inject, makeEnvironmentProviders, provideAppIniti
 import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
 import { initialize, IonicConfig } from '@ionic/core/components';
 
-/** As `provideIonicAngular`, without its modals and popovers: those come later, by `core/overlay-controllers.ts`. */
+/** `provideIonicAngular` without modals and popovers, which `core/overlay-controllers.ts` loads on first use. */
 export function provideIonic(config: IonicConfig): EnvironmentProviders {
   return makeEnvironmentProviders([
     { provide: ConfigToken, useValue: config },
     provideAppInitializer(() => {
-      // its elements need not wait for anything to be shown
+      // without this class, Ionic's style sheet hides the page until its elements are hydrated
       document.documentElement.classList.add('ion-ce');
       initialize(inject(ConfigToken));
     }),

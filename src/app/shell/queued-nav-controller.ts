@@ -10,107 +10,107 @@ import { refreshVisiblePage } from './refresh-visible-page';
 type Address = Parameters<NavController['navigateForward']>[0];
 type Outlet = Parameters<NavController['setTopOutlet']>[0];
 
-/** What a guard can tell a step back by; after a swipe the page below is in sight already. */
+/** Values of a navigation's `info`, by which a guard recognises a step back. After a swipe, the page below is already visible. */
 export const STEP_BACK = 'step back';
 export const SWIPE_BACK = 'swipe back';
 
-/** A cancelled navigation shows no page, so nobody says that it has ended. */
+/** Longest wait for the event that a page has been entered. A cancelled navigation sends none. */
 const PAGE_ENTER_TIMEOUT_MS = 2000;
 
 /**
- * The framework's navigation ends before its page transition does, and a step back or forward in between leaves a blank
- * screen. Here a step ends when its page has been entered, and the next one waits for its turn.
+ * Runs navigations one after the other, each until its page has been entered. The framework resolves a navigation before the
+ * page transition ends, and another navigation in between leaves a blank screen.
  *
- * Going forward always leads to a page of its own. The framework knows pages by their path alone: it would change the query
- * of the page that is there, or go back to it and forget all that was opened since.
+ * `navigateForward()` always opens a new page. The framework identifies pages by their path: if a page with the same path is open,
+ * it would change that page's query, or go back to it and close all pages above.
  */
 @Injectable()
 export class QueuedNavController extends NavController {
-  /** The last step forward, until its page is there, and the tap that asked for it. */
-  private onItsWay?: { tap?: Event };
-  /** How the framework moves back by itself: by a pop or a swipe, which have their turn already. */
-  private ownStep?: typeof STEP_BACK | typeof SWIPE_BACK;
-  /** The page below has come into sight by a swipe, and the address follows. */
-  private following?: Promise<boolean>;
-  private swipes?: HTMLIonRouterOutletElement['swipeHandler'];
-  /** The page below has let the customer in. */
+  /** The last `navigateForward()` that isn't finished yet, and the tap that caused it. */
+  private pendingForward?: { tap?: Event };
+  /** Set while the framework itself calls `navigateBack()`, for a pop or a swipe, which are in the queue already. */
+  private frameworkStep?: typeof STEP_BACK | typeof SWIPE_BACK;
+  /** The navigation by which the framework updates the URL after a pop or a swipe. */
+  private backNavigation?: Promise<boolean>;
+  private ownSwipeHandler?: HTMLIonRouterOutletElement['swipeHandler'];
+  /** Whether the last pop has changed the page: a guard may refuse the page below. */
   private isPopped = false;
-  /** What each path last showed, which may have gone. */
-  private readonly pages = new Map<string, HTMLElement>();
-  private visits = 0;
-  private readonly routes = inject(Router);
-  private readonly isMoving = inject(Config).getBoolean('animated', true);
+  /** The last page element of each path. It may have been removed from the document. */
+  private readonly shownPages = new Map<string, HTMLElement>();
+  private lastVisitNumber = 0;
+  private readonly angularRouter = inject(Router);
+  private readonly isAnimated = inject(Config).getBoolean('animated', true);
 
   override async navigateForward(url: Address, options?: NavigationOptions): Promise<boolean> {
     const tap = currentTap();
-    // whoever taps again meanwhile gets the page that was tapped first
-    if (tap && this.onItsWay && this.onItsWay.tap !== tap) return false;
-    const step = (this.onItsWay = { tap });
-    return this.inTurn(() => this.open(url, options, !tap)).finally(() => {
-      if (this.onItsWay === step) this.onItsWay = undefined;
+    // of two taps in a row, only the first one opens its page
+    if (tap && this.pendingForward && this.pendingForward.tap !== tap) return false;
+    const step = (this.pendingForward = { tap });
+    return this.enqueue(() => this.open(url, options, !tap)).finally(() => {
+      if (this.pendingForward === step) this.pendingForward = undefined;
     });
   }
 
   override async navigateBack(url: Address, options?: NavigationOptions): Promise<boolean> {
-    const { ownStep: info } = this;
-    if (!info) return this.inTurn(() => super.navigateBack(url, options));
-    this.ownStep = undefined;
-    this.following = super.navigateBack(url, { ...options, info });
-    return (this.isPopped = await this.following);
+    const { frameworkStep: info } = this;
+    if (!info) return this.enqueue(() => super.navigateBack(url, options));
+    this.frameworkStep = undefined;
+    this.backNavigation = super.navigateBack(url, { ...options, info });
+    return (this.isPopped = await this.backNavigation);
   }
 
   override navigateRoot(url: Address, options?: NavigationOptions): Promise<boolean> {
-    return this.inTurn(() => super.navigateRoot(url, options));
+    return this.enqueue(() => super.navigateRoot(url, options));
   }
 
-  /** The framework says that it has gone back also when the page below is for customers, and nobody is signed in. */
+  /** Goes back. Returns whether the page has changed: the framework also returns true if a guard has refused the page below. */
   override pop(): Promise<boolean> {
-    return this.inTurn(async () => {
-      this.ownStep = STEP_BACK;
+    return this.enqueue(async () => {
+      this.frameworkStep = STEP_BACK;
       this.isPopped = false;
-      await super.pop().finally(() => (this.ownStep = undefined));
+      await super.pop().finally(() => (this.frameworkStep = undefined));
       return this.isPopped;
     });
   }
 
-  /** Pages inside of the tab shell are not stacked. */
+  /** Called by the framework when an outlet has shown a page. Remembers pages of the main outlet; those in the tabs are not stacked. */
   override setTopOutlet(outlet: Outlet): void {
     super.setTopOutlet(outlet);
     const page = outlet.activatedView;
     if (!page || outlet.parentOutlet) return;
-    for (const [path, { isConnected }] of this.pages) if (!isConnected) this.pages.delete(path);
-    this.pages.set(page.url, page.element);
-    this.takeSwipes(page.element.closest('ion-router-outlet'));
+    for (const [path, { isConnected }] of this.shownPages) if (!isConnected) this.shownPages.delete(path);
+    this.shownPages.set(page.url, page.element);
+    this.interceptSwipes(page.element.closest('ion-router-outlet'));
   }
 
   /**
-   * The framework moves back only when the page above has gone. A swipe has its turn from the finger's first move, or another
-   * page would come in between; and it waits for none: while a page is on its way the finger moves nothing.
+   * Puts each swipe back into the navigation queue from its first movement, so that no other page can open during it: the
+   * framework only navigates back at its end. While another navigation is pending, no swipe can start.
    */
-  private takeSwipes(outlet: HTMLIonRouterOutletElement | null): void {
+  private interceptSwipes(outlet: HTMLIonRouterOutletElement | null): void {
     const handler = outlet?.swipeHandler;
-    if (!handler || handler === this.swipes) return;
+    if (!handler || handler === this.ownSwipeHandler) return;
     let end: (back?: Promise<boolean>) => void;
-    outlet.swipeHandler = this.swipes = {
+    outlet.swipeHandler = this.ownSwipeHandler = {
       canStart: () => !isNavigating() && handler.canStart(),
       onStart: () => {
-        if (!this.isMoving) return this.popWhenLifted();
+        if (!this.isAnimated) return this.popOnTouchEnd();
         const swipe = new Promise<boolean>((resolve) => (end = (back) => resolve(back ?? false)));
-        void this.inTurn(() => swipe, true);
+        void this.enqueue(() => swipe, true);
         handler.onStart();
       },
       onEnd: (isBack) => {
-        this.following = undefined;
-        this.ownStep = isBack ? SWIPE_BACK : undefined;
+        this.backNavigation = undefined;
+        this.frameworkStep = isBack ? SWIPE_BACK : undefined;
         handler.onEnd(isBack);
-        this.ownStep = undefined;
-        end(this.following);
+        this.frameworkStep = undefined;
+        end(this.backNavigation);
       },
     };
   }
 
-  /** For whom movement troubles nothing slides: the page goes when the finger has come far enough. */
-  private popWhenLifted(): void {
+  /** Swipe back without animation, for reduced motion: goes back if the finger is lifted in the right two thirds of the screen. */
+  private popOnTouchEnd(): void {
     const lifting = new AbortController();
     const end = ({ type, changedTouches }: TouchEvent) => {
       lifting.abort();
@@ -122,66 +122,67 @@ export class QueuedNavController extends NavController {
   private async open(
     url: Address,
     { queryParams, fragment, ...options }: NavigationOptions = {},
-    isFromOutside: boolean,
+    isAutomatic: boolean,
   ): Promise<boolean> {
-    const target = Array.isArray(url) ? this.routes.createUrlTree(url) : this.routes.parseUrl(String(url));
-    const given = Object.entries(queryParams ?? target.queryParams).filter(([, value]) => value != null);
-    target.queryParams = Object.fromEntries(given);
+    const target = Array.isArray(url)
+      ? this.angularRouter.createUrlTree(url)
+      : this.angularRouter.parseUrl(String(url));
+    const definedParams = Object.entries(queryParams ?? target.queryParams).filter(([, value]) => value != null);
+    target.queryParams = Object.fromEntries(definedParams);
     target.fragment = fragment ?? target.fragment;
-    const address = withoutVisitNumber(this.routes.serializeUrl(target));
-    if (address === withoutVisitNumber(this.routes.url)) {
-      // a message tells of something new on the page that is there; a tap has only been one too many
-      if (isFromOutside) refreshVisiblePage();
+    const address = withoutVisitNumber(this.angularRouter.serializeUrl(target));
+    if (address === withoutVisitNumber(this.angularRouter.url)) {
+      // a push message may announce something new on this page, while a tap was only repeated
+      if (isAutomatic) refreshVisiblePage();
       return true;
     }
     const [path] = address.split(/[?#]/);
-    const visit = this.pages.get(path)?.isConnected ? `;visit=${++this.visits}` : '';
+    const visit = this.shownPages.get(path)?.isConnected ? `;visit=${++this.lastVisitNumber}` : '';
     return super.navigateForward(path + visit + address.slice(path.length), options);
   }
 
-  /** @param isThere the page has been entered already, and nobody will say so */
-  private inTurn(step: () => Promise<boolean>, isThere = false): Promise<boolean> {
-    return queueNavigation(() => (isThere ? step() : this.move(step)));
+  /** @param isEntered Whether the page has been entered already, so that no event will follow. */
+  private enqueue(step: () => Promise<boolean>, isEntered = false): Promise<boolean> {
+    return queueNavigation(() => (isEntered ? step() : this.navigateAndWait(step)));
   }
 
-  private async move(step: () => Promise<boolean>): Promise<boolean> {
-    const page = new PageEntered();
+  private async navigateAndWait(step: () => Promise<boolean>): Promise<boolean> {
+    const listener = new PageEnterListener();
     try {
-      const moved = await step();
-      if (moved) await page.soon();
-      return moved;
+      const hasNavigated = await step();
+      if (hasNavigated) await listener.wait();
+      return hasNavigated;
     } finally {
-      page.stop();
+      listener.stopListening();
     }
   }
 }
 
-/** Pages that have come and not gone. */
-const shown = new Set<Node>();
-const on = (event: string, heard: (page: Node) => void) =>
-  document.addEventListener(event, ({ target }) => heard(target as Node), true);
-on('ionViewWillEnter', (page) => shown.add(page));
-on('ionViewWillLeave', (page) => shown.forEach((other) => page.contains(other) && shown.delete(other)));
+const enteredPages = new Set<Node>();
+const on = (event: string, handler: (page: Node) => void) =>
+  document.addEventListener(event, ({ target }) => handler(target as Node), true);
+on('ionViewWillEnter', (page) => enteredPages.add(page));
+on('ionViewWillLeave', (page) => enteredPages.forEach((other) => page.contains(other) && enteredPages.delete(other)));
 
-/** Hears the next page say that it has been entered, which can be before the navigation's own promise. */
-class PageEntered {
-  private readonly before = [...shown];
-  private heard!: () => void;
-  private readonly entered = new Promise<void>((resolve) => (this.heard = resolve));
-  // the frame around the page before this one says so after that page
-  private readonly hear = ({ target }: Event) => {
-    if (!this.before.some((page) => (target as Node).contains(page))) this.heard();
+/** Waits until the next page has been entered. Create it before the navigation, whose promise may resolve after that event. */
+class PageEnterListener {
+  private readonly pagesBefore = [...enteredPages];
+  private resolve!: () => void;
+  private readonly entered = new Promise<void>((resolve) => (this.resolve = resolve));
+  // ignores the tab shell, whose event follows that of the previous page inside it
+  private readonly onPageEnter = ({ target }: Event) => {
+    if (!this.pagesBefore.some((page) => (target as Node).contains(page))) this.resolve();
   };
 
   constructor() {
-    document.addEventListener('ionViewDidEnter', this.hear, true);
+    document.addEventListener('ionViewDidEnter', this.onPageEnter, true);
   }
 
-  soon(): Promise<unknown> {
+  wait(): Promise<unknown> {
     return Promise.race([this.entered, new Promise((resolve) => setTimeout(resolve, PAGE_ENTER_TIMEOUT_MS))]);
   }
 
-  stop(): void {
-    document.removeEventListener('ionViewDidEnter', this.hear, true);
+  stopListening(): void {
+    document.removeEventListener('ionViewDidEnter', this.onPageEnter, true);
   }
 }

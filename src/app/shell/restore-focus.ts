@@ -1,45 +1,51 @@
-/** What lies over the pages, and has the focus while it is there. */
-const OVER = 'ion-modal, ion-popover, ion-alert, ion-action-sheet, ion-loading, ion-menu, [role=dialog]';
+/** Overlays, which have the focus while they are open. */
+const OVERLAYS = 'ion-modal, ion-popover, ion-alert, ion-action-sheet, ion-loading, ion-menu, [role=dialog]';
 const CLOSED = '.overlay-hidden, ion-menu:not(.show-menu)';
 const PAGE = 'ion-router-outlet > .ion-page';
 
-/** Whoever has no other keyboard gets that of the phone with them, which covers the screen. */
-const TYPED = 'input:not([type=checkbox], [type=radio]), textarea, select';
-/** What can take the place of something that has gone. */
-const GOALS = ':is(button, a[href], [tabindex="0"], [type=checkbox], [type=radio]):not([tabindex="-1"], :disabled)';
+/** Fields that open the on-screen keyboard when they get the focus. */
+const TEXT_FIELDS = 'input:not([type=checkbox], [type=radio]), textarea, select';
+/** Elements that can get the focus in place of a removed one. */
+const FOCUSABLE = ':is(button, a[href], [tabindex="0"], [type=checkbox], [type=radio]):not([tabindex="-1"], :disabled)';
 
-/** Something that has the focus, and where it stands: that can be found when it has gone. */
-class Place {
-  /** It went, or became grey, while it had the focus. */
+/** A focused element and its position in the document, by which a neighbour can be found after its removal. */
+class FocusPosition {
+  /** Whether the element was removed or disabled while it had the focus. */
   isLost = false;
-  private readonly way: { parent: Element; index: number }[] = [];
+  private readonly ancestors: { parent: Element; index: number }[] = [];
 
   constructor(readonly element: HTMLElement) {
     for (let child: Element = element; child.parentElement; child = child.parentElement) {
-      this.way.push({ parent: child.parentElement, index: [...child.parentElement.children].indexOf(child) });
+      this.ancestors.push({ parent: child.parentElement, index: [...child.parentElement.children].indexOf(child) });
     }
   }
 
-  get isGrey(): boolean {
+  get isDisabled(): boolean {
     return this.element.isConnected && this.element.matches(':disabled');
   }
 
-  /** Hears when it turns grey or back, and when it goes, alone or with what is around it. */
+  /** Observes whether the element is disabled or enabled, and whether it or one of its ancestors is removed. */
   watch(observer: MutationObserver): void {
     observer.disconnect();
     observer.observe(this.element, { attributeFilter: ['disabled'] });
-    for (const { parent } of this.way) observer.observe(parent, { childList: true });
+    for (const { parent } of this.ancestors) observer.observe(parent, { childList: true });
   }
 
-  /** Gives the focus back, or to what is nearest: what has moved up, else what stands before it. */
-  take(room: Element): boolean {
-    const isTyped = this.element.matches(TYPED) && !document.documentElement.matches('[data-keys]');
-    if (!isTyped && focus(this.element)) return true;
-    const around = this.way.filter(({ parent }) => parent !== room && room.contains(parent));
-    return around.some(({ parent, index }) => {
-      const others = [...parent.children];
-      const near = [...others.slice(index), ...others.slice(0, index).reverse()];
-      return near.some((each) => (each.matches(GOALS) && focus(each)) || [...each.querySelectorAll(GOALS)].some(focus));
+  /**
+   * Focuses the element again, or else the nearest focusable one in the container, preferably after it. Returns false if there is
+   * none.
+   */
+  restoreIn(container: Element): boolean {
+    const opensKeyboard = this.element.matches(TEXT_FIELDS) && !document.documentElement.matches('[data-keys]');
+    if (!opensKeyboard && focus(this.element)) return true;
+    const ancestorsInside = this.ancestors.filter(({ parent }) => parent !== container && container.contains(parent));
+    return ancestorsInside.some(({ parent, index }) => {
+      const siblings = [...parent.children];
+      const candidates = [...siblings.slice(index), ...siblings.slice(0, index).reverse()];
+      return candidates.some(
+        (sibling) =>
+          (sibling.matches(FOCUSABLE) && focus(sibling)) || [...sibling.querySelectorAll(FOCUSABLE)].some(focus),
+      );
     });
   }
 }
@@ -50,106 +56,108 @@ function focus(element: Element): boolean {
 }
 
 /**
- * Whoever hears the app, or uses it with keys, is where the focus is. From now on a page that opens takes it with its heading,
- * and one that comes back gives it to what she left by. What loses it by turning grey gets it back, and of what goes away the
- * nearest thing takes it over. Who has the focus already keeps it: a field that took it, a dialog, the chosen tab.
+ * Manages the focus for customers with a screen reader or a keyboard from now on:
+ * - A new page focuses its heading. A page that becomes visible again focuses the element that had the focus when it was left.
+ * - An element that was disabled gets the focus back when it is enabled. After a removal, the nearest element gets the focus.
+ * - If an element already has the focus, such as a field, a dialog or the active tab, it keeps it.
+ *
+ * Also sets the document's title to the heading of the page.
  */
 export function restoreFocus(): void {
-  /** Where the focus was last on each page, and in what lies over them. */
-  const places = new WeakMap<Element, Place>();
-  let page = shownIn(document.querySelector('#main')!);
-  let over: Element[] = [];
+  const lastFocus = new WeakMap<Element, FocusPosition>();
+  let page = visiblePageIn(document.querySelector('#main')!);
+  let openOverlays: Element[] = [];
   /** Page or overlay that had the focus last. */
-  let room: Element = page;
+  let container: Element = page;
 
   const changes = new MutationObserver((records) => {
-    const place = places.get(room);
-    if (!place) return;
-    const hasGone = ({ removedNodes }: MutationRecord) =>
-      [...removedNodes].some((node) => node.contains(place.element));
-    place.isLost ||= place.isGrey || records.some(hasGone);
-    if (place.isLost) settle();
+    const position = lastFocus.get(container);
+    if (!position) return;
+    const hasRemoved = ({ removedNodes }: MutationRecord) =>
+      [...removedNodes].some((node) => node.contains(position.element));
+    position.isLost ||= position.isDisabled || records.some(hasRemoved);
+    if (position.isLost) ensureFocus();
   });
 
-  const note = (element: HTMLElement) => {
-    const own = element.closest(PAGE);
-    const dialog = element.closest(OVER);
-    // the tab bar and its like belong to the page that they stand around
-    room = dialog ?? (own?.contains(page) ? page : own) ?? page;
-    if (dialog) over = [...over.filter((other) => other !== dialog), dialog];
-    const place = new Place(element);
-    places.set(room, place);
-    place.watch(changes);
+  const rememberFocus = (element: HTMLElement) => {
+    const ownPage = element.closest(PAGE);
+    const dialog = element.closest(OVERLAYS);
+    // elements around the page, such as the tab bar, belong to it
+    container = dialog ?? (ownPage?.contains(page) ? page : ownPage) ?? page;
+    if (dialog) openOverlays = [...openOverlays.filter((other) => other !== dialog), dialog];
+    const position = new FocusPosition(element);
+    lastFocus.set(container, position);
+    position.watch(changes);
   };
 
-  /** Sees to it that something has the focus. */
-  const settle = () => {
-    over = over.filter((each) => each.isConnected && !each.matches(CLOSED));
-    const before = room;
-    room = over.at(-1) ?? page;
-    const now = document.activeElement as HTMLElement;
-    const own = now.closest(PAGE);
-    // a page that is being left
-    if (room === page && own && !own.contains(page)) now.blur();
+  /** If no element has the focus, restores it in the topmost overlay or in the page. */
+  const ensureFocus = () => {
+    openOverlays = openOverlays.filter((overlay) => overlay.isConnected && !overlay.matches(CLOSED));
+    const previousContainer = container;
+    container = openOverlays.at(-1) ?? page;
+    const focused = document.activeElement as HTMLElement;
+    const ownPage = focused.closest(PAGE);
+    // the focus is in a page that is being left
+    if (container === page && ownPage && !ownPage.contains(page)) focused.blur();
     if (document.activeElement !== document.body) return;
-    const place = places.get(room);
-    if (room === before && !place?.isLost) return;
-    if (place?.isGrey) {
-      // until it can have the focus again
-      place.isLost = true;
-      place.watch(changes);
-    } else if (!place?.take(room) && room === page) greet();
+    const position = lastFocus.get(container);
+    if (container === previousContainer && !position?.isLost) return;
+    if (position?.isDisabled) {
+      // the observer restores the focus when the element is enabled
+      position.isLost = true;
+      position.watch(changes);
+    } else if (!position?.restoreIn(container) && container === page) focusHeadingIfIdle();
   };
 
-  /** The heading may come later than its page. */
-  const heading = new MutationObserver(() => greet());
+  /** Waits for a heading that is rendered later than its page. */
+  const headingObserver = new MutationObserver(() => focusHeadingIfIdle());
 
-  /** Names the document after the page. */
-  const nameIt = () => {
+  /** Sets the document's title to the heading of the page. Returns the heading, if there is one. */
+  const updateDocumentTitle = () => {
     const title = [...page.querySelectorAll('h1')].find(textOf);
-    if (title) heading.disconnect();
+    if (title) headingObserver.disconnect();
     document.title = title ? `${textOf(title)} – Zorvani` : 'Zorvani';
     return title;
   };
 
-  /** The heading takes the focus if nothing else on the page has it. */
-  const greet = () => {
-    const goal = nameIt() ?? page;
+  const focusHeadingIfIdle = () => {
+    const heading = updateDocumentTitle() ?? page;
     if (document.activeElement !== document.body && document.activeElement !== page) return;
-    goal.tabIndex = -1;
-    focus(goal);
+    heading.tabIndex = -1;
+    focus(heading);
   };
 
-  const enter = ({ target }: Event) => {
-    // dialogs say so, too
-    const entered = (target as Element).matches(PAGE) ? shownIn(target as HTMLElement) : page;
+  const onPageEnter = ({ target }: Event) => {
+    // dialogs send this event, too
+    const entered = (target as Element).matches(PAGE) ? visiblePageIn(target as HTMLElement) : page;
     if (entered === page) return;
     page = entered;
-    // it may give the focus to a field of its own
+    // the page may first focus one of its fields
     setTimeout(() => {
-      settle();
-      heading.disconnect();
-      heading.observe(page, { childList: true, characterData: true, subtree: true });
-      greet();
+      ensureFocus();
+      headingObserver.disconnect();
+      headingObserver.observe(page, { childList: true, characterData: true, subtree: true });
+      focusHeadingIfIdle();
     });
   };
 
-  // the first page is read from its top, as every document
-  nameIt();
-  if (document.activeElement !== document.body) note(document.activeElement as HTMLElement);
-  document.addEventListener('focusin', ({ target }) => note(target as HTMLElement));
-  document.addEventListener('ionViewDidEnter', enter, true);
-  // the framework gives the focus back itself where it can
-  for (const end of ['didDismiss', 'ionDidClose']) document.addEventListener(end, () => setTimeout(settle), true);
+  // the first page gets no focus: screen readers read it from its top
+  updateDocumentTitle();
+  if (document.activeElement !== document.body) rememberFocus(document.activeElement as HTMLElement);
+  document.addEventListener('focusin', ({ target }) => rememberFocus(target as HTMLElement));
+  document.addEventListener('ionViewDidEnter', onPageEnter, true);
+  // after the framework has tried to restore the focus
+  for (const event of ['didDismiss', 'ionDidClose'])
+    document.addEventListener(event, () => setTimeout(ensureFocus), true);
 }
 
-/** Its parts as words of their own, without the framework's comments. */
+/** Returns the text of an element, with spaces between its child nodes. */
 function textOf({ childNodes }: Element): string {
-  const words = [...childNodes].map((part) => (part as HTMLElement).innerText ?? (part as Text).wholeText);
-  return words.join(' ').replace(/\s+/g, ' ').trim();
+  const texts = [...childNodes].map((part) => (part as HTMLElement).innerText ?? (part as Text).wholeText);
+  return texts.join(' ').replace(/\s+/g, ' ').trim();
 }
 
-/** The page itself, or the one inside of a frame such as that of the tabs. */
-function shownIn(frame: HTMLElement): HTMLElement {
+/** Returns the visible page inside of an outlet or the tab shell, or the element itself if it contains no pages. */
+function visiblePageIn(frame: HTMLElement): HTMLElement {
   return [...frame.querySelectorAll<HTMLElement>(`${PAGE}:not(.ion-page-hidden)`)].at(-1) ?? frame;
 }

@@ -18,7 +18,7 @@ import { ProductPager } from '../catalogue/shared/products/product-pager';
 import { ProductsComponent } from '../catalogue/shared/products/products.component';
 import { RowPartDirective } from '../catalogue/shared/products/row-part.directive';
 
-/** What the customer has looked at, day by day. */
+/** Recently viewed products, grouped by day. */
 @Component({
   selector: 'app-history-browsing',
   imports: [...ITEM_LIST_PAGE, ProductsComponent, RowPartDirective, SelectionFootComponent],
@@ -26,7 +26,7 @@ import { RowPartDirective } from '../catalogue/shared/products/row-part.directiv
   styleUrl: './history-browsing.page.css',
 })
 export class HistoryBrowsingPage extends BasePage {
-  /** The rows have boxes, and the foot deletes the ticked ones. */
+  /** Whether the rows have checkboxes, to delete the selected ones. */
   isDeleting = false;
   readonly pager = new ProductPager(
     (page) => {
@@ -40,14 +40,14 @@ export class HistoryBrowsingPage extends BasePage {
   readonly deleting = new Mutation();
   readonly dayOf = ({ browsing }: BrowsingHistoryEntry) => (browsing ? `${browsing}, PT` : '');
 
-  /** Where the customer came from. */
+  /** Tracking position of the link that opened the page. */
   private readonly position =
     Number(inject(ActivatedRoute).snapshot.queryParamMap.get('position')) || TrackPosition.RecentlyViewedMA;
   private readonly accountRest = inject(AccountRest);
   private readonly customerRest = inject(CustomerRest);
-  private readonly actions = inject(ProductActions);
+  private readonly productActions = inject(ProductActions);
 
-  /** What was looked at meanwhile stands on top by now. */
+  /** Reloads the list, because products that were viewed meanwhile are at its top now. */
   ionViewWillEnter(): void {
     if (this.pager.page || this.pager.error) this.pager.reload('refresh');
   }
@@ -56,7 +56,7 @@ export class HistoryBrowsingPage extends BasePage {
     const { position } = this;
     const { customerId } = this.clientInfo;
     AppTracker.uploadTrackInfo({ customerId, productId: info.base.id, position, type: TrackType.Click });
-    this.actions.open(info, position);
+    this.productActions.open(info, position);
   }
 
   toHome(): void {

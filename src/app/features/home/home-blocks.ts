@@ -7,134 +7,138 @@ import { TrackPosition } from '../../core/tracking/codes';
 import { ListKind } from '../catalogue/shared/product-facts';
 import { HomePart, HomeResponses } from './home-content.service';
 
-/** Where "More" of a block leads: to what a condition describes, or to a page of the app. */
+/** Target of the "More" button of a block: the target of a search condition, or a page of the app. */
 export interface MoreLink {
   cond?: Partial<SearchCond>;
   path?: string;
   position?: TrackPosition;
-  /** The way into the shop that the tap stands for: recorded as well, also of visitors. */
-  entry?: TrackPosition;
-  /** Opens only for customers. */
-  signedIn?: boolean;
+  /** Second position to track, for the page that opens. It is also tracked for visitors. */
+  pageEntryPosition?: TrackPosition;
+  requiresSignIn?: boolean;
 }
 
-interface Common {
+interface BlockBase {
   title: string;
-  /** The answer that it comes with. */
-  from: HomePart;
-  /** Nearly everybody has it: its place is kept until the answer is there. */
+  part: HomePart;
+  /** Whether most customers have this block: a skeleton is shown until the response arrives. */
   isExpected?: boolean;
-  /** Its name in analytics. */
   zone?: string;
-  more?: (home: HomeResponses) => MoreLink | undefined;
+  moreLink?: (home: HomeResponses) => MoreLink | undefined;
 }
 
-/** Products in a row that scrolls sideways. */
-export interface ProductStrip extends Common {
+/** A block with products in a row that scrolls horizontally. */
+export interface ProductStrip extends BlockBase {
   kind: ListKind;
   products: (home: HomeResponses) => ProductCard[] | undefined;
   position?: TrackPosition;
-  /** In percent, for some days. */
+  /** Discount in percent on new products during their first 7 days. */
   discount?: (home: HomeResponses) => number | undefined;
-  /** Shows how long it lasts. */
+  /** Whether the block shows the time until the flash deals end. */
   hasCountdown?: boolean;
 }
 
-/** Pictures that lead to lists. */
-export interface AdTiles extends Common {
+/** A block with pictures that open product lists. */
+export interface AdTiles extends BlockBase {
   perRow: 2 | 3;
   ads: (home: HomeResponses) => HomeAd[] | undefined;
-  /** Of the first tiles. */
+  /** Tracking positions of the first tiles. */
   positions?: TrackPosition[];
 }
 
-/** The blocks of the home tab under its banners, from top to bottom. */
+/** The blocks below the banners of the home tab, from top to bottom. */
 export const BLOCKS: (ProductStrip | AdTiles)[] = [
   {
     title: 'Special Bargains For You',
-    from: 'customer',
+    part: 'customer',
     kind: 'homeBargain',
     products: ({ customer }) => customer?.specialBargainsForYou,
     zone: 'Special Bargains For You',
     position: TrackPosition.HOMESPECIAL,
-    more: () => ({ path: '/spec-barg', position: TrackPosition.HOMESPECIALMORE }),
+    moreLink: () => ({ path: '/spec-barg', position: TrackPosition.HOMESPECIALMORE }),
   },
   {
     title: 'NEW ITEMS',
-    from: 'customer',
+    part: 'customer',
     isExpected: true,
     kind: 'home',
     products: ({ customer }) => customer?.newProductPromotions,
     discount: ({ customer }) => customer?.newProductDiscount,
-    more: () => ({ cond: listOf({ promotionType: 31, areaType: AreaType.Promotion }) }),
+    moreLink: () => ({ cond: productListCond({ promotionType: 31, areaType: AreaType.Promotion }) }),
   },
   {
     title: 'FLASH DEALS',
-    from: 'main',
+    part: 'main',
     isExpected: true,
     kind: 'home',
     products: ({ main }) => main?.flashDeals,
     hasCountdown: true,
     zone: 'FLASH DEALS',
     position: TrackPosition.HOMEFLASH,
-    more: ({ main }) => moreDeals(main),
+    moreLink: ({ main }) => moreDealsLink(main),
   },
   {
     title: 'New Arrivals',
-    from: 'guest',
+    part: 'guest',
     isExpected: true,
     perRow: 3,
     ads: ({ guest }) => guest?.newArrivals,
     zone: 'New Arrivals',
     positions: [TrackPosition.HOMENABA1, TrackPosition.HOMENABA2],
-    more: () => ({ cond: listOf({ areaType: AreaType.NewArrivals }), position: TrackPosition.HOMENAMORE }),
+    moreLink: () => ({ cond: productListCond({ areaType: AreaType.NewArrivals }), position: TrackPosition.HOMENAMORE }),
   },
   {
     title: 'Top Rankings',
-    from: 'guest',
+    part: 'guest',
     isExpected: true,
     perRow: 3,
     ads: ({ guest }) => guest?.topRankings,
     zone: 'Top Rankings',
     positions: [TrackPosition.HOMETRBA1, TrackPosition.HOMETRBA2],
-    more: () => ({ cond: listOf({ areaType: AreaType.BestSellers }), position: TrackPosition.HOMETRMORE }),
+    moreLink: () => ({ cond: productListCond({ areaType: AreaType.BestSellers }), position: TrackPosition.HOMETRMORE }),
   },
   {
     title: 'Wholesale Jewelry',
-    from: 'guest',
+    part: 'guest',
     isExpected: true,
     perRow: 2,
     ads: ({ guest }) => guest?.wholesaleJewelry,
-    more: () => ({ cond: listOf({ categoryId: 6 }) }),
+    moreLink: () => ({ cond: productListCond({ categoryId: 6 }) }),
   },
   {
     title: 'Recently Viewed',
-    from: 'other',
+    part: 'other',
     kind: 'homeRated',
     products: ({ other }) => other?.historyList,
     position: TrackPosition.RecentlyViewedHOME,
-    more: () => ({ path: 'history-browsing', position: TrackPosition.RecentlyViewedHOMEMORE, signedIn: true }),
+    moreLink: () => ({
+      path: 'history-browsing',
+      position: TrackPosition.RecentlyViewedHOMEMORE,
+      requiresSignIn: true,
+    }),
   },
   {
     title: 'RECOMMENDED FOR YOU',
-    from: 'customer',
+    part: 'customer',
     kind: 'home',
     products: ({ customer }) => customer?.recommendedForYou,
     zone: 'RECOMMENDED FOR YOU',
   },
 ];
 
-function listOf(cond: Partial<SearchCond>): Partial<SearchCond> {
+function productListCond(cond: Partial<SearchCond>): Partial<SearchCond> {
   return { page: 1, needFilter: false, sort: 8, onlyFilter: false, type: 0, ...cond };
 }
 
-/** The web site's address of the sign-in stands for what the shop has for this very person. */
-function moreDeals({ special }: Partial<HomeData> = {}): MoreLink | undefined {
+/**
+ * Returns the target of "More" of the flash deals. If the server sends the web site's sign-in URL, the app opens personal
+ * recommendations instead, and for visitors the page for new customers.
+ */
+function moreDealsLink({ special }: Partial<HomeData> = {}): MoreLink | undefined {
   const position = TrackPosition.HOMEFLASHMORE;
   if (special?.url?.includes('/Customer/SignIn')) {
     return ClientInfo.instance.isLogin()
-      ? { path: '/you-may-also-like', position, entry: TrackPosition.EnterIntoYouMayAlsoLike }
-      : { path: '/new-user', position, entry: TrackPosition.EnterIntoNUser };
+      ? { path: '/you-may-also-like', position, pageEntryPosition: TrackPosition.EnterIntoYouMayAlsoLike }
+      : { path: '/new-user', position, pageEntryPosition: TrackPosition.EnterIntoNUser };
   }
   return special?.cond && { cond: special.cond, position };
 }

@@ -21,231 +21,231 @@ import { setAndStoreCurrency, setAndStoreVisitorId } from '../../core/session/st
 import { StorageService } from '../../core/storage/storage.service';
 import { onHistoryDeleted } from '../../shared/on-history-deleted';
 
-/** The four answers that fill the home tab. */
+/** The four responses that contain the content of the home tab. */
 export interface HomeResponses {
-  /** Tiles, the same for everybody. */
+  /** Ad tiles, the same for all customers. */
   guest?: HomeGuestData;
   /** Banners, navigation and flash deals. */
   main?: HomeData;
   /** Products chosen for the customer. */
   customer?: HomeCustomerData;
-  /** Products seen last, and categories to go on with. */
+  /** Recently viewed products, and categories of recommendations. */
   other?: HomeOtherData;
 }
 
 export type HomePart = keyof HomeResponses;
 
-const SOURCES: HomePart[] = ['guest', 'main', 'customer', 'other'];
+const HOME_PARTS: HomePart[] = ['guest', 'main', 'customer', 'other'];
 
 interface Request {
-  /** For whom it is. */
+  /** Session for which the part is loaded, see `keyOf()`. */
   key: string;
-  /** While it is under way. */
-  ended?: Promise<void>;
+  /** Resolves at the end of the request, undefined afterwards. */
+  finished?: Promise<void>;
 }
 
-/** One that the shop has not numbered goes by its place. */
+/** A navigation tab. If the server sends no id, its index is the id. */
 export type NavigationTab = HomeNavigation & { id: number };
 
-/** The pop-up of advertised coupons leaves the screen a moment to appear. */
+/** Delay between the main response and the pop-up with coupon ads, so that the page appears first. */
 const ADS_DELAY_MS = 300;
 
+/** Younger content is not reloaded when the customer returns to the home tab. */
 const MAX_AGE_MS = 30_000;
 
-/** Between two questions for new deals, while there is no line. */
+/** Interval between attempts to load new flash deals after the old ones have expired. */
 const DEALS_RETRY_MS = 10_000;
 
-/** Neither another page nor another app covers the home tab. */
-const isInSight = () =>
+const isHomeVisible = () =>
   !document.hidden && !!document.querySelector('app-home:not(.ion-page-hidden, .ion-page-hidden *)');
 
 /**
- * What the home tab shows, each answer as soon as it is there. One that fails leaves what was there before. An answer for
- * somebody else, or in another language or currency, counts as none.
+ * Loads the content of the home tab in four independent parts. If a part fails to reload, its old data stays. A response for another
+ * customer, language or currency is ignored.
  */
 @Injectable({ providedIn: 'root' })
 export class HomeContent {
   responses: HomeResponses = {};
   banners: HomeAd[] = [];
-  /** Stays while everything else is loaded anew, so that the bar above it doesn't move. */
+  /** Tabs of the navigation bar. They stay during a reload, so that the bar doesn't move. */
   navigation: NavigationTab[] = [{ id: 0, title: 'Home', navigationType: 0 }];
-  /** When the flash deals end, by this phone's clock. */
+  /** Time at which the flash deals end, by the phone's clock. 0 if there are none. */
   flashEnd = 0;
-  /** The next main answer brings up the advertised coupons: at the start, and after a change of language. */
+  /** Whether the next main response opens the pop-up with coupon ads: after the start, and after a change of language. */
   isAdsPopupDue = true;
 
   private loadedAt = 0;
-  /** The customer has heard that this load failed: its other parts need not say so, too. */
-  private hasTold = false;
-  private nextDeals?: ReturnType<typeof setInterval>;
-  private pageShows!: () => void;
-  private readonly page = new Promise<void>((resolve) => (this.pageShows = resolve));
+  /** Whether an error of the current load was reported. Errors of its other parts are not reported then. */
+  private hasReportedError = false;
+  private dealsTimer?: ReturnType<typeof setInterval>;
+  private resolvePageReady!: () => void;
+  private readonly pageReady = new Promise<void>((resolve) => (this.resolvePageReady = resolve));
   private readonly info = ClientInfo.instance;
-  private readonly asker = inject(SessionWatcher);
+  private readonly sessionWatcher = inject(SessionWatcher);
   private readonly indexRest = inject(IndexRest);
-  private readonly offer = inject(CustomerOffers);
+  private readonly customerOffers = inject(CustomerOffers);
   private readonly storage = inject(StorageService);
-  private readonly awaited = new Set<HomePart>(SOURCES);
-  /** The last request for each part, and for whom it was. */
-  private readonly asked = new Map<HomePart, Request>();
+  /** Parts that are being loaded, or will be when the session is ready. */
+  private readonly expectedParts = new Set<HomePart>(HOME_PARTS);
+  private readonly requests = new Map<HomePart, Request>();
 
   constructor() {
-    onHistoryDeleted((left) => {
+    onHistoryDeleted((withoutDeleted) => {
       const { other } = this.responses;
-      if (other) other.historyList = left(other.historyList);
+      if (other) other.historyList = withoutDeleted(other.historyList);
     });
   }
 
-  isPending(source: HomePart): boolean {
-    return this.awaited.has(source) && !this.responses[source];
+  isPending(part: HomePart): boolean {
+    return this.expectedParts.has(part) && !this.responses[part];
   }
 
-  /** Without banners, deals and navigation it is no home page. */
+  /** Whether the main part has failed, without which the home tab has no banners, deals and navigation. */
   get hasFailed(): boolean {
     return this.isMissing('main');
   }
 
-  /** It is missing, and not on its way. */
-  isMissing(source: HomePart): boolean {
-    return !this.responses[source] && !this.awaited.has(source);
+  /** Whether the part has no data and is not being loaded. */
+  isMissing(part: HomePart): boolean {
+    return !this.responses[part] && !this.expectedParts.has(part);
   }
 
-  /** Takes away what belongs to somebody else, and has the page wait for that and for what failed. */
+  /** Removes the data of an earlier session. Parts without data count as pending from now on. */
   dropOutdatedParts(): void {
-    for (const source of SOURCES) {
-      if (this.asked.get(source)?.key !== this.keyOf(source)) delete this.responses[source];
-      if (!this.responses[source]) this.awaited.add(source);
+    for (const part of HOME_PARTS) {
+      if (this.requests.get(part)?.key !== this.keyOf(part)) delete this.responses[part];
+      if (!this.responses[part]) this.expectedParts.add(part);
     }
     if (!this.responses.main) this.banners = [];
   }
 
-  /** Not from a moment ago. */
   get isStale(): boolean {
     return this.loadedAt > 0 && Date.now() - this.loadedAt > MAX_AGE_MS;
   }
 
-  /** The screen is there, and with it who listens to offers. The first answers may have been faster. */
+  /** Called when the page is rendered. Offers of earlier responses open then, since their listeners exist only now. */
   onPageReady(): void {
-    this.pageShows();
+    this.resolvePageReady();
   }
 
-  /** Loads what a start shows first. Ends when it is there, or can't be had. */
+  /** Loads the missing parts. Resolves after the requests for the top of the page, the main and the customer part. */
   async loadForStart(start: AppStartProgress): Promise<void> {
     await this.loadMissingParts(start);
-    await Promise.all([this.asked.get('main')?.ended, this.asked.get('customer')?.ended]);
+    await Promise.all([this.requests.get('main')?.finished, this.requests.get('customer')?.finished]);
   }
 
-  /** Loads what is missing, each part as soon as the session is that far. */
-  async loadMissingParts({ localeReady: spoken, customerReady: known }: AppStartProgress): Promise<void> {
+  /** Loads the missing parts, each as soon as the session data that it needs is known. */
+  async loadMissingParts({ localeReady, customerReady }: AppStartProgress): Promise<void> {
     this.loadedAt = Date.now();
-    await spoken;
+    await localeReady;
     void this.loadGuest();
-    await known;
+    await customerReady;
     void this.loadCustomerParts();
   }
 
-  /** Loads all of it anew. */
   async load(): Promise<void> {
-    this.hasTold = false;
+    this.hasReportedError = false;
     this.loadedAt = Date.now();
     await Promise.all([this.loadGuest(true), this.loadCustomerParts(true)]);
   }
 
-  loadGuest(anew = false): Promise<void> {
+  loadGuest(isReload = false): Promise<void> {
     const { info } = this;
     const visitor = info.cookieCustomerId;
-    const ask = () => this.indexRest.newHomeDataNoCustomer();
-    return this.take('guest', anew, ask, ({ cookieCustomerId }) => {
-      // the visitor's cart hangs on the id: an answer without one, or one that came too late, must not cost it
+    const sendRequest = () => this.indexRest.newHomeDataNoCustomer();
+    return this.loadPart('guest', isReload, sendRequest, ({ cookieCustomerId }) => {
+      // the visitor's cart belongs to the id, so keep the id if the response has none, or if it has changed meanwhile
       if (!cookieCustomerId || info.cookieCustomerId !== visitor) return;
       setAndStoreVisitorId(this.storage, cookieCustomerId);
     });
   }
 
-  /** Banners, navigation and flash deals. */
-  loadMain(anew = false): Promise<void> {
-    const ask = () => this.indexRest.newHomeData();
-    return this.take('main', anew, ask, (data) => this.takeMain(data));
+  loadMain(isReload = false): Promise<void> {
+    const sendRequest = () => this.indexRest.newHomeData();
+    return this.loadPart('main', isReload, sendRequest, (data) => this.onMainResponse(data));
   }
 
-  /** The flash deals are over: others follow, at other prices, as soon as the shop can be asked. */
+  /** Called when the flash deals have expired. Loads the next ones, and retries until the server sends them. */
   async reloadExpiredDeals(): Promise<void> {
     await this.loadMain(true);
-    clearInterval(this.nextDeals);
+    clearInterval(this.dealsTimer);
     if (!this.flashEnd || this.flashEnd > Date.now()) return;
-    this.nextDeals = setInterval(() => isInSight() && void this.reloadExpiredDeals(), DEALS_RETRY_MS);
+    this.dealsTimer = setInterval(() => isHomeVisible() && void this.reloadExpiredDeals(), DEALS_RETRY_MS);
   }
 
-  /** What depends on the customer. */
-  async loadCustomerParts(anew = false): Promise<void> {
-    const main = this.loadMain(anew);
-    const customer = this.take(
+  async loadCustomerParts(isReload = false): Promise<void> {
+    const main = this.loadMain(isReload);
+    const customer = this.loadPart(
       'customer',
-      anew,
-      () => this.offer.get(anew),
-      () => this.chooseBanners(),
+      isReload,
+      () => this.customerOffers.get(isReload),
+      () => this.updateBanners(),
     );
-    // it fills the lower end of the page
+    // this part is at the bottom of the page
     const other = Promise.all([customer, firstProductShown]).then(() =>
-      this.take('other', anew, () => this.indexRest.otherHomeData()),
+      this.loadPart('other', isReload, () => this.indexRest.otherHomeData()),
     );
     await Promise.all([main, other]);
   }
 
-  /** The tiles are the same for all customers. */
-  private keyOf(source: HomePart): string {
-    return source === 'guest' ? `${this.info.lang},${this.info.appfilter}` : this.asker.key;
+  /** Returns the session values on which a part depends. The guest part is the same for all customers. */
+  private keyOf(part: HomePart): string {
+    return part === 'guest' ? `${this.info.lang},${this.info.appfilter}` : this.sessionWatcher.key;
   }
 
-  /** One request at a time for the same thing: the start, a link and a sign-in may all ask for it. Ends with it. */
-  private take<K extends HomePart>(
-    source: K,
-    anew: boolean,
-    ask: () => ObservableInput<HomeResponses[K] | null>,
-    taken?: (data: NonNullable<HomeResponses[K]>) => void,
+  /**
+   * Loads a part and resolves at the end of the request. If the part is already being loaded for this session, waits for that
+   * request: the start, a link and a sign-in may all load the same part.
+   */
+  private loadPart<K extends HomePart>(
+    part: K,
+    isReload: boolean,
+    sendRequest: () => ObservableInput<HomeResponses[K] | null>,
+    onResponse?: (data: NonNullable<HomeResponses[K]>) => void,
   ): Promise<void> {
-    const key = this.keyOf(source);
-    const last = this.asked.get(source);
-    // what was answered with nothing is missing, and the page has a button for it
-    if (last?.key === key && (last.ended || (!anew && !this.awaited.has(source)))) return Promise.resolve(last.ended);
+    const key = this.keyOf(part);
+    const last = this.requests.get(part);
+    // a part that failed or was empty is only requested again by the retry button or a reload
+    if (last?.key === key && (last.finished || (!isReload && !this.expectedParts.has(part))))
+      return Promise.resolve(last.finished);
 
     const request: Request = { key };
     const ifCurrent = (then: () => void) => {
-      if (this.asked.get(source) !== request || this.keyOf(source) !== key) return;
-      this.awaited.delete(source);
+      if (this.requests.get(part) !== request || this.keyOf(part) !== key) return;
+      this.expectedParts.delete(part);
       then();
     };
-    this.asked.set(source, request);
-    this.awaited.add(source);
-    const ended = new Promise<void>((resolve) => {
-      const answer = from(ask()).subscribe({
+    this.requests.set(part, request);
+    this.expectedParts.add(part);
+    const finished = new Promise<void>((resolve) => {
+      const subscription = from(sendRequest()).subscribe({
         next: (data) =>
           ifCurrent(() => {
             if (!data) return;
-            this.responses[source] = data;
-            taken?.(data);
+            this.responses[part] = data;
+            onResponse?.(data);
           }),
-        error: (failure: HttpError) =>
+        error: (error: HttpError) =>
           ifCurrent(() => {
-            // the page says so where something is missing
-            failure.isHandled = this.hasTold || !this.responses[source];
-            this.hasTold = true;
+            // a toast is only needed if old data is shown; otherwise the page shows the error in place of the part
+            error.isHandled = this.hasReportedError || !this.responses[part];
+            this.hasReportedError = true;
           }),
       });
-      answer.add(resolve);
+      subscription.add(resolve);
     });
-    request.ended = ended.then(() => (request.ended = undefined));
-    return request.ended;
+    request.finished = finished.then(() => (request.finished = undefined));
+    return request.finished;
   }
 
-  private takeMain({ appCurrency, totalSecond, coupons, nowTime, homeAds, ...answer }: HomeData): void {
+  private onMainResponse({ appCurrency, totalSecond, coupons, nowTime, homeAds, ...data }: HomeData): void {
     const { info } = this;
     if (isCurrency(appCurrency)) setAndStoreCurrency(this.storage, appCurrency);
-    info.openShippingGroup = !!answer.openShippingGroup;
-    this.navigation = (answer.navigationLists ?? []).map((tab, id) => ({ id, ...tab }));
+    info.openShippingGroup = !!data.openShippingGroup;
+    this.navigation = (data.navigationLists ?? []).map((tab, id) => ({ id, ...tab }));
     this.flashEnd = totalSecond > 0 ? Date.now() + totalSecond * 1000 : 0;
-    this.chooseBanners();
-    void this.page.then(() => {
+    this.updateBanners();
+    void this.pageReady.then(() => {
       if (coupons) info.zvEvent.call(AppEvent.Customer_Coupon, { coupons, nowTime });
       if (!this.isAdsPopupDue) return;
       this.isAdsPopupDue = false;
@@ -253,12 +253,15 @@ export class HomeContent {
     });
   }
 
-  /** The special bargains are for customers who have some. A carousel starts anew with each list, so the same one stays. */
-  private chooseBanners(): void {
+  /**
+   * Updates the banners. Those for special bargains are only shown to customers who have any. An equal list is not replaced, because
+   * the carousel would start again.
+   */
+  private updateBanners(): void {
     const { main, customer } = this.responses;
-    const bargains = this.info.isLogin() && !!customer && customer.specialBargainsMaxDiscount > 0;
+    const hasBargains = this.info.isLogin() && !!customer && customer.specialBargainsMaxDiscount > 0;
     const banners = (main?.adses ?? []).filter(
-      ({ url }) => bargains || !url?.toLowerCase().includes('special-bargains-for-you'),
+      ({ url }) => hasBargains || !url?.toLowerCase().includes('special-bargains-for-you'),
     );
     if (JSON.stringify(banners) !== JSON.stringify(this.banners)) this.banners = banners;
   }

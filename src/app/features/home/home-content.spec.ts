@@ -14,14 +14,15 @@ const start = { localeReady: Promise.resolve(), customerReady: Promise.resolve()
 const bargains = { imageUrl: 'b.webp', url: '/Special-Bargains-For-You' };
 const pearls = { imageUrl: 'p.webp', url: '/pearls' };
 
-/** The requests so far, each answered when the test wants it. */
+/** The requests sent so far. Each test emits their responses. */
 let guest: Subject<Partial<HomeGuestData> | null>[];
 let main: Subject<Partial<HomeData> | null>[];
 let customer: Subject<Partial<HomeCustomerData> | null>[];
 let other: Subject<Partial<HomeOtherData> | null>[];
 let content: HomeContent;
 
-function asked<T>(list: Subject<T>[]) {
+/** Returns an endpoint that adds each request to the list. */
+function recordRequests<T>(list: Subject<T>[]) {
   return () => {
     const request = new Subject<T>();
     list.push(request);
@@ -29,36 +30,39 @@ function asked<T>(list: Subject<T>[]) {
   };
 }
 
-// what comes after the first goods comes at once
+// otherwise the last part would wait until a product is shown
 beforeAll(stopWaitingForProducts);
 
 beforeEach(() => {
   [guest, main, customer, other] = [[], [], [], []];
   const indexRest = {
-    newHomeDataNoCustomer: asked(guest),
-    newHomeData: asked(main),
-    newHomeDataHavCustomer: asked(customer),
-    otherHomeData: asked(other),
+    newHomeDataNoCustomer: recordRequests(guest),
+    newHomeData: recordRequests(main),
+    newHomeDataHavCustomer: recordRequests(customer),
+    otherHomeData: recordRequests(other),
   };
   TestBed.configureTestingModule({ providers: [HomeContent, { provide: IndexRest, useValue: indexRest }] });
   content = TestBed.inject(HomeContent);
 });
 
 it.each([
-  // before, meanwhile, answered → kept
+  // id before, id when the response arrives, id in the response → expected id
   [undefined, undefined, 9000002, 9000002],
   [9000001, 9000001, 9000002, 9000002],
   [9000001, 9000001, undefined, 9000001],
   [undefined, 9000001, 9000002, 9000001],
-])('the id of visitor %s, then %s, answered %s', (before, meanwhile, cookieCustomerId, kept) => {
-  info.cookieCustomerId = before;
-  void content.loadGuest();
-  info.cookieCustomerId = meanwhile;
-  guest[0].next({ cookieCustomerId });
-  expect(info.cookieCustomerId).toBe(kept);
-});
+])(
+  'visitor id %s at the request, %s at the response, which contains %s: the id is then %s',
+  (before, meanwhile, cookieCustomerId, expected) => {
+    info.cookieCustomerId = before;
+    void content.loadGuest();
+    info.cookieCustomerId = meanwhile;
+    guest[0].next({ cookieCustomerId });
+    expect(info.cookieCustomerId).toBe(expected);
+  },
+);
 
-it('shows nothing that was asked for somebody else, and asks once for each', async () => {
+it('ignores responses for an earlier session, and sends one request for each part and session', async () => {
   void content.loadMissingParts(start);
   void content.loadMissingParts(start);
   await vi.waitFor(() => expect(customer).toHaveLength(1));
@@ -82,26 +86,28 @@ it('shows nothing that was asked for somebody else, and asks once for each', asy
 
 it.each([
   ['nothing', null, true],
-  ['an empty answer', {}, false],
-])('%s from the shop is no crash', async (_, answer, failed) => {
+  ['an empty record', {}, false],
+])('does not crash if the server sends %s', async (_, response, isMissing) => {
   void content.load();
   for (const [request] of [guest, main, customer]) {
-    request.next(answer);
+    request.next(response);
     request.complete();
   }
   await vi.waitFor(() => expect(other).toHaveLength(1));
-  other[0].next(answer);
-  expect([content.hasFailed, content.isMissing('other')]).toEqual([failed, failed]);
-  expect(BLOCKS.map((block) => block.more?.(content.responses)).filter((more) => more?.cond)).toHaveLength(4);
-  // what is missing is asked for again at a tap, and not before
+  other[0].next(response);
+  expect([content.hasFailed, content.isMissing('other')]).toEqual([isMissing, isMissing]);
+  expect(BLOCKS.map((block) => block.moreLink?.(content.responses)).filter((moreLink) => moreLink?.cond)).toHaveLength(
+    4,
+  );
+  // a missing part is only loaded again after `dropOutdatedParts()`, which the retry button calls
   void content.loadCustomerParts();
   expect(customer).toHaveLength(1);
   content.dropOutdatedParts();
   void content.loadCustomerParts();
-  expect(customer).toHaveLength(failed ? 2 : 1);
+  expect(customer).toHaveLength(isMissing ? 2 : 1);
 });
 
-it('bargain banners are for customers who have some, whichever answer comes first', async () => {
+it('shows banners for special bargains only to customers who have any, whichever response arrives first', async () => {
   info.customer = { id: 7 } as Customer;
   void content.loadCustomerParts();
   main[0].next({ adses: [pearls, bargains] });
@@ -115,21 +121,21 @@ it('bargain banners are for customers who have some, whichever answer comes firs
   expect(content.banners).toEqual([pearls]);
 });
 
-it('offers come with each answer once the page is there, advertised coupons a moment after the first', async () => {
+it('sends the daily offer of each response when the page is ready, and the coupon ads only once', async () => {
   vi.useFakeTimers();
-  const raised: unknown[] = [];
-  info.zvEvent.register(AppEvent.Customer_Coupon, (offer) => raised.push(offer));
-  info.zvEvent.register(AppEvent.App_ShowCoupon, (ads) => raised.push(ads));
-  const answer = async (img: string) => {
+  const events: unknown[] = [];
+  info.zvEvent.register(AppEvent.Customer_Coupon, (offer) => events.push(offer));
+  info.zvEvent.register(AppEvent.App_ShowCoupon, (ads) => events.push(ads));
+  const response = async (img: string) => {
     void content.loadCustomerParts(true);
     main.at(-1)!.next({ coupons: [], nowTime: 5, homeAds: { img } as HomeData['homeAds'] });
     main.at(-1)!.complete();
     await vi.advanceTimersByTimeAsync(300);
   };
-  await answer('1');
-  expect(raised).toEqual([]);
+  await response('1');
+  expect(events).toEqual([]);
   content.onPageReady();
   await vi.advanceTimersByTimeAsync(300);
-  await answer('2');
-  expect(raised).toEqual([{ coupons: [], nowTime: 5 }, { img: '1' }, { coupons: [], nowTime: 5 }]);
+  await response('2');
+  expect(events).toEqual([{ coupons: [], nowTime: 5 }, { img: '1' }, { coupons: [], nowTime: 5 }]);
 });

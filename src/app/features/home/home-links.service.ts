@@ -14,22 +14,22 @@ import { openPage } from '../../core/util/open-page';
 import { ProductActions } from '../catalogue/shared/product-actions.service';
 import { AdTiles, MoreLink, ProductStrip } from './home-blocks';
 
-/** Where taps on the home tab lead, and who hears of them. */
+/** Opens the targets of taps on the home tab, and tracks the taps. */
 @Injectable()
 export class HomeLinks {
   readonly navCtrl = inject(NavController);
   private readonly modalCtrl = inject(ModalController);
-  private readonly products = inject(ProductActions);
+  private readonly productActions = inject(ProductActions);
   private readonly info = ClientInfo.instance;
   private readonly analytics = new AnalyticsAdapter();
 
-  /** Tiles that are counted have positions, though only the first ones have one of their own. */
+  /** Opens the target of a tile. In blocks with positions, each tap is tracked, also on tiles without a position of their own. */
   openTile(ad: HomeAd, { zone, positions }: AdTiles, index: number): void {
     if (positions) this.track(positions[index]);
     this.openAd(ad, zone, positions?.[index]);
   }
 
-  /** A banner or a tile; the list that it opens takes its title. */
+  /** Opens the target of a banner or tile. A product list without a title gets the title of the ad. */
   openAd({ cond, url, title }: HomeAd, zone?: string, position?: TrackPosition): void {
     this.analytics.logEvent('HomeZone', { zone, url });
     SearchCond.toCondPage(this, cond && { ...cond, title: cond.title || title }, { position });
@@ -38,24 +38,26 @@ export class HomeLinks {
   openProduct(product: ProductCard, { zone, position = TrackPosition.None }: ProductStrip): void {
     if (position) this.track(position, { productId: product.base.id });
     if (zone) this.analytics.logEvent('HomeZone', { zone });
-    this.products.open(product, position);
+    this.productActions.open(product, position);
   }
 
-  openMore({ cond, path, position, entry, signedIn }: MoreLink): void {
+  openMore({ cond, path, position, pageEntryPosition, requiresSignIn }: MoreLink): void {
     const { info } = this;
     if (position) this.track(position);
-    if (entry) this.track(entry, { type: TrackType.None, customerId: info.customerId || info.cookieCustomerId });
+    if (pageEntryPosition)
+      this.track(pageEntryPosition, { type: TrackType.None, customerId: info.customerId || info.cookieCustomerId });
     const open = () => {
-      // to a new customer everything is new, wherever the tap was
-      const from = entry === TrackPosition.EnterIntoNUser ? undefined : (entry ?? position);
-      if (path) openPage(this.navCtrl, path, { position: from });
+      // the page for new customers takes no position
+      const pagePosition =
+        pageEntryPosition === TrackPosition.EnterIntoNUser ? undefined : (pageEntryPosition ?? position);
+      if (path) openPage(this.navCtrl, path, { position: pagePosition });
       else SearchCond.toCondPage(this, cond, { position });
     };
-    if (!signedIn || this.info.isLogin()) open();
-    else void openSignIn(this.modalCtrl, { callback: (done) => done && open() });
+    if (!requiresSignIn || this.info.isLogin()) open();
+    else void openSignIn(this.modalCtrl, { callback: (isSignedIn) => isSignedIn && open() });
   }
 
-  private track(position = TrackPosition.None, more?: Partial<TrackInfo>): void {
-    AppTracker.uploadTrackInfo({ customerId: this.info.customerId, position, type: TrackType.Click, ...more });
+  private track(position = TrackPosition.None, extra?: Partial<TrackInfo>): void {
+    AppTracker.uploadTrackInfo({ customerId: this.info.customerId, position, type: TrackType.Click, ...extra });
   }
 }

@@ -10,10 +10,10 @@ import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { AdTiles, BLOCKS } from './home-blocks';
 import { HomeLinks } from './home-links.service';
 
-const block = (name: string) => BLOCKS.find(({ title }) => title === name)!;
+const findBlock = (name: string) => BLOCKS.find(({ title }) => title === name)!;
 const navigateForward = vi.fn().mockResolvedValue(true);
 let links: HomeLinks;
-let told: unknown[];
+let trackedInfos: unknown[];
 
 beforeEach(() => {
   const providers = [provideHttpClient(), provideIonicAngular(), HomeLinks];
@@ -21,8 +21,8 @@ beforeEach(() => {
     providers: [...providers, { provide: NavController, useValue: { navigateForward, navigateRoot: vi.fn() } }],
   });
   links = TestBed.inject(HomeLinks);
-  told = [];
-  vi.spyOn(AppTracker, 'uploadTrackInfo').mockImplementation((info) => void told.push(info));
+  trackedInfos = [];
+  vi.spyOn(AppTracker, 'uploadTrackInfo').mockImplementation((info) => void trackedInfos.push(info));
   ClientInfo.instance.cookieCustomerId = 5;
 });
 
@@ -36,22 +36,25 @@ it.each([
     '/you-may-also-like',
     { position: TrackPosition.EnterIntoYouMayAlsoLike },
   ],
-])('more flash deals lead %s into the shop, and say so', (_, customer, customerId, position, path, queryParams) => {
-  ClientInfo.instance.customer = customer;
-  const main = { special: { url: '/Customer/SignIn' } } as HomeData;
-  links.openMore(block('FLASH DEALS').more!({ main })!);
-  expect(told).toEqual([
-    { customerId: customer?.id, position: TrackPosition.HOMEFLASHMORE, type: TrackType.Click },
-    { customerId, position, type: TrackType.None },
-  ]);
-  expect(navigateForward).toHaveBeenCalledWith(path, { queryParams });
-});
+])(
+  '"More" of the flash deals opens a page for %s and tracks both positions',
+  (_, customer, customerId, position, path, queryParams) => {
+    ClientInfo.instance.customer = customer;
+    const main = { special: { url: '/Customer/SignIn' } } as HomeData;
+    links.openMore(findBlock('FLASH DEALS').moreLink!({ main })!);
+    expect(trackedInfos).toEqual([
+      { customerId: customer?.id, position: TrackPosition.HOMEFLASHMORE, type: TrackType.Click },
+      { customerId, position, type: TrackType.None },
+    ]);
+    expect(navigateForward).toHaveBeenCalledWith(path, { queryParams });
+  },
+);
 
-it('counts every tile, though only the first ones have a position', () => {
+it('tracks taps on all tiles of a block with positions, but none in other blocks', () => {
   const positions = (name: string) => {
-    told = [];
-    for (const i of [0, 1, 2]) links.openTile({} as HomeAd, block(name) as AdTiles, i);
-    return told.map((info) => (info as { position?: TrackPosition }).position);
+    trackedInfos = [];
+    for (const i of [0, 1, 2]) links.openTile({} as HomeAd, findBlock(name) as AdTiles, i);
+    return trackedInfos.map((info) => (info as { position?: TrackPosition }).position);
   };
   expect(positions('New Arrivals')).toEqual([TrackPosition.HOMENABA1, TrackPosition.HOMENABA2, TrackPosition.None]);
   expect(positions('Wholesale Jewelry')).toEqual([]);

@@ -29,11 +29,11 @@ import { BannersComponent } from './shared/banners.component';
 import { HomeBlockComponent } from './shared/home-block.component';
 import { tabTarget } from './tab-target';
 
-type Action = () => unknown;
+type Callback = () => unknown;
 
 /**
- * The first screen: banners, deals and recommendations, and the contents of the navigation tabs in their place. It also
- * has the session started, on which every other page relies.
+ * The home tab: banners, deals and recommendations. The navigation bar at the top replaces them by other contents, such as product
+ * lists.
  */
 @Component({
   selector: 'app-home',
@@ -59,48 +59,48 @@ export class HomePage extends BasePage implements AfterViewInit {
   readonly content = inject(HomeContent);
   readonly links = inject(HomeLinks);
 
-  /** The tabs that have been chosen before, by their ids: they keep what they loaded. */
+  /** Ids of the navigation tabs that were opened before. Their contents stay loaded. */
   readonly navigationIds = new Set<number>();
 
-  /** What pulling the page down and choosing the tab again do, by the tab's id: its content says so. */
-  readonly refreshMap = new Map<number, Action>();
-  readonly listInitMap = new Map<number, Action>();
+  /** Callbacks of the tab contents by tab id: `refreshMap` for a pull-to-refresh, `listInitMap` for another tap on the tab. */
+  readonly refreshMap = new Map<number, Callback>();
+  readonly listInitMap = new Map<number, Callback>();
 
-  private readonly start = inject(AppStart);
-  private readonly changes = inject(ChangeDetectorRef);
+  private readonly appStart = inject(AppStart);
+  private readonly changeDetector = inject(ChangeDetectorRef);
 
-  /** The navigation tab that was chosen last; none stands for the home content. */
+  /** Id of the selected navigation tab, undefined for the home content. */
   private tabId?: number;
-  /** How far each tab was scrolled when it was left. */
-  private readonly offsets = new Map<number | undefined, number>();
-  private scroller?: HTMLElement;
+  /** Scroll position of each tab when it was left, by tab id. */
+  private readonly scrollOffsets = new Map<number | undefined, number>();
+  private scrollElement?: HTMLElement;
 
   @ViewChild(IonContent) private readonly page!: IonContent;
 
   constructor() {
     super();
     this.analytics.setScreenName('Home');
-    this.onSessionChange(() => this.followSession());
-    this.listen(AppEvent.Home_Reload, () => void this.comeBack());
+    this.onSessionChange(() => this.onSessionChanged());
+    this.listen(AppEvent.Home_Reload, () => void this.returnToHome());
     this.listen(AppEvent.Home_Reload_1, () => {
       this.content.isAdsPopupDue = true;
-      void this.comeBack();
+      void this.returnToHome();
     });
-    // the line is back: nobody should have to ask for it
+    // the network is back, so retry without a tap
     inject(Identity)
       .lateResponse$.pipe(takeUntilDestroyed())
       .subscribe(() => this.content.hasFailed && this.initLang());
-    // the first answers may be here already
+    // the start-up page has begun to load the content
     if (this.content.isStale) void this.reload();
-    else this.follow(this.start.current);
+    else this.loadMissing(this.appStart.current);
   }
 
   ngAfterViewInit(): void {
     this.content.onPageReady();
-    void this.page.getScrollElement().then((scroller) => (this.scroller = scroller));
+    void this.page.getScrollElement().then((scrollElement) => (this.scrollElement = scrollElement));
   }
 
-  /** Position of the navigation tab that shows. A tab that the shop has no more leaves the home content, the first one. */
+  /** Index of the visible navigation tab. 0, the home content, if the server has removed the selected tab. */
   get index(): number {
     return Math.max(
       0,
@@ -108,14 +108,14 @@ export class HomePage extends BasePage implements AfterViewInit {
     );
   }
 
-  /** The start once more, for what could not be loaded. */
+  /** Starts the session again and loads the parts that could not be loaded. */
   initLang(): void {
     this.content.dropOutdatedParts();
-    this.follow();
+    this.loadMissing();
   }
 
-  private follow(start = this.start.begin()): void {
-    void this.content.loadMissingParts(start);
+  private loadMissing(appStart = this.appStart.begin()): void {
+    void this.content.loadMissingParts(appStart);
     void resultInTime(appVersion()).then((version) => version ?? this.newUserSkipCountDown());
   }
 
@@ -133,8 +133,8 @@ export class HomePage extends BasePage implements AfterViewInit {
     if (target.route) return openPage(this.navCtrl, target.route);
     if (target.web) return BrowserOpener.open(target.web);
     scrollToCentre(button);
-    this.offsets.set(this.tabId, this.scroller?.scrollTop ?? 0);
-    this.show(tab?.id);
+    this.scrollOffsets.set(this.tabId, this.scrollElement?.scrollTop ?? 0);
+    this.showTab(tab?.id);
     if (tab) this.listInitMap.get(tab.id)?.();
   }
 
@@ -142,75 +142,75 @@ export class HomePage extends BasePage implements AfterViewInit {
     return tabTarget(this.content.navigation[index].cond).content;
   }
 
-  /** The list works on the tab's own condition, so that the tab finds it again as the customer left it. */
+  /** Returns the search condition of a tab. The list changes this object, so that the tab keeps the customer's filters. */
   listCondOf(index: number): SearchCond {
     return (this.content.navigation[index].cond ??= {}) as SearchCond;
   }
 
-  /** Whether the block has something to show, or will have. */
+  /** Whether the block is shown: with its content, a skeleton or an error. */
   hasContent(block: ProductStrip | AdTiles): boolean {
-    const { responses: answers } = this.content;
-    const items = 'kind' in block ? block.products(answers) : block.ads(answers);
-    return !!items?.length || (!!block.isExpected && this.content.isPending(block.from)) || this.isMissing(block);
+    const { responses } = this.content;
+    const items = 'kind' in block ? block.products(responses) : block.ads(responses);
+    return !!items?.length || (!!block.isExpected && this.content.isPending(block.part)) || this.showsError(block);
   }
 
-  /** The first block of a part that could not be loaded stands for all of them. */
-  isMissing(block: ProductStrip | AdTiles): boolean {
+  /** Whether the block shows an error. If a part could not be loaded, only its first block does. */
+  showsError(block: ProductStrip | AdTiles): boolean {
     const { content, blocks } = this;
-    if (content.hasFailed || !content.isMissing(block.from)) return false;
-    return block === blocks.find(({ isExpected: usual, from }) => usual && from === block.from);
+    if (content.hasFailed || !content.isMissing(block.part)) return false;
+    return block === blocks.find(({ isExpected, part }) => isExpected && part === block.part);
   }
 
-  /** The customer, the language or the currency is another one. A list or promotion in sight follows by itself. */
-  private followSession(): void {
+  /** Called when the customer, the language or the currency has changed. The content of the visible tab reloads by itself. */
+  private onSessionChanged(): void {
     this.content.dropOutdatedParts();
-    this.forgetTabs(this.tabId);
-    void this.content.loadMissingParts(this.start.current!);
+    this.dropTabContents(this.tabId);
+    void this.content.loadMissingParts(this.appStart.current!);
   }
 
-  /** Another page leads to the home content, which the start or a sign-in may have loaded a moment ago. */
-  private async comeBack(): Promise<void> {
-    this.offsets.delete(undefined);
-    this.show();
+  /** Shows the home content when another page has opened the home tab. Reloads it unless it was loaded a moment ago. */
+  private async returnToHome(): Promise<void> {
+    this.scrollOffsets.delete(undefined);
+    this.showTab();
     if (!this.content.isStale) return;
-    this.forgetTabs();
-    const isUpToDate = await this.start.prepareReload();
+    this.dropTabContents();
+    const isUpToDate = await this.appStart.prepareReload();
     if (isUpToDate && this.content.isStale) await this.content.load();
   }
 
   private async reload(): Promise<void> {
-    this.forgetTabs();
-    if (await this.start.prepareReload()) await this.content.load();
+    this.dropTabContents();
+    if (await this.appStart.prepareReload()) await this.content.load();
   }
 
-  /** The contents of tabs out of sight load anew when they are next chosen. */
-  private forgetTabs(inSight?: number): void {
+  /** Removes the contents of all tabs except the visible one. They load again when the tab is selected. */
+  private dropTabContents(visibleTabId?: number): void {
     for (const id of this.navigationIds) {
-      if (id === inSight) continue;
-      for (const known of [this.navigationIds, this.refreshMap, this.listInitMap]) known.delete(id);
+      if (id === visibleTabId) continue;
+      for (const collection of [this.navigationIds, this.refreshMap, this.listInitMap]) collection.delete(id);
     }
-    this.offsets.clear();
+    this.scrollOffsets.clear();
   }
 
-  private show(tabId?: number): void {
+  private showTab(tabId?: number): void {
     this.tabId = tabId;
     if (tabId !== undefined) this.navigationIds.add(tabId);
-    // only what is drawn can be scrolled to
-    this.changes.detectChanges();
-    this.scrollTo(this.offsets.get(tabId) ?? 0);
+    // render the tab before scrolling
+    this.changeDetector.detectChanges();
+    this.scrollTo(this.scrollOffsets.get(tabId) ?? 0);
   }
 
-  /** Nothing scrolls under another page: then it waits until that has gone. */
+  /** Scrolls the page. If another page covers it, waits until that page is closed: a hidden page can't be scrolled. */
   private scrollTo(top: number): void {
-    const { scroller } = this;
-    if (!scroller) return;
+    const { scrollElement } = this;
+    if (!scrollElement) return;
     merge(of(0), fromEvent(document, 'ionViewWillEnter', { capture: true }))
       .pipe(
-        filter(() => !!scroller.clientHeight),
+        filter(() => !!scrollElement.clientHeight),
         take(1),
         takeUntil(this.destroy$),
       )
-      .subscribe(() => scroller.scrollTo({ top }));
+      .subscribe(() => scrollElement.scrollTo({ top }));
   }
 }
 

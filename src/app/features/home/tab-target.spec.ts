@@ -14,7 +14,7 @@ it.each([
   [{ type: 5, appRoutePath: 'https://video.test/7' }, { web: 'https://video.test/7' }],
   [{ type: 5, appRoutePath: '/sale' }, { web: 'https://de.zorvani.test/sale' }],
   [{ type: 5 }, { web: 'https://de.zorvani.test/' }],
-])('a navigation tab with %o', (cond, target) => {
+])('a navigation tab with the condition %o has the target %o', (cond, target) => {
   ClientInfo.instance.lang = 'de';
   expect(tabTarget(cond)).toEqual(target);
 });

@@ -4,12 +4,10 @@ import { settings } from '../../core/settings';
 import { CommonUtils } from '../../core/util/common-utils';
 import { isAppRoute } from '../../core/util/open-page';
 
-/** What a navigation tab does: it shows something in place of the home content, or leads away. */
+/** Target of a navigation tab: content that replaces the home content, or another page. */
 export interface TabTarget {
   content?: 'list' | 'promotion' | 'brands';
-  /** A page of the app. */
   route?: string;
-  /** A web address. */
   web?: string;
 }
 
@@ -17,12 +15,12 @@ export function tabTarget(cond: Partial<SearchCond> = {}): TabTarget {
   const type = Number(cond.type);
   const path = cond.appRoutePath;
   if (type === LinkTarget.Promotion) return { content: 'promotion' };
-  if (type === LinkTarget.WebPage) return { web: webAddress(path ?? '') };
+  if (type === LinkTarget.WebPage) return { web: toWebUrl(path ?? '') };
   if (type !== LinkTarget.AppPage || !isAppRoute(path)) return { content: 'list' };
   return path.includes('brand-list') ? { content: 'brands' } : { route: path };
 }
 
-/** A path alone is one of the shop's web site in the customer's language. */
-function webAddress(path: string): string {
+/** Returns the URL of a web page. A path without a domain belongs to the shop's web site in the customer's language. */
+function toWebUrl(path: string): string {
   return path.includes(settings.webDomain) ? path : new URL(path, `${CommonUtils.getSiteWeb()}/`).href;
 }

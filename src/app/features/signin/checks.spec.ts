@@ -11,6 +11,9 @@ it.each([
   ['abc123', 'abc123', undefined],
   [' aB3456 ', ' aB3456 ', undefined],
   ['a'.repeat(20), 'a'.repeat(20), undefined],
-])('new password "%s", repeated as "%s"', (password, repetition, wrongField) => {
-  expect(newPasswordChecks(password, repetition).find(([, wrong]) => wrong)?.[0]).toBe(wrongField);
-});
+])(
+  'the new password "%s", repeated as "%s", has its first error in the field %s',
+  (password, repetition, wrongField) => {
+    expect(newPasswordChecks(password, repetition).find(([, isWrong]) => isWrong)?.[0]).toBe(wrongField);
+  },
+);

@@ -1,10 +1,9 @@
 import { CommonUtils } from '../../core/util/common-utils';
 import { FieldCheck } from '../../shared/form/form-page';
 
-/** Letters and digits only. */
 const PASSWORD = /^[a-z\d]{6,20}$/i;
 
-/** Of the trimmed address in the field "email". */
+/** Returns the checks of a trimmed e-mail address in the field "email". */
 export function emailChecks(email: string): FieldCheck[] {
   return [
     ['email', !email, 'Please enter your e-mail address.'],
@@ -12,12 +11,12 @@ export function emailChecks(email: string): FieldCheck[] {
   ];
 }
 
-/** Of the trimmed image code. */
+/** Returns the check of a trimmed image code in the field "verifynumber". */
 export function codeCheck(code: string): FieldCheck {
   return ['verifynumber', !code, 'Please enter the characters as they are shown in the image.'];
 }
 
-/** Of a new password and its repetition, in the fields "newPwd" and "repNewPwd". */
+/** Returns the checks of a new password and its repetition in the fields "newPwd" and "repNewPwd". */
 export function newPasswordChecks(password: string, repetition: string): FieldCheck[] {
   const rule = 'The password should consist with 6 - 20 characters (A-Z, a-z, 0-9 only).';
   return [

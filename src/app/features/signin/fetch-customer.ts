@@ -3,12 +3,15 @@ import { HttpError } from '../../core/http/http-error';
 import { Customer } from '../../core/records/session';
 import { CustomerRest } from '../../core/rest/customer-rest';
 
-/** The customer as the shop has it now. None when it takes the sign-in no longer: that ends with the account or its address. */
+/**
+ * Loads the customer's record. Emits null if the server refuses the session, which it does after the account was deleted or its e-mail
+ * address changed.
+ */
 export function fetchCustomer(rest: CustomerRest): Observable<Customer | null> {
   return rest.getCustomer().pipe(
-    catchError((failure: HttpError) => {
-      failure.isHandled = true;
-      return failure.outcome === 'refused' ? of(null) : throwError(() => failure);
+    catchError((error: HttpError) => {
+      error.isHandled = true;
+      return error.outcome === 'refused' ? of(null) : throwError(() => error);
     }),
   );
 }

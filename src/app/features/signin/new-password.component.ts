@@ -2,7 +2,7 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { FieldComponent } from '../../shared/form/field.component';
 import { FormErrors } from '../../shared/form/form-errors';
 
-/** A new password and its repetition: the fields "newPwd" and "repNewPwd", for `newPasswordChecks`. */
+/** Two fields for a new password and its repetition, "newPwd" and "repNewPwd". `newPasswordChecks()` checks them. */
 @Component({
   selector: 'zv-new-password',
   imports: [FieldComponent],
@@ -19,16 +19,15 @@ import { FormErrors } from '../../shared/form/form-errors';
         [required]="hasVisibleLabels"
         [enterKey]="$last ? enterKeyHint : 'next'"
         [value]="$first ? password : repetition"
-        (valueChange)="type($first ? passwordChange : repetitionChange, $event)"
+        (valueChange)="onInput($first ? passwordChange : repetitionChange, $event)"
       />
     }
   `,
   host: { class: 'zv-form' },
 })
 export class NewPasswordComponent {
-  /** What the two fields are called. */
   @Input({ required: true }) texts!: [string, string];
-  /** The names stand above the fields, not in them. */
+  /** Whether the labels are shown above the fields instead of inside them. */
   @Input() hasVisibleLabels = false;
   @Input() enterKeyHint = 'done';
   @Input() password = '';
@@ -36,11 +35,11 @@ export class NewPasswordComponent {
   @Input() repetition = '';
   @Output() readonly repetitionChange = new EventEmitter<string>();
 
-  private readonly mistakes = inject(FormErrors);
+  private readonly errors = inject(FormErrors);
 
-  type(change: EventEmitter<string>, text: string): void {
-    // either of them may be the one that was mistyped
-    this.mistakes.delete('repNewPwd');
+  onInput(change: EventEmitter<string>, text: string): void {
+    // the error of the repetition may be corrected in either field
+    this.errors.delete('repNewPwd');
     change.emit(text);
   }
 }

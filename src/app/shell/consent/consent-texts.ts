@@ -1,13 +1,12 @@
 interface ConsentTexts {
   before: string;
   link: string;
-  /** What follows the link in its sentence. */
   after?: string;
   accept: string;
   reject: string;
 }
 
-/** The dialog comes before any dictionary and has its own texts. */
+/** Texts of the consent dialog by language. It can open before a dictionary is loaded. */
 export const CONSENT_TEXTS: Record<string, ConsentTexts> = {
   en: {
     before:

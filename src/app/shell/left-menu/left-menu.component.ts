@@ -11,29 +11,29 @@ import { openSignIn } from '../../core/session/sign-in-opener';
 import { AppSharedModule } from '../../shared/app-shared';
 import { confirmSignOut } from '../../shared/confirm/confirm-sign-out';
 
-interface Entry {
+interface MenuEntry {
   label: string;
   icon: string;
   path: string;
-  how: 'navigateRoot' | 'navigateForward' | 'navigateBack';
+  method: 'navigateRoot' | 'navigateForward' | 'navigateBack';
   queryParams?: Record<string, unknown>;
 }
 
-const SHOP: Entry[] = [
-  { label: 'Home', icon: 'home-outline', path: 'tabs/home', how: 'navigateRoot' },
-  { label: 'Categories', icon: 'grid-outline', path: 'new-category', how: 'navigateForward' },
-  { label: 'My Account', icon: 'person-outline', path: 'tabs/myaccount', how: 'navigateBack' },
-  { label: 'Cart', icon: 'cart-outline', path: 'cart', how: 'navigateForward', queryParams: { isSelected: false } },
-  { label: 'Wish List', icon: 'heart-outline', path: 'wish-list', how: 'navigateForward' },
+const SHOP: MenuEntry[] = [
+  { label: 'Home', icon: 'home-outline', path: 'tabs/home', method: 'navigateRoot' },
+  { label: 'Categories', icon: 'grid-outline', path: 'new-category', method: 'navigateForward' },
+  { label: 'My Account', icon: 'person-outline', path: 'tabs/myaccount', method: 'navigateBack' },
+  { label: 'Cart', icon: 'cart-outline', path: 'cart', method: 'navigateForward', queryParams: { isSelected: false } },
+  { label: 'Wish List', icon: 'heart-outline', path: 'wish-list', method: 'navigateForward' },
 ];
-const SERVICE: Entry[] = [
-  { label: 'Setting', icon: 'settings-outline', path: 'setting', how: 'navigateForward' },
-  { label: 'Language', icon: 'globe-outline', path: 'language', how: 'navigateForward' },
-  { label: 'Delivery Fee', icon: 'airplane-outline', path: 'delivery-fee', how: 'navigateForward' },
-  { label: 'Contact US', icon: 'mail-outline', path: 'contact-us', how: 'navigateForward' },
+const SERVICE: MenuEntry[] = [
+  { label: 'Setting', icon: 'settings-outline', path: 'setting', method: 'navigateForward' },
+  { label: 'Language', icon: 'globe-outline', path: 'language', method: 'navigateForward' },
+  { label: 'Delivery Fee', icon: 'airplane-outline', path: 'delivery-fee', method: 'navigateForward' },
+  { label: 'Contact US', icon: 'mail-outline', path: 'contact-us', method: 'navigateForward' },
 ];
 
-/** The drawer: who is signed in, the ways through the shop, and the sign-out. */
+/** The drawer: the signed-in customer, links to the main screens, and the sign-out. */
 @Component({
   selector: 'left-menu',
   imports: [AppSharedModule, IonContent, IonMenu],
@@ -49,11 +49,11 @@ export class LeftMenuComponent {
   private readonly menuCtrl = inject(MenuController);
   private readonly modalCtrl = inject(ModalController);
   private readonly alertCtrl = inject(AlertController);
-  private readonly session = inject(SessionEnd);
+  private readonly sessionEnd = inject(SessionEnd);
 
-  async go({ path, how, queryParams }: Entry): Promise<void> {
+  async go({ path, method, queryParams }: MenuEntry): Promise<void> {
     await this.close();
-    await this.navCtrl[how](path, { queryParams });
+    await this.navCtrl[method](path, { queryParams });
   }
 
   /** Opens the sign-in modal, on its registration tab when `isLogin` is false. */
@@ -64,7 +64,7 @@ export class LeftMenuComponent {
 
   async loginout(): Promise<void> {
     await this.close();
-    await confirmSignOut(this.alertCtrl, () => this.session.end('sideMenu'));
+    await confirmSignOut(this.alertCtrl, () => this.sessionEnd.end('sideMenu'));
   }
 
   private close(): Promise<boolean> {

@@ -11,7 +11,7 @@ import { AppSharedModule } from '../../shared/app-shared';
 import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
 import { SubmitGuard } from '../../shared/request-guards';
 
-/** Tells the customer that the shop is being upgraded, with a way to see whether it is open again. */
+/** Shown while the server is being upgraded. The button checks whether it is available again. */
 @Component({
   selector: 'app-system-upgrade-home',
   imports: [AppSharedModule, IonContent, ZvHeaderComponent],
@@ -50,10 +50,10 @@ export class SystemUpgradeHomePage {
 
   private readonly indexRest = inject(IndexRest);
   private readonly navCtrl = inject(NavController);
-  private readonly start = inject(AppStart);
+  private readonly appStart = inject(AppStart);
   private readonly toasts = inject(ToastHelper);
 
-  /** With its words in the customer's language. */
+  /** URL of the picture, which contains text in the customer's language. */
   get picture(): string {
     return `assets/images/system/system-${ClientInfo.instance.lang}.webp`;
   }
@@ -61,8 +61,8 @@ export class SystemUpgradeHomePage {
   reload(): void {
     this.reloading.exhaust(this.indexRest.menuState()).subscribe({
       next: () => {
-        // who the customer is may still be open
-        this.start.begin();
+        // the session could not be loaded during the upgrade
+        this.appStart.begin();
         void this.navCtrl.navigateRoot('/tabs/home');
       },
       error: ({ type }: HttpError) => type === 'upgrade' && void this.toasts.show('System Updating'),

@@ -2,32 +2,31 @@ import { DailyCoupon, HomeCouponAds } from '../../core/records/offers';
 import { ClientInfo } from '../../core/session/client-info';
 
 /**
- * What the tab shell shows around its pages. Events and taps set the fields; whether an element shows follows from them
- * and from the session at each look, so that a sign-in takes the welcome gift away and a sign-out the daily offer.
+ * State of the tab bar, the sign-in bar and the pop-ups above the tabs. Events and taps set the fields. The getters also depend
+ * on the session: a sign-in hides the welcome gift, and a sign-out the daily offer.
  */
 export class TabsState {
-  /** Name of the tab on screen. */
   currentTab = '';
   /** True while the tab bar is hidden. */
   showTabBottom = false;
 
-  /** The sign-in bar may show. */
+  /** Whether the sign-in bar may be shown. */
   isShow = false;
   showCouponAds = false;
   homeAds?: HomeCouponAds;
-  /** Nobody has ever signed in on this phone. */
+  /** Whether no customer has ever signed in on this phone. */
   showFirstLogin = false;
   /** False once the welcome gift was dismissed. */
   showNotLogin = true;
   showLoginCoupon = false;
-  /** A coupon offer has begun. */
+  /** Whether a coupon offer was loaded: coupon ads or the daily offer. */
   showPopover = false;
   /** False once the daily offer was dismissed. */
   showDisplayPopover = true;
-  /** The daily offer that was taken; an empty one keeps the coupon ads away too. */
+  /** Coupons of the daily offer. Even without any coupons, a daily offer prevents the coupon ads. */
   coupons?: DailyCoupon[];
-  /** The customer for whom it is. */
-  private offeredTo?: number;
+  /** Id of the customer to whom the daily offer was made. */
+  private offeredCustomerId?: number;
   showVipPopup = false;
 
   private readonly info = ClientInfo.instance;
@@ -45,11 +44,10 @@ export class TabsState {
   }
 
   get isDailyOfferShown(): boolean {
-    const isTheirs = !!this.info.loginInfo && this.offeredTo === this.info.customerId;
-    return isTheirs && this.showPopover && !!this.coupons?.length && this.showDisplayPopover;
+    const isForCustomer = !!this.info.loginInfo && this.offeredCustomerId === this.info.customerId;
+    return isForCustomer && this.showPopover && !!this.coupons?.length && this.showDisplayPopover;
   }
 
-  /** A pop-up lies over the tabs. */
   get isCovered(): boolean {
     return (
       this.areCouponAdsShown ||
@@ -61,31 +59,31 @@ export class TabsState {
     );
   }
 
-  /** The home page advertises coupons, or has none to advertise. */
+  /** Shows the coupon ads of the home page unless another pop-up has priority. If no ads are shown, shows the sign-in bar. */
   offerCouponAds(ads?: HomeCouponAds): void {
-    const othersGoFirst = this.info.loginInfo ? this.showVipPopup || !!this.coupons : this.showFirstLogin;
-    if (!othersGoFirst) {
+    const hasPriorityPopUp = this.info.loginInfo ? this.showVipPopup || !!this.coupons : this.showFirstLogin;
+    if (!hasPriorityPopUp) {
       this.showCouponAds = !!ads?.coupons?.length;
       this.showPopover = true;
       this.homeAds = ads;
     }
-    if (othersGoFirst || !this.showCouponAds) this.isShow = true;
+    if (hasPriorityPopUp || !this.showCouponAds) this.isShow = true;
   }
 
   openDailyOffer(coupons: DailyCoupon[]): void {
     this.coupons = coupons;
-    this.offeredTo = this.info.customerId;
+    this.offeredCustomerId = this.info.customerId;
     this.showDisplayPopover = true;
     this.showPopover = true;
   }
 
-  /** The first sign-in on this phone has earned coupons; the daily offer waits. */
+  /** Shows the coupons that the customer got for the first sign-in on this phone, and hides the daily offer. */
   openLoginCoupons(): void {
     this.showLoginCoupon = true;
     this.showPopover = false;
   }
 
-  /** A tap beside the coupon ads. */
+  /** Closes the coupon ads after a tap beside them, and may show the sign-in bar. */
   clickDismissPage(): void {
     this.showCouponAds = false;
     if (!this.info.loginInfo && this.showPopover && !this.showFirstLogin && this.showNotLogin) this.isShow = true;
@@ -101,13 +99,13 @@ export class TabsState {
     this.isShow = true;
   }
 
-  /** Whoever has seen the daily offer needs no welcome gift after signing out. */
+  /** Closes the daily offer. The welcome gift is not shown after a sign-out, either. */
   closeDailyOffer(): void {
     this.showDisplayPopover = false;
     this.closeWelcomeGift();
   }
 
-  /** The customer leaves for the coupon list. */
+  /** Closes all coupon pop-ups. Called when the customer opens their list of coupons. */
   closeCoupons(): void {
     this.closeDailyOffer();
     this.clickShowLoginCoupon();

@@ -21,30 +21,31 @@ const { Customer_Coupon, App_ShowCoupon, Login_Coupon, Vip_Popup, LogOut_Show, V
 
 let page: TabsPage;
 
-/** What happens to the app: an event with its data, or something that the customer does. */
+/** An event with its data, or a function that does what the customer does. */
 type Step = [AppEvent, unknown?] | (() => void);
 
 const signIn = () => Object.assign(ClientInfo.instance, { loginInfo: 'token', customer: { id: 7 } });
-const otherSignsIn = () => Object.assign(ClientInfo.instance, { loginInfo: 'other', customer: { id: 8 } });
+const signInAsOther = () => Object.assign(ClientInfo.instance, { loginInfo: 'other', customer: { id: 8 } });
 const signOut = () => Object.assign(ClientInfo.instance, { loginInfo: undefined, customer: undefined });
-const knownPhone = () => TestBed.inject(StorageService).setFirstLoginApp();
-const toCart = () => page.onTabChange({ tab: 'cart' });
-const closeVip = () => (page.state.showVipPopup = false);
-const closeDaily = () => page.state.closeDailyOffer();
+const markAsSignedInBefore = () => TestBed.inject(StorageService).setFirstLoginApp();
+const openCartTab = () => page.onTabChange({ tab: 'cart' });
+const closeVipPopUp = () => (page.state.showVipPopup = false);
+const closeDailyOffer = () => page.state.closeDailyOffer();
 
-/** The phone's store answers in the order of the questions. */
-const settle = () => TestBed.inject(StorageService).getLang();
+/** The storage handles requests in their order, so this one ends after all earlier ones. */
+const waitForStorage = () => TestBed.inject(StorageService).getLang();
 
-async function open(): Promise<void> {
+async function openPage(): Promise<void> {
   page = TestBed.runInInjectionContext(() => new TabsPage());
-  await settle();
+  await waitForStorage();
 }
 
+/** Runs the steps and returns the names of the elements that are shown then. */
 async function run(steps: Step[]): Promise<string> {
   for (const step of steps) {
     if (typeof step === 'function') step();
     else ClientInfo.instance.zvEvent.call(...step);
-    await settle();
+    await waitForStorage();
   }
   const { state } = page;
   const elements = {
@@ -65,27 +66,47 @@ async function run(steps: Step[]): Promise<string> {
 beforeEach(() => TestBed.configureTestingModule({ providers: [provideHttpClient(), provideIonicAngular()] }));
 
 test.each<[string, Step[], Step[], string]>([
-  ['a new phone', [], [], 'gift'],
-  ['a new phone, with ads', [], [[App_ShowCoupon, ads]], 'bar gift'],
-  ['the first sign-in', [], [signIn, [Login_Coupon, true], [App_ShowCoupon, ads]], 'login'],
-  ['a sign-out with the gift never seen', [signIn], [signOut, [LogOut_Show]], 'bar gift'],
-
-  ['a guest', [knownPhone], [], ''],
-  ['a guest, with ads', [knownPhone], [[App_ShowCoupon, ads]], 'ads'],
-  ['a guest, nothing advertised', [knownPhone], [[App_ShowCoupon]], 'bar'],
-  ['a guest, no coupon advertised', [knownPhone], [[App_ShowCoupon, { ...ads, coupons: [] }]], 'bar'],
-  ['a guest on the cart tab', [knownPhone], [[LogOut_Show], toCart], ''],
-  ['a guest without tab bar', [knownPhone], [[LogOut_Show], [Product_InfoModal, true]], ''],
+  ['shows the welcome gift on a new phone', [], [], 'gift'],
+  ['shows no coupon ads on a new phone', [], [[App_ShowCoupon, ads]], 'bar gift'],
   [
-    'a guest, tab bar back',
-    [knownPhone],
+    'shows the login coupons after the first sign-in',
+    [],
+    [signIn, [Login_Coupon, true], [App_ShowCoupon, ads]],
+    'login',
+  ],
+  [
+    'shows the welcome gift after a sign-out if it was not shown before',
+    [signIn],
+    [signOut, [LogOut_Show]],
+    'bar gift',
+  ],
+
+  ['shows nothing to a visitor at first', [markAsSignedInBefore], [], ''],
+  ['shows the coupon ads to a visitor', [markAsSignedInBefore], [[App_ShowCoupon, ads]], 'ads'],
+  ['shows the sign-in bar to a visitor if there are no ads', [markAsSignedInBefore], [[App_ShowCoupon]], 'bar'],
+  [
+    'shows the sign-in bar to a visitor if the ads contain no coupon',
+    [markAsSignedInBefore],
+    [[App_ShowCoupon, { ...ads, coupons: [] }]],
+    'bar',
+  ],
+  ['hides the sign-in bar on the cart tab', [markAsSignedInBefore], [[LogOut_Show], openCartTab], ''],
+  [
+    'hides the sign-in bar together with the tab bar',
+    [markAsSignedInBefore],
+    [[LogOut_Show], [Product_InfoModal, true]],
+    '',
+  ],
+  [
+    'shows the sign-in bar again together with the tab bar',
+    [markAsSignedInBefore],
     [[LogOut_Show], [Product_InfoModal, true], [Product_InfoModal, false]],
     'bar',
   ],
 
-  ['a customer, with ads', [knownPhone, signIn], [[App_ShowCoupon, ads]], 'ads'],
+  ['shows the coupon ads to a signed-in customer', [markAsSignedInBefore, signIn], [[App_ShowCoupon, ads]], 'ads'],
   [
-    'the daily offer goes before ads',
+    'shows no coupon ads beside the daily offer',
     [signIn],
     [
       [Customer_Coupon, offer(1)],
@@ -94,7 +115,7 @@ test.each<[string, Step[], Step[], string]>([
     'daily',
   ],
   [
-    'an empty offer keeps ads away',
+    'shows no coupon ads after an empty daily offer',
     [signIn],
     [
       [Customer_Coupon, offer(1, [])],
@@ -102,12 +123,32 @@ test.each<[string, Step[], Step[], string]>([
     ],
     '',
   ],
-  ['the daily offer ends with the session', [knownPhone, signIn], [[Customer_Coupon, offer(1)], signOut], ''],
-  ['and is not for the next customer', [knownPhone, signIn], [[Customer_Coupon, offer(1)], signOut, otherSignsIn], ''],
-  ['the same offer again', [signIn], [[Customer_Coupon, offer(1)], closeDaily, [Customer_Coupon, offer(1)]], ''],
-  ['a newer offer', [signIn], [[Customer_Coupon, offer(1)], closeDaily, [Customer_Coupon, offer(2)]], 'daily'],
   [
-    'VIP news go before the offer',
+    'hides the daily offer after a sign-out',
+    [markAsSignedInBefore, signIn],
+    [[Customer_Coupon, offer(1)], signOut],
+    '',
+  ],
+  [
+    'hides the daily offer when another customer signs in',
+    [markAsSignedInBefore, signIn],
+    [[Customer_Coupon, offer(1)], signOut, signInAsOther],
+    '',
+  ],
+  [
+    'shows a daily offer only once',
+    [signIn],
+    [[Customer_Coupon, offer(1)], closeDailyOffer, [Customer_Coupon, offer(1)]],
+    '',
+  ],
+  [
+    'shows a newer daily offer after an older one',
+    [signIn],
+    [[Customer_Coupon, offer(1)], closeDailyOffer, [Customer_Coupon, offer(2)]],
+    'daily',
+  ],
+  [
+    'shows the VIP pop-up instead of the daily offer',
     [signIn],
     [
       [Vip_Popup, true],
@@ -116,13 +157,13 @@ test.each<[string, Step[], Step[], string]>([
     'vip',
   ],
   [
-    'an offer held back comes later',
+    'shows the daily offer after the VIP pop-up if it is sent again',
     [signIn],
-    [[Vip_Popup, true], [Customer_Coupon, offer(1)], closeVip, [Customer_Coupon, offer(1)]],
+    [[Vip_Popup, true], [Customer_Coupon, offer(1)], closeVipPopUp, [Customer_Coupon, offer(1)]],
     'daily',
   ],
   [
-    'login coupons hold the offer back',
+    'shows the login coupons instead of the daily offer',
     [signIn],
     [
       [Login_Coupon, true],
@@ -130,10 +171,10 @@ test.each<[string, Step[], Step[], string]>([
     ],
     'login',
   ],
-  ['an update', [knownPhone], [[Version_Upgrade, { forcedUpdate: true }]], 'update'],
-])('%s', async (_, before, steps, elements) => {
-  for (const step of before) (step as () => void)();
-  await open();
+  ['shows the update pop-up', [markAsSignedInBefore], [[Version_Upgrade, { forcedUpdate: true }]], 'update'],
+])('%s', async (_, setUp, steps, elements) => {
+  for (const step of setUp) (step as () => void)();
+  await openPage();
   expect(await run(steps)).toBe(elements);
 });
 
@@ -142,18 +183,18 @@ test.each<[[AppEvent, unknown?], string]>([
   [[Vip_Popup, true], 'vip'],
   [[Login_Coupon, true], 'login'],
   [[LogOut_Show], ''],
-])('what was said before the shell stood: %s', async (said, elements) => {
-  knownPhone();
-  ClientInfo.instance.zvEvent.call(...said);
-  await open();
+])('handles an event that was sent before the tabs page was created: %s', async (event, elements) => {
+  markAsSignedInBefore();
+  ClientInfo.instance.zvEvent.call(...event);
+  await openPage();
   expect(await run([])).toBe(elements);
 });
 
-test('a new offer forgets the older ones of this customer only', async () => {
+test('a new daily offer removes the stored marks of older offers, but only for this customer', async () => {
   signIn();
   const storage = TestBed.inject(StorageService);
   storage.setFirstShow(1, 17);
-  await open();
+  await openPage();
   await run([
     [Customer_Coupon, offer(1)],
     [Customer_Coupon, offer(2)],
@@ -163,19 +204,19 @@ test('a new offer forgets the older ones of this customer only', async () => {
   ).toEqual([undefined, true, true]);
 });
 
-test('a shell that is gone takes no offer from the next one', async () => {
+test('a destroyed tabs page does not handle the event of a daily offer', async () => {
   signIn();
-  await open();
+  await openPage();
   page.ngOnDestroy();
-  await open();
+  await openPage();
   expect(await run([[Customer_Coupon, offer(1)]])).toBe('daily');
 });
 
 test.each([
   [999, '999'],
   [1000, '99+'],
-])('a cart of %i shows %s', async (cartNum, badge) => {
-  await open();
+])('shows a cart of %i lines as %s on the badge', async (cartNum, badge) => {
+  await openPage();
   ClientInfo.instance.cartNum = cartNum;
   expect(page.cartBadge).toBe(badge);
 });
@@ -183,8 +224,8 @@ test.each([
 test.each([
   ['2026-03-03T12:00', '2026-04-01'],
   ['2026-12-20T23:30', '2027-01-18'],
-])('welcome coupons of %s are valid until %s', async (today, last) => {
+])('welcome coupons that are shown on %s are valid until %s', async (today, last) => {
   vi.useFakeTimers({ now: new Date(today), toFake: ['Date'] });
-  await open();
+  await openPage();
   expect(page.date).toBe(last);
 });

@@ -30,10 +30,10 @@ export const TABS = [
   { name: 'myaccount', label: 'tabtitle.My Account', icon: 'person' },
 ];
 
-/** The welcome coupons of a shell made today are good for so many days more. */
+/** Number of days after today on which the welcome coupons are valid. */
 const WELCOME_DAYS = 29;
 
-/** The five main screens behind the tab bar, and the pop-ups that other parts of the app open above them by events. */
+/** The tab bar with the five main screens, and the pop-ups above them, which other parts of the app open by events. */
 @Component({
   selector: 'app-tabs',
   imports: [
@@ -69,10 +69,10 @@ export class TabsPage extends BasePage {
     this.listen(AppEvent.Vip_Popup, (show?: boolean) => (state.showVipPopup ||= !!show));
     this.listen(AppEvent.Login_Coupon, (granted?: boolean) => granted && state.openLoginCoupons());
     this.listen(AppEvent.App_ShowCoupon, (ads) => state.offerCouponAds(ads));
-    this.listen(AppEvent.Customer_Coupon, (offer) => void this.offerDaily(offer));
+    this.listen(AppEvent.Customer_Coupon, (offer) => void this.offerDailyCoupons(offer));
     this.listen(AppEvent.Version_Upgrade, (update) => (this.clientInfo.update = update));
     void this.readFirstLogin();
-    this.followBackButton();
+    this.closePopUpOnBackButton();
   }
 
   get cartBadge(): string {
@@ -120,7 +120,7 @@ export class TabsPage extends BasePage {
     this.clientInfo.update = undefined;
   }
 
-  /** Closes the uppermost pop-up as its own button does. Only a required update has none. */
+  /** Closes the topmost pop-up as its close button does. Returns false if there is none, or if it is a required update. */
   closePopUp(): boolean {
     const { state } = this;
     const { update } = this.clientInfo;
@@ -135,28 +135,28 @@ export class TabsPage extends BasePage {
     return true;
   }
 
-  /** The phone's back button means the pop-up, unless a page lies above the tabs. */
-  private followBackButton(): void {
+  /** Makes the phone's back button close the topmost pop-up, unless a page covers the tabs. */
+  private closePopUpOnBackButton(): void {
     const router = inject(Router);
-    const pressed = inject(Platform).backButton.subscribeWithPriority(2, (goOn) => {
-      if (!router.url.startsWith('/tabs/') || !this.closePopUp()) goOn();
+    const subscription = inject(Platform).backButton.subscribeWithPriority(2, (callNextHandler) => {
+      if (!router.url.startsWith('/tabs/') || !this.closePopUp()) callNextHandler();
     });
-    this.destroy$.subscribe(() => pressed.unsubscribe());
+    this.destroy$.subscribe(() => subscription.unsubscribe());
   }
 
   private async readFirstLogin(): Promise<void> {
     this.state.showFirstLogin = !(await this.storage.isFirstLoginApp());
   }
 
-  /** Once per customer and offer. */
-  private async offerDaily(offer?: DailyCouponOffer): Promise<void> {
+  /** Shows the daily offer, once per customer and offer. */
+  private async offerDailyCoupons(offer?: DailyCouponOffer): Promise<void> {
     const { state, storage, clientInfo } = this;
     if (!offer || state.showLoginCoupon) {
       if (clientInfo.loginInfo) state.isShow = true;
       return;
     }
-    const known = await storage.getFirstShow(offer.nowTime, clientInfo.customerId ?? null);
-    if (known || state.showVipPopup) return;
+    const wasShown = await storage.getFirstShow(offer.nowTime, clientInfo.customerId ?? null);
+    if (wasShown || state.showVipPopup) return;
     state.openDailyOffer(offer.coupons);
     const customerId = clientInfo.customerId ?? null;
     storage.clearKeysBetween('firstShow', `-${customerId}`);
@@ -168,6 +168,7 @@ export class TabsPage extends BasePage {
   }
 }
 
+/** Returns the last day on which the welcome coupons are valid. */
 function getDate(): string {
   const date = new Date();
   date.setDate(date.getDate() + WELCOME_DAYS);

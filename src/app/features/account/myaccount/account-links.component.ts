@@ -10,7 +10,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 import { AccountLink, FEATURES, ORDER_TILES, SHORTCUTS } from './account-links';
 
-/** The ways to everything that belongs to the customer, with how much of it there is. */
+/** Links to everything that belongs to the customer, such as orders and coupons, with badges that show their numbers. */
 @Component({
   selector: 'app-account-links',
   imports: [AppSharedModule, NgTemplateOutlet, TileNameComponent],
@@ -18,7 +18,7 @@ import { AccountLink, FEATURES, ORDER_TILES, SHORTCUTS } from './account-links';
   styleUrl: './account-links.component.css',
 })
 export class AccountLinksComponent {
-  /** Absent until the shop has answered: the ways are there before. */
+  /** Undefined until the response arrives. The links are shown before. */
   @Input() info?: AccountHomeInfo;
 
   readonly shortcuts = SHORTCUTS;
@@ -30,7 +30,7 @@ export class AccountLinksComponent {
     return FEATURES.filter(({ isOffered }) => !isOffered || (this.info && isOffered(this.info)));
   }
 
-  /** Russian counts points in another form than it names them in. */
+  /** Returns the translated label. The Russian dictionary has "points" only in the form that follows a number. */
   labelOf({ label }: AccountLink): string {
     return (label === 'points' && ClientInfo.instance.lang === 'ru' ? 'Баллы' : label).zvtranslate();
   }
@@ -50,7 +50,7 @@ export class AccountLinksComponent {
     openPage(this.navCtrl, 'order-list', { orderStatus: OrderStatus.All });
   }
 
-  /** The invitation has been followed; the next answer may bring it again. */
+  /** Removes the badge of "Awaiting Review" once the customer has opened that list. The next response may show it again. */
   private toReviewOrderList(): void {
     if (this.info?.orderQty) this.info.orderQty.Review = 0;
   }

@@ -3,16 +3,16 @@ import { OrderStatus } from '../../../core/records/order-status';
 import type { HelpPage } from '../../../core/util/help-page';
 
 export interface AccountLink {
-  /** To be translated. */
+  /** Key of the text in the dictionary. */
   label: string;
   icon: string;
-  /** A page of the app, or one of the help centre. */
+  /** Path of the page in the app. Links without a path open a page of the help centre. */
   path?: string;
   help?: HelpPage;
   params?: Record<string, string | number>;
-  /** What the badge says; an empty one is a dot. */
+  /** Returns the text of the badge. An empty text is shown as a dot. */
   badge?: (info: AccountHomeInfo) => string | undefined;
-  /** Left out, it always shows. */
+  /** Whether the link is shown. Without this function it always is. */
   isOffered?: (info: AccountHomeInfo) => boolean;
 }
 
@@ -73,7 +73,7 @@ export const FEATURES: AccountLink[] = [
   { label: 'Saved Inspirations', icon: 'bulb-outline', path: 'saved-inspirations' },
 ];
 
-/** Reviews are an invitation, not a count. */
+/** Returns the badge of an order state. "Review" gets a dot instead of a number. */
 function orderBadge(state: OrderState, count: number): string | undefined {
   if (count <= 0) return undefined;
   if (state === 'Review') return '';

@@ -23,10 +23,13 @@ const NOTES = [
 const SUBMITTED =
   'Your VIP application has been submitted. We will process it within 24 hours. Please check "Home > My Account > VIP Shipping Discount" later for updates on your status, details, and terms.';
 
-/** Milliseconds for which the good news stays by itself. */
+/** Time after which the confirmation closes by itself. */
 const SUCCESS_MESSAGE_MS = 3000;
 
-/** Whoever has earned VIP while the earlier shipping discount still runs may change over at once. */
+/**
+ * Offers an early upgrade to customers who have qualified for VIP while their old shipping discount is still valid. The upgrade ends
+ * that discount.
+ */
 @Component({
   selector: 'app-early-upgrade',
   imports: [AppSharedModule, NgTemplateOutlet],
@@ -35,7 +38,7 @@ const SUCCESS_MESSAGE_MS = 3000;
 })
 export class EarlyUpgradeComponent {
   @Input() vip?: CustomerVipInfo;
-  /** The shop has the application, and may have followed it already. */
+  /** Emits when the server has accepted the application. The customer may be VIP already. */
   @Output() readonly applied = new EventEmitter<void>();
 
   readonly thanks = THANKS;
@@ -47,52 +50,52 @@ export class EarlyUpgradeComponent {
   @ViewChild('confirmation') private readonly confirmation!: TemplateRef<unknown>;
   private readonly modalCtrl = inject(ModalController);
   private readonly customerRest = inject(CustomerRest);
-  private explained?: HTMLIonModalElement;
+  private explanationModal?: HTMLIonModalElement;
 
   get isOffered(): boolean {
     return mayUpgradeEarly(this.vip);
   }
 
-  /** What follows the link in the sentence. */
-  get end(): string {
+  /** Punctuation after the link, which depends on the language. */
+  get textAfterLink(): string {
     const { lang } = ClientInfo.instance;
     if (lang === 'jp') return '';
     return lang === 'en' || lang === 'es' ? ' . ' : ' ! ';
   }
 
   async openVipTip(): Promise<void> {
-    this.explained = await this.open(this.explanation, THANKS);
+    this.explanationModal = await this.openDialog(this.explanation, THANKS);
   }
 
   closeVip(): void {
-    void this.explained?.dismiss();
+    void this.explanationModal?.dismiss();
   }
 
-  /** It ends the discount of now, so the customer hears what the shop has said to it. */
+  /** Applies for the upgrade and shows a confirmation, because the application ends the current discount. */
   customerApplyOpenVip(): void {
-    const isHere = createSamePageCheck();
-    const done = () => void this.confirm(isHere);
+    const isSamePage = createSamePageCheck();
+    const onAccepted = () => void this.showConfirmation(isSamePage);
     this.applying.run(this.customerRest.customerApplyOpenVip(), {
       isSuccess: wasNotRefused,
-      onSuccess: done,
+      onSuccess: onAccepted,
       onUnknownOutcome: () =>
         ifConfirmed(
-          this.customerRest.getAccountHomeInfo().pipe(map((now) => !!now && !mayUpgradeEarly(now.customerVipInfo))),
-          done,
+          this.customerRest.getAccountHomeInfo().pipe(map((info) => !!info && !mayUpgradeEarly(info.customerVipInfo))),
+          onAccepted,
         ),
     });
   }
 
-  private async confirm(isHere: () => boolean): Promise<void> {
+  private async showConfirmation(isSamePage: () => boolean): Promise<void> {
     this.applied.emit();
-    await this.explained?.dismiss();
-    if (!isHere()) return;
-    const modal = await this.open(this.confirmation, SUBMITTED);
+    await this.explanationModal?.dismiss();
+    if (!isSamePage()) return;
+    const modal = await this.openDialog(this.confirmation, SUBMITTED);
     setTimeout(() => void modal.dismiss(), SUCCESS_MESSAGE_MS);
   }
 
-  /** The text is the dialog's name for screen readers. */
-  private open(template: TemplateRef<unknown>, content: string): Promise<HTMLIonModalElement> {
-    return openGlobalModal(this.modalCtrl, { template, content: content.zvtranslate() });
+  /** @param text Name of the dialog for screen readers. */
+  private openDialog(template: TemplateRef<unknown>, text: string): Promise<HTMLIonModalElement> {
+    return openGlobalModal(this.modalCtrl, { template, content: text.zvtranslate() });
   }
 }

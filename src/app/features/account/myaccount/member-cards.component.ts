@@ -8,10 +8,10 @@ import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component
 import { hasNextVipLevel, isVip, levelToKeep, mayUpgradeEarly, vipGoalText } from '../../../shared/vip-levels';
 import { percent, percentOff } from './percent';
 
-/** From this member level on nobody counts what is missing for the next. */
+/** Id of the first member level for which the distance to the next level isn't shown. */
 const FIRST_LEVEL_WITHOUT_PROGRESS = 6;
 
-/** How far the customer has come: one card for the member level, one for the VIP shipping discount. */
+/** Two cards with the customer's progress: one for the member level, one for the VIP shipping discount. */
 @Component({
   selector: 'app-member-cards',
   imports: [AppSharedModule, ZvCarouselComponent],
@@ -21,7 +21,7 @@ const FIRST_LEVEL_WITHOUT_PROGRESS = 6;
 })
 export class MemberCardsComponent {
   @Input({ required: true }) customer!: Customer;
-  /** Absent until the shop has answered. */
+  /** Undefined until the response arrives. */
   @Input() info?: AccountHomeInfo;
 
   readonly cards = ['member', 'vip'] as const;
@@ -29,7 +29,7 @@ export class MemberCardsComponent {
   readonly levelToKeep = levelToKeep;
   readonly vipGoal = vipGoalText;
   readonly percent = percent;
-  /** Whoever has touched the cards turns them by hand. */
+  /** Whether the customer has touched the cards. They don't change automatically after that. */
   isTouched = false;
 
   private readonly navCtrl = inject(NavController);
@@ -42,7 +42,7 @@ export class MemberCardsComponent {
     return (this.customer.rating?.id ?? 0) < FIRST_LEVEL_WITHOUT_PROGRESS;
   }
 
-  /** US dollars to the next member level. */
+  /** Amount to spend until the next member level, in US dollars. */
   get totalAmountPer(): number {
     const { nextRating, totalAmount = 0 } = this.info ?? {};
     return nextRating ? Math.max(0, nextRating.amount - totalAmount) : 0;

@@ -36,7 +36,7 @@ const LEVELS = [
   'Top',
 ];
 
-/** The customer's own place in the app: where they stand, what is under way, and the ways to all that is theirs. */
+/** The customer's account: member level and VIP discount, orders, and links to everything that belongs to the customer. */
 @Component({
   selector: 'app-myaccount',
   imports: [
@@ -56,26 +56,26 @@ const LEVELS = [
 export class MyaccountPage extends BasePage {
   readonly accountHomeInfo = new RecordLoader<AccountHomeInfo>(
     () => this.customerRest.getAccountHomeInfo(),
-    (info) => this.take(info),
+    (info) => this.onInfoLoaded(info),
   );
-  /** The same page also opens above the tabs. */
+  /** Whether this is the page in the tabs. It can also open as a page of its own. */
   readonly isTab = !!inject(ActivatedRoute).snapshot.data['tab'];
-  /** Each visit begins the cards anew. */
+  /** Contains a new object for each visit of the page, so that Angular creates the cards again and they start with the first one. */
   visitKeys: object[] = [];
-  /** The VIP notice is of this visit. */
+  /** Whether the VIP notice was loaded during this visit. An older one is not shown. */
   hasNotice = false;
 
   private readonly customerRest = inject(CustomerRest);
   private readonly camera = inject(CameraOpener);
   @ViewChild(IonContent) private readonly content?: IonContent;
-  @ViewChild(LikeProductListComponent) private readonly likes?: LikeProductListComponent;
+  @ViewChild(LikeProductListComponent) private readonly recommendations?: LikeProductListComponent;
 
   constructor() {
     super();
     this.analytics.setScreenName('MyAccount');
     this.onSessionChange(() => this.load('session-changed'));
-    // what lay above the tabs may have changed the figures
-    onTabReturn(() => this.refreshOnce());
+    // the page that was open above the tabs may have changed the numbers
+    onTabReturn(() => this.refreshUnlessLoading());
   }
 
   get isVip(): boolean {
@@ -93,22 +93,22 @@ export class MyaccountPage extends BasePage {
 
   get messages(): string | undefined {
     const { unreadMsgNum } = this.clientInfo;
-    // the shop may have counted none
+    // the server may send no number
     if (!(unreadMsgNum > 0)) return undefined;
     return unreadMsgNum > 99 ? '99+' : String(unreadMsgNum);
   }
 
   ionViewWillEnter(): void {
-    this.refreshOnce();
+    this.refreshUnlessLoading();
     this.hasNotice = false;
     this.visitKeys = [{}];
-    this.likes?.pager.keepOnlyFirstPage();
-    this.likes?.pager.reload('refresh');
+    this.recommendations?.pager.keepOnlyFirstPage();
+    this.recommendations?.pager.reload('refresh');
     void this.content?.scrollToTop();
   }
 
-  load(why: LoadReason): void {
-    if (this.clientInfo.isLogin()) this.accountHomeInfo.load(why);
+  load(reason: LoadReason): void {
+    if (this.clientInfo.isLogin()) this.accountHomeInfo.load(reason);
     else this.accountHomeInfo.clear();
   }
 
@@ -120,13 +120,17 @@ export class MyaccountPage extends BasePage {
     void this.navCtrl.navigateForward(path);
   }
 
-  /** For another customer the figures are on their way already. */
-  private refreshOnce(): void {
+  /** Refreshes the numbers, unless they are already being loaded, for instance after a change of the customer. */
+  private refreshUnlessLoading(): void {
     if (!this.accountHomeInfo.loading) this.load('refresh');
   }
 
-  private take({ customer = this.clientInfo.customer, messagesQty, vipNotificationType }: AccountHomeInfo): void {
-    // an answer that comes after a sign-out must not sign the customer in again
+  private onInfoLoaded({
+    customer = this.clientInfo.customer,
+    messagesQty,
+    vipNotificationType,
+  }: AccountHomeInfo): void {
+    // a response that arrives after a sign-out must not sign the customer in again
     if (!customer || customer.id !== this.clientInfo.customerId) return this.accountHomeInfo.clear();
     this.hasNotice = vipNotificationType !== VipNotice.None;
     this.clientInfo.customer = customer;

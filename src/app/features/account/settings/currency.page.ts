@@ -11,8 +11,8 @@ import { RecordLoader } from '../../../shared/record-loader';
 import { Option, OptionListComponent } from './option-list.component';
 
 /**
- * Chooses the currency of the app, or one for the page that asks: that page hands over what shall happen with it
- * (`callback`) and the codes that it can't use (`ignore`).
+ * Changes the currency of the app, or selects one for another page. That page passes two `PageArguments`: `callback`, which gets the
+ * selected currency, and `ignore`, the codes of currencies to leave out.
  */
 @Component({
   selector: 'app-currency',
@@ -28,7 +28,7 @@ import { Option, OptionListComponent } from './option-list.component';
           [options]="options"
           [chosen]="currencyId"
           [attr.aria-label]="'Currency' | zvtranslate"
-          (choose)="selectCurrency($event)"
+          (chosenChange)="selectCurrency($event)"
         />
       }
     </ion-content>
@@ -37,15 +37,15 @@ import { Option, OptionListComponent } from './option-list.component';
 export class CurrencyPage extends BasePage {
   readonly currencies = new RecordLoader<Currency[]>(
     () => this.settingRest.getCurrencies(),
-    (currencies) => this.take(currencies),
+    (currencies) => this.setOptions(currencies),
   );
   options: Option<number>[] = [];
   currencyId: number;
 
   private readonly settingRest = inject(SettingRest);
-  private readonly choice = inject(LocaleChoice);
-  private readonly back = inject(BackService);
-  private readonly handOver = inject(PageArguments);
+  private readonly localeChoice = inject(LocaleChoice);
+  private readonly backService = inject(BackService);
+  private readonly pageArguments = inject(PageArguments);
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
 
   constructor() {
@@ -55,16 +55,16 @@ export class CurrencyPage extends BasePage {
   }
 
   selectCurrency(id: number): void {
-    const currency = this.currencies.value!.find((known) => known.id === id)!;
+    const currency = this.currencies.value!.find((currency) => currency.id === id)!;
     this.currencyId = id;
-    if (!this.query['callback']) return void this.choice.setCurrency(currency);
-    // after a restart there is nobody left to tell, but the app's own currency is still not what was asked for
-    this.handOver.find<(chosen: Currency) => void>(this.query['callback'])?.(currency);
-    void this.back.doBack();
+    if (!this.query['callback']) return void this.localeChoice.setCurrency(currency);
+    // after a restart of the app the callback is lost; the currency of the app must not change even then
+    this.pageArguments.find<(chosen: Currency) => void>(this.query['callback'])?.(currency);
+    void this.backService.doBack();
   }
 
-  private take(currencies: Currency[]): void {
-    const ignore = this.handOver.find<string[]>(this.query['ignore']) ?? [];
+  private setOptions(currencies: Currency[]): void {
+    const ignore = this.pageArguments.find<string[]>(this.query['ignore']) ?? [];
     this.options = currencies.filter(({ code }) => !ignore.includes(code)).map(({ id, name }) => ({ value: id, name }));
   }
 }

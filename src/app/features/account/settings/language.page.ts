@@ -19,7 +19,7 @@ const OPTIONS = Object.entries(LANGUAGE_NAMES).map(([value, name]) => ({ value: 
         [options]="languages"
         [chosen]="lang"
         [attr.aria-label]="'Language' | zvtranslate"
-        (choose)="selectLang($event)"
+        (chosenChange)="selectLang($event)"
       />
     </ion-content>
   `,
@@ -27,14 +27,14 @@ const OPTIONS = Object.entries(LANGUAGE_NAMES).map(([value, name]) => ({ value: 
 export class LanguagePage extends BasePage {
   readonly languages = OPTIONS;
 
-  private readonly choice = inject(LocaleChoice);
+  private readonly localeChoice = inject(LocaleChoice);
 
   get lang(): Language {
     return this.clientInfo.lang as Language;
   }
 
   selectLang(lang: Language): void {
-    void this.choice.setLanguage(lang);
+    void this.localeChoice.setLanguage(lang);
   }
 }
 

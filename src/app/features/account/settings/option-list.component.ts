@@ -1,13 +1,12 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { IconComponent } from '../../../shared/icon/icon.component';
 
-/** A row to choose. Its name is shown as it stands. */
+/** An option in the list. Its name is not translated. */
 export interface Option<T> {
   value: T;
   name: string;
 }
 
-/** One of several, over the whole page: a tap chooses and leads on. */
 @Component({
   selector: 'app-option-list',
   imports: [IconComponent],
@@ -19,7 +18,7 @@ export interface Option<T> {
         role="radio"
         [class.on]="option.value === chosen"
         [attr.aria-checked]="option.value === chosen"
-        (click)="choose.emit(option.value)"
+        (click)="chosenChange.emit(option.value)"
       >
         <span>{{ option.name }}</span>
         <zv-icon class="s" [name]="option.value === chosen ? 'checkmark-circle' : 'ellipse-outline'" />
@@ -39,5 +38,5 @@ export interface Option<T> {
 export class OptionListComponent<T> {
   @Input({ required: true }) options: Option<T>[] = [];
   @Input() chosen?: T;
-  @Output() readonly choose = new EventEmitter<T>();
+  @Output() readonly chosenChange = new EventEmitter<T>();
 }

@@ -12,10 +12,10 @@ import { BasePage } from '../../../shared/base/base-page';
 import { confirmSignOut } from '../../../shared/confirm/confirm-sign-out';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 
-/** Currencies whose sign is not the one to read beside their code. */
+/** Signs to show after the currency code, where the currency's own sign doesn't fit there. */
 const SIGNS: Record<string, string> = { AED: ' د.إ', ARS: '', BOB: '' };
 
-/** Language, currency, the ways to account and addresses, the app's version and the sign-out. */
+/** Settings: language, currency, account, addresses, version of the app, and the sign-out. */
 @Component({
   selector: 'app-setting',
   imports: PAGE_IMPORTS,
@@ -24,12 +24,11 @@ const SIGNS: Record<string, string> = { AED: ' د.إ', ARS: '', BOB: '' };
 })
 export class SettingPage extends BasePage {
   appVersionNumber = '0.0.0';
-  /** Where a newer version is. */
   updateUrl?: string;
 
   private readonly indexRest = inject(IndexRest);
   private readonly alertCtrl = inject(AlertController);
-  private readonly session = inject(SessionEnd);
+  private readonly sessionEnd = inject(SessionEnd);
 
   constructor() {
     super();
@@ -54,10 +53,10 @@ export class SettingPage extends BasePage {
   }
 
   loginout(): void {
-    void confirmSignOut(this.alertCtrl, () => this.session.end('settings'));
+    void confirmSignOut(this.alertCtrl, () => this.sessionEnd.end('settings'));
   }
 
-  /** A browser has no version that could be old. */
+  /** Reads the version of the app and checks for a newer one. In a browser there is no version. */
   private async checkVersion(): Promise<void> {
     const version = await resultInTime(appVersion());
     if (!version) return;
@@ -68,6 +67,6 @@ export class SettingPage extends BasePage {
 
 export const SettingPageModule: Routes = [
   { path: '', component: SettingPage },
-  // links may name the currencies below the settings
+  // old links contain this path
   { path: 'currency', loadChildren: () => import('./currency.page').then((m) => m.CurrencyPageModule) },
 ];

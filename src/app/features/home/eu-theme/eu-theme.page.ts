@@ -12,19 +12,19 @@ import { RecordLoader } from '../../../shared/record-loader';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 import { RecommendProductComponent } from '../../catalogue/shared/recommend-product.component';
 
-/** Where the Council of the European Union publishes its decisions, until the shop's settings name the page itself. */
+/** Press releases of the Council of the European Union, used until the settings contain the URL of the notice. */
 const PRESS_RELEASES = 'https://www.consilium.europa.eu/en/press/press-releases/';
 
-/** Of the top-pick cards, which come in this order. */
+/** Pictures of the top-pick cards, in the order in which the server sends the categories. */
 const CARD_PICTURES = ['jewelry-beads.jpg', 'jewelry-findings.jpg', 'jewelry-watches.jpg', 'stringing-materials.jpg'];
 
-/** A typical parcel before the change and after it. */
+/** Import duty of a typical parcel before and after the change. */
 const DUTIES = [
   { when: 'Before Around July 1, 2026', duty: '€0' },
   { when: 'After Around July 1, 2026', duty: '≈ €9 (3 categories × €3)' },
 ];
 
-/** Tells customers in the European Union how import duties change, and what to stock up on before. */
+/** Informs customers in the European Union about new import duties, and shows products to stock up on. */
 @Component({
   selector: 'app-eu-theme',
   imports: [...PAGE_IMPORTS, LazyImageDirective, RecommendProductComponent, TileNameComponent],
@@ -40,9 +40,9 @@ export class EuThemePage extends BasePage implements OnInit {
   constructor() {
     super();
     this.onSessionChange(() => this.theme.load('session-changed'));
-    onHistoryDeleted((left) => {
+    onHistoryDeleted((withoutDeleted) => {
       const { value } = this.theme;
-      if (value) value.recentlyVieweds = left(value.recentlyVieweds);
+      if (value) value.recentlyVieweds = withoutDeleted(value.recentlyVieweds);
     });
   }
 

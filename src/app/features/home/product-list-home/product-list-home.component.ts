@@ -7,10 +7,10 @@ import { NoResultComponent } from '../../catalogue/shared/product-feed/no-result
 import { ProductFeed } from '../../catalogue/shared/product-feed/product-feed';
 import { ProductFeedComponent } from '../../catalogue/shared/product-feed/product-feed.component';
 
-/** The home page keeps every tab that was ever chosen. */
-const MAX_ITEMS = 500;
+/** Maximum number of loaded rows. The home tab keeps the lists of all opened tabs in memory. */
+const MAX_ROWS = 500;
 
-/** A product list inside a navigation tab of the home page, whose content element it scrolls. */
+/** A product list inside a navigation tab of the home tab. It scrolls the page around it. */
 @Component({
   selector: 'app-product-list-home',
   imports: [FeedHeadComponent, NoResultComponent, NotificationComponent, ProductFeedComponent],
@@ -27,9 +27,9 @@ const MAX_ITEMS = 500;
 export class ProductListHomeComponent implements OnInit {
   @Input({ required: true }) searchCond!: SearchCond;
 
-  /** Once, at the start: what pulling the page down runs. The promise ends when the list has started to load. */
+  /** Emits once, on creation, the callback for a pull-to-refresh. Its promise resolves when the list has started to load. */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<boolean>>();
-  /** Once, at the start: what choosing the tab again runs. */
+  /** Emits once, on creation, the callback for another tap on the tab. */
   @Output() readonly listRefresh = new EventEmitter<() => void>();
 
   readonly feed = inject(ProductFeed);
@@ -40,7 +40,7 @@ export class ProductListHomeComponent implements OnInit {
 
   ngOnInit(): void {
     this.feed.searchCond = this.searchCond;
-    this.feed.maxRows = MAX_ITEMS;
+    this.feed.maxRows = MAX_ROWS;
     this.registerRefresh.emit(() => this.refresh());
     this.listRefresh.emit(() => this.feed.resetFiltersIfStuck());
     this.feed.reload('replace');

@@ -7,13 +7,13 @@ import { IndexRest } from '../../../core/rest/index-rest';
 import { ProductRest } from '../../../core/rest/product-rest';
 import { PromotionIndexContentComponent } from './promotion-index-content.component';
 
-const failure = defer(() => Promise.reject({ status: '500' }));
+const failedRequest = defer(() => Promise.reject({ status: '500' }));
 const ads = [{ imageUrl: 'ad.webp', title: 'Pearls' }];
 const promotion = of({ adses: ads, recommendCategories: ads });
 
-function open(first: typeof promotion) {
-  const indexRest = { promotionHome: vi.fn(() => first) };
-  const productRest = { alsolike: vi.fn(() => failure) };
+function createFixture(response: typeof promotion) {
+  const indexRest = { promotionHome: vi.fn(() => response) };
+  const productRest = { alsolike: vi.fn(() => failedRequest) };
   TestBed.configureTestingModule({
     providers: [
       provideRouter([]),
@@ -26,33 +26,33 @@ function open(first: typeof promotion) {
   let refresh!: () => Promise<void>;
   fixture.componentInstance.registerRefresh.subscribe((action) => (refresh = action));
   fixture.detectChanges();
-  const seen = (selector: string) =>
+  const countVisible = (selector: string) =>
     [...fixture.nativeElement.querySelectorAll(selector)].filter((element) => !element.closest('[hidden]')).length;
-  return { fixture, indexRest, productRest, refresh: () => refresh(), seen };
+  return { fixture, indexRest, productRest, refresh: () => refresh(), countVisible };
 }
 
-it('keeps what it shows when a refresh fails, and says that the refresh has ended', async () => {
-  const { fixture, indexRest, refresh, seen } = open(promotion);
-  indexRest.promotionHome.mockReturnValue(failure);
+it('keeps the promotion when a refresh fails, and resolves the promise of the refresh', async () => {
+  const { fixture, indexRest, refresh, countVisible } = createFixture(promotion);
+  indexRest.promotionHome.mockReturnValue(failedRequest);
   await refresh();
   fixture.changeDetectorRef.markForCheck();
   fixture.detectChanges();
-  expect([seen('zv-carousel'), seen('.categories button')]).toEqual([1, 1]);
+  expect([countVisible('zv-carousel'), countVisible('.categories button')]).toEqual([1, 1]);
 });
 
-it('says once that nothing came, and one reload asks for everything', async () => {
-  const { fixture, indexRest, productRest, seen } = open(failure);
+it('shows one error if both requests fail, and its button sends both again', async () => {
+  const { fixture, indexRest, productRest, countVisible } = createFixture(failedRequest);
   await fixture.whenStable();
   fixture.detectChanges();
-  expect(seen('.zv-state')).toBe(1);
+  expect(countVisible('.zv-state')).toBe(1);
   indexRest.promotionHome.mockReturnValue(promotion);
   fixture.nativeElement.querySelector('.zv-state button').click();
   fixture.detectChanges();
-  expect([seen('zv-carousel'), productRest.alsolike.mock.calls.length]).toEqual([1, 2]);
+  expect([countVisible('zv-carousel'), productRest.alsolike.mock.calls.length]).toEqual([1, 2]);
 });
 
-it('opens a promotion inside the promotion as a new page, and goes home from a banner without a target', () => {
-  const { fixture } = open(promotion);
+it('opens another promotion as a new page, and the home tab from a banner without a target', () => {
+  const { fixture } = createFixture(promotion);
   const navCtrl = TestBed.inject(NavController);
   const forward = vi.spyOn(navCtrl, 'navigateForward').mockResolvedValue(true);
   const root = vi.spyOn(navCtrl, 'navigateRoot').mockResolvedValue(true);

@@ -13,7 +13,7 @@ import { LatestRequest } from '../../../shared/request-guards';
 import { LikeProductListComponent } from '../../catalogue/shared/like-product-list.component';
 import { BannersComponent } from '../shared/banners.component';
 
-/** The shop's current promotion, inside the scrolled content of a page: banners, categories, products without end. */
+/** The current promotion, used inside the content of a page: banners, categories and endless recommendations. */
 @Component({
   selector: 'app-promotion-index-content',
   imports: [AppSharedModule, BannersComponent, LazyImageDirective, LikeProductListComponent],
@@ -21,10 +21,10 @@ import { BannersComponent } from '../shared/banners.component';
   styleUrl: './promotion-index-content.component.css',
 })
 export class PromotionIndexContentComponent implements OnInit {
-  /** Once, at the start: what pulling the page down runs. The promise ends with the request, however that ends. */
+  /** Emits once, on creation, the callback for a pull-to-refresh. Its promise resolves at the end of the request, also after an error. */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<void>>();
 
-  // absent until the first answer
+  // both undefined until the first response
   adses?: HomeAd[];
   recommendCategories?: HomeAd[];
   hasFailed = false;
@@ -33,15 +33,15 @@ export class PromotionIndexContentComponent implements OnInit {
   private readonly indexRest = inject(IndexRest);
   private readonly latest = new LatestRequest();
 
-  @ViewChild(LikeProductListComponent) private readonly stream?: LikeProductListComponent;
+  @ViewChild(LikeProductListComponent) private readonly recommendations?: LikeProductListComponent;
 
   get isLoading(): boolean {
     return !this.adses && !this.hasFailed;
   }
 
-  /** Nothing has come at all: one message and one button are enough. */
+  /** Whether the recommendations have failed, too. They are hidden then, so that only one error with one button is shown. */
   get allFailed(): boolean {
-    return !this.adses && this.hasFailed && !!this.stream?.pager.error;
+    return !this.adses && this.hasFailed && !!this.recommendations?.pager.error;
   }
 
   constructor() {
@@ -56,22 +56,22 @@ export class PromotionIndexContentComponent implements OnInit {
     void this.reload();
   }
 
-  /** What is on screen stays until the answer is there, and for good when none comes. */
+  /** Reloads the promotion. The old one stays until the response arrives, and also if the request fails. */
   reload(): Promise<void> {
     this.hasFailed = false;
-    if (this.stream?.pager.error) this.stream.pager.next();
+    if (this.recommendations?.pager.error) this.recommendations.pager.next();
     const request = this.latest.switchTo(this.indexRest.promotionHome());
-    const fail = (failure?: HttpError) => {
+    const onError = (error?: HttpError) => {
       this.hasFailed = true;
-      if (failure) failure.isHandled = !this.adses;
+      if (error) error.isHandled = !this.adses;
     };
-    return new Promise((ended) => {
-      request.subscribe({ next: (answer) => (answer ? this.show(answer) : fail()), error: fail }).add(ended);
+    return new Promise((resolve) => {
+      request.subscribe({ next: (data) => (data ? this.show(data) : onError()), error: onError }).add(resolve);
     });
   }
 
   toSearchCondPage(cond: Partial<SearchCond> | undefined): void {
-    // a promotion inside the promotion: only an address of its own makes a new page
+    // another promotion needs a URL of its own to open as a new page
     if (Number(cond?.type) === LinkTarget.Promotion) openPage(this.navCtrl, `promotion-index/${Date.now()}`);
     else SearchCond.toCondPage(this, cond);
   }

@@ -9,7 +9,7 @@ import { NotificationComponent } from '../../../shared/notification/notification
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 import { PromotionIndexContentComponent } from './promotion-index-content.component';
 
-/** The shop's current promotion as a page: banners and links from everywhere lead here. */
+/** The current promotion as a page of its own, opened by banners and links. */
 @Component({
   selector: 'app-promotion-index',
   imports: [

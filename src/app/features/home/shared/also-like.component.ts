@@ -5,8 +5,8 @@ import { CategoryBarComponent } from '../../catalogue/shared/category-bar.compon
 import { LikeProductListComponent } from '../../catalogue/shared/like-product-list.component';
 
 /**
- * Recommendations without end, a stream for each category. A stream is made when its category is first chosen and then
- * kept; new categories come with new answers of the shop and start all streams anew.
+ * Endless recommendations, one list for each category. A list is created when its category is first selected, and then kept until
+ * the server sends new categories.
  */
 @Component({
   selector: 'app-also-like',
@@ -21,8 +21,8 @@ export class AlsoLikeComponent implements OnChanges {
   loadedCategoryIds = new Set<number>();
 
   ngOnChanges(): void {
-    const known = this.categories.some(({ id }) => id === this.categoryId);
-    this.categoryId = known ? this.categoryId : (this.categories[0]?.id ?? 0);
+    const isKnown = this.categories.some(({ id }) => id === this.categoryId);
+    this.categoryId = isKnown ? this.categoryId : (this.categories[0]?.id ?? 0);
     this.loadedCategoryIds = new Set([this.categoryId]);
   }
 

@@ -2,9 +2,9 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { HomeAd } from '../../../core/records/home';
 import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
 
-const NO_PICTURE = 'assets/images/noBigbanner.jpg';
+const FALLBACK_PICTURE = 'assets/images/noBigbanner.jpg';
 
-/** Banners that turn by themselves. Their box is there before they are. */
+/** Carousel of banners that changes automatically. Its space is reserved before the banners are loaded. */
 @Component({
   selector: 'app-banners',
   imports: [ZvCarouselComponent],
@@ -47,12 +47,12 @@ const NO_PICTURE = 'assets/images/noBigbanner.jpg';
   `,
 })
 export class BannersComponent {
-  /** Absent until they are known. */
+  /** Undefined until the banners are loaded. */
   @Input() ads?: HomeAd[];
   @Output() readonly tapped = new EventEmitter<HomeAd>();
 
   onImgError(image: EventTarget | null): void {
     const picture = image as HTMLImageElement;
-    if (!picture.src.endsWith(NO_PICTURE)) picture.src = NO_PICTURE;
+    if (!picture.src.endsWith(FALLBACK_PICTURE)) picture.src = FALLBACK_PICTURE;
   }
 }

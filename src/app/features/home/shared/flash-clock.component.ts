@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { Countdown } from '../../../shared/countdown';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
-/** How long the flash deals last. */
 @Component({
   selector: 'app-flash-clock',
   imports: [ZvTranslatePipe],

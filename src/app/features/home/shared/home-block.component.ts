@@ -13,7 +13,7 @@ import { HomeContent } from '../home-content.service';
 import { HomeLinks } from '../home-links.service';
 import { FlashClockComponent } from './flash-clock.component';
 
-/** One block of the home tab: its head, and products in a row or pictures in a field. Until they come, their shape. */
+/** A block of the home tab: its head, and a row of products or a grid of ad tiles. Shows a skeleton until they are loaded. */
 @Component({
   selector: 'app-home-block',
   imports: [
@@ -29,11 +29,11 @@ import { FlashClockComponent } from './flash-clock.component';
 })
 export class HomeBlockComponent {
   @Input({ required: true }) block!: ProductStrip | AdTiles;
-  /** Its products could not be loaded. */
+  /** Whether the content of the block could not be loaded. */
   @Input() hasFailed = false;
   @Output() readonly retry = new EventEmitter<void>();
 
-  /** So many cards of a row; the others are made when the customer begins to swipe. */
+  /** Number of product cards that are rendered at once. The others are rendered when the customer scrolls the row. */
   readonly firstCardCount = 3;
 
   readonly content = inject(HomeContent);
@@ -60,7 +60,7 @@ export class HomeBlockComponent {
     return this.strip?.discount?.(this.content.responses);
   }
 
-  get more(): MoreLink | undefined {
-    return this.block.more?.(this.content.responses);
+  get moreLink(): MoreLink | undefined {
+    return this.block.moreLink?.(this.content.responses);
   }
 }

@@ -1,10 +1,10 @@
 import { fitTransform } from '../../../shared/camera/picture-processing';
 
-/** The shop finds nothing in a picture of fewer bytes. */
+/** Minimum size of a picture with which the server's photo search finds anything. */
 const MIN_BYTES = 10_000;
-/** Phones draw nothing on a surface with a longer side. */
+/** Maximum side length of a canvas. Phones draw nothing on a larger one. */
 const MAX_SIDE_PX = 4096;
-/** Letters before the Base64 text in a JPEG's data address. */
+/** Number of characters before the Base64 text in the data URL of a JPEG. */
 const DATA_URL_PREFIX_LENGTH = 23;
 
 interface Region {
@@ -15,23 +15,23 @@ interface Region {
 }
 
 /**
- * A part of a picture as a JPEG's data address. A small one is drawn larger until the shop can use it, or until it can't be
- * drawn any larger. Empty when there is nothing to draw.
+ * Returns a region of a picture as the data URL of a JPEG. A small region is enlarged until it has the minimum size, or the maximum
+ * side length. Returns an empty text if the region is empty.
  */
 export function generateBase64WithMinSize(image: CanvasImageSource, { x1, y1, x2, y2 }: Region): string {
   const region = [x1, y1, x2 - x1, y2 - y1] as const;
   let { width, height } = fitTransform(region[2], region[3], MAX_SIDE_PX, MAX_SIDE_PX);
   let quality = 0.95;
-  let address = '';
+  let dataUrl = '';
   while (width > 0 && height > 0 && Math.max(width, height) <= MAX_SIDE_PX) {
     const canvas = Object.assign(document.createElement('canvas'), { width, height });
-    const surface = canvas.getContext('2d');
-    if (!surface) break;
-    surface.imageSmoothingQuality = 'high';
-    surface.drawImage(image, ...region, 0, 0, width, height);
-    address = canvas.toDataURL('image/jpeg', quality);
-    if (0.75 * (address.length - DATA_URL_PREFIX_LENGTH) >= MIN_BYTES) break;
+    const context = canvas.getContext('2d');
+    if (!context) break;
+    context.imageSmoothingQuality = 'high';
+    context.drawImage(image, ...region, 0, 0, width, height);
+    dataUrl = canvas.toDataURL('image/jpeg', quality);
+    if (0.75 * (dataUrl.length - DATA_URL_PREFIX_LENGTH) >= MIN_BYTES) break;
     [width, height, quality] = [Math.ceil(width * 1.5), Math.ceil(height * 1.5), 1];
   }
-  return address;
+  return dataUrl;
 }

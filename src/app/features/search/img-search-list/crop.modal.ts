@@ -9,16 +9,15 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { ImageSearchUpload } from '../../../shared/image-search/image-search-upload';
 import { generateBase64WithMinSize } from './crop-picture';
 
-/** The part of a picture that the shop has got. */
 export interface Crop {
   key: string;
   fileName: string;
 }
 
-/** At the start the frame leaves this much of the picture outside, at each edge. */
+/** Distance between the initial frame and each edge of the picture, as a fraction of its size. */
 const INITIAL_MARGIN_FRACTION = 0.025;
 
-/** Lets the customer cut a part out of a picture, and uploads it. Answers nothing when the customer leaves. */
+/** Lets the customer crop a picture, and uploads the result. Resolves to undefined if the customer closes the modal. */
 export function openCrop(modals: ModalController, picture: string): Promise<Crop | undefined> {
   return openModal(modals, { component: CropModal, componentProps: { picture }, cssClass: 'cropper-modal' });
 }
@@ -30,19 +29,19 @@ export function openCrop(modals: ModalController, picture: string): Promise<Crop
   styleUrl: './crop.modal.css',
 })
 export class CropModal {
-  /** Its data address. */
+  /** Data URL of the picture. */
   @Input() picture = '';
 
-  /** Set by the framework. */
+  /** Set by Ionic. */
   modal!: HTMLIonModalElement;
-  /** The frame, in pixels of the screen. */
+  /** Position of the frame on the screen, in pixels. */
   frame?: CropperPosition;
-  /** The picture as it is, once it is there. */
+  /** The picture in its original size, once it is loaded. */
   image?: HTMLImageElement;
 
   @ViewChild(ImageCropperComponent) private readonly cropper?: ImageCropperComponent;
 
-  private readonly loadings = inject(LoadingController);
+  private readonly loadingCtrl = inject(LoadingController);
   private readonly navCtrl = inject(NavController);
   private readonly toasts = inject(ToastHelper);
 
@@ -51,7 +50,7 @@ export class CropModal {
   }
 
   reset(): void {
-    // puts the frame around the whole picture
+    // sets `frame` to the whole picture
     this.cropper?.resetCropperPosition();
     const { x2, y2 } = this.frame!;
     this.frame = {
@@ -69,7 +68,7 @@ export class CropModal {
   }
 
   private async upload(picture: string): Promise<void> {
-    const loading = await this.loadings.create();
+    const loading = await this.loadingCtrl.create();
     await loading.present();
     const fileName = `photo_${Date.now()}.jpg`;
     const key = await ImageSearchUpload.openResult(picture, loading, this.navCtrl, this.toasts, fileName);

@@ -13,13 +13,13 @@ import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { ListToolsComponent } from '../../catalogue/shared/products/list-tools.component';
 import { ProductPager } from '../../catalogue/shared/products/product-pager';
 import { ProductsComponent } from '../../catalogue/shared/products/products.component';
-import { byPicture, objectPart, PhotoQuery, SearchPicture } from './photo-query';
+import { PhotoQuery, pictureQuery, SearchPicture, toSearchPicture } from './photo-query';
 
 const BEST_MATCH_SORT = 8;
 
 /**
- * What the shop found for a photo. The customer can go on with one thing in it, with a part that the shop or the customer
- * has cut out, or with a word.
+ * Products that were found by a photo. The customer can then search by an object in the photo, by a part that the server or the
+ * customer has cropped, or by a keyword.
  */
 @Component({
   selector: 'app-img-search-list',
@@ -29,12 +29,12 @@ const BEST_MATCH_SORT = 8;
 })
 export class ImgSearchListPage extends BasePage {
   readonly sortCodes = [BEST_MATCH_SORT, 4, 11, 1, 2];
-  readonly pictureOf = pictureOf;
-  /** The photo, once the first answer has brought it. */
-  whole?: SearchPicture;
-  /** What stands in the box, searched for or not. */
+  readonly dataUrlOf = dataUrlOf;
+  /** The whole photo, undefined until the first response. */
+  photo?: SearchPicture;
+  /** Text in the search field, even if it was not searched yet. */
   keyWord = '';
-  /** What the products on screen look like. Nothing while the next answer is to say it. */
+  /** Picture by which the shown products were found. Undefined while the next response is to provide it. */
   selected?: SearchPicture;
 
   @ViewChild(IonContent) private readonly content!: IonContent;
@@ -44,7 +44,7 @@ export class ImgSearchListPage extends BasePage {
   private objects: SearchPicture[] = [];
   private segments: SearchPicture[] = [];
 
-  readonly pager = new ProductPager<ProductCard, PhotoQuery>((page, asked) => this.load(page, asked), {
+  readonly pager = new ProductPager<ProductCard, PhotoQuery>((page, query) => this.load(page, query), {
     key: this.key,
     sort: BEST_MATCH_SORT,
   });
@@ -53,24 +53,24 @@ export class ImgSearchListPage extends BasePage {
     return this.clientInfo.listMode === 1;
   }
 
-  /** Whatever else can be searched by, without what looks the same as the chosen picture. */
+  /** Other pictures to search by, without those that are equal to the selected one. */
   get others(): SearchPicture[] {
-    const parts = this.whole ? [this.whole, ...this.objects, ...this.segments] : [];
-    return parts.filter(({ content }) => content !== this.selected?.content);
+    const pictures = this.photo ? [this.photo, ...this.objects, ...this.segments] : [];
+    return pictures.filter(({ content }) => content !== this.selected?.content);
   }
 
-  choose(part: SearchPicture): void {
-    this.searchBy(part.query, part);
+  choose(picture: SearchPicture): void {
+    this.searchBy(picture.query, picture);
   }
 
   async crop(): Promise<void> {
     const { openCrop } = await import('./crop.modal');
-    const crop = await openCrop(this.modalCtrl, pictureOf(this.whole!));
-    if (crop) this.searchBy(byPicture({ key: crop.key, imgName: crop.fileName, hostGraphKey: this.key }));
+    const crop = await openCrop(this.modalCtrl, dataUrlOf(this.photo!));
+    if (crop) this.searchBy(pictureQuery({ key: crop.key, imgName: crop.fileName, hostGraphKey: this.key }));
   }
 
   search(box: HTMLInputElement): false {
-    // the keyboard would cover what is found
+    // hides the keyboard, which would cover the results
     box.blur();
     this.pager.updateQuery({ text: this.keyWord });
     return false;
@@ -94,32 +94,32 @@ export class ImgSearchListPage extends BasePage {
     this.pager.updateQuery(query);
   }
 
-  private load(page: number, asked: PhotoQuery): Observable<ListPage<ProductCard>> {
-    const { key, imgName, hostGraphKey, segmentationIndex, sort, text } = asked;
+  private load(page: number, query: PhotoQuery): Observable<ListPage<ProductCard>> {
+    const { key, imgName, hostGraphKey, segmentationIndex, sort, text } = query;
     return this.productRest.productImageSearch(key, page, imgName, hostGraphKey, segmentationIndex, sort, text).pipe(
       rejectEmpty(),
-      tap((answer) => !this.selected && this.take(answer)),
-      map((answer) => readPage.fromPageData(answer.page)),
+      tap((result) => !this.selected && this.onFirstResult(result)),
+      map((result) => readPage.fromPageData(result.page)),
     );
   }
 
-  /** Learns what can be searched by from the first answer, and the objects anew from that to a crop. */
-  private take({ imageName, content, searchGraphMatch: match }: ImageSearchResult): void {
-    this.objects = (match?.imageSearchInfoList ?? []).map((found) => objectPart(found, this.key));
-    if (this.whole) {
+  /** Reads the pictures to search by from the first response. After a search by a cropped part, only the objects are replaced. */
+  private onFirstResult({ imageName, content, searchGraphMatch }: ImageSearchResult): void {
+    this.objects = (searchGraphMatch?.imageSearchInfoList ?? []).map((object) => toSearchPicture(object, this.key));
+    if (this.photo) {
       this.selected = this.objects[0] ?? { content, query: this.pager.query };
       return;
     }
     const { key } = this;
-    this.whole = this.selected = { content, query: byPicture({ key, imgName: imageName }) };
-    this.segments = (match?.segmentationImage ?? []).map((segment, segmentationIndex) => ({
+    this.photo = this.selected = { content, query: pictureQuery({ key, imgName: imageName }) };
+    this.segments = (searchGraphMatch?.segmentationImage ?? []).map((segment, segmentationIndex) => ({
       content: segment,
-      query: byPicture({ key, imgName: match.hostGraphImgName, segmentationIndex }),
+      query: pictureQuery({ key, imgName: searchGraphMatch.hostGraphImgName, segmentationIndex }),
     }));
     this.pager.query.imgName = imageName;
   }
 }
 
-const pictureOf = ({ content }: SearchPicture) => `data:image/png;base64,${content}`;
+const dataUrlOf = ({ content }: SearchPicture) => `data:image/png;base64,${content}`;
 
 export const ImgSearchListPageModule: Routes = [{ path: '', component: ImgSearchListPage }];

@@ -1,26 +1,24 @@
 import { ImageSearchInfo } from '../../../core/records/image-search';
 
-/** What a photo search looks for. */
 export interface PhotoQuery {
   key: string;
   imgName?: string;
-  /** The key of the photo that the picture is a part of. */
+  /** Key of the photo that contains the picture. */
   hostGraphKey?: string;
   segmentationIndex?: number;
   sort: number;
-  /** Narrows what was found. */
+  /** Keyword to search for within the results. */
   text?: string;
 }
 
-/** A picture that can be searched by. */
 export interface SearchPicture {
-  /** Base64 text. */
+  /** The picture as Base64 text. */
   content: string;
   query: Partial<PhotoQuery>;
 }
 
-/** A search by a picture alone takes nothing over from the one before but the order. */
-export const byPicture = (query: Partial<PhotoQuery>): Partial<PhotoQuery> => ({
+/** Returns the change of the query for a search by another picture. Only the sort order of the previous search stays. */
+export const pictureQuery = (query: Partial<PhotoQuery>): Partial<PhotoQuery> => ({
   imgName: undefined,
   hostGraphKey: undefined,
   segmentationIndex: undefined,
@@ -28,7 +26,7 @@ export const byPicture = (query: Partial<PhotoQuery>): Partial<PhotoQuery> => ({
   ...query,
 });
 
-export const objectPart = ({ key, imageName, content }: ImageSearchInfo, hostGraphKey: string): SearchPicture => ({
+export const toSearchPicture = ({ key, imageName, content }: ImageSearchInfo, hostGraphKey: string): SearchPicture => ({
   content,
-  query: byPicture({ key, imgName: imageName, hostGraphKey }),
+  query: pictureQuery({ key, imgName: imageName, hostGraphKey }),
 });

@@ -4,7 +4,7 @@ import { StorageService } from '../../../core/storage/storage.service';
 const MAX_STORED_KEYWORDS = 6;
 const MAX_SHOWN_KEYWORDS = 5;
 
-/** What was searched for on this phone, the newest first. */
+/** Keywords of the last searches on this phone, the newest first. */
 @Injectable()
 export class SearchHistory {
   private keywords: string[] = [];
@@ -20,16 +20,18 @@ export class SearchHistory {
   }
 
   async add(keyword: string): Promise<void> {
-    // whoever searches at once is quicker than the phone's store
+    // the first search may start before the page has loaded the history
     await this.load();
-    this.keep([keyword, ...this.keywords.filter((known) => known !== keyword)].slice(0, MAX_STORED_KEYWORDS));
+    this.store(
+      [keyword, ...this.keywords.filter((storedKeyword) => storedKeyword !== keyword)].slice(0, MAX_STORED_KEYWORDS),
+    );
   }
 
   clear(): void {
-    this.keep([]);
+    this.store([]);
   }
 
-  private keep(keywords: string[]): void {
+  private store(keywords: string[]): void {
     this.keywords = keywords;
     this.storage.setSearchHistory(keywords);
   }

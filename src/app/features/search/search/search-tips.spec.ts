@@ -11,49 +11,49 @@ import { StorageService } from '../../../core/storage/storage.service';
 import { SearchHistory } from './search-history';
 import { SearchTips } from './search-tips';
 
-describe('tips while typing', () => {
+describe('SearchTips', () => {
   const suggest = (...keywords: string[]): Suggestion[] => keywords.map((keyword) => ({ keyword, hlight: keyword }));
 
-  function start() {
+  function createTips() {
     vi.useFakeTimers();
     TestBed.configureTestingModule({ providers: [provideHttpClient(), SearchTips] });
-    const answers: Record<string, Subject<Suggestion[] | null>> = {};
-    vi.spyOn(IndexRest.prototype, 'suggestion').mockImplementation((text) => (answers[text] = new Subject()));
+    const responses: Record<string, Subject<Suggestion[] | null>> = {};
+    vi.spyOn(IndexRest.prototype, 'suggestion').mockImplementation((text) => (responses[text] = new Subject()));
     vi.spyOn(IndexRest.prototype, 'hotCategories').mockReturnValue(new Subject());
-    const answer = new Subject<BoughtTips>();
-    const bought = vi.spyOn(ProductRest.prototype, 'searchYouHaveBoughtTip').mockReturnValue(answer);
+    const boughtResponse = new Subject<BoughtTips>();
+    const bought = vi.spyOn(ProductRest.prototype, 'searchYouHaveBoughtTip').mockReturnValue(boughtResponse);
     const tips = TestBed.inject(SearchTips);
-    return { tips, answers, bought, answer, shown: () => tips.suggest.map(({ keyword }) => keyword) };
+    return { tips, responses, bought, boughtResponse, shownKeywords: () => tips.suggest.map(({ keyword }) => keyword) };
   }
 
-  it('belong to the text typed last, whatever comes when', () => {
-    const { tips, answers, shown } = start();
+  it('ignores responses to earlier texts, and keeps old suggestions that match the new text until its response', () => {
+    const { tips, responses, shownKeywords } = createTips();
     tips.update('be');
-    answers['be'].next(suggest('Beads', 'Bells'));
+    responses['be'].next(suggest('Beads', 'Bells'));
     tips.update('bea');
-    expect(shown()).toEqual(['Beads']);
+    expect(shownKeywords()).toEqual(['Beads']);
     tips.update('bell');
-    answers['bea'].next(suggest('Beaded Chain'));
-    expect(shown()).toEqual([]);
-    answers['bell'].next(null);
-    expect(shown()).toEqual([]);
+    responses['bea'].next(suggest('Beaded Chain'));
+    expect(shownKeywords()).toEqual([]);
+    responses['bell'].next(null);
+    expect(shownKeywords()).toEqual([]);
   });
 
-  it('are none when they could not be had, and say so once', () => {
-    const { tips, answers, shown } = start();
+  it('removes the suggestions after an error, and reports only the first error', () => {
+    const { tips, responses, shownKeywords } = createTips();
     tips.update('bead');
-    answers['bead'].next(suggest('Beads'));
-    const failures = ['beads', 'beads '].map((text): { isHandled?: boolean } => {
-      const failure = {};
+    responses['bead'].next(suggest('Beads'));
+    const errors = ['beads', 'beads '].map((text): { isHandled?: boolean } => {
+      const error = {};
       tips.update(text);
-      answers[text].error(failure);
-      return failure;
+      responses[text].error(error);
+      return error;
     });
-    expect([shown(), failures]).toEqual([[], [{ isHandled: false }, { isHandled: true }]]);
+    expect([shownKeywords(), errors]).toEqual([[], [{ isHandled: false }, { isHandled: true }]]);
   });
 
-  it('name what a customer has bought, after a pause', () => {
-    const { tips, bought, answer } = start();
+  it('requests bought products only for signed-in customers, and only after a pause in typing', () => {
+    const { tips, bought, boughtResponse } = createTips();
     tips.update('be');
     vi.advanceTimersByTime(200);
     expect(bought).not.toHaveBeenCalled();
@@ -64,12 +64,12 @@ describe('tips while typing', () => {
     vi.advanceTimersByTime(200);
     expect(bought.mock.calls).toEqual([['bead', 7, 1, 2]]);
     const product = { base: { id: 1, name: 'Beads' }, price: { now: 2 } } as ProductCard;
-    answer.next({ reqNum: 2, appProducts: [product, { base: product.base } as ProductCard] });
+    boughtResponse.next({ reqNum: 2, appProducts: [product, { base: product.base } as ProductCard] });
     expect(tips.bought).toEqual([product]);
   });
 });
 
-it('shows the last five searches and keeps six, each once', async () => {
+it('SearchHistory stores the last six keywords without duplicates, and shows five', async () => {
   let stored = Array.from({ length: 6 }, (_, i) => `word ${i}`);
   vi.spyOn(StorageService.prototype, 'getSearchHistory').mockImplementation(async () => stored);
   vi.spyOn(StorageService.prototype, 'setSearchHistory').mockImplementation((keywords) => void (stored = keywords));

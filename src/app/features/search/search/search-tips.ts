@@ -9,12 +9,12 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { renderableProducts } from '../../../shared/product-cards';
 import { LatestRequest } from '../../../shared/request-guards';
 
-/** Whoever types on doesn't wait for what they have bought. */
+/** Pause in typing after which bought products are requested. */
 const BOUGHT_DEBOUNCE_MS = 100;
 
 /**
- * What the shop knows of a text while it is typed. Only answers to the newest text count, and until they come stands what is
- * left of the older ones: what fits the new text as well.
+ * Tips from the server for the text in the search field, updated while the customer types. Until the responses to a new text arrive,
+ * the old tips that match it stay.
  */
 @Injectable()
 export class SearchTips {
@@ -30,34 +30,37 @@ export class SearchTips {
     bought: new LatestRequest(),
   };
   private reqNum = 0;
-  /** The customer knows that the tips are in trouble. */
-  private hasHeard = false;
+  /** Whether an error was reported already. Further ones are not, because each letter sends new requests. */
+  private hasReportedError = false;
 
-  /** The text has no blanks around it. */
+  /** Loads the tips for a text, which must be trimmed. */
   update(text: string): void {
-    this.keepFitting(text);
+    this.keepMatching(text);
     const { suggest, categories, bought } = this.latest;
-    this.take(suggest.switchTo(this.indexRest.suggestion(text)), (found) => (this.suggest = found ?? []));
-    this.take(
+    this.showResult(suggest.switchTo(this.indexRest.suggestion(text)), (result) => (this.suggest = result ?? []));
+    this.showResult(
       categories.switchTo(this.indexRest.hotCategories(text)),
-      (found) => (this.showCategorySales = found ?? []),
+      (result) => (this.showCategorySales = result ?? []),
     );
-    this.take(bought.switchTo(this.askBought(text)), (found) => (this.bought = renderableProducts(found?.appProducts)));
+    this.showResult(
+      bought.switchTo(this.requestBought(text)),
+      (result) => (this.bought = renderableProducts(result?.appProducts)),
+    );
   }
 
-  /** What failed is as good as nothing found. One word about it is enough, and not one for each letter. */
-  private take<T>(answer: Observable<T | null>, show: (found: T | null) => void): void {
-    answer.subscribe({
+  /** Passes the result of a request to the callback, or null after an error. */
+  private showResult<T>(request: Observable<T | null>, show: (result: T | null) => void): void {
+    request.subscribe({
       next: show,
-      error: (failure: HttpError) => {
-        failure.isHandled = this.hasHeard;
-        this.hasHeard = true;
+      error: (error: HttpError) => {
+        error.isHandled = this.hasReportedError;
+        this.hasReportedError = true;
         show(null);
       },
     });
   }
 
-  private askBought(text: string): Observable<BoughtTips | null> {
+  private requestBought(text: string): Observable<BoughtTips | null> {
     const { customerId, currencyId } = ClientInfo.instance;
     if (!customerId) return of(null);
     const reqNum = ++this.reqNum;
@@ -66,11 +69,11 @@ export class SearchTips {
     );
   }
 
-  private keepFitting(text: string): void {
+  private keepMatching(text: string): void {
     const words = text.toLowerCase().split(/\s+/);
-    const fits = (name: string) => words.every((word) => name.toLowerCase().includes(word));
-    this.suggest = this.suggest.filter(({ keyword }) => fits(keyword));
-    this.showCategorySales = this.showCategorySales.filter(({ name }) => fits(name));
-    this.bought = this.bought.filter(({ base }) => fits(base.name));
+    const matches = (name: string) => words.every((word) => name.toLowerCase().includes(word));
+    this.suggest = this.suggest.filter(({ keyword }) => matches(keyword));
+    this.showCategorySales = this.showCategorySales.filter(({ name }) => matches(name));
+    this.bought = this.bought.filter(({ base }) => matches(base.name));
   }
 }

@@ -25,7 +25,7 @@ import { SearchTips } from './search-tips';
 const MAX_KEYWORD_LENGTH = 100;
 const BEST_MATCH_SORT = 8;
 
-/** Finds products by a word or a code. It offers what was searched for before, and tips while the customer types. */
+/** Search by a keyword or an item number, with the last searches, and with tips while the customer types. */
 @Component({
   selector: 'app-search',
   imports: [AppSharedModule, BoughtProductComponent, IonContent, NotificationComponent, AnnounceDirective],
@@ -35,11 +35,11 @@ const BEST_MATCH_SORT = 8;
 })
 export class SearchPage extends BasePage {
   readonly maxLength = MAX_KEYWORD_LENGTH;
-  /** What is typed, with its blanks. */
+  /** Text in the search field, not trimmed. */
   keyword = '';
 
-  /** Ideas for who has typed nothing yet. */
-  readonly start = new RecordLoader<InitialSearchSuggestions>(() => this.indexRest.init());
+  /** Suggestions that are shown while the search field is empty. */
+  readonly initialSuggestions = new RecordLoader<InitialSearchSuggestions>(() => this.indexRest.init());
   readonly history = inject(SearchHistory);
   readonly tips = inject(SearchTips);
   readonly camera = inject(CameraOpener);
@@ -47,13 +47,13 @@ export class SearchPage extends BasePage {
 
   @ViewChild('box') private readonly box?: ElementRef<HTMLInputElement>;
 
-  /** Search of the second storefront. */
+  /** Whether to search the second storefront. */
   private readonly isSelected: boolean;
-  /** Browsing task that goes on in the list found. */
+  /** Browsing task that the customer can complete in the product list. */
   private readonly pointType?: string;
   private readonly indexRest = inject(IndexRest);
-  private readonly actions = inject(ProductActions);
-  private isNew = true;
+  private readonly productActions = inject(ProductActions);
+  private isFirstVisit = true;
 
   constructor() {
     super();
@@ -61,27 +61,27 @@ export class SearchPage extends BasePage {
     this.isSelected = CommonUtils.isTrue(query.get('isSelected'));
     this.pointType = query.get('pointType') ?? undefined;
     this.onSessionChange(() => {
-      this.start.load('session-changed');
+      this.initialSuggestions.load('session-changed');
       if (this.typed) this.tips.update(this.typed);
     });
   }
 
   ionViewWillEnter(): void {
     void this.history.load();
-    this.start.load('refresh');
+    this.initialSuggestions.load('refresh');
   }
 
   ionViewDidEnter(): void {
-    // whoever comes back from a list looks for another row, and not for the keyboard
-    if (this.isNew) this.box?.nativeElement.focus();
-    this.isNew = false;
+    // no keyboard when the customer returns from a product list: they may want to tap another tip
+    if (this.isFirstVisit) this.box?.nativeElement.focus();
+    this.isFirstVisit = false;
   }
 
   get typed(): string {
     return this.keyword.trim();
   }
 
-  type(text: string): void {
+  onInput(text: string): void {
     this.keyword = text;
     if (this.typed) this.tips.update(this.typed);
   }
@@ -91,7 +91,7 @@ export class SearchPage extends BasePage {
     box.focus();
   }
 
-  /** The keyboard's search key, and whatever else holds a keyword. */
+  /** Opens the list of products that match the keyword, and adds it to the history. */
   searchProduct(keyword: string): void {
     if (!keyword.trim()) return;
     void this.history.add(keyword);
@@ -123,7 +123,7 @@ export class SearchPage extends BasePage {
 
   openBought(product: ProductCard): void {
     this.track(TrackPosition.HomeBought);
-    this.actions.open(product, TrackPosition.HomeBought);
+    this.productActions.open(product, TrackPosition.HomeBought);
   }
 
   private openList(cond: Partial<SearchCond>): void {

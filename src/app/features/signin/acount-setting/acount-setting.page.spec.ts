@@ -14,18 +14,18 @@ import { AcountSettingPage } from './acount-setting.page';
 
 const tom: Customer = { id: 1002, firstName: 'Tom', lastName: 'Becker', email: 'tom.becker@example.com' };
 
-// not there outside of a browser
+// missing outside of a browser
 beforeAll(() => void vi.stubGlobal('CSS', { escape: String }));
 afterAll(() => void vi.unstubAllGlobals());
 
-function open(shop: Partial<Record<keyof CustomerRest, unknown>>): AcountSettingPage {
+function createPage(endpoints: Partial<Record<keyof CustomerRest, unknown>>): AcountSettingPage {
   ClientInfo.instance.customer = { ...tom };
   TestBed.configureTestingModule({
     providers: [
       provideIonicAngular(),
       ImageCode,
       FormErrors,
-      { provide: CustomerRest, useValue: { valideCode: () => NEVER, ...shop } },
+      { provide: CustomerRest, useValue: { valideCode: () => NEVER, ...endpoints } },
       { provide: ElementRef, useValue: new ElementRef(document.body) },
       { provide: ChangeDetectorRef, useValue: { detectChanges: () => undefined } },
     ],
@@ -47,29 +47,32 @@ it.each([
   ['savePwd', 'changePassword', SystemError, 'The old password is incorrect. Please reenter.', 'oldPwd'],
   ['saveEmail', 'changeEmail', WrongVerifyCode, 'Incorrect verify number. Please try again.', 'verifynumber'],
   ['saveEmail', 'changeEmail', SystemError, 'An account already exists for this email address.', 'email'],
-] as const)('%s: %s answers %i', (save, endpoint, state, message, field) => {
-  const toast = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
-  const page = open({ [endpoint]: () => of({ state }) });
-  page[save]();
-  const said = [...toast.mock.calls.map(([text]) => text), ...page.errors.values()];
-  expect(said).toEqual([message]);
-  expect([...page.errors.keys()]).toEqual(field ? [field] : []);
-});
+] as const)(
+  '%s() shows the right message in the right place if %s responds with state %i',
+  (save, endpoint, state, message, field) => {
+    const toast = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
+    const page = createPage({ [endpoint]: () => of({ state }) });
+    page[save]();
+    const messages = [...toast.mock.calls.map(([text]) => text), ...page.errors.values()];
+    expect(messages).toEqual([message]);
+    expect([...page.errors.keys()]).toEqual(field ? [field] : []);
+  },
+);
 
-it('the names: a late answer takes nothing away that was typed, and a lost connection offers another try', () => {
-  const answer = new Subject<Customer>();
-  const page = open({ getCustomer: () => answer });
+it('a reload of the customer does not replace names that were edited, and only the first load shows its error', () => {
+  const response = new Subject<Customer>();
+  const page = createPage({ getCustomer: () => response });
   page.initData('refresh');
   page.firstName = 'Thomas';
-  answer.next({ ...tom, lastName: 'Baker' });
+  response.next({ ...tom, lastName: 'Baker' });
   expect([page.firstName, page.lastName]).toEqual(['Thomas', 'Becker']);
-  // back from another page
+  // the customer returns from another page
   page.initData('refresh');
-  answer.next({ ...tom, lastName: 'Baker' });
+  response.next({ ...tom, lastName: 'Baker' });
   expect([page.firstName, page.lastName]).toEqual(['Thomas', 'Becker']);
   page.firstName = 'Tom';
   page.initData('refresh');
-  answer.next({ ...tom, lastName: 'Baker' });
+  response.next({ ...tom, lastName: 'Baker' });
   expect([page.firstName, page.lastName]).toEqual(['Tom', 'Baker']);
 
   TestBed.inject(CustomerRest).getCustomer = () => throwError(() => ({ fatal: true }));
@@ -79,9 +82,9 @@ it('the names: a late answer takes nothing away that was typed, and a lost conne
   expect(page.customer.error).toBeDefined();
 });
 
-it('the names: whoever signs in again finds what they typed, and anybody else their own', async () => {
+it('edited names stay when the same customer signs in again, but not when another customer does', async () => {
   const info = ClientInfo.instance;
-  const page = open({ getCustomer: () => of(info.customer) });
+  const page = createPage({ getCustomer: () => of(info.customer) });
   const signIn = async (customer: Customer) => {
     for (info.customer of [undefined, customer]) {
       TestBed.inject(SessionWatcher).notifyIfChanged();

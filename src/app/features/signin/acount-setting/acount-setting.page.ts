@@ -28,7 +28,7 @@ const SITE_TIP =
   'You can use the same register information to login in any of the following sites if you have registered in one of them successfully.';
 const SAVED = 'Your has been modified successfully.';
 
-/** Name, password and e-mail address of the customer, and the way to delete the account. */
+/** Forms for the customer's name, password and e-mail address, and a link to the page that deletes the account. */
 @Component({
   selector: 'app-acount-setting',
   imports: [
@@ -50,9 +50,8 @@ export class AcountSettingPage extends FormPage {
     { title: 'Change Email Address', save: () => this.saveEmail() },
   ];
   readonly siteTip = SITE_TIP;
-  /** Web sites on which the same account signs in. */
   readonly sites = [new URL(CommonUtils.getSiteWeb()).host, ...settings.sisterShops].join(' | ');
-  /** The form that shows, by its place in the list. */
+  /** Index of the visible form in `forms`. */
   item = 0;
 
   firstName = this.clientInfo.customer?.firstName ?? '';
@@ -66,41 +65,42 @@ export class AcountSettingPage extends FormPage {
   private readonly customerRest = inject(CustomerRest);
   readonly customer = new RecordLoader(
     () => this.customerRest.getCustomer(),
-    (customer) => this.takeNames(customer),
+    (customer) => this.fillInNames(customer),
   );
   private readonly storage = inject(StorageService);
-  private readonly session = inject(SessionEnd);
-  /** The customer whose names stand in the fields, and how the shop has them: any others have been typed. */
-  private owner?: number;
-  private known = this.fullName;
+  private readonly sessionEnd = inject(SessionEnd);
+  /** Id of the customer whose name is in the fields. */
+  private namesCustomerId?: number;
+  /** Name as the server knows it. If the fields contain another one, the customer has edited them. */
+  private loadedFullName = this.fullName;
 
   constructor() {
     super();
-    // whoever signs in again finds what they typed
+    // if the same customer signs in again, the fields keep the edited text
     this.onSessionChange(() => {
-      const isOther = this.clientInfo.customerId !== this.owner;
-      if (this.clientInfo.isLogin() && (isOther || this.customer.error)) this.initData('session-changed');
+      const isOtherCustomer = this.clientInfo.customerId !== this.namesCustomerId;
+      if (this.clientInfo.isLogin() && (isOtherCustomer || this.customer.error)) this.initData('session-changed');
     });
   }
 
   ionViewDidEnter(): void {
-    // who has just signed in finds the page loaded anew
+    // after a sign-in the page reloads by itself
     this.checkLogin((justSignedIn) => justSignedIn || this.initData('refresh'));
   }
 
-  initData(why: LoadReason): void {
+  initData(reason: LoadReason): void {
     const { customerId } = this.clientInfo;
-    // what somebody else has typed goes
-    if (customerId !== this.owner) this.known = this.fullName;
-    this.owner = customerId;
-    this.customer.load(why);
+    // discard text that another customer has entered
+    if (customerId !== this.namesCustomerId) this.loadedFullName = this.fullName;
+    this.namesCustomerId = customerId;
+    this.customer.load(reason);
   }
 
-  /** No answer takes away what was typed. */
-  private takeNames({ firstName = '', lastName = '' }: Customer): void {
-    if (this.fullName !== this.known) return;
+  /** Fills in the name from the server, unless the customer has edited it. */
+  private fillInNames({ firstName = '', lastName = '' }: Customer): void {
+    if (this.fullName !== this.loadedFullName) return;
     Object.assign(this, { firstName, lastName });
-    this.known = this.fullName;
+    this.loadedFullName = this.fullName;
   }
 
   OnItemClick(item: number): void {
@@ -114,43 +114,44 @@ export class AcountSettingPage extends FormPage {
 
   saveMyProfile(): void {
     const names = { firstName: this.firstName.trim(), lastName: this.lastName.trim() };
-    const filledIn = this.validate([
+    const isValid = this.validate([
       ['firstName', !names.firstName, 'Please enter your first name.'],
       ['lastName', !names.lastName, 'Please enter your last name.'],
     ]);
-    if (!filledIn) return;
-    const done = () => {
-      // the menu greets the customer by name
+    if (!isValid) return;
+    const onSaved = () => {
+      // the menu shows the name
       Object.assign(this.clientInfo.customer ?? {}, names);
-      this.known = this.fullName;
-      this.tell(SAVED);
+      this.loadedFullName = this.fullName;
+      this.showToast(SAVED);
     };
     const { firstName, lastName } = names;
     this.sending.run(this.customerRest.saveMyProfile(firstName, lastName), {
-      onSuccess: done,
+      onSuccess: onSaved,
       onUnknownOutcome: () =>
         ifConfirmed(
           fetchCustomer(this.customerRest).pipe(
-            map((now) => now?.firstName === firstName && now.lastName === lastName),
+            map((customer) => customer?.firstName === firstName && customer.lastName === lastName),
           ),
-          done,
+          onSaved,
         ),
     });
   }
 
   savePwd(): void {
     const oldPwd = this.oldPwd.trim();
-    const filledIn = this.validate([
+    const isValid = this.validate([
       ['oldPwd', !oldPwd, 'Please enter your old password.'],
       ...newPasswordChecks(this.newPwd, this.confirmNewPwd),
     ]);
-    if (!filledIn) return;
+    if (!isValid) return;
     const newPwd = this.newPwd.trim();
-    const done = () => this.tell(SAVED);
+    const onSaved = () => this.showToast(SAVED);
     this.sending.run(this.changePassword(oldPwd, newPwd), {
-      onSuccess: done,
+      onSuccess: onSaved,
       onRefused: () => this.showError('oldPwd', 'The old password is incorrect. Please reenter.'),
-      onUnknownOutcome: () => checkAfterDelay(this.isPassword(newPwd)).pipe(map((isDone) => isDone && done)),
+      onUnknownOutcome: () =>
+        checkAfterDelay(this.verifyPassword(newPwd)).pipe(map((isCurrent) => isCurrent && onSaved)),
     });
   }
 
@@ -158,25 +159,28 @@ export class AcountSettingPage extends FormPage {
     const email = this.newEmail.trim();
     const code = this.imageCode.verifynumber.trim();
     if (!this.validate([...emailChecks(email), codeCheck(code)])) return;
-    const done = () => void this.signInAgain(email);
+    const onSaved = () => void this.signInAgain(email);
     const request = this.customerRest.changeEmail(email, code).pipe(
-      catchError((failure: HttpError) => {
-        // a web view may send it twice by itself: the second time the sign-in has ended with the old address
-        if (failure.status === '401') failure.outcome = 'unknown';
-        throw failure;
+      catchError((error: HttpError) => {
+        // A web view may send the request twice by itself. The second one gets a 401, because the first has ended the session.
+        if (error.status === '401') error.outcome = 'unknown';
+        throw error;
       }),
     );
     this.sending.run(request, {
-      onSuccess: done,
+      onSuccess: onSaved,
       onRefused: ({ state }) => {
         if (state === ResponseState.WrongVerifyCode) {
           this.showError('verifynumber', 'Incorrect verify number. Please try again.');
         } else this.showError('email', 'An account already exists for this email address.');
       },
       onUnknownOutcome: () => {
-        // it may have expired as well
+        // a session that had expired before also leads to a 401
         if (!this.clientInfo.isLogin()) return undefined;
-        return ifConfirmed(fetchCustomer(this.customerRest).pipe(map((now) => !now || now.email === email)), done);
+        return ifConfirmed(
+          fetchCustomer(this.customerRest).pipe(map((customer) => !customer || customer.email === email)),
+          onSaved,
+        );
       },
     });
   }
@@ -185,38 +189,41 @@ export class AcountSettingPage extends FormPage {
     void openSignIn(this.modalCtrl, { isLogin: true });
   }
 
-  /** A web view may send it twice by itself: the second time the old password is no longer right, and the new one counts. */
+  /**
+   * Changes the password. A web view may send the request twice by itself. The second one is refused, because the old password is no
+   * longer valid, so a refusal counts as a success if the new password is valid.
+   */
   private changePassword(oldPwd: string, newPwd: string): Observable<ApiResult> {
     return this.customerRest.changePassword(oldPwd, newPwd).pipe(
-      switchMap((answer) => {
-        if (!answer || answer.state === ResponseState.Success) return of(answer);
-        return this.isPassword(newPwd).pipe(
+      switchMap((response) => {
+        if (!response || response.state === ResponseState.Success) return of(response);
+        return this.verifyPassword(newPwd).pipe(
           orDefault(false),
-          map((isDone) => (isDone ? { state: ResponseState.Success } : answer)),
+          map((isCurrent) => (isCurrent ? { state: ResponseState.Success } : response)),
         );
       }),
     );
   }
 
-  /** Only the password that counts can be replaced, also by itself. */
-  private isPassword(password: string): Observable<boolean> {
+  /** Returns whether this is the current password, by changing it to itself: the server only accepts that for the current one. */
+  private verifyPassword(password: string): Observable<boolean> {
     const request = this.customerRest.changePassword(password, password);
-    return request.pipe(map((answer) => answer?.state === ResponseState.Success));
+    return request.pipe(map((response) => response?.state === ResponseState.Success));
   }
 
   private get fullName(): string {
     return `${this.firstName} ${this.lastName}`;
   }
 
-  /** The shop knows the customer by the new address now, and the sign-in offers it. */
+  /** Ends the session after a change of the e-mail address, and opens the sign-in modal with the new address. */
   private async signInAgain(email: string): Promise<void> {
-    this.tell(SAVED);
+    this.showToast(SAVED);
     this.storage.setEmail(email);
-    await this.session.end('emailChanged');
+    await this.sessionEnd.end('emailChanged');
     this.toLogin();
   }
 
-  private tell(message: string): void {
+  private showToast(message: string): void {
     void this.toasts.show(message);
   }
 }

@@ -15,8 +15,8 @@ import { SignInFormComponent } from '../login/sign-in-form.component';
 import { SocialAccount } from '../login/social-sign-in.component';
 
 /**
- * Binds a social account that the shop does not know yet to the customer who signs in or registers here. Only the sign-in
- * modal hands one over: an address alone binds nothing.
+ * Links a social account to the customer who signs in or registers here. The sign-in modal passes the social account in memory, so
+ * that a URL can't link one.
  */
 @Component({
   selector: 'app-bing-your-zorvani-account',
@@ -29,10 +29,11 @@ export class BingYourZorvaniAccountPage extends BasePage {
   readonly account = inject(PageArguments).find<SocialAccount>(inject(ActivatedRoute).snapshot.queryParams['account']);
   readonly familyHint =
     "You can link your {0} account to any account that you have at www.zorvani.com or at another website of the <span style='color:#339900'>Zorvani Family</span>.";
-  readonly start: SessionBeginOptions = { onSignedIn: () => this.bind(), onFinished: () => this.goBack() };
+  readonly beginOptions: SessionBeginOptions = { onSignedIn: () => this.bind(), onFinished: () => this.goBack() };
 
   private readonly thirdLoginRest = inject(ThirdLoginRest);
   private readonly binding = new Mutation();
+  /** Whether the page is visible, so that going back closes this page and not another one. */
   private canBack = false;
 
   ionViewDidEnter(): void {
@@ -51,7 +52,7 @@ export class BingYourZorvaniAccountPage extends BasePage {
     openHelpPage(this.clientInfo.lang === 'it' ? 'oneAccountInItaly' : 'oneAccount');
   }
 
-  /** Not when the customer has left already. */
+  /** Closes the page, unless the customer has left it already. */
   private async goBack(): Promise<void> {
     if (this.canBack) await this.navCtrl.pop();
   }
@@ -62,8 +63,9 @@ export class BingYourZorvaniAccountPage extends BasePage {
     this.binding.run(request, {
       isSuccess: wasNotRefused,
       onSuccess: () => undefined,
-      // to bind it twice is to bind it once
-      onUnknownOutcome: () => checkAfterDelay(request).pipe(map((answer) => answer !== false && wasNotRefused(answer))),
+      // linking an account a second time changes nothing, so the request can be repeated
+      onUnknownOutcome: () =>
+        checkAfterDelay(request).pipe(map((response) => response !== false && wasNotRefused(response))),
     });
   }
 }

@@ -11,7 +11,7 @@ import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-prompt.component';
 import { fetchCustomer } from '../fetch-customer';
 
-/** Says what the customer loses with the account, asks once more, and closes it. */
+/** Explains what the customer loses with the account, and deletes it after a confirmation. */
 @Component({
   selector: 'app-delete-account',
   imports: [...PAGE_IMPORTS, SignInPromptComponent],
@@ -22,30 +22,30 @@ export class DeleteAccountPage extends BasePage {
   readonly sisterShops = settings.sisterShops;
   readonly signInLoss = 'You can no longer sign in with it to any website of the Zorvani Family, such as {0} and {1}.';
   readonly deleting = new Mutation();
-  /** The customer is sure. Until then the button keeps the focus. */
+  /** Whether the customer has confirmed the deletion. Until then the button is not disabled, so that it keeps the focus. */
   isConfirmed = false;
 
   private readonly customerRest = inject(CustomerRest);
-  private readonly session = inject(SessionEnd);
+  private readonly sessionEnd = inject(SessionEnd);
   private readonly alertCtrl = inject(AlertController);
 
   deactivateAccount(): void {
     this.isConfirmed = false;
-    const deletion = defer(() => this.isSure()).pipe(
-      filter((sure) => (this.isConfirmed = sure)),
+    const deletion = defer(() => this.askForConfirmation()).pipe(
+      filter((isConfirmed) => (this.isConfirmed = isConfirmed)),
       switchMap(() => this.customerRest.deactivateAccount()),
     );
-    const done = () => void this.session.end('accountDeleted');
+    const onDeleted = () => void this.sessionEnd.end('accountDeleted');
     this.deleting.run(deletion, {
-      onSuccess: done,
+      onSuccess: onDeleted,
       onUnknownOutcome: () => {
         const isGone = fetchCustomer(this.customerRest).pipe(map((customer) => !customer));
-        return ifConfirmed(this.session.expectEndDuring(isGone), done);
+        return ifConfirmed(this.sessionEnd.expectEndDuring(isGone), onDeleted);
       },
     });
   }
 
-  private async isSure(): Promise<boolean> {
+  private async askForConfirmation(): Promise<boolean> {
     const alert = await this.alertCtrl.create({
       message: 'Are you sure to delete your account?'.zvtranslate(),
       buttons: [

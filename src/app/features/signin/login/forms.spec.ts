@@ -14,16 +14,16 @@ import { SignInService } from './sign-in.service';
 import { SignInFormComponent } from './sign-in-form.component';
 
 const request = vi.fn();
-const close = vi.fn();
+const onTimedOut = vi.fn();
 let toast: MockInstance<ToastHelper['show']>;
 
-// not there outside of a browser
+// missing outside of a browser
 beforeAll(() => void vi.stubGlobal('CSS', { escape: String }));
 afterAll(() => void vi.unstubAllGlobals());
 
 beforeEach(() => {
   request.mockReset();
-  close.mockReset();
+  onTimedOut.mockReset();
   const customerRest = { valideCode: () => NEVER, needCode: () => of('0:0'), login: request, register: request };
   TestBed.configureTestingModule({
     providers: [
@@ -32,7 +32,7 @@ beforeEach(() => {
       FormErrors,
       ImageCodeForms,
       { provide: CustomerRest, useValue: customerRest },
-      { provide: SignInService, useValue: { signIn: (asked: unknown) => asked } },
+      { provide: SignInService, useValue: { signIn: (request: unknown) => request } },
       { provide: ElementRef, useValue: new ElementRef(document.body) },
     ],
   });
@@ -50,39 +50,39 @@ function register() {
   const form = TestBed.runInInjectionContext(() => new RegisterFormComponent());
   const names = { firstname: 'Nora', lastname: 'Berg' };
   Object.assign(form, { regEmail: 'nora@example.com', regPassword: 'garnet77', confirmpassword: 'garnet77', ...names });
-  form.timedOut.subscribe(close);
+  form.timedOut.subscribe(onTimedOut);
   form.register();
   return form;
 }
 
-const tooLong = throwError(() => ({ message: 'Text too long' }));
-const refusal = (message: string, state = -1) => of({ responseInfo: { state, message } });
-const timeOut = refusal('timeOut');
-const [WRONG_PASSWORD, WRONG_CODE, KNOWN] = [
+const tooLongError = throwError(() => ({ message: 'Text too long' }));
+const refusedWith = (message: string, state = -1) => of({ responseInfo: { state, message } });
+const timeOut = refusedWith('timeOut');
+const [WRONG_PASSWORD, WRONG_CODE, ACCOUNT_EXISTS] = [
   'Your account name or password is incorrect.',
   'Incorrect verify number. Please try again.',
   'It appears that you already have an account with us.',
 ];
 
 it.each([
-  [signIn, refusal('ERROR_CUSTOMER_LOCKED'), 'email', 'Your account has been locked.', [false, false]],
-  [signIn, refusal('ERROR_VERIFY_CODE', -3), 'verifynumber', WRONG_CODE, [true, false]],
-  [signIn, refusal('ERROR_PASSWORD'), 'password', WRONG_PASSWORD, [false, false]],
-  [signIn, tooLong, 'password', WRONG_PASSWORD, [false, false]],
-  [register, refusal('ERROR_VERIFY_CODE', -3), 'verifynumber', WRONG_CODE, [false, true]],
+  [signIn, refusedWith('ERROR_CUSTOMER_LOCKED'), 'email', 'Your account has been locked.', [false, false]],
+  [signIn, refusedWith('ERROR_VERIFY_CODE', -3), 'verifynumber', WRONG_CODE, [true, false]],
+  [signIn, refusedWith('ERROR_PASSWORD'), 'password', WRONG_PASSWORD, [false, false]],
+  [signIn, tooLongError, 'password', WRONG_PASSWORD, [false, false]],
+  [register, refusedWith('ERROR_VERIFY_CODE', -3), 'verifynumber', WRONG_CODE, [false, true]],
   [register, timeOut, 'toast', WRONG_CODE, [false, false]],
-  [register, refusal('ERROR_CUSTOMER_EXISTS'), 'email', KNOWN, [false, false]],
-  [register, tooLong, 'firstname', 'Please use a shorter name.', [false, false]],
-])('%o says why the shop refused (%#)', async (fill, answer, field, message, codes) => {
-  request.mockReturnValue(answer);
+  [register, refusedWith('ERROR_CUSTOMER_EXISTS'), 'email', ACCOUNT_EXISTS, [false, false]],
+  [register, tooLongError, 'firstname', 'Please use a shorter name.', [false, false]],
+])('%o() shows the reason of a refusal in the right field (%#)', async (fill, response, field, message, codes) => {
+  request.mockReturnValue(response);
   const form = fill();
-  const told = () => [...form.errors, ...toast.mock.calls.map(([text]) => ['toast', text])];
-  await vi.waitFor(() => expect(told()).toEqual([[field, message]]));
+  const shownErrors = () => [...form.errors, ...toast.mock.calls.map(([text]) => ['toast', text])];
+  await vi.waitFor(() => expect(shownErrors()).toEqual([[field, message]]));
   expect([form.codes.needCode, form.codes.regNeedCode]).toEqual(codes);
-  expect(close).toHaveBeenCalledTimes(answer === timeOut ? 1 : 0);
+  expect(onTimedOut).toHaveBeenCalledTimes(response === timeOut ? 1 : 0);
 });
 
-it('tells the shop which account was the first on this phone', async () => {
+it('sends the address of the first account registered on this phone with each further registration', async () => {
   const storage = TestBed.inject(StorageService);
   for (const email of ['first@example.com', 'second@example.com']) {
     request.mockReturnValue(of({ loginInfo: 'token', customer: { email } }));

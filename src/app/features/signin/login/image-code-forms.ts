@@ -2,15 +2,15 @@ import { inject, Injectable } from '@angular/core';
 import { rejectEmpty } from '../../../core/http/http-error';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 
-/** State of a refusal after which the image code is asked. */
+/** State of a refusal after which the form must contain an image code. */
 export const IMAGE_CODE_NEEDED = -3;
 
-/** Which forms of a page ask for the image code: those with too many failures. The page provides it. */
+/** Which forms need an image code: those with too many failed attempts. Provided by each page with such forms. */
 @Injectable()
 export class ImageCodeForms {
-  /** When signing in. */
+  /** Whether the sign-in form needs an image code. */
   needCode = false;
-  /** When registering. */
+  /** Whether the registration form needs an image code. */
   regNeedCode = false;
 
   constructor() {

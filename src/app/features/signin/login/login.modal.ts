@@ -13,7 +13,7 @@ import { SignInFormComponent } from './sign-in-form.component';
 import { SocialAccount, SocialSignInComponent } from './social-sign-in.component';
 import { TermsComponent } from './terms.component';
 
-/** The one door to a customer's account, a sheet over the page that needs it: signing in, registering, social accounts. */
+/** The modal for all ways to sign in: with a password, by registering, or with a social account. */
 @Component({
   selector: 'app-login',
   imports: [AppSharedModule, RegisterFormComponent, SignInFormComponent, SocialSignInComponent, TermsComponent],
@@ -25,23 +25,23 @@ export class LoginPage implements LoginModalProps, OnInit {
   @Input() isLogin = true;
   @Input() callback?: (signedIn: boolean) => void;
   @Input() targetPage?: string;
-  /** Unless the opener says so, the address under the modal does. */
+  /** Defaults to the query parameter of the page under the modal. */
   @Input() isCheckOut?: boolean = CommonUtils.isTrue(inject(ActivatedRoute).snapshot.queryParams['isCheckOut']);
 
-  /** Accounts of the shop's sister sites are good here, too. */
+  /** Hint that accounts of the shop's sister sites are valid here, too. */
   readonly familyHint =
     "If you already have a www.zorvani.com or <span style='color:#339900'>Zorvani Family</span> websites account, you can login with the account information.";
 
-  /** Set by the framework. */
+  /** Set by Ionic. */
   modal!: HTMLIonModalElement;
-  start!: SessionBeginOptions;
+  beginOptions!: SessionBeginOptions;
 
   private readonly imageCode = inject(ImageCode);
   private readonly navCtrl = inject(NavController);
-  private readonly handOver = inject(PageArguments);
+  private readonly pageArguments = inject(PageArguments);
 
   ngOnInit(): void {
-    this.start = {
+    this.beginOptions = {
       showsWelcome: true,
       isCheckOut: this.isCheckOut,
       onSignedIn: () => {
@@ -62,11 +62,11 @@ export class LoginPage implements LoginModalProps, OnInit {
     void this.close(CONTINUES_ON_PAGE);
   }
 
-  /** Binds the account to a customer's. It goes there live: an address could name anybody's. */
+  /** Opens the page that links the social account. The account is passed in memory, because a URL could name any account. */
   async toBinding(account: SocialAccount): Promise<void> {
     await this.close(CONTINUES_ON_PAGE);
     await this.navCtrl.navigateForward('bing-your-zorvani-account', {
-      queryParams: { account: this.handOver.store(account) },
+      queryParams: { account: this.pageArguments.store(account) },
     });
   }
 

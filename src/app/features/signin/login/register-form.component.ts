@@ -20,7 +20,7 @@ import { SignInService } from './sign-in.service';
 
 const WRONG_CODE = 'Incorrect verify number. Please try again.';
 
-/** Opens an account and signs in to it. */
+/** Form that creates an account and signs in to it. */
 @Component({
   selector: 'app-register-form',
   imports: [
@@ -35,10 +35,10 @@ const WRONG_CODE = 'Incorrect verify number. Please try again.';
   styleUrl: './register-form.component.css',
 })
 export class RegisterFormComponent extends FormPage {
-  @Input({ required: true }) start!: SessionBeginOptions;
-  /** The page has a main action already. */
+  @Input({ required: true }) beginOptions!: SessionBeginOptions;
+  /** Whether the page has another main button, so that this one gets the secondary style. */
   @Input() isSecondary = false;
-  /** The shop waited too long for the image code. */
+  /** Emits if the image code has expired. */
   @Output() timedOut = new EventEmitter<void>();
 
   regEmail = '';
@@ -51,7 +51,7 @@ export class RegisterFormComponent extends FormPage {
   readonly codes = inject(ImageCodeForms);
   private readonly imageCode = inject(ImageCode);
   private readonly customerRest = inject(CustomerRest);
-  private readonly signIn = inject(SignInService);
+  private readonly signInService = inject(SignInService);
   private readonly storage = inject(StorageService);
 
   register(): void {
@@ -60,25 +60,30 @@ export class RegisterFormComponent extends FormPage {
     const firstName = this.firstname.trim();
     const lastName = this.lastname.trim();
     const code = this.imageCode.verifynumber.trim();
-    const filledIn = this.validate([
+    const isValid = this.validate([
       ...emailChecks(email),
       ...newPasswordChecks(password, this.confirmpassword.trim()),
       ['firstname', !firstName, 'Please enter your first name.'],
       ['lastname', !lastName, 'Please enter your last name.'],
       ...(this.codes.regNeedCode ? [codeCheck(code)] : []),
     ]);
-    if (!filledIn) return;
+    if (!isValid) return;
     const request = from(this.storage.getRegisterInfo()).pipe(
-      switchMap((first) =>
-        this.customerRest.register(email, password, firstName, lastName, this.subscribe, code, first).pipe(
-          rejectEmpty(),
-          catchError((failure: HttpError) => this.enter(email, password, failure)),
-          tap((answer) => !first && answer?.customer && this.storage.setRegisterInfo(answer.customer.email)),
-        ),
+      switchMap((firstRegisteredEmail) =>
+        this.customerRest
+          .register(email, password, firstName, lastName, this.subscribe, code, firstRegisteredEmail)
+          .pipe(
+            rejectEmpty(),
+            catchError((error: HttpError) => this.signInAfterLostResponse(email, password, error)),
+            tap(
+              (result) =>
+                !firstRegisteredEmail && result?.customer && this.storage.setRegisterInfo(result.customer.email),
+            ),
+          ),
       ),
     );
-    this.signIn.signIn(request, this.start).subscribe({
-      next: ({ loginInfo, responseInfo }) => loginInfo || this.explain(responseInfo),
+    this.signInService.signIn(request, this.beginOptions).subscribe({
+      next: ({ loginInfo, responseInfo }) => loginInfo || this.showRefusal(responseInfo),
       error: ({ message, outcome }: HttpError) => {
         if (message === 'Text too long') this.showError('firstname', 'Please use a shorter name.');
         if (outcome === 'unknown') void this.toasts.show(UNKNOWN_OUTCOME);
@@ -86,22 +91,22 @@ export class RegisterFormComponent extends FormPage {
     });
   }
 
-  /** When the answer was lost, the account may be there: then it lets the customer in. */
-  private enter(email: string, password: string, failure: HttpError): Observable<LoginResult> {
-    if (failure.outcome !== 'unknown') return throwError(() => failure);
-    suppressErrorToast(failure);
+  /** If the outcome of the registration is unknown, tries to sign in: that succeeds if the account was created. */
+  private signInAfterLostResponse(email: string, password: string, error: HttpError): Observable<LoginResult> {
+    if (error.outcome !== 'unknown') return throwError(() => error);
+    suppressErrorToast(error);
     return checkAfterDelay(this.customerRest.login(email, password)).pipe(
-      map((answer) => {
-        if (!answer || !answer.loginInfo) throw failure;
-        return answer;
+      map((result) => {
+        if (!result || !result.loginInfo) throw error;
+        return result;
       }),
     );
   }
 
-  private explain({ state, message }: Partial<LoginResult['responseInfo']> = {}): void {
+  private showRefusal({ state, message }: Partial<LoginResult['responseInfo']> = {}): void {
     if (state === IMAGE_CODE_NEEDED) this.codes.regNeedCode = true;
     if (message === 'timeOut') {
-      // the form goes, so that it can't say it itself
+      // a toast, because the modal with the form closes
       void this.toasts.show(WRONG_CODE);
       this.timedOut.emit();
     } else if (message === 'ERROR_VERIFY_CODE') this.showError('verifynumber', WRONG_CODE);

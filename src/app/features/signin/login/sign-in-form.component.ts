@@ -15,21 +15,21 @@ import { SignInService } from './sign-in.service';
 
 type Refusal = [field: string, message: string];
 
-const WRONG: Refusal = ['password', 'Your account name or password is incorrect.'];
-/** By the shop's own word for the reason. */
+const WRONG_PASSWORD: Refusal = ['password', 'Your account name or password is incorrect.'];
+/** Reasons for a refusal, by the code that the server sends. All others count as a wrong password. */
 const REFUSALS: Record<string, Refusal> = {
   ERROR_CUSTOMER_LOCKED: ['email', 'Your account has been locked.'],
   ERROR_VERIFY_CODE: ['verifynumber', 'Incorrect verify number. Please try again.'],
 };
 
-/** Signs in with e-mail address and password. What stands inside the element comes above the button. */
+/** Form for the sign-in with e-mail address and password. Projected content is shown below the button. */
 @Component({
   selector: 'app-sign-in-form',
   imports: [AppSharedModule, EmailFieldComponent, FieldComponent, ImageCodeFieldComponent],
   templateUrl: './sign-in-form.component.html',
 })
 export class SignInFormComponent extends FormPage implements OnInit {
-  @Input({ required: true }) start!: SessionBeginOptions;
+  @Input({ required: true }) beginOptions!: SessionBeginOptions;
 
   email = '';
   password = '';
@@ -37,33 +37,33 @@ export class SignInFormComponent extends FormPage implements OnInit {
   readonly codes = inject(ImageCodeForms);
   private readonly imageCode = inject(ImageCode);
   private readonly customerRest = inject(CustomerRest);
-  private readonly signIn = inject(SignInService);
+  private readonly signInService = inject(SignInService);
   private readonly storage = inject(StorageService);
 
   async ngOnInit(): Promise<void> {
-    const known = await this.storage.getEmail();
-    this.email ||= known ?? '';
+    const storedEmail = await this.storage.getEmail();
+    this.email ||= storedEmail ?? '';
   }
 
   login(): void {
     const email = this.email.trim();
     const password = this.password.trim();
     const code = this.imageCode.verifynumber.trim();
-    const filled = this.validate([
+    const isValid = this.validate([
       ...emailChecks(email),
       ['password', !password, 'Please enter your password.'],
       ...(this.codes.needCode ? [codeCheck(code)] : []),
     ]);
-    if (!filled) return;
-    this.signIn.signIn(this.customerRest.login(email, password, code), this.start).subscribe({
+    if (!isValid) return;
+    this.signInService.signIn(this.customerRest.login(email, password, code), this.beginOptions).subscribe({
       next: ({ loginInfo, responseInfo }) => {
         if (loginInfo) return;
         if (responseInfo?.state === IMAGE_CODE_NEEDED) this.codes.needCode = true;
-        this.showError(...(REFUSALS[responseInfo?.message ?? ''] ?? WRONG));
+        this.showError(...(REFUSALS[responseInfo?.message ?? ''] ?? WRONG_PASSWORD));
       },
       error: ({ message }: HttpError) => {
-        // no account has so long a password
-        if (message === 'Text too long') this.showError(...WRONG);
+        // no password of an account is that long
+        if (message === 'Text too long') this.showError(...WRONG_PASSWORD);
       },
     });
   }

@@ -7,28 +7,28 @@ import { ToastHelper } from '../../../core/toast-helper';
 import { SubmitGuard } from '../../../shared/request-guards';
 import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
 
-/** The road that all sign-ins take, whichever form or network they come from. */
+/** Sends all sign-in and registration requests, whichever form or social network they come from. */
 @Injectable({ providedIn: 'root' })
 export class SignInService {
   private readonly loadingCtrl = inject(LoadingController);
-  private readonly session = inject(SessionBegin);
+  private readonly sessionBegin = inject(SessionBegin);
   private readonly toasts = inject(ToastHelper);
-  private readonly guard = new SubmitGuard();
+  private readonly submitGuard = new SubmitGuard();
 
   /**
-   * Asks the shop and, when it agrees, begins the session. The answer comes after that; until then the screen is covered
-   * and no other sign-in can start.
+   * Sends the request and begins the session if the server accepts it. Emits the response after that. Until then a loading indicator
+   * covers the screen, and further calls are ignored.
    */
-  signIn(request: Observable<LoginResult>, start: SessionBeginOptions): Observable<LoginResult> {
-    const whole = request.pipe(
-      filter((answer) => !!answer || void this.toasts.show('System error!')),
-      concatMap(async (answer) => {
-        if (answer.loginInfo) await this.session.begin(answer, start);
-        // nothing has begun without her record, and she can try again
-        if (answer.loginInfo && !answer.customer) void this.toasts.show('System error!');
-        return answer;
+  signIn(request: Observable<LoginResult>, beginOptions: SessionBeginOptions): Observable<LoginResult> {
+    const signInAndBegin = request.pipe(
+      filter((result) => !!result || void this.toasts.show('System error!')),
+      concatMap(async (result) => {
+        if (result.loginInfo) await this.sessionBegin.begin(result, beginOptions);
+        // no session has begun without the customer's record; the customer can try again
+        if (result.loginInfo && !result.customer) void this.toasts.show('System error!');
+        return result;
       }),
     );
-    return this.guard.exhaust(withLoadingIndicator(this.loadingCtrl, whole));
+    return this.submitGuard.exhaust(withLoadingIndicator(this.loadingCtrl, signInAndBegin));
   }
 }

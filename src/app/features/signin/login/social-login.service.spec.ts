@@ -17,7 +17,7 @@ afterEach(() => delete settings.socialSignIn);
 it.each([
   ['ios', { displayName: name, email, id }, { userID, name, email }],
   ['android', { displayName: name, email, userName: name }, { userID, authResponse: { userID } }],
-])('tells the shop who signed in on %s', async (platform, google, facebook) => {
+])('returns the profiles in the format that the server expects from %s', async (platform, google, facebook) => {
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
   const service = new SocialLoginService();
   expect(await service.loginWithGoogle()).toEqual(google);
@@ -28,7 +28,7 @@ it.each([
   await expect(service.loginWithGoogle()).rejects.toThrow('Google login response is missing profile data');
 });
 
-it('tries a failed set-up only once', async () => {
+it('does not repeat a failed initialization', async () => {
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios');
   vi.mocked(nativeSignIn.setUp).mockRejectedValue(new Error('No such app'));
   const service = new SocialLoginService();

@@ -3,16 +3,16 @@ import { settings } from '../../../core/settings';
 import { isNative, platformName } from '../../../platform/device';
 import { nativeSignIn } from '../../../platform/social-sign-in';
 
-/** Who signed in at a network, in the form that the shop expects from this kind of phone. */
+/** Profile from a social network, in the format that the server expects from this platform. */
 export type SocialLoginProfile = Record<string, unknown>;
 
 type Network = 'Google' | 'Facebook';
 
-/** Signing in at Google and Facebook. A failure's message is for the customer. */
+/** Signs in with Google or Facebook. The messages of its errors are shown to the customer. */
 @Injectable({ providedIn: 'root' })
 export class SocialLoginService {
   initialized = false;
-  /** A set-up that failed is not tried again in this run. */
+  /** Set if the initialization has failed. It is not repeated until the app restarts. */
   initializationError: string | null = null;
 
   async initialize(): Promise<boolean> {
@@ -51,12 +51,12 @@ export class SocialLoginService {
 
   private async login(
     network: Network,
-    ask: () => Promise<SocialLoginProfile | undefined>,
+    requestProfile: () => Promise<SocialLoginProfile | undefined>,
   ): Promise<SocialLoginProfile> {
     if (!isNative()) throw new Error(`${network} login is only available in a native environment`);
     if (!(await this.initialize())) throw new Error(this.initializationError!);
     try {
-      const profile = await ask();
+      const profile = await requestProfile();
       if (!profile) throw new Error(`${network} login response is missing profile data`);
       return profile;
     } catch (error) {

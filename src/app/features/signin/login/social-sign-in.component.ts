@@ -11,7 +11,7 @@ import { LatestRequest } from '../../../shared/request-guards';
 import { SignInService } from './sign-in.service';
 import { SocialLoginProfile, SocialLoginService } from './social-login.service';
 
-/** The networks, with the numbers that the shop gives them. */
+/** The social networks. `type` is the server's id of the network. */
 const NETWORKS = {
   google: { name: 'Google', type: 1 },
   facebook: { name: 'Facebook', type: 2 },
@@ -19,20 +19,19 @@ const NETWORKS = {
 };
 type Network = keyof typeof NETWORKS;
 
-/** A social account that belongs to no customer yet. */
+/** A social account that is not linked to a customer yet. */
 export interface SocialAccount {
-  /** Name of the network. */
   thirdPlatform: string;
-  /** How the shop calls the account. */
+  /** The server's id of the account. */
   thirdEmail: string;
-  /** The shop's number of the network. */
+  /** The server's id of the network. */
   type: number;
 }
 
-/** State of an answer that names nobody. */
+/** State of the response if the social account is not linked to a customer. */
 const UNKNOWN_ACCOUNT = 1000;
 
-/** Buttons for signing in with an account at a network, where the shop and the phone can do it. */
+/** Buttons for the sign-in with a social network. Hidden if the server or the phone doesn't support it. */
 @Component({
   selector: 'app-social-sign-in',
   template: `
@@ -53,40 +52,40 @@ const UNKNOWN_ACCOUNT = 1000;
   styleUrl: './social-sign-in.component.css',
 })
 export class SocialSignInComponent implements OnInit {
-  @Input({ required: true }) start!: SessionBeginOptions;
+  @Input({ required: true }) beginOptions!: SessionBeginOptions;
   @Output() unknownAccount = new EventEmitter<SocialAccount>();
 
   readonly clientInfo = ClientInfo.instance;
-  /** The shop allows it. */
+  /** Whether the server allows social sign-ins. */
   isShowThird = false;
-  /** The phone can do it. */
+  /** Whether the phone supports social sign-ins. */
   isInitialized = false;
 
   private readonly customerRest = inject(CustomerRest);
   private readonly thirdLoginRest = inject(ThirdLoginRest);
-  private readonly social = inject(SocialLoginService);
-  private readonly signIn = inject(SignInService);
+  private readonly socialLogin = inject(SocialLoginService);
+  private readonly signInService = inject(SignInService);
   private readonly toasts = inject(ToastHelper);
   private readonly latest = new LatestRequest();
 
   async ngOnInit(): Promise<void> {
     this.customerRest.getThirdLoginOpen().subscribe({
-      next: (answer) => (this.isShowThird = answer?.state === 0 && !!answer.data),
+      next: (response) => (this.isShowThird = response?.state === 0 && !!response.data),
       error: () => undefined,
     });
-    this.isInitialized = await this.social.initialize();
+    this.isInitialized = await this.socialLogin.initialize();
   }
 
   clickGoogle(): void {
-    this.ask('google', from(this.social.loginWithGoogle()));
+    this.requestProfile('google', from(this.socialLogin.loginWithGoogle()));
   }
 
   clickFaceBook(): void {
-    this.ask('facebook', from(this.social.loginWithFacebook()));
+    this.requestProfile('facebook', from(this.socialLogin.loginWithFacebook()));
   }
 
   clickTwitter(): void {
-    this.ask(
+    this.requestProfile(
       'twitter',
       this.thirdLoginRest.doTwitterSignin().pipe(
         rejectEmpty(),
@@ -95,33 +94,33 @@ export class SocialSignInComponent implements OnInit {
     );
   }
 
-  /** Only the network that was tapped last counts, and none after the modal has closed. */
-  private ask(network: Network, profile: Observable<SocialLoginProfile>): void {
+  /** Requests the profile and signs in with it. Ignores the result if another button was tapped or the modal has closed. */
+  private requestProfile(network: Network, profile: Observable<SocialLoginProfile>): void {
     this.latest.switchTo(profile).subscribe({
-      next: (profile) => this.send(network, profile),
+      next: (profile) => this.sendProfile(network, profile),
       error: (error: Error | HttpError) => {
-        // what stands in a failed request's message is not for the customer
+        // the message of an `HttpError` is not meant for customers
         const message = error instanceof Error ? error.message : undefined;
         if (!(error instanceof Error)) error.isHandled = true;
         console.warn(`${NETWORKS[network].name} login error:`, error.message);
-        this.say(message || 'login fail!');
+        this.showToast(message || 'login fail!');
       },
     });
   }
 
-  private send(network: Network, profile: SocialLoginProfile): void {
+  private sendProfile(network: Network, profile: SocialLoginProfile): void {
     const request = this.thirdLoginRest[`${network}Callback`](JSON.stringify(profile));
-    this.signIn.signIn(request, this.start).subscribe({
+    this.signInService.signIn(request, this.beginOptions).subscribe({
       next: ({ loginInfo, responseInfo, thirdEmail = '' }) => {
         const { name: thirdPlatform, type } = NETWORKS[network];
         if (responseInfo?.state === UNKNOWN_ACCOUNT) this.unknownAccount.emit({ thirdPlatform, thirdEmail, type });
-        else if (!loginInfo) this.say(`${network} login fail!`);
+        else if (!loginInfo) this.showToast(`${network} login fail!`);
       },
       error: () => undefined,
     });
   }
 
-  private say(message: string): void {
+  private showToast(message: string): void {
     void this.toasts.show(message);
   }
 }

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openHelpPage } from '../../../core/util/help-page';
 
-/** A sentence around two links. */
+/** Parts of a sentence that contains two links. */
 interface Terms {
   before: string;
   terms: string;
@@ -58,7 +58,7 @@ const TERMS: Record<string, Terms> = {
   },
 };
 
-/** What a customer agrees to by signing in or registering. */
+/** Links to the terms and the privacy policy, which the customer accepts by signing in or registering. */
 @Component({
   selector: 'app-terms',
   template: `

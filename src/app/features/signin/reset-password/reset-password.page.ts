@@ -9,13 +9,13 @@ import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.c
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { codeCheck, emailChecks } from '../checks';
 
-/** Why the shop sent no mail: the field to blame, and what to say. */
+/** Field and message for each reason why the server has sent no mail. */
 const REFUSALS: Record<string, [field: string, message: string] | undefined> = {
   CodeError: ['verifynumber', 'Incorrect verify number. Please try again.'],
   EmailNotExistError: ['email', 'Your email could not be found in our database. You may not be registered with us.'],
 };
 
-/** Has the shop send a mail to somebody who has forgotten the password. */
+/** Form that requests a mail for customers who have forgotten their password. */
 @Component({
   selector: 'app-reset-password',
   imports: [...PAGE_IMPORTS, EmailFieldComponent, ImageCodeFieldComponent],
@@ -32,37 +32,37 @@ export class ResetPasswordPage extends FormPage {
     const email = this.email.trim();
     const code = this.imageCode.verifynumber.trim();
     if (!this.validate([...emailChecks(email), codeCheck(code)])) return;
-    const isHere = createSamePageCheck();
-    this.send(this.customerRest.resetPassword(email, code), (answer) => {
-      if (!isHere()) return;
-      if (answer.resetPwdErrorType) return this.refuse(answer.resetPwdErrorType);
+    const isSamePage = createSamePageCheck();
+    this.send(this.customerRest.resetPassword(email, code), (response) => {
+      if (!isSamePage()) return;
+      if (response.resetPwdErrorType) return this.showRefusal(response.resetPwdErrorType);
       const options = { queryParams: { email }, replaceUrl: true };
       void this.navCtrl.navigateForward('/reset-password/complete', options);
     });
   }
 
-  private refuse(reason: string): void {
+  private showRefusal(reason: string): void {
     const refusal = REFUSALS[reason];
     if (refusal) this.showError(...refusal);
     else void this.toasts.show('System error!');
   }
 }
 
-/** These pages go on from an address: opened without one, they lead to the page that asks for it. */
-const knowsEmail: CanActivateFn = ({ queryParamMap }) =>
+/** Guards the pages that need an e-mail address. If the URL contains none, redirects to the form for it. */
+const requireEmail: CanActivateFn = ({ queryParamMap }) =>
   !!queryParamMap.get('email') || inject(Router).parseUrl('/reset-password');
 
 export const ResetPasswordPageModule: Routes = [
   { path: '', component: ResetPasswordPage },
   {
     path: 'complete',
-    canActivate: [knowsEmail],
+    canActivate: [requireEmail],
     loadChildren: () =>
       import('./complete/reset-password-complete.page').then((m) => m.ResetPasswordCompletePageModule),
   },
   {
     path: 'order',
-    canActivate: [knowsEmail],
+    canActivate: [requireEmail],
     loadChildren: () => import('./order/reset-password-order.page').then((m) => m.ResetPasswordOrderPageModule),
   },
   {

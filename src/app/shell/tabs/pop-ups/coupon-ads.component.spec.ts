@@ -12,7 +12,7 @@ let fixture: ComponentFixture<CouponAdsComponent>;
 let server: HttpTestingController;
 
 const picture = () => fixture.nativeElement.querySelector('img[alt=BEADS5]') as HTMLImageElement;
-const claims = () => server.match(({ url }) => url.includes('bandFacebookCoupon'));
+const claimRequests = () => server.match(({ url }) => url.includes('bandFacebookCoupon'));
 
 function tap(): void {
   picture().click();
@@ -35,30 +35,30 @@ beforeEach(() => {
   fixture.detectChanges();
 });
 
-test('a refused coupon can be tapped again, a claimed one never', () => {
+test('lets the customer claim a coupon again after a refusal, but not after a success', () => {
   const toast = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   tap();
   tap();
-  const [first, ...more] = claims();
+  const [first, ...more] = claimRequests();
   expect(more).toEqual([]);
   first.flush({ state: ResponseState.CouponNotEligible });
   expect(toast.mock.calls[0][0]).toBe("Sorry,you're not eligible to use this coupon.");
 
   fixture.detectChanges();
   tap();
-  claims()[0].flush({ state: ResponseState.Success });
+  claimRequests()[0].flush({ state: ResponseState.Success });
   fixture.detectChanges();
   expect(picture().src).toContain('claimed.svg');
   tap();
-  expect(claims()).toEqual([]);
+  expect(claimRequests()).toEqual([]);
   server.expectOne(({ url }) => url.includes('recordGetCoupon'));
 });
 
-test('a guest who signs in gets the home page anew, and no coupon', () => {
+test('reloads the home page and claims no coupon when a visitor signs in', () => {
   const reload = vi.fn();
   ClientInfo.instance.zvEvent.register(AppEvent.Home_Reload, reload);
   vi.spyOn(fixture.componentInstance, 'checkLogin').mockImplementation((callback) => callback(true));
   tap();
   expect(reload).toHaveBeenCalledOnce();
-  expect(claims()).toEqual([]);
+  expect(claimRequests()).toEqual([]);
 });

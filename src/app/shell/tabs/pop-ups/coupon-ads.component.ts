@@ -13,7 +13,7 @@ import { PopUpComponent } from './pop-up.component';
 
 type AdvertisedCoupon = NonNullable<HomeCouponAds['coupons']>[number];
 
-/** The coupons that the home page advertises: a tap on one puts it into the customer's wallet. */
+/** Pop-up with the coupons that the home page advertises. A tap on a coupon adds it to the customer's account. */
 @Component({
   selector: 'app-coupon-ads',
   imports: [AppSharedModule, PopUpComponent],
@@ -54,7 +54,7 @@ export class CouponAdsComponent extends BasePage {
 
   private readonly couponRest = inject(CouponRest);
 
-  /** Whoever has to sign in first finds the home page made anew, and claims there. */
+  /** Claims the coupon. After a sign-in it only reloads the home page, where the customer can claim it. */
   clickLeadCoupon(coupon: AdvertisedCoupon): void {
     if (this.claimed.has(coupon)) return;
     this.checkLogin((justSignedIn) => {
@@ -74,9 +74,9 @@ export class CouponAdsComponent extends BasePage {
         this.claimed.add(coupon);
         sendReport(this.couponRest.recordGetCoupon(coupon.code, customerId));
       },
-      onRefused: (answer) => {
-        if (answer.state === ResponseState.CouponAlreadyAdded) this.claimed.add(coupon);
-        void this.toasts.show(getCouponError(answer));
+      onRefused: (response) => {
+        if (response.state === ResponseState.CouponAlreadyAdded) this.claimed.add(coupon);
+        void this.toasts.show(getCouponError(response));
       },
       onUnknownOutcome: () => ifConfirmed(ownsCoupon(this.couponRest, coupon.code), () => this.claimed.add(coupon)),
     });

@@ -4,7 +4,7 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { PopUpCouponComponent } from './pop-up-coupon.component';
 
-/** The coupons of the daily offer, in the words of the shop. */
+/** The coupons of the daily offer, with texts from the server. */
 @Component({
   selector: 'app-daily-coupons',
   imports: [AppSharedModule, PopUpCouponComponent],
@@ -24,9 +24,10 @@ import { PopUpCouponComponent } from './pop-up-coupon.component';
 export class DailyCouponsComponent {
   @Input({ required: true }) coupons!: DailyCoupon[];
 
+  /** Returns the value of the coupon. Types 6 and 7 are percentages. */
   amountOf({ couponType, payVar, couponValue }: DailyCoupon): string {
     if (couponType !== 6 && couponType !== 7) return couponValue ?? '';
-    // Spanish and Russian customers know the English word
+    // the Spanish and Russian apps use the English word
     const off = ['es', 'ru'].includes(ClientInfo.instance.lang) ? 'OFF' : 'OFF'.zvtranslate();
     return `${payVar}% ${off}`;
   }

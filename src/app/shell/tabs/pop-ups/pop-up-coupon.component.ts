@@ -1,7 +1,7 @@
 import { Component, Input } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** A coupon: its worth on the stub, its terms beside it. */
+/** A coupon in a pop-up, drawn as a ticket: its value on the stub, its terms beside it. */
 @Component({
   selector: 'app-pop-up-coupon',
   imports: [AppSharedModule],
@@ -25,10 +25,10 @@ import { AppSharedModule } from '../../../shared/app-shared';
 })
 export class PopUpCouponComponent {
   @Input({ required: true }) amount!: string;
-  /** Least value of the order. */
+  /** Minimum order amount, formatted. */
   @Input({ required: true }) min!: string;
   @Input({ required: true }) code!: string;
   @Input({ required: true }) until!: string;
-  /** Where the coupon may be used. */
+  /** Platforms on which the coupon is valid. */
   @Input({ required: true }) scope!: string;
 }

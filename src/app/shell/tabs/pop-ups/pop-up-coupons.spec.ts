@@ -7,7 +7,7 @@ import { WelcomeCouponsComponent } from './welcome-coupons.component';
 test.each([
   ['jp', 'US $5.00', 'US $159.00 or more'],
   ['de', 'US $6.00', 'US $255.00 or more'],
-])('welcome coupons in %s', (lang, first, last) => {
+])('shows the welcome coupons of the language %s in US dollars', (lang, first, last) => {
   const info = ClientInfo.instance;
   Object.assign(info, { lang, langMap: {}, currency: { ...info.currency, sign: '€', rate: 0.9 } });
   const fixture = TestBed.createComponent(WelcomeCouponsComponent);
@@ -23,7 +23,7 @@ test.each([
   ['de', { couponType: 6, payVar: 10 }, '10% Rabatt'],
   ['es', { couponType: 7, payVar: 10 }, '10% OFF'],
   ['de', { couponType: 1, couponValue: '5,00 €' }, '5,00 €'],
-])('worth of a daily coupon in %s', (lang, coupon, worth) => {
+])('formats the value of a daily coupon in the language %s', (lang, coupon, value) => {
   Object.assign(ClientInfo.instance, { lang, langMap: { de: { OFF: 'Rabatt' }, es: { OFF: 'DESCUENTO' } } });
-  expect(new DailyCouponsComponent().amountOf(coupon as DailyCoupon)).toBe(worth);
+  expect(new DailyCouponsComponent().amountOf(coupon as DailyCoupon)).toBe(value);
 });

@@ -12,15 +12,15 @@ import {
 import { AppSharedModule } from '../../../shared/app-shared';
 
 /**
- * The frame of every pop-up above the tabs: the dimmed screen, a card and a control that closes it, for whoever listens.
- * A picture goes to the card's head and buttons to its foot, which stays in sight while the rest scrolls.
+ * Frame of all pop-ups above the tabs: the dimmed screen, a card, and a close button if `closed` has a listener. A projected
+ * picture is placed at the top of the card, buttons at its foot, which stays visible while the rest scrolls.
  */
 @Component({
   selector: 'app-pop-up',
   imports: [AppSharedModule],
   template: `
     <section #card role="dialog" aria-modal="true" tabindex="-1" [attr.aria-label]="heading ?? label | zvtranslate">
-      <!-- a keyboard scrolls from here -->
+      <!-- focusable, so that the arrow keys can scroll it -->
       <div class="pop-up-body" tabindex="0">
         <ng-content select="img" />
         @if (heading) {
@@ -40,16 +40,15 @@ import { AppSharedModule } from '../../../shared/app-shared';
     }
   `,
   styleUrl: './pop-up.component.css',
-  // it lays out what the pop-ups put into it
+  // the styles also apply to the projected elements
   encapsulation: ViewEncapsulation.None,
 })
 export class PopUpComponent implements AfterViewInit {
   @Input() heading?: string;
   @Input() note?: string;
-  /** Names the pop-up where a picture stands for the heading. */
+  /** Accessible name of a pop-up that has a picture instead of a heading. */
   @Input() label?: string;
   @Output() closed = new EventEmitter<void>();
-  /** A tap beside the card. */
   @Output() clickedOutside = new EventEmitter<void>();
 
   @ViewChild('card') private readonly card!: ElementRef<HTMLElement>;

@@ -4,7 +4,7 @@ import { openUpdate } from '../../../core/util/open-update';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { PopUpComponent } from './pop-up.component';
 
-/** A new version of the app: the customer may refuse it, unless the shop requires it. */
+/** Pop-up about a new version of the app. The customer can refuse the update unless it is required. */
 @Component({
   selector: 'app-update',
   imports: [AppSharedModule, PopUpComponent],

@@ -3,22 +3,22 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { PopUpCouponComponent } from './pop-up-coupon.component';
 
-/** Worth and least order in US dollars, which are never converted. Japan has its own. */
+/** Value and minimum order amount of each coupon, always in US dollars. Japan has its own amounts. */
 const COUPONS = [
   { code: 'App_1st_Coupon_1', japan: ['5.00', '59.00'], elsewhere: ['6.00', '85.00'] },
   { code: 'App_1st_Coupon_2', japan: ['10.00', '109.00'], elsewhere: ['12.00', '155.00'] },
   { code: 'App_1st_Coupon_3', japan: ['15.00', '159.00'], elsewhere: ['22.00', '255.00'] },
 ];
 
-/** The three coupons of a new customer. */
+/** The three coupons that a new customer gets. */
 @Component({
   selector: 'app-welcome-coupons',
   imports: [AppSharedModule, PopUpCouponComponent],
   template: `
     @for (coupon of coupons; track coupon.code) {
       <app-pop-up-coupon
-        [amount]="'US $' + coupon[place][0]"
-        [min]="'US $' + coupon[place][1]"
+        [amount]="'US $' + coupon[region][0]"
+        [min]="'US $' + coupon[region][1]"
         [code]="coupon.code"
         [until]="until"
         [scope]="'All' | zvtranslate"
@@ -32,7 +32,7 @@ export class WelcomeCouponsComponent {
 
   readonly coupons = COUPONS;
 
-  get place(): 'japan' | 'elsewhere' {
+  get region(): 'japan' | 'elsewhere' {
     return ClientInfo.instance.lang === 'jp' ? 'japan' : 'elsewhere';
   }
 }

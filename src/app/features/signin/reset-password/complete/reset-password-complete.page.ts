@@ -3,7 +3,7 @@ import { ActivatedRoute, Routes } from '@angular/router';
 import { BasePage } from '../../../../shared/base/base-page';
 import { PAGE_IMPORTS } from '../../../../shared/page-imports';
 
-/** The mail is on its way; or the address was wrong, or no mail comes. */
+/** Confirms that the mail was sent, and offers other ways if it doesn't arrive. */
 @Component({
   selector: 'app-reset-password-complete',
   imports: PAGE_IMPORTS,
@@ -14,14 +14,14 @@ export class ResetPasswordCompletePage extends BasePage {
   readonly email = inject(ActivatedRoute).snapshot.queryParamMap.get('email')?.trim();
 
   toResetPwdPage(): void {
-    this.goOn('/reset-password');
+    this.replacePage('/reset-password');
   }
 
   clickContactUs(): void {
-    this.goOn('/reset-password/order');
+    this.replacePage('/reset-password/order');
   }
 
-  private goOn(path: string): void {
+  private replacePage(path: string): void {
     void this.navCtrl.navigateForward(path, { queryParams: { email: this.email }, replaceUrl: true });
   }
 }

@@ -9,7 +9,7 @@ import { NewPasswordComponent } from '../../new-password.component';
 
 const MAY_BE_SET = 'Your new password may be set already. Please try to sign in with it.';
 
-/** Takes the new password of somebody who has proved by an order whose account it is. */
+/** Form for a new password, opened after the customer has proved by order data that the account is theirs. */
 @Component({
   selector: 'app-reset-password-order-submit',
   imports: [...PAGE_IMPORTS, NewPasswordComponent],
@@ -19,22 +19,23 @@ export class ResetPasswordOrderSubmitPage extends FormPage {
   newPwd = '';
   repNewpwd = '';
 
-  /** The proof, good for one new password. */
+  /** Id of the accepted proof. The server accepts one new password for it. */
   private readonly requestId = inject(ActivatedRoute).snapshot.queryParamMap.get('requestId') ?? undefined;
   private readonly customerRest = inject(CustomerRest);
-  /** An answer was lost: if the shop set the password, it has used up the proof. */
-  private isUnclear = false;
+  /** Whether a response was lost. If the password was set by that request, the server refuses all further ones. */
+  private isOutcomeUnknown = false;
 
   newPwdSubmit(): void {
     if (!this.validate(newPasswordChecks(this.newPwd, this.repNewpwd))) return;
-    // signing in trims the password: one with blanks around it would lock the customer out
+    // the sign-in form trims the password, too, so untrimmed it would never match
     const password = this.newPwd.trim();
     const request = this.customerRest.doResetPwd(password, password, this.requestId);
-    const isHere = createSamePageCheck();
+    const isSamePage = createSamePageCheck();
     this.sending.run(request, {
-      onSuccess: () => isHere() && void this.navCtrl.navigateForward('/reset-password/order-suc', { replaceUrl: true }),
-      onRefused: () => this.showError('newPwd', this.isUnclear ? MAY_BE_SET : 'reset password error!'),
-      onUnknownOutcome: () => void (this.isUnclear = true),
+      onSuccess: () =>
+        isSamePage() && void this.navCtrl.navigateForward('/reset-password/order-suc', { replaceUrl: true }),
+      onRefused: () => this.showError('newPwd', this.isOutcomeUnknown ? MAY_BE_SET : 'reset password error!'),
+      onUnknownOutcome: () => void (this.isOutcomeUnknown = true),
     });
   }
 }

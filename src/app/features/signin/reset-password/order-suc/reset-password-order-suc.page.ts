@@ -3,7 +3,7 @@ import { Routes } from '@angular/router';
 import { BasePage } from '../../../../shared/base/base-page';
 import { PAGE_IMPORTS } from '../../../../shared/page-imports';
 
-/** The new password is set. */
+/** Confirms that the new password is set. */
 @Component({
   selector: 'app-reset-password-order-suc',
   imports: PAGE_IMPORTS,
@@ -15,7 +15,7 @@ export class ResetPasswordOrderSucPage extends BasePage {
     void this.navCtrl.navigateForward('/tabs/home', { replaceUrl: true });
   }
 
-  /** The tab asks a visitor to sign in first, and this page stays until then. */
+  /** Opens the account tab. For visitors, `LoginGuard` opens the sign-in modal first, above this page. */
   toMyAccount(): void {
     void this.navCtrl.navigateForward('/tabs/myaccount', { replaceUrl: true });
   }

@@ -7,7 +7,7 @@ import { FieldComponent } from '../../../../shared/form/field.component';
 import { FormPage } from '../../../../shared/form/form-page';
 import { PAGE_IMPORTS } from '../../../../shared/page-imports';
 
-/** For those whom no mail reaches: the data of an order prove whose account it is. */
+/** Form for customers who get no mail: order data prove that the account is theirs. */
 @Component({
   selector: 'app-reset-password-order',
   imports: [...PAGE_IMPORTS, FieldComponent],
@@ -16,8 +16,8 @@ import { PAGE_IMPORTS } from '../../../../shared/page-imports';
 })
 export class ResetPasswordOrderPage extends FormPage {
   readonly email = inject(ActivatedRoute).snapshot.queryParamMap.get('email') ?? '';
-  /** Older orders prove nothing. */
-  private readonly year = new Date().getFullYear() - 2;
+  /** Orders up to this year are not accepted as proof. */
+  private readonly lastInvalidYear = new Date().getFullYear() - 2;
   repwdOrderId = '';
   repwdPhone = '';
   repwdAddr = '';
@@ -25,21 +25,21 @@ export class ResetPasswordOrderPage extends FormPage {
   private readonly customerRest = inject(CustomerRest);
 
   get afterYear(): string {
-    return 'Please enter any order number after {0}.'.zvtranslate(this.year);
+    return 'Please enter any order number after {0}.'.zvtranslate(this.lastInvalidYear);
   }
 
   toSetPwd(): void {
     const [orderNo, phone, street] = [this.repwdOrderId, this.repwdPhone, this.repwdAddr].map((text) => text.trim());
-    const filledIn = this.validate([
+    const isValid = this.validate([
       ['orderNo', !orderNo, this.afterYear],
       ['phone', !phone && !street, "Please enter the receiver's phone number for the above order."],
     ]);
-    if (!filledIn) return;
+    if (!isValid) return;
     const request = this.customerRest.doResetPwdByOrderInfo(this.email.trim(), orderNo, phone, street);
-    const isHere = createSamePageCheck();
-    this.send(request, (answer) => {
-      if (!isHere()) return;
-      if (answer?.state === ResponseState.Success && answer.message) this.setPassword(answer.message);
+    const isSamePage = createSamePageCheck();
+    this.send(request, (response) => {
+      if (!isSamePage()) return;
+      if (response?.state === ResponseState.Success && response.message) this.setPassword(response.message);
       else this.showError('orderNo', REFUSED);
     });
   }
