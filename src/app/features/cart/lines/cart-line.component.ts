@@ -57,12 +57,12 @@ export class CartLineComponent implements OnChanges {
   readonly discountText = discountText;
   private readonly quantities = inject(CartQuantities);
 
-  ngOnChanges({ line, rules }: SimpleChanges): void {
+  ngOnChanges({ line, overStockInfo }: SimpleChanges): void {
     if (line) {
       this.qty = this.quantities.displayedQty(this.line);
       this.name = plainText(this.line.base.name);
     }
-    if (line || rules) this.facts = describeLine(this.line, this.overStockInfo.bigOrderDiscount);
+    if (line || overStockInfo) this.facts = describeLine(this.line, this.overStockInfo.bigOrderDiscount);
   }
 
   changeQty(qty: number): void {

@@ -101,8 +101,8 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   private readonly alerts = inject(AlertController);
   private readonly indicators = inject(LoadingController);
 
-  ngOnChanges({ products, most, checkedItemIds, sensitiveProductIds }: SimpleChanges): void {
-    if (products || most) {
+  ngOnChanges({ products, maxLines, checkedItemIds, sensitiveProductIds }: SimpleChanges): void {
+    if (products || maxLines) {
       const shown = this.products.slice(0, this.maxLines);
       const starts = shown.map((_, i) => i).filter((i) => i % LINES_PER_BLOCK === 0);
       this.blocks = starts.map((start) => shown.slice(start, start + LINES_PER_BLOCK));
