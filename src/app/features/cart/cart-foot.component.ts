@@ -49,7 +49,10 @@ export class CartFootComponent extends BasePage {
     return shownIds.some((id) => selectedIds.includes(id) && !page?.unAvailableCartId?.includes(id));
   }
 
-  /** Returns the amount for PayPal once it is up to date, or undefined if the server changed a quantity: the customer must see that first. */
+  /**
+   * Returns the amount for PayPal once it is up to date, or undefined if the server changed a quantity: the customer must see that
+   * first.
+   */
   readonly amountToApprove = async (): Promise<number | undefined> => {
     const isUpToDate = (await this.quantities.whenSettled()) && (await this.content.whenLoaded());
     return isUpToDate ? this.due.amount : undefined;

@@ -32,7 +32,7 @@ export class CartRemoval {
   private readonly wishHeart = inject(WishHeart);
   private readonly analytics = new AnalyticsAdapter();
   private readonly toasts = inject(ToastHelper);
-  private readonly deletion = new Mutation();
+  private readonly deleting = new Mutation();
   /** True from the tap until the confirmation has closed. A second tap would open another one. */
   private isDeleteModalOpen = false;
 
@@ -102,7 +102,7 @@ export class CartRemoval {
       announce('The product has been successfully deleted.');
     };
     // the response doesn't prove that the lines were deleted, so the cart is reloaded to check that
-    this.deletion.run(request, {
+    this.deleting.run(request, {
       // cover the screen: the lines must not be ordered meanwhile, and another deletion would be ignored
       loading: this.indicators,
       isSuccess: (response) => response != null,

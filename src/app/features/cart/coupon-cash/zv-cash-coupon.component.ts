@@ -36,8 +36,8 @@ export type RewardsChoice = Pick<ClientInfo, 'ckCouponCode' | 'isUseCash'>;
  * Lets signed-in customers choose the credits that reduce what is left to pay: coupons, gift cards and the cash balance. Used by
  * the cart, the checkout and the payment page.
  *
- * The choice is stored in `choice`, so that it survives when the coupons are reloaded. The cart and the checkout share the object of
- * the session. Start with `[isUseCash]="choice.isUseCash ?? true"`.
+ * The choice is stored in `choice`, so that it survives when the coupons are reloaded. The cart and the checkout share the choice
+ * in the session. Start with `[isUseCash]="choice.isUseCash ?? true"`.
  */
 @Component({
   selector: 'zv-cash-coupon',

@@ -27,8 +27,8 @@ export interface LinePrice {
 
 /**
  * Returns the price of a line.
- * @param priceFactor factor for the prices of a big order, such as 0.95. The line's own discount replaces it if it is higher. Without a
- * factor, the price from the server is returned.
+ * @param priceFactor factor for the prices of a big order, such as 0.95, unless the line has a higher discount of its own. Without
+ * a factor, the price from the server is returned.
  */
 export function linePrice(line: CartLine, priceFactor: number | null | undefined, { rate }: Currency): LinePrice {
   const { price, qty, firstJoinPrice = 0, whetherReducePrice, reducePrice = 0 } = line;
