@@ -24,7 +24,7 @@ const withLineIds = ({ info, page }: CartResponses): CartResponses => {
   return { info: info.showState ? { totalQty, allZvCartIds, ...info } : info, page };
 };
 
-/** Loads and holds the data of a cart page. A new load cancels the pending one, and replaces all data at once. */
+/** Loads and holds the data of a cart page. A new load cancels the pending one. All data changes together when a load succeeds. */
 @Injectable()
 export class CartContent implements OnDestroy {
   /** Filters of the shown lines. */
@@ -115,7 +115,7 @@ export class CartContent implements OnDestroy {
     if (!this.total && this.session.cartNum) this.info = undefined;
   }
 
-  /** Call it when the cart is changed on another page: if the next reload fails, the page shows the error, not the old cart. */
+  /** Call it when the cart was changed on another page: if the next reload fails, the page shows the error, not the old cart. */
   dropIfReloadFails(): void {
     this.staleDataPolicy.dropIfReloadFails();
   }
@@ -191,7 +191,7 @@ export class CartContent implements OnDestroy {
     return firstValueFrom(next, { defaultValue: false });
   }
 
-  /** Loads all list pages and returns the selected lines that can be bought. Returns undefined if a request fails. */
+  /** Returns the selected lines that can be bought, and loads missing list pages before. Returns undefined if that fails. */
   async loadAllSelected(): Promise<CartLine[] | undefined> {
     while (await this.whenLoaded()) {
       const { products, selection } = this;

@@ -58,7 +58,10 @@ export class CartFootComponent extends BasePage {
     return isUpToDate ? this.due.amount : undefined;
   };
 
-  /** @param approval of the customer to pay the order with PayPal */
+  /**
+   * Opens the checkout. Visitors must sign in first.
+   * @param approval of the customer at PayPal, which then pays the order
+   */
   async clickCheckout(approval?: PaypalApproval): Promise<void> {
     const isSamePage = createSamePageCheck();
     if (!(await this.settleQuantities()) || !isSamePage()) return;
@@ -106,8 +109,8 @@ export class CartFootComponent extends BasePage {
   }
 
   /**
-   * Returns the ids of the selected lines if only those with shipping restrictions are shown: they are ordered alone. Otherwise
-   * there are no ids, and all selected lines are ordered. Returns undefined if the lines can't be loaded.
+   * Returns the `ids` of the lines to order. In the tab "Shipping Restriction", only its lines are ordered. In other tabs, `ids` is
+   * missing, and all selected lines are ordered. Returns undefined if the lines can't be loaded.
    */
   private async getLinesToOrder(): Promise<{ ids?: number[] } | undefined> {
     if (this.content.view.tab !== 'Limite') return {};

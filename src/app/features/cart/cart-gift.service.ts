@@ -96,7 +96,7 @@ export class CartGift {
 
   /**
    * Sends the choice if the server has another gift. If the server still has another one afterwards, shows the gift as the server
-   * has it. Only after a refusal by the customer is the difference ignored: the server may still name the refused gift.
+   * has it. Ignores the difference if the customer has refused the gift, because the server may continue to name it.
    */
   private syncWithServer(serverGiftId: number | undefined): void {
     const { giftProduct, checkedGiftProduct, pendingChoice } = this;

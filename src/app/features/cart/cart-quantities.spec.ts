@@ -61,7 +61,7 @@ it.each<[string, UpdateQtyResult | HttpError['outcome'] | null, number, string[]
   quantities.requestQty(line, 100);
   const settled = quantities.whenSettled();
   vi.runAllTimers();
-  if (typeof outcome === 'string') responses[0].error({ outcome: outcome });
+  if (typeof outcome === 'string') responses[0].error({ outcome });
   else responses[0].next(outcome);
   expect([settledLines, toasts]).toEqual([[{ id: 7, qty, isAsRequested: false }], messages]);
   expect([await settled, sent]).toEqual([false, [100]]);

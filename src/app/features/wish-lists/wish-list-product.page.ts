@@ -109,10 +109,10 @@ export class WishListProductPage extends BasePage {
 
   /** Adds the selected products to the cart. Those that can't be added stay selected. */
   batchAddToCart(): void {
-    const wanted = this.selection.selectedRows.map((product) => ({ product, qty: 1 }));
-    if (wanted.length)
+    const products = this.selection.selectedRows.map((product) => ({ product, qty: 1 }));
+    if (products.length)
       this.addingToCart.add(
-        wanted,
+        products,
         (missing) => missing.length && this.selection.keepOnly((row) => missing.includes(row)),
       );
   }

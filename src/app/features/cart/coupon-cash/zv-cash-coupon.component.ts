@@ -145,10 +145,10 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
 
   async moreCoupons(): Promise<void> {
     const editedCoupons = this.coupons;
-    const before = selectedCodes(editedCoupons);
+    const codesBefore = selectedCodes(editedCoupons);
     await chooseCoupons(this.modalCtrl, editedCoupons, this.isPayment);
     // nothing was changed
-    if (String(selectedCodes(editedCoupons)) === String(before)) return;
+    if (String(selectedCodes(editedCoupons)) === String(codesBefore)) return;
     this.choice.ckCouponCode = selectedCodes(editedCoupons);
     // the coupons may have been reloaded meanwhile
     selectInitialCoupons(this.coupons, selectedCodes(editedCoupons), this.isPayment);

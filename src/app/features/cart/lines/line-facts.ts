@@ -38,7 +38,7 @@ export interface LineFacts {
   minQty: number;
 }
 
-/** @param fraction factor for the prices of a big order, such as 0.95 */
+/** @param priceFactor factor for the prices of a big order, such as 0.95 */
 export function describeLine(line: CartLine, priceFactor?: number | null): LineFacts {
   const { base, price, tag } = line;
   // no availability is shown for lines that can't be ordered
@@ -60,7 +60,7 @@ export function describeLine(line: CartLine, priceFactor?: number | null): LineF
     isOverStock: canBeOrdered && (base.readyTime ?? 0) > 3 && (line.stock ?? 0) > 0,
     canRepack: line.fee != null && !!base.id && !base.isSelected && !line.cartDisabled && !base.isPremium,
     canChangeQty: (line.sample === 2 && canBeOrdered) || !!line.minBatchShowQty,
-    minQty: minQty,
+    minQty,
   };
 }
 

@@ -35,6 +35,6 @@ export function linePrice(line: CartLine, priceFactor: number | null | undefined
   if (!priceFactor || price.salePrice == null) return { now: price.now, dropUsd: whetherReducePrice ? reducePrice : 0 };
   const percent = Math.min(100 - (price.discount ?? 0), Big(priceFactor).times(100).toNumber());
   const unit = isFree(line) ? Big(0) : roundHalfUp(roundHalfUp(Big(price.salePrice), 4).times(percent).div(100), 2);
-  const drop = Big(firstJoinPrice).minus(roundHalfUp(unit.times(qty), 2));
-  return { now: unit.times(rate).toNumber(), dropUsd: Math.max(0, drop.toNumber()) };
+  const dropUsd = Big(firstJoinPrice).minus(roundHalfUp(unit.times(qty), 2));
+  return { now: unit.times(rate).toNumber(), dropUsd: Math.max(0, dropUsd.toNumber()) };
 }

@@ -76,7 +76,7 @@ export class AddCouponPage extends FormPage {
       onUnknownOutcome: () =>
         ifConfirmed(ownsCoupon(this.couponRest, couponCode), onAdded).pipe(
           last(),
-          tap((found) => found || emitCode()),
+          tap((resolution) => resolution || emitCode()),
         ),
     });
   }

@@ -116,7 +116,7 @@ export class GiftCardPage extends FormPage {
         concatMap(() => this.lostOrderSearch.trackRequest(order)),
       );
       this.sending.run(request, {
-        isSuccess: (answer) => answer?.state === 0,
+        isSuccess: (response) => response?.state === 0,
         onSuccess: ({ data }) => this.toPayment(data!),
         onRefused: ({ message }) => void this.toasts.show(`${(message || 'System Error').zvtranslate()}!`),
         onUnknownOutcome: () => of(() => this.lostOrderSearch.search()),

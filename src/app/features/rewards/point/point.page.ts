@@ -88,7 +88,7 @@ export class PointPage extends FormPage {
       onUnknownOutcome: () =>
         ifConfirmed(isDone, onConverted).pipe(
           last(),
-          tap((found) => found || this.points.reload('invalidated')),
+          tap((resolution) => resolution || this.points.reload('invalidated')),
         ),
     });
   }

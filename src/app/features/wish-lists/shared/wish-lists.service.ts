@@ -85,8 +85,8 @@ export class WishLists {
   }
 
   /**
-   * Emits the response if it reports a success, otherwise shows a message. If the response is lost, `outcomeCheck` finds out whether
-   * the request was successful.
+   * Emits the response if it reports a success, otherwise shows a message.
+   * @param outcomeCheck finds out whether the request was successful if its response is lost
    */
   resolveSuccess(request: Observable<ApiResult>, outcomeCheck: OutcomeCheck): Observable<ApiResult> {
     return request.pipe(

@@ -33,7 +33,7 @@ export class WishRemoval {
       .pipe(map(({ data }) => !data?.some(([list]) => list === dirId)));
     this.removing.run(request, {
       loading: this.loading,
-      onSuccess: onSuccess,
+      onSuccess,
       onUnknownOutcome: () => ifConfirmed(isRemoved, onSuccess),
     });
   }

@@ -9,8 +9,8 @@ function finishLoading(event: 'load' | 'error', sdk?: string) {
 }
 
 it('replaces the script for another URL, after an error and after a reset', async () => {
-  const [dollars, again, euros] = ['USD', 'USD', 'EUR'].map((url) => PaypalSdkLoader.loadPaypalSDK(url));
-  expect(again).toBe(dollars);
+  const [dollars, sameUrl, euros] = ['USD', 'USD', 'EUR'].map((url) => PaypalSdkLoader.loadPaypalSDK(url));
+  expect(sameUrl).toBe(dollars);
   await expect(dollars).rejects.toThrow('USD');
   expect(scripts().map(({ src }) => src.slice(-3))).toEqual(['EUR']);
   finishLoading('load', 'for euros');
