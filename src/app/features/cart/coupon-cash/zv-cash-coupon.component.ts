@@ -123,7 +123,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     return !this.isCheckout && this.coupons.find(({ checked }) => checked)?.platformType === 'ALL';
   }
 
-  ngOnChanges({ answer, zvProductAmount, selectedProductAmount }: SimpleChanges): void {
+  ngOnChanges({ answer, zvProductAmount, selectedProductAmount }: SimpleChanges<ZvCashCouponPage>): void {
     if (zvProductAmount || selectedProductAmount) this.load('invalidated');
     else if (answer) this.load('refresh');
   }

@@ -58,7 +58,7 @@ export class CartLineComponent implements OnChanges {
   readonly discountText = discountText;
   private readonly quantities = inject(CartQuantities);
 
-  ngOnChanges({ line, overStockInfo }: SimpleChanges): void {
+  ngOnChanges({ line, overStockInfo }: SimpleChanges<CartLineComponent>): void {
     if (line) {
       this.qty = this.quantities.displayedQty(this.line);
       this.name = plainText(this.line.base.name);

@@ -103,7 +103,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   private readonly alerts = inject(AlertController);
   private readonly indicators = inject(LoadingController);
 
-  ngOnChanges({ products, maxLines, checkedItemIds, sensitiveProductIds }: SimpleChanges): void {
+  ngOnChanges({ products, maxLines, checkedItemIds, sensitiveProductIds }: SimpleChanges<ProductListCartPage>): void {
     if (products || maxLines) {
       const shown = this.products.slice(0, this.maxLines);
       const blockStarts = shown.map((_, i) => i).filter((i) => i % LINES_PER_BLOCK === 0);

@@ -12,7 +12,7 @@ export interface PackingType {
   splits?: 2 | 4;
   /** Each package makes one pack, whatever it contains. */
   isByPackage?: true;
-  /** Units for which the pack size can be used if the packers count the goods in them. */
+  /** Values of `processingUnitC3`, the unit of the packers, that can be divided by the pack size. */
   packerUnits?: string;
   /** Whether the type is offered for a line. */
   appliesTo(line: PackingFeeInfo): boolean;

@@ -32,7 +32,7 @@ import { ownsCoupon } from '../shared/owns-coupon';
 export class AddCouponPage extends FormPage {
   /** Value of the goods from the main storefront, in US dollars, if the coupon is for an order. Some coupons require a minimum. */
   @Input() zvProductAmount?: number;
-  /** The same for goods from the second storefront. */
+  /** Value of the goods from the second storefront, in US dollars. */
   @Input() selectedProductAmount?: number;
   /** Set on the page with the customer's coupons. Doesn't change the layout. */
   @Input() myAccount: unknown = false;

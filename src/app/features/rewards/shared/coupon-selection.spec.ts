@@ -47,7 +47,7 @@ it.each<[string, string[] | undefined, boolean, string]>([
   ['a* b G', ['b', 'G'], false, 'bG'],
   ['a* b', [], false, ''],
   ['a* b-', ['b'], false, ''],
-  // used for an earlier order
+  // the chosen coupon was used for an earlier order
   ['a* b', ['x'], false, 'a'],
   ['a* b- G*', undefined, true, 'a'],
 ])('%s: with the earlier choice %j (only one per order: %s) selects "%s" at first', (text, chosen, onlyOne, result) => {

@@ -30,7 +30,7 @@ type OutcomeCheck = Observable<ApiResult | undefined>;
 
 const SUCCESS: ApiResult = { state: ResponseState.Success };
 
-/** Treats each response as a success that isn't a refusal, because some endpoints have no clear response. */
+/** Treats every response except a refusal as a success, because some endpoints don't return a clear result. */
 const acceptUnlessRefused = map((response: unknown) => (wasNotRefused(response) ? SUCCESS : (response as ApiResult)));
 
 /** Adds products to wish lists. The methods emit only after a success. In all other cases they show a message and complete. */
