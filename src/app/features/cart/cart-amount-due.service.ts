@@ -5,28 +5,29 @@ import { ClientInfo } from '../../core/session/client-info';
 import { CartContent } from './cart-content.service';
 import { leftToPay } from './rules/totals';
 
-/** What there is left to pay, in the customer's currency, and what pays along. */
+/** The amount left to pay for the selected lines, in the customer's currency, and the credits that reduce it. */
 @Injectable()
 export class CartAmountDue {
   checkedCoupons: CouponOption[] = [];
   private readonly session = ClientInfo.instance;
-  /** The cash balance pays along. */
+  /** Whether the cash balance reduces the amount. */
   isUseCash = this.session.isUseCash ?? true;
 
   private readonly content = inject(CartContent);
 
-  /** For another customer. */
+  /** Removes the credits that another customer chose. */
   reset(): void {
     this.checkedCoupons = [];
     this.isUseCash = this.session.isUseCash ?? true;
   }
 
+  /** The customer's cash balance, in their currency. */
   get balance(): number {
     return MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(this.session.currency, this.content.info?.balance);
   }
 
   get amount(): number {
-    const payments = { coupons: this.checkedCoupons, cash: this.isUseCash ? this.balance : 0 };
-    return leftToPay(this.content.statistic?.needPayPrice ?? 0, payments, this.session.currency);
+    const credits = { coupons: this.checkedCoupons, cash: this.isUseCash ? this.balance : 0 };
+    return leftToPay(this.content.statistic?.needPayPrice ?? 0, credits, this.session.currency);
   }
 }

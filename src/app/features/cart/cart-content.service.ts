@@ -18,57 +18,60 @@ import { CartResponses, LastCart } from './last-cart.service';
 import type { RepackedLine } from './lines/product-list-cart.component';
 import { normalizeLines, reuseUnchangedLines } from './rules/loaded-lines';
 
-/** Both answers count the whole cart: what the shop leaves out of the sums stands beside the lines. */
-const together = ({ info, page }: CartResponses): CartResponses => {
+/** Takes the number and ids of all lines from the list page if the server left them out of `info`. */
+const withLineIds = ({ info, page }: CartResponses): CartResponses => {
   const { totalQty, allZvCartIds } = page;
   return { info: info.showState ? { totalQty, allZvCartIds, ...info } : info, page };
 };
 
-/** The cart as a page shows it. Of several loads the newest counts, and all that it brings changes at once. */
+/** Loads and holds the data of a cart page. A new load cancels the pending one. All data changes together when a load succeeds. */
 @Injectable()
 export class CartContent implements OnDestroy {
+  /** Filters of the shown lines. */
   view = unfilteredView;
-  /** Absent until the shop has answered. */
+  /** Undefined until the cart is loaded. */
   info?: CartInfoResult;
+  /** The list page of lines that was loaded last. */
   page?: CartProductResult;
-  /** Sums of the ticked lines. */
+  /** Totals of the selected lines. */
   statistic?: CartStatistic;
-  /** The lines loaded so far. */
+  /** Loaded lines of all list pages. */
   products: CartLine[] = [];
-  /** Products that not every carrier takes. */
+  /** Ids of products that not every carrier transports. */
   sensitiveProductIds: number[] = [];
-  /** The line of the free gift, which no list shows. */
+  /** Id of the cart line of the free gift. It is not among the shown lines. */
   giftCartId?: number;
+  /** Whether all lines are selected. */
   isCheckAll = true;
 
   loading = false;
   loadingMore = false;
   error?: HttpError;
-  /** On the way to the checkout: a second tap would order the gift twice. */
+  /** True from a tap on "Checkout" until the checkout opens. A second tap would order the free gift twice. */
   isOpeningCheckout = false;
-  /** Says whether the whole cart has arrived or only its sums. */
+  /** Emits after each successful load: `cart` for the whole cart, `sums` if only `statistic` was loaded. */
   readonly loaded$ = new Subject<'cart' | 'sums'>();
 
-  /** The newest load has ended: says whether what stands there counts. */
-  private readonly ended$ = new Subject<boolean>();
-  private readonly ticks = inject(CartSelection);
+  /** Emits when the latest load ends: whether the data is up to date. */
+  private readonly loadEnded$ = new Subject<boolean>();
+  private readonly selection = inject(CartSelection);
   private readonly rest = inject(ShoppingCartRest);
   private readonly storage = inject(StorageService);
   private readonly toasts = inject(ToastHelper);
-  private readonly last = inject(LastCart);
+  private readonly lastCart = inject(LastCart);
   private readonly session = ClientInfo.instance;
-  private readonly who = inject(SessionWatcher);
-  private readonly standing = new StaleDataPolicy();
-  private readonly newest = new LatestRequest();
-  private readonly newestSums = new LatestRequest();
-  private readonly newestRestricted = new LatestRequest();
+  private readonly sessionWatcher = inject(SessionWatcher);
+  private readonly staleDataPolicy = new StaleDataPolicy();
+  private readonly latestLoad = new LatestRequest();
+  private readonly latestStatistic = new LatestRequest();
+  private readonly latestSensitiveIds = new LatestRequest();
 
   constructor() {
-    const known = this.last.find(this.asker);
-    if (known) this.show(known);
+    const storedCart = this.lastCart.find(this.sessionKey);
+    if (storedCart) this.applyResponses(storedCart);
   }
 
-  /** Lines in the cart, whatever the customer looks at. */
+  /** Number of lines in the cart, with and without filters. */
   get total(): number {
     return this.info?.totalQty ?? 0;
   }
@@ -80,17 +83,17 @@ export class CartContent implements OnDestroy {
 
   ngOnDestroy(): void {
     this.loaded$.complete();
-    this.ended$.complete();
+    this.loadEnded$.complete();
   }
 
-  /** Goes on with other lines of the cart. */
+  /** Changes the filters and loads the lines for them. */
   changeView(view: Partial<CartView>): void {
     this.view = { ...this.view, ...view };
     this.giftCartId = undefined;
     this.load('replace', true);
   }
 
-  /** Somebody else is asking, or in another currency: what is on screen is no longer true. */
+  /** Loads the cart for another customer, language or currency. Removes the old data at once. */
   reloadForSession(): void {
     this.info = this.page = this.statistic = undefined;
     this.products = [];
@@ -99,87 +102,87 @@ export class CartContent implements OnDestroy {
     this.load('session-changed');
   }
 
-  /** Back to the whole cart, with all its lines ticked. */
+  /** Removes the filters, selects all lines and loads them. */
   showAll(): void {
     this.view = unfilteredView;
     this.giftCartId = undefined;
-    this.ticks.selectAll();
+    this.selection.selectAll();
     this.load('replace');
   }
 
-  /** Something has come into the cart that was empty: nobody is told so any longer. */
+  /** Removes the data of an empty cart if something was added since, so that the page doesn't call it empty any more. */
   dropOutdatedEmptyCart(): void {
     if (!this.total && this.session.cartNum) this.info = undefined;
   }
 
-  /** She has changed it on another page. */
+  /** Call it when the cart was changed on another page: if the next reload fails, the page shows the error, not the old cart. */
   dropIfReloadFails(): void {
-    this.standing.dropIfReloadFails();
+    this.staleDataPolicy.dropIfReloadFails();
   }
 
   /**
-   * Whoever asked for the same comes back to where she was, further pages included.
-   * @param keepChecked the ticks stay as they are; else lines that have come since are ticked
-   * @param fromTop begins with the first page all the same
+   * Loads the cart. A refresh loads as many list pages as before, so that the scroll position stays.
+   * @param keepChecked don't select lines that were added since the last load
+   * @param fromTop load only the first list page in any case
    */
-  load(why: LoadReason, keepChecked = false, fromTop = false): void {
-    // while the customer signs in again nobody's cart takes the place of hers
-    if (this.who.isChanging && this.session.expiredCustomerId !== undefined) return;
-    this.standing.onLoadStart(why);
+  load(reason: LoadReason, keepChecked = false, fromTop = false): void {
+    // the customer is renewing an expired sign-in: don't replace their cart by a visitor's empty one
+    if (this.sessionWatcher.isChanging && this.session.expiredCustomerId !== undefined) return;
+    this.staleDataPolicy.onLoadStart(reason);
     this.dropOutdatedEmptyCart();
-    this.ticks.adoptVisitorSelection();
-    this.newestSums.cancel();
+    this.selection.adoptVisitorSelection();
+    this.latestStatistic.cancel();
     this.loading = true;
     this.loadingMore = false;
     this.error = undefined;
-    const sent = this.ticks.ids;
-    const { key } = this.who;
-    const goBackCart = (!fromTop && (why === 'refresh' || why === 'invalidated')) || undefined;
+    const requestedIds = this.selection.ids;
+    const { key } = this.sessionWatcher;
+    const goBackCart = (!fromTop && (reason === 'refresh' || reason === 'invalidated')) || undefined;
     const page = goBackCart ? (this.page?.zvPageData?.page ?? 1) : 1;
-    const answers = waitForNetwork(() => this.visitor()).pipe(
+    const responses = waitForNetwork(() => this.ensureVisitorId()).pipe(
       switchMap(() =>
         forkJoin({
           info: this.rest.getCartInfo({ ...this.request, inStock: this.view.inStock }).pipe(rejectEmpty()),
-          page: this.askPage(page, goBackCart).pipe(rejectEmpty()),
+          page: this.requestPage(page, goBackCart).pipe(rejectEmpty()),
         }),
       ),
-      map(together),
+      map(withLineIds),
     );
-    this.newest.switchTo(answers).subscribe({
-      next: (answers) => {
+    this.latestLoad.switchTo(responses).subscribe({
+      next: (responses) => {
         this.loading = false;
-        // a page out of sight asks anew when it is next seen: what was for somebody else must not count until then
-        const isForNow = key === this.who.key;
-        // the further page that she stood on has gone
-        const hasGone = page > 1 && answers.info.showState && !answers.page.zvPageData?.datas?.length;
-        if (isForNow && hasGone) return this.load(why, keepChecked, true);
-        if (isForNow) this.arrived(answers, keepChecked, sent);
+        // the session may have changed during the request. A hidden page then reloads when it becomes visible
+        const isForThisSession = key === this.sessionWatcher.key;
+        // the cart has become shorter, and the last list page no longer exists
+        const isPageGone = page > 1 && responses.info.showState && !responses.page.zvPageData?.datas?.length;
+        if (isForThisSession && isPageGone) return this.load(reason, keepChecked, true);
+        if (isForThisSession) this.onCartLoaded(responses, keepChecked, requestedIds);
         if (this.loading) return;
-        if (isForNow) this.standing.onLoadSuccess();
-        this.ended$.next(isForNow);
+        if (isForThisSession) this.staleDataPolicy.onLoadSuccess();
+        this.loadEnded$.next(isForThisSession);
       },
-      error: (failure: HttpError) => {
+      error: (error: HttpError) => {
         this.loading = false;
-        if (!this.standing.onLoadError(failure) || !this.info) this.error = failure;
-        this.ended$.next(!this.error);
+        if (!this.staleDataPolicy.onLoadError(error) || !this.info) this.error = error;
+        this.loadEnded$.next(!this.error);
       },
     });
   }
 
-  /** Waits for what is on its way. Answers whether what stands there counts. */
+  /** Waits for the pending load, if any. Returns whether the data is up to date. */
   async whenLoaded(): Promise<boolean> {
-    return this.loading ? firstValueFrom(this.ended$, { defaultValue: false }) : !this.error;
+    return this.loading ? firstValueFrom(this.loadEnded$, { defaultValue: false }) : !this.error;
   }
 
-  /** Answers false when the next lines didn't come: they are asked for again. */
+  /** Loads the next list page. Returns false if that fails; the next call requests the same list page again. */
   loadZvNextProduct(): Promise<boolean> {
     const { page, products } = this;
     this.loadingMore = true;
-    const next = this.newest.switchTo(this.askPage((page?.zvPageData?.page ?? 1) + 1)).pipe(
+    const next = this.latestLoad.switchTo(this.requestPage((page?.zvPageData?.page ?? 1) + 1)).pipe(
       this.toasts.rejectEmptyWithToast(),
-      map((answer) => {
-        this.page = answer;
-        this.products = [...products, ...(answer.zvPageData?.datas ?? [])];
+      map((response) => {
+        this.page = response;
+        this.products = [...products, ...(response.zvPageData?.datas ?? [])];
         return true;
       }),
       catchError(() => of(false)),
@@ -188,34 +191,34 @@ export class CartContent implements OnDestroy {
     return firstValueFrom(next, { defaultValue: false });
   }
 
-  /** The lines that show a tick, also those of pages to come; nothing when the shop doesn't answer. */
+  /** Returns the selected lines that can be bought, and loads missing list pages before. Returns undefined if that fails. */
   async loadAllSelected(): Promise<CartLine[] | undefined> {
     while (await this.whenLoaded()) {
-      const { products, ticks } = this;
+      const { products, selection } = this;
       const isLoaded = (id: number) => products.some((line) => line.id === id);
-      if (!this.hasNextPage || ticks.ids?.every(isLoaded)) {
-        return products.filter(({ id, cartDisabled }) => !cartDisabled && ticks.hasAll([id]));
+      if (!this.hasNextPage || selection.ids?.every(isLoaded)) {
+        return products.filter(({ id, cartDisabled }) => !cartDisabled && selection.hasAll([id]));
       }
-      // a newer load may have overtaken the next page
+      // if a newer load has cancelled the request, wait for that load
       if (!(await this.loadZvNextProduct()) && !this.loading) return undefined;
     }
     return undefined;
   }
 
-  /** What the ticked lines come to now. */
+  /** Requests the totals of the selected lines. */
   fetchStatistic(): Observable<CartStatistic> {
     return this.rest.getCartStatistic({ ...this.request, giftCartId: this.giftCartId }).pipe(rejectEmpty());
   }
 
-  /** Only the sums have changed. */
+  /** Reloads only the totals of the selected lines. */
   loadCartStatis(): void {
-    this.newestSums.switchTo(this.fetchStatistic().pipe(catchError(() => EMPTY))).subscribe((statistic) => {
+    this.latestStatistic.switchTo(this.fetchStatistic().pipe(catchError(() => EMPTY))).subscribe((statistic) => {
       this.statistic = statistic;
       this.loaded$.next('sums');
     });
   }
 
-  /** The customer sees at once what the new packing costs, and then what the shop makes of it. */
+  /** Adds the new packing fee of a line to the amount at once, then reloads the totals. */
   updatePackingFee({ line, hasFee, fee }: RepackedLine): void {
     this.setLine(line.id, { hasFee, fee });
     const { statistic } = this;
@@ -225,35 +228,36 @@ export class CartContent implements OnDestroy {
     this.loadCartStatis();
   }
 
-  /** What was in the cart is being ordered. */
+  /** Call it when the cart is ordered, so that the next cart page doesn't start with the old lines. */
   clearLastCart(): void {
-    this.last.clear();
+    this.lastCart.clear();
   }
 
   setLine(id: number, changes: Partial<CartLine>): void {
     this.products = this.products.map((line) => (line.id === id ? { ...line, ...changes } : line));
   }
 
-  /** By its product: a sign-in gives the lines new ids. */
+  /** Finds a line by its product, because the line ids change when a visitor signs in. */
   findLine(productId: number): CartLine | undefined {
     return this.products.find(({ base }) => base.id === productId);
   }
 
-  clickCheck(line: number): void {
-    this.ticks.toggle(line);
+  clickCheck(lineId: number): void {
+    this.selection.toggle(lineId);
     this.giftCartId = undefined;
     this.setCheckAllState();
     this.load('invalidated', true);
   }
 
   clickCheckAll(): void {
-    this.ticks.toggleAll(!this.isCheckAll);
+    this.selection.toggleAll(!this.isCheckAll);
     this.giftCartId = undefined;
     this.setCheckAllState();
     this.load('invalidated');
   }
 
-  private get asker(): string {
+  /** Customer, language and currency. A cart that was loaded with another key must not be shown. */
+  private get sessionKey(): string {
     const { lang, currencyId } = this.session;
     return [this.session.getCartCustomerId(), lang, currencyId].join();
   }
@@ -262,39 +266,39 @@ export class CartContent implements OnDestroy {
     const { tab: strProductType, category } = this.view;
     const { currencyId } = this.session;
     const customerId = this.session.getCartCustomerId();
-    const checkedCartIds = this.ticks.ids ?? null;
+    const checkedCartIds = this.selection.ids ?? null;
     return { categoryId: category.id ?? null, currencyId, customerId, checkedCartIds, strProductType };
   }
 
-  private askPage(page: number, goBackCart?: boolean): Observable<CartProductResult> {
+  private requestPage(page: number, goBackCart?: boolean): Observable<CartProductResult> {
     const { inStock } = this.view;
     const request = { ...this.request, inStock, page, selectedPage: 1, productType: null, goBackCart };
     return this.rest.getCartProduct(request).pipe(map(normalizeLines));
   }
 
-  /** Who has no cart yet gets the id under which the shop will keep one. */
-  private visitor(): Observable<unknown> {
+  /** Requests an id for a visitor who has none yet. The server stores the cart under it. */
+  private ensureVisitorId(): Observable<unknown> {
     if (this.session.getCartCustomerId() != null) return of(undefined);
     return this.rest.cookieCustomerId().pipe(map(({ message }) => setAndStoreVisitorId(this.storage, Number(message))));
   }
 
-  private arrived(answers: CartResponses, keepChecked: boolean, sent: number[] | undefined): void {
-    const { info } = answers;
-    // the last line of this kind has gone
+  private onCartLoaded(responses: CartResponses, keepChecked: boolean, requestedIds: number[] | undefined): void {
+    const { info } = responses;
+    // the last line of this tab was removed
     if (info.showState && info.productQty === 0 && this.view.tab !== 'All') return this.showAll();
     if (!info.showState) this.view = unfilteredView;
-    if (!keepChecked) this.ticks.syncWithCart(info.allZvCartIds ?? []);
-    if (!isFiltered(this.view)) this.last.save(answers, this.asker);
-    this.show(answers);
+    if (!keepChecked) this.selection.syncWithCart(info.allZvCartIds ?? []);
+    if (!isFiltered(this.view)) this.lastCart.save(responses, this.sessionKey);
+    this.applyResponses(responses);
     this.session.cartNum = this.total;
     this.session.batchDiscount = info.batchDiscount ?? 0;
-    this.loadRestricted();
+    this.loadSensitiveProductIds();
     this.loaded$.next('cart');
-    // lines that came from elsewhere are ticked now, but not in these sums
-    if (sent && this.ticks.ids?.some((id) => !sent.includes(id))) this.loadCartStatis();
+    // lines that were added on another page are selected now, but missing in these totals
+    if (requestedIds && this.selection.ids?.some((id) => !requestedIds.includes(id))) this.loadCartStatis();
   }
 
-  private show({ info, page }: CartResponses): void {
+  private applyResponses({ info, page }: CartResponses): void {
     this.info = info;
     this.page = page;
     this.statistic = info.statistic;
@@ -303,12 +307,12 @@ export class CartContent implements OnDestroy {
   }
 
   private setCheckAllState(): void {
-    const lines = this.info?.allZvCartIds?.filter((id) => id !== this.giftCartId) ?? [];
-    this.isCheckAll = this.ticks.hasAll(lines);
+    const lineIds = this.info?.allZvCartIds?.filter((id) => id !== this.giftCartId) ?? [];
+    this.isCheckAll = this.selection.hasAll(lineIds);
   }
 
-  private loadRestricted(): void {
+  private loadSensitiveProductIds(): void {
     const request = this.rest.getSensitiveProductIds(this.session.getCartCustomerId()).pipe(catchError(() => EMPTY));
-    this.newestRestricted.switchTo(request).subscribe((ids) => (this.sensitiveProductIds = ids));
+    this.latestSensitiveIds.switchTo(request).subscribe((ids) => (this.sensitiveProductIds = ids));
   }
 }

@@ -16,7 +16,7 @@ import { CartSelection } from './cart-selection.service';
 import { CartPaypalComponent } from './shared/paypal/cart-paypal.component';
 import { PaypalApproval } from './shared/paypal/paypal-buttons.component';
 
-/** What there is to pay, and the way to the checkout. */
+/** Footer of the cart: the amount to pay and the buttons that open the checkout. */
 @Component({
   selector: 'app-cart-foot',
   imports: [AppSharedModule, CartPaypalComponent, PriceComponent, AnnounceDirective],
@@ -29,78 +29,90 @@ export class CartFootComponent extends BasePage {
   readonly due = inject(CartAmountDue);
 
   private readonly gifts = inject(CartGift);
-  private readonly ticks = inject(CartSelection);
+  private readonly selection = inject(CartSelection);
   private readonly quantities = inject(CartQuantities);
-  private readonly handOver = inject(PageArguments);
-  private readonly asker = inject(SessionWatcher);
-  /** The cart of the second storefront. */
+  private readonly pageArguments = inject(PageArguments);
+  private readonly sessionWatcher = inject(SessionWatcher);
+  /** Whether this is the cart of the second storefront. */
   private readonly isSelectedCart = inject(ActivatedRoute).snapshot.queryParams['isSelected'];
 
-  /** The amount may be another one in a moment. */
+  /** Whether the amount is being updated. */
   get isBusy(): boolean {
     return this.content.loading || this.quantities.isPending;
   }
 
-  /** Something is ticked that can be ordered. */
+  /** Whether a line is selected that can be ordered. */
   get isCheckProduct(): boolean {
     const { page, products, view } = this.content;
-    const ticked = this.ticks.ids ?? page?.allZvCartIds ?? [];
-    const inView = view.tab === 'Limite' ? products.map(({ id }) => id) : ticked;
-    return inView.some((id) => ticked.includes(id) && !page?.unAvailableCartId?.includes(id));
+    const selectedIds = this.selection.ids ?? page?.allZvCartIds ?? [];
+    const shownIds = view.tab === 'Limite' ? products.map(({ id }) => id) : selectedIds;
+    return shownIds.some((id) => selectedIds.includes(id) && !page?.unAvailableCartId?.includes(id));
   }
 
-  /** Nothing when the shop keeps another quantity than was wished: the customer sees that first. */
+  /**
+   * Returns the amount for PayPal once it is up to date, or undefined if the server changed a quantity: the customer must see that
+   * first.
+   */
   readonly amountToApprove = async (): Promise<number | undefined> => {
-    const isKnown = (await this.quantities.whenSettled()) && (await this.content.whenLoaded());
-    return isKnown ? this.due.amount : undefined;
+    const isUpToDate = (await this.quantities.whenSettled()) && (await this.content.whenLoaded());
+    return isUpToDate ? this.due.amount : undefined;
   };
 
-  /** With an approval the order is paid with PayPal. */
+  /**
+   * Opens the checkout. Visitors must sign in first.
+   * @param approval of the customer at PayPal, which then pays the order
+   */
   async clickCheckout(approval?: PaypalApproval): Promise<void> {
-    const isHere = createSamePageCheck();
-    if (!(await this.quantitiesStand()) || !isHere()) return;
-    const before = this.clientInfo.getCurrentCheckedItemIds;
+    const isSamePage = createSamePageCheck();
+    if (!(await this.settleQuantities()) || !isSamePage()) return;
+    const checkedBefore = this.clientInfo.getCurrentCheckedItemIds;
     this.checkLogin((justSignedIn) => {
-      if (justSignedIn) this.ticks.adoptVisitorSelection(before);
-      void this.toCheckout(justSignedIn, isHere, approval);
+      if (justSignedIn) this.selection.adoptVisitorSelection(checkedBefore);
+      void this.toCheckout(justSignedIn, isSamePage, approval);
     }, true);
   }
 
-  /** When the shop keeps another quantity than was wished, the customer sees that first. A sign-in gives the lines new ids. */
-  private async quantitiesStand(): Promise<boolean> {
+  /**
+   * Waits for pending changes of quantities, because a sign-in would change the line ids. Returns false if the server set another
+   * quantity: the customer must see that first.
+   */
+  private async settleQuantities(): Promise<boolean> {
     if (!this.quantities.isPending) return true;
     if (this.content.isOpeningCheckout) return false;
     this.content.isOpeningCheckout = true;
     return this.quantities.whenSettled().finally(() => (this.content.isOpeningCheckout = false));
   }
 
-  private async toCheckout(justSignedIn: boolean, isHere: () => boolean, approval?: PaypalApproval): Promise<void> {
-    // the lines in view were the visitor's: the customer sees their own first
+  private async toCheckout(justSignedIn: boolean, isSamePage: () => boolean, approval?: PaypalApproval): Promise<void> {
+    // the restricted lines on the screen are the visitor's: show the customer their own first
     if (this.content.isOpeningCheckout || (justSignedIn && this.content.view.tab === 'Limite')) return;
     this.content.isOpeningCheckout = true;
     try {
-      // from now on the customer's own amounts and gifts count
-      if (justSignedIn) await this.asker.whenNotified();
+      // wait until the screens have changed to the customer's amounts and gifts
+      if (justSignedIn) await this.sessionWatcher.whenNotified();
       if (!(await this.content.whenLoaded())) return;
       const gift = await this.gifts.checkGift();
-      const part = await this.partToOrder();
-      if (!gift || !part || !isHere()) return;
-      const giftLine = gift.lineId ? [gift.lineId] : [];
-      this.clientInfo.checkedItemIds = [...new Set([...this.clientInfo.getCurrentCheckedItemIds, ...giftLine])];
+      const linesToOrder = await this.getLinesToOrder();
+      if (!gift || !linesToOrder || !isSamePage()) return;
+      const giftLineIds = gift.lineId ? [gift.lineId] : [];
+      this.clientInfo.checkedItemIds = [...new Set([...this.clientInfo.getCurrentCheckedItemIds, ...giftLineIds])];
       this.content.clearLastCart();
       openPage(this.navCtrl, 'check-out', {
         ...approval,
         isSelectedCart: this.isSelectedCart,
-        checkedOutItemIds: part.ids && this.handOver.store([...part.ids, ...giftLine]),
-        stockOutGiftProduct: gift.soldOutGift && this.handOver.store(gift.soldOutGift),
+        checkedOutItemIds: linesToOrder.ids && this.pageArguments.store([...linesToOrder.ids, ...giftLineIds]),
+        stockOutGiftProduct: gift.soldOutGift && this.pageArguments.store(gift.soldOutGift),
       });
     } finally {
       this.content.isOpeningCheckout = false;
     }
   }
 
-  /** Goods with shipping restrictions are ordered alone: without ids all that is ticked. Nothing when the lines don't come. */
-  private async partToOrder(): Promise<{ ids?: number[] } | undefined> {
+  /**
+   * Returns the `ids` of the lines to order. In the tab "Shipping Restriction", only its lines are ordered. In other tabs, `ids` is
+   * missing, and all selected lines are ordered. Returns undefined if the lines can't be loaded.
+   */
+  private async getLinesToOrder(): Promise<{ ids?: number[] } | undefined> {
     if (this.content.view.tab !== 'Limite') return {};
     const lines = await this.content.loadAllSelected();
     return lines && { ids: lines.map(({ id }) => id) };

@@ -12,54 +12,54 @@ import { CartContent } from './cart-content.service';
 import { giftToShow, isAvailable, minGiftAmount, offeredGifts } from './rules/gifts';
 
 export interface GiftForOrder {
-  /** The line under which it is ordered. */
+  /** Id of the cart line of the gift. */
   lineId?: number;
-  /** Others were faster: it doesn't come along. */
+  /** The chosen gift, if it has sold out meanwhile. */
   soldOutGift?: GiftProduct;
 }
 
-/** The free gift: which one shows, whether it comes along, and that the shop knows. What the customer said about it stands. */
+/** Chooses the free gift that the cart shows, and keeps the server informed. The customer's own choice has priority. */
 @Injectable()
 export class CartGift {
-  /** For the customer to choose from. */
+  /** All gifts on offer, the shown one first. */
   currentGiftProducts: GiftProduct[] = [];
-  /** The one that shows. */
+  /** The gift that the cart shows. */
   giftProduct?: GiftProduct;
-  /** It comes along. */
+  /** Whether the shown gift is part of the order. */
   checkedGiftProduct = false;
-  /** US dollars from which on there is one. */
+  /** Least value of the goods for a free gift, in US dollars. */
   minPrice = 0;
 
   private readonly session = ClientInfo.instance;
   private readonly content = inject(CartContent);
   private readonly rest = inject(ShoppingCartRest);
   private readonly toasts = inject(ToastHelper);
-  /** What the customer has just chosen, until it is known whether the shop does so. */
-  private wish?: ClientInfo['giftChoice'];
-  /** What the shop heard last. It hears the same again only when the whole cart has arrived anew. */
-  private told = '';
-  private readonly telling = new Mutation();
+  /** The customer's new choice, until the server has accepted or refused it. */
+  private pendingChoice?: ClientInfo['giftChoice'];
+  /** The choice that was sent last. The same one is sent again only after the whole cart was reloaded. */
+  private sentChoiceKey = '';
+  private readonly updating = new Mutation();
 
   constructor() {
-    // made when its row shows, which is when the cart has arrived
-    this.content.loaded$.pipe(startWith('cart'), takeUntilDestroyed()).subscribe((what) => {
-      if (what === 'cart') this.told = '';
-      this.showGiftProduct();
+    // the service is created with the row of the gift, when the cart is already loaded
+    this.content.loaded$.pipe(startWith('cart'), takeUntilDestroyed()).subscribe((loaded) => {
+      if (loaded === 'cart') this.sentChoiceKey = '';
+      this.updateGift();
     });
   }
 
-  /** The customer takes the gift that shows, or does without. */
+  /** Adds the shown gift to the order, or removes it. */
   clickCheckedGiftProduct(): void {
     if (this.giftProduct) this.choose(this.giftProduct, this.checkedGiftProduct);
   }
 
-  /** The customer tapped a gift in the list: the one that comes along already is one too many. */
+  /** Called with the gift that was tapped in the list. If it is already part of the order, removes it. */
   replaceGift(gift: GiftProduct): void {
     const isSame = gift.base.id === this.giftProduct?.base.id;
     if (isAvailable(gift)) this.choose(gift, isSame && this.checkedGiftProduct);
   }
 
-  /** Before the checkout. Nothing when the shop doesn't answer. */
+  /** Checks before the checkout whether the gift is still available. Returns undefined if the request fails. */
   async checkGift(): Promise<GiftForOrder | undefined> {
     const { giftProduct, checkedGiftProduct } = this;
     if (!giftProduct || !checkedGiftProduct) return {};
@@ -75,71 +75,74 @@ export class CartGift {
   }
 
   private choose({ base }: GiftProduct, isRefused: boolean): void {
-    this.wish = { productId: base.id, isRefused };
-    this.told = '';
-    this.showGiftProduct();
+    this.pendingChoice = { productId: base.id, isRefused };
+    this.sentChoiceKey = '';
+    this.updateGift();
   }
 
-  private showGiftProduct(): void {
+  /** Updates the shown gift from the loaded cart and the customer's choice. */
+  private updateGift(): void {
     const { page, statistic } = this.content;
-    const choice = this.wish ?? this.session.giftChoice;
+    const customerChoice = this.pendingChoice ?? this.session.giftChoice;
     const activities = page?.giftActivity ?? [];
     const offered = offeredGifts(activities, statistic?.productTotalAmount ?? 0);
     this.minPrice = minGiftAmount(activities);
-    this.giftProduct = giftToShow(offered, choice?.productId ?? statistic?.giftProductId);
-    this.checkedGiftProduct = !!this.giftProduct && isAvailable(this.giftProduct) && !choice?.isRefused;
-    // the one that shows comes first
+    this.giftProduct = giftToShow(offered, customerChoice?.productId ?? statistic?.giftProductId);
+    this.checkedGiftProduct = !!this.giftProduct && isAvailable(this.giftProduct) && !customerChoice?.isRefused;
     const { giftProduct } = this;
     this.currentGiftProducts = giftProduct ? [giftProduct, ...offered.filter((gift) => gift !== giftProduct)] : [];
-    this.tellShop(statistic?.giftProductId ?? undefined);
+    this.syncWithServer(statistic?.giftProductId ?? undefined);
   }
 
   /**
-   * The shop gives the gift that shows, or none. When it has heard so and gives another one, or none, its word stands; a gift
-   * that the customer does without it may go on naming.
+   * Sends the choice if the server has another gift. If the server still has another one afterwards, shows the gift as the server
+   * has it. Ignores the difference if the customer has refused the gift, because the server may continue to name it.
    */
-  private tellShop(given: number | undefined): void {
-    const { giftProduct, checkedGiftProduct, wish } = this;
-    if (!giftProduct || this.telling.isPending) return;
-    const wanted = checkedGiftProduct ? giftProduct.base.id : undefined;
-    const news = `${giftProduct.activityId} ${giftProduct.base.id} ${checkedGiftProduct}`;
-    if (wanted !== given && news !== this.told) {
-      this.told = news;
-      return this.tell(giftProduct, wanted);
+  private syncWithServer(serverGiftId: number | undefined): void {
+    const { giftProduct, checkedGiftProduct, pendingChoice } = this;
+    if (!giftProduct || this.updating.isPending) return;
+    const wantedId = checkedGiftProduct ? giftProduct.base.id : undefined;
+    const choiceKey = `${giftProduct.activityId} ${giftProduct.base.id} ${checkedGiftProduct}`;
+    if (wantedId !== serverGiftId && choiceKey !== this.sentChoiceKey) {
+      this.sentChoiceKey = choiceKey;
+      return this.sendChoice(giftProduct, wantedId);
     }
-    this.wish = undefined;
-    if (wanted === given || !wanted) this.session.giftChoice = wish ?? this.session.giftChoice;
-    else if (wish) this.showGiftProduct();
-    else this.checkedGiftProduct = !!given;
+    this.pendingChoice = undefined;
+    if (wantedId === serverGiftId || !wantedId) this.session.giftChoice = pendingChoice ?? this.session.giftChoice;
+    else if (pendingChoice) this.updateGift();
+    else this.checkedGiftProduct = !!serverGiftId;
   }
 
-  private tell({ base, activityId }: GiftProduct, wanted: number | undefined): void {
-    const { content, telling } = this;
-    const request = this.rest.addGiftToCart(base.id, activityId, wanted !== undefined);
-    const look = (answer?: ApiResult<number>) => {
-      content.giftCartId = answer?.data;
+  private sendChoice({ base, activityId }: GiftProduct, wantedId: number | undefined): void {
+    const { content, updating } = this;
+    const request = this.rest.addGiftToCart(base.id, activityId, wantedId !== undefined);
+    const onResponse = (response?: ApiResult<number>) => {
+      content.giftCartId = response?.data;
       content.loadCartStatis();
     };
-    // nobody asked for the gift that the app proposes
-    if (!this.wish) return void telling.exhaust(request.pipe(orDefault(undefined))).subscribe(look);
+    // the customer has not chosen the proposed gift, so errors are not shown
+    if (!this.pendingChoice) return void updating.exhaust(request.pipe(orDefault(undefined))).subscribe(onResponse);
 
-    const asBefore = () => {
-      this.wish = undefined;
-      // once this has come to its end
-      queueMicrotask(() => this.showGiftProduct());
+    const revert = () => {
+      this.pendingChoice = undefined;
+      // wait until `updating` has ended: until then, nothing is sent
+      queueMicrotask(() => this.updateGift());
     };
-    const isGiven = content.fetchStatistic().pipe(map(({ giftProductId }) => giftProductId === wanted));
-    // no sum tells that the customer does without, and to say so twice does no harm
-    const isHeard = checkAfterDelay(request).pipe(map((answer) => answer !== false && wasNotRefused(answer)));
-    telling.run(request, {
-      isSuccess: (answer) => !!answer && wasNotRefused(answer),
-      onSuccess: look,
+    const isApplied = content.fetchStatistic().pipe(map(({ giftProductId }) => giftProductId === wantedId));
+    // the totals don't show whether a refusal has arrived, so it is sent again, which does no harm
+    const repeatRefusal = checkAfterDelay(request).pipe(
+      map((response) => response !== false && wasNotRefused(response)),
+    );
+    updating.run(request, {
+      isSuccess: (response) => !!response && wasNotRefused(response),
+      onSuccess: onResponse,
       onRefused: () => {
         void this.toasts.show('System error!');
-        asBefore();
+        revert();
       },
-      onNotApplied: asBefore,
-      onUnknownOutcome: () => (wanted ? ifConfirmed(isGiven, () => undefined) : isHeard).pipe(finalize(look)),
+      onNotApplied: revert,
+      onUnknownOutcome: () =>
+        (wantedId ? ifConfirmed(isApplied, () => undefined) : repeatRefusal).pipe(finalize(onResponse)),
     });
   }
 }

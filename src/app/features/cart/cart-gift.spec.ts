@@ -7,10 +7,10 @@ import { CartContent } from './cart-content.service';
 import { CartGift } from './cart-gift.service';
 
 it.each<[string, Observable<unknown>, boolean]>([
-  ['the shop still names it', of({ state: 1, data: 5 }), false],
-  ['the first answer is lost', throwError(() => ({ outcome: 'unknown' })), false],
-  ['the shop refuses', of({ state: 500 }), true],
-])('a gift that the customer does without stays unticked, unless the shop refuses: %s', async (_, answer, isTicked) => {
+  ['the totals still name the gift', of({ state: 1, data: 5 }), false],
+  ['the first response is lost', throwError(() => ({ outcome: 'unknown' })), false],
+  ['the server rejects the change', of({ state: 500 }), true],
+])('keeps a free gift deselected unless the server rejects that: %s', async (_, response, isSelected) => {
   vi.useFakeTimers();
   ClientInfo.instance.giftChoice = undefined;
   const loaded$ = new Subject<string>();
@@ -23,7 +23,7 @@ it.each<[string, Observable<unknown>, boolean]>([
     fetchStatistic: () => of(statistic),
     loadCartStatis: () => queueMicrotask(() => loaded$.next('sums')),
   };
-  const addGiftToCart = vi.fn(() => of<unknown>({ state: 0, data: 5 })).mockReturnValueOnce(answer);
+  const addGiftToCart = vi.fn(() => of<unknown>({ state: 0, data: 5 })).mockReturnValueOnce(response);
   TestBed.configureTestingModule({
     providers: [
       CartGift,
@@ -37,5 +37,5 @@ it.each<[string, Observable<unknown>, boolean]>([
   gifts.clickCheckedGiftProduct();
   await vi.advanceTimersByTimeAsync(3000);
   loaded$.next('sums');
-  expect(gifts.checkedGiftProduct).toBe(isTicked);
+  expect(gifts.checkedGiftProduct).toBe(isSelected);
 });

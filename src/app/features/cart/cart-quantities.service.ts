@@ -7,28 +7,30 @@ import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { QuantityResult, QuantityUpdates } from '../../shared/cart/quantity-updates';
 
-/** What the customer wants of each line of the cart. */
+/** Sends changed quantities of cart lines, and shows a message if the server didn't accept one. */
 @Injectable({ providedIn: 'root' })
 export class CartQuantities extends QuantityUpdates {
-  private readonly info = ClientInfo.instance;
+  private readonly session = ClientInfo.instance;
   private readonly rest = inject(ShoppingCartRest);
   private readonly toasts = inject(ToastHelper);
 
   protected override sendQty(cartId: number, qty: number): Observable<QuantityResult> {
-    const customerId = this.info.getCartCustomerId();
-    const { currencyId, getCurrentCheckedItemIds: checkedCartIds } = this.info;
+    const customerId = this.session.getCartCustomerId();
+    const { currencyId, getCurrentCheckedItemIds: checkedCartIds } = this.session;
     return this.rest
       .updateQty({ cartId, qty, customerId, currencyId, checkedCartIds })
-      .pipe(map((answer) => ({ actualQty: answer?.item?.qty, showMessage: () => this.explain(answer, qty) })));
+      .pipe(
+        map((response) => ({ actualQty: response?.item?.qty, showMessage: () => this.showMessage(response, qty) })),
+      );
   }
 
-  private explain(answer: UpdateQtyResult | null, sent: number): void {
-    const { item, status } = answer ?? {};
-    if (!answer) void this.toasts.showBottom('System error!');
-    // the line is not in the cart any more, or the cart is somebody else's
+  private showMessage(response: UpdateQtyResult | null, sent: number): void {
+    const { item, status } = response ?? {};
+    if (!response) void this.toasts.showBottom('System error!');
+    // the line is no longer in the cart, or the cart belongs to another customer
     else if (!item) void this.toasts.showBottom('Something in your cart has changed. Please look at it once more.');
     else if (status === ResponseState.StockNotEnough || item.qty !== sent) {
-      // as a text, since an argument of 0 would leave its placeholder
+      // as text, because the number 0 would not replace the placeholder
       void this.toasts.showBottom('Sorry, product only have {0} units in stock.', String(item.qty));
     }
   }

@@ -11,11 +11,11 @@ import { RecommendProductComponent } from '../catalogue/shared/recommend-product
 interface Block {
   title: string;
   list: keyof NewCartData;
-  /** Where there are more of them. */
+  /** Opens the page with all products of the block. */
   more?: () => void;
 }
 
-/** What goes with the goods in the cart. */
+/** Recommended products below the lines of the cart. */
 @Component({
   selector: 'app-cart-recommendations',
   imports: [AppSharedModule, RecommendProductComponent],
@@ -49,7 +49,7 @@ export class CartRecommendationsComponent extends BasePage {
 
   constructor() {
     super();
-    onHistoryDeleted((left) => (this.data.recentlyVieweds = left(this.data.recentlyVieweds)));
+    onHistoryDeleted((withoutDeleted) => (this.data.recentlyVieweds = withoutDeleted(this.data.recentlyVieweds)));
   }
 
   private toHistoryBrowsing(): void {

@@ -16,10 +16,10 @@ import { WishHeart } from '../wish-lists/shared/wish-heart.service';
 import { CartContent } from './cart-content.service';
 import { CartQuantities } from './cart-quantities.service';
 
-/** Takes lines out of the cart, after a question, and on wish for a wish list. */
+/** Deletes lines from the cart after a confirmation, or moves their products to a wish list. */
 @Injectable()
 export class CartRemoval {
-  /** Lines have been deleted, and can be found in the recycle bin. */
+  /** Whether to show that lines were deleted, with a link to the recycle bin. */
   showDeleteSuccess = false;
 
   private readonly session = ClientInfo.instance;
@@ -32,41 +32,41 @@ export class CartRemoval {
   private readonly wishHeart = inject(WishHeart);
   private readonly analytics = new AnalyticsAdapter();
   private readonly toasts = inject(ToastHelper);
-  private readonly removing = new Mutation();
-  /** From the tap until the question has its answer: a second tap would ask again. */
+  private readonly deleting = new Mutation();
+  /** True from the tap until the confirmation has closed. A second tap would open another one. */
   private isDeleteModalOpen = false;
 
-  /** Asks first. Without a line all go that show a tick. */
+  /** Deletes the line, or without a line all selected ones, after a confirmation. */
   async delete(line?: CartLine): Promise<void> {
     if (this.isDeleteModalOpen) return;
     this.isDeleteModalOpen = true;
     try {
-      const offer = await this.askForOffer(line);
-      const answer = offer && (await this.ask(offer.showAddWishList));
-      if (answer?.moveToWishList) await this.move(offer!.lineIds, offer!.productIds);
-      else if (answer) this.removeItems(offer!.lineIds);
+      const toDelete = await this.findLinesToDelete(line);
+      const choice = toDelete && (await this.confirm(toDelete.showAddWishList));
+      if (choice?.moveToWishList) await this.moveToWishList(toDelete!.lineIds, toDelete!.productIds);
+      else if (choice) this.removeItems(toDelete!.lineIds);
     } finally {
       this.isDeleteModalOpen = false;
     }
   }
 
-  /** The lines go only once their products are on a list. */
-  private async move(lineIds: number[], productIds: number[]): Promise<void> {
+  /** Deletes the lines once their products are on a wish list. */
+  private async moveToWishList(lineIds: number[], productIds: number[]): Promise<void> {
     const { customerId } = this.session;
     if (!(await this.wishHeart.openWishLists(productIds, true))) return;
-    // a visitor has signed in on the way, and the lines have new ids
-    const isSame = customerId === this.session.customerId;
-    this.removeItems(isSame ? lineIds : productIds.flatMap((id) => this.content.findLine(id)?.id ?? []), true);
+    // if a visitor has signed in meanwhile, the lines have new ids
+    const isSameCustomer = customerId === this.session.customerId;
+    this.removeItems(isSameCustomer ? lineIds : productIds.flatMap((id) => this.content.findLine(id)?.id ?? []), true);
   }
 
-  /** What it is about, and whether it is not on a wish list yet; nothing when no line is meant or the shop didn't answer. */
-  private askForOffer(line?: CartLine) {
-    const lines = line ? of([line]) : defer(() => this.content.loadAllSelected());
-    const offer = lines.pipe(
-      switchMap((found = []) => {
-        if (!found.length) return EMPTY;
-        const lineIds = found.map(({ id }) => id);
-        const productIds = found.flatMap(({ base }) => base.id ?? []);
+  /** Returns the lines to delete and whether to offer a wish list, or undefined if there are none or a request fails. */
+  private findLinesToDelete(line?: CartLine) {
+    const lines$ = line ? of([line]) : defer(() => this.content.loadAllSelected());
+    const toDelete = lines$.pipe(
+      switchMap((lines = []) => {
+        if (!lines.length) return EMPTY;
+        const lineIds = lines.map(({ id }) => id);
+        const productIds = lines.flatMap(({ base }) => base.id ?? []);
         if (!productIds.length) return of({ lineIds, productIds, showAddWishList: false });
         return this.productRest.showAddWishList(this.session.customerId, productIds).pipe(
           this.toasts.rejectEmptyWithToast(),
@@ -75,10 +75,10 @@ export class CartRemoval {
       }),
       catchError(() => EMPTY),
     );
-    return firstValueFrom(withLoadingIndicator(this.indicators, offer), { defaultValue: undefined });
+    return firstValueFrom(withLoadingIndicator(this.indicators, toDelete), { defaultValue: undefined });
   }
 
-  private async ask(showAddWishList: boolean): Promise<{ moveToWishList: boolean } | undefined> {
+  private async confirm(showAddWishList: boolean): Promise<{ moveToWishList: boolean } | undefined> {
     const alert = await this.alerts.create({
       message: 'Do you really want to delete the item?'.zvtranslate(),
       inputs: showAddWishList ? [{ type: 'checkbox', label: 'Move to Wish List'.zvtranslate(), value: true }] : [],
@@ -92,23 +92,23 @@ export class CartRemoval {
     return role === 'confirm' ? { moveToWishList: !!data?.values?.length } : undefined;
   }
 
-  private removeItems(ids: number[], moved = false): void {
+  private removeItems(ids: number[], isMoved = false): void {
     if (!ids.length) return;
     for (const id of ids) this.quantities.suppressMessages(id);
     const request: Observable<unknown> =
       ids.length === 1 ? this.cartRest.removeSingle(ids[0]) : this.cartRest.remove(ids);
     const showSuccess = () => {
-      this.showDeleteSuccess = !moved && this.session.isLogin();
+      this.showDeleteSuccess = !isMoved && this.session.isLogin();
       announce('The product has been successfully deleted.');
     };
-    // whatever the shop answers, the cart tells
-    this.removing.run(request, {
-      // what is going must neither be ordered nor keep other lines from going
+    // the response doesn't prove that the lines were deleted, so the cart is reloaded to check that
+    this.deleting.run(request, {
+      // cover the screen: the lines must not be ordered meanwhile, and another deletion would be ignored
       loading: this.indicators,
-      isSuccess: (answer) => answer != null,
+      isSuccess: (response) => response != null,
       onSuccess: async (line) => {
-        if (!(await this.haveGone(ids))) {
-          // a cart that didn't come says so itself
+        if (!(await this.reloadAndVerifyDeletion(ids))) {
+          // if the reload failed, the page already shows its error
           if (!this.content.error) void this.toasts.show('System error!');
           return;
         }
@@ -117,13 +117,14 @@ export class CartRemoval {
       },
       onUnknownOutcome: () =>
         ifConfirmed(
-          defer(() => this.haveGone(ids)),
+          defer(() => this.reloadAndVerifyDeletion(ids)),
           showSuccess,
         ),
     });
   }
 
-  private async haveGone(lineIds: number[]): Promise<boolean> {
+  /** Reloads the cart. Returns whether the lines are no longer in it. */
+  private async reloadAndVerifyDeletion(lineIds: number[]): Promise<boolean> {
     this.content.load('invalidated');
     return (await this.content.whenLoaded()) && !this.content.info?.allZvCartIds?.some((id) => lineIds.includes(id));
   }

@@ -2,58 +2,61 @@ import { Injectable } from '@angular/core';
 import { ClientInfo } from '../../core/session/client-info';
 
 /**
- * Which lines the customer wants to order. The session holds the list, since adding to the cart, signing in and the checkout
- * use it too. It is replaced and never changed here, so whoever keeps one has a copy.
+ * Ids of the cart lines that the customer wants to order. The session stores them, because other parts of the app also use them.
+ * Each change stores a new array, and never modifies the old one.
  */
 @Injectable({ providedIn: 'root' })
 export class CartSelection {
-  private readonly info = ClientInfo.instance;
-  /** The list is the customer's choice; else all lines are ticked. */
-  private isChosen = false;
-  /** The lines of the cart when the list was last matched with them; after a sign-in they have new ids. */
-  private known?: number[];
+  private readonly session = ClientInfo.instance;
+  /** Whether the ids in the session are the selection. Otherwise all lines are selected. */
+  private hasSelection = false;
+  /** Ids of all lines at the last `syncWithCart()`. Reset after a sign-in, which gives the lines new ids. */
+  private knownLineIds?: number[];
 
-  /** Absent for all lines. */
+  /** Ids of the selected lines. Undefined if all lines are selected. */
   get ids(): number[] | undefined {
-    return this.isChosen ? this.info.checkedItemIds : undefined;
+    return this.hasSelection ? this.session.checkedItemIds : undefined;
   }
 
-  /** Drops the ticks of lines that have gone, and ticks those that have come since the last time. */
-  syncWithCart(lines: number[]): void {
-    const { ids, known } = this;
-    const isNew = (id: number) => !!known && !known.includes(id);
-    this.info.checkedItemIds = ids ? lines.filter((id) => ids.includes(id) || isNew(id)) : [...lines];
-    this.isChosen = true;
-    this.known = lines;
+  /** Removes lines that are no longer in the cart, and selects lines that were added since the last call. */
+  syncWithCart(lineIds: number[]): void {
+    const { ids, knownLineIds } = this;
+    const isNew = (id: number) => !!knownLineIds && !knownLineIds.includes(id);
+    this.session.checkedItemIds = ids ? lineIds.filter((id) => ids.includes(id) || isNew(id)) : [...lineIds];
+    this.hasSelection = true;
+    this.knownLineIds = lineIds;
   }
 
-  toggle(line: number): void {
+  toggle(lineId: number): void {
     const { ids } = this;
-    if (ids) this.info.checkedItemIds = ids.includes(line) ? ids.filter((id) => id !== line) : [...ids, line];
+    if (ids) this.session.checkedItemIds = ids.includes(lineId) ? ids.filter((id) => id !== lineId) : [...ids, lineId];
   }
 
-  toggleAll(on: boolean): void {
-    this.info.checkedItemIds = on ? [...(this.known ?? [])] : [];
+  toggleAll(isSelected: boolean): void {
+    this.session.checkedItemIds = isSelected ? [...(this.knownLineIds ?? [])] : [];
   }
 
-  hasAll(lines: number[]): boolean {
-    return lines.every((id) => this.ids?.includes(id) ?? true);
+  hasAll(lineIds: number[]): boolean {
+    return lineIds.every((id) => this.ids?.includes(id) ?? true);
   }
 
-  /** All lines are ticked from now on. */
+  /** Selects all lines, also those that are in the cart when it is loaded next. */
   selectAll(): void {
-    this.isChosen = false;
-    this.known = undefined;
+    this.hasSelection = false;
+    this.knownLineIds = undefined;
   }
 
-  /** Takes up, once, what a visitor had ticked before signing in; `before` counts when the shop didn't say. */
+  /**
+   * Restores, once, the lines that a visitor had selected before signing in.
+   * @param before the selected lines, if the server didn't send them
+   */
   adoptVisitorSelection(before?: number[]): void {
-    const { visitorCheckedCartIds } = this.info;
-    this.info.visitorCheckedCartIds = undefined;
-    const carried = visitorCheckedCartIds?.length ? visitorCheckedCartIds : before;
-    if (!carried?.length) return;
-    this.info.checkedItemIds = [...carried];
-    this.isChosen = true;
-    this.known = undefined;
+    const { visitorCheckedCartIds } = this.session;
+    this.session.visitorCheckedCartIds = undefined;
+    const adopted = visitorCheckedCartIds?.length ? visitorCheckedCartIds : before;
+    if (!adopted?.length) return;
+    this.session.checkedItemIds = [...adopted];
+    this.hasSelection = true;
+    this.knownLineIds = undefined;
   }
 }

@@ -9,7 +9,7 @@ import { CartContent } from './cart-content.service';
 import { isFiltered, STOCK_FILTERS, visibleTabs } from './cart-view';
 import { orderTip } from './rules/order-tip';
 
-/** Above the lines: what a larger order would save, all ticks at once, and which of the lines to see. */
+/** Bar above the cart lines: a tip about order discounts, "Select All", and the filters. */
 @Component({
   selector: 'app-cart-tools',
   imports: [AppSharedModule],

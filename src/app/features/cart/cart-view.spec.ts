@@ -6,11 +6,11 @@ const mixed = { All: 3, Normal: 2, Promotion: 1 };
 it.each<[string, Partial<CartView>, CartCounts, string]>([
   ['several kinds', {}, mixed, 'All Normal Promotion'],
   ['a single kind', {}, { All: 2, Normal: 2 }, ''],
-  ['a single kind, narrowed', { category: { id: 7 } }, { All: 2, Normal: 2 }, 'All Normal'],
-  ['one kind in view', { tab: 'Promotion' }, mixed, 'All Normal Promotion'],
-  // the shop counts no others there
+  ['a single kind with a category filter', { category: { id: 7 } }, { All: 2, Normal: 2 }, 'All Normal'],
+  ['several kinds with one selected', { tab: 'Promotion' }, mixed, 'All Normal Promotion'],
+  // the server doesn't count the other lines in this tab
   ['restricted goods', { tab: 'Limite' }, { Limite: 1 }, 'All Limite'],
-])('offers the way to all lines and to each kind: %s', (_, view, counts, tabs) => {
-  const found = visibleTabs(counts, { ...unfilteredView, ...view }, 3);
-  expect(found.map(({ tab }) => tab).join(' ')).toBe(tabs);
+])('shows a tab for all lines and for each kind in the cart: %s', (_, view, counts, tabs) => {
+  const visible = visibleTabs(counts, { ...unfilteredView, ...view }, 3);
+  expect(visible.map(({ tab }) => tab).join(' ')).toBe(tabs);
 });

@@ -1,7 +1,7 @@
 import { CartCounts, CartTab } from '../../core/records/cart';
 import { ChosenCategory } from '../catalogue/shared/category-filter/cat-filter.component';
 
-/** Choices of the stock filter: the shop knows each by its place here. */
+/** Choices of the stock filter. Requests contain their index. */
 export const STOCK_FILTERS = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantity'];
 
 const TABS = [
@@ -12,11 +12,11 @@ const TABS = [
   { tab: 'Limite', label: 'Shipping Restriction', count: 'Limite' },
 ] as const satisfies { tab: CartTab; label: string; count: keyof CartCounts }[];
 
-/** Which of the lines the customer wants to see. */
+/** Filters of the cart lines. */
 export interface CartView {
   tab: CartTab;
   category: ChosenCategory;
-  /** Place in `STOCKS`; nothing until the customer has chosen. */
+  /** Index in `STOCK_FILTERS`. Null until the customer has chosen. */
   inStock: number | null;
 }
 
@@ -25,11 +25,11 @@ export const unfilteredView: CartView = { tab: 'All', category: {}, inStock: nul
 export const isFiltered = ({ tab, category, inStock }: CartView) => tab !== 'All' || !!category.id || !!inStock;
 
 /**
- * The kinds of lines that the cart holds. With only one kind there is nothing to choose, unless the way back to all of them.
- * Beside the lines with a shipping restriction the shop counts no others: then `total` says whether there are any.
+ * Returns the tabs that contain lines, and the selected one. Returns none if all lines are of one kind and no filter is active.
+ * @param total number of all lines, which the server doesn't count in the tab "Shipping Restriction"
  */
 export function visibleTabs(counts: CartCounts | undefined, view: CartView, total: number) {
-  const known = view.tab === 'Limite' ? { ...counts, All: total } : counts;
-  const present = TABS.filter(({ tab, count }) => tab === view.tab || (known?.[count] ?? 0) > 0);
-  return present.length > 2 || isFiltered(view) ? present : [];
+  const knownCounts = view.tab === 'Limite' ? { ...counts, All: total } : counts;
+  const nonEmptyTabs = TABS.filter(({ tab, count }) => tab === view.tab || (knownCounts?.[count] ?? 0) > 0);
+  return nonEmptyTabs.length > 2 || isFiltered(view) ? nonEmptyTabs : [];
 }

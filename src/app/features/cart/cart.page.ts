@@ -40,7 +40,7 @@ import { GiftRowComponent } from './gift/gift-row.component';
 import { OverStockInfo } from './lines/cart-line.component';
 import { ProductListCartPage } from './lines/product-list-cart.component';
 
-/** The cart, as a tab and as a page of its own. */
+/** The cart, shown as a tab and as a separate page. */
 @Component({
   selector: 'app-cart',
   imports: [
@@ -78,64 +78,64 @@ export class CartPage extends BasePage {
     '<b>Use Cash:</b> <u>Sign in</u> your Zorvani account to see if you havecash can be applied to save money.';
 
   private readonly route = inject(ActivatedRoute).snapshot;
-  /** A tab has no way back. */
+  /** Whether this is the tab, which has no back button. */
   readonly hideBack = !!this.route.data['tab'];
-  /** Only the first lines show, though more are there. */
+  /** Whether only the first lines are shown, although more are loaded. */
   isFolded = false;
-  /** What all lines have in common. */
+  /** Texts and numbers for quantities above the stock, the same for all lines. */
   overStockInfo: OverStockInfo = {};
-  /** Each visit begins the list below an empty cart anew. */
+  /** Replaced at each visit, so that the product list below an empty cart is created again. */
   visitKeys = [{}];
 
   private readonly cartRest = inject(ShoppingCartRest);
   private readonly productRest = inject(ProductRest);
   private readonly quantities = inject(CartQuantities);
-  private readonly ticks = inject(CartSelection);
+  private readonly selection = inject(CartSelection);
   private readonly wishHeart = inject(WishHeart);
-  private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  /** When the cart was started, until it is there: only that is measured. */
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  /** Start of the first load for a session, until it ends. Only these loads are measured. */
   private startTime?: number;
-  /** The next lines that arrive bring other recommendations. */
-  private isNew = true;
-  private hasBeenSeen = false;
-  /** She comes from the checkout or from a payment. */
-  private hasOrdered = false;
+  /** Whether the next load of the cart also reloads the recommendations. */
+  private reloadsRecommendations = true;
+  private wasEntered = false;
+  /** Whether the last other page was the checkout or the payment. */
+  private comesFromCheckout = false;
 
   constructor() {
     super();
     this.analytics.setScreenName('Shopping Cart');
     this.listen(AppEvent.Cart_Reload, () => {
-      // an order has taken all that was ticked: the next one begins afresh
-      if (!this.clientInfo.checkedItemIds?.length) this.ticks.selectAll();
+      // all selected lines were ordered, so select the remaining ones
+      if (!this.clientInfo.checkedItemIds?.length) this.selection.selectAll();
       this.initCart();
     });
     this.onSessionChange(() => this.initCart());
-    onTabReturn(() => this.comeBack());
+    onTabReturn(() => this.refreshOnReturn());
     inject(RouteHistoryService)
       .visited$.pipe(takeUntil(this.destroy$))
       .subscribe((url) => {
-        if (!/^\/(tabs\/)?cart/.test(url)) this.hasOrdered = /check-out|\/payment/.test(url);
+        if (!/^\/(tabs\/)?cart/.test(url)) this.comesFromCheckout = /check-out|\/payment/.test(url);
       });
-    this.content.loaded$.pipe(takeUntil(this.destroy$)).subscribe(() => this.arrived());
+    this.content.loaded$.pipe(takeUntil(this.destroy$)).subscribe(() => this.onLoaded());
     this.quantities.settled$.pipe(takeUntil(this.destroy$)).subscribe(({ id, qty }) => {
       this.content.setLine(id, { qty });
-      if (!this.quantities.isPending) this.follow();
+      if (!this.quantities.isPending) this.onCartChange();
     });
     inject(AddToCartService)
       .added$.pipe(takeUntil(this.destroy$))
-      .subscribe(() => this.follow());
-    // the checkout sends back those whose goods can't travel together
+      .subscribe(() => this.onCartChange());
+    // the checkout opens the cart like this if the goods can't be shipped together
     if (this.route.queryParams['isCheckOut']) this.content.view = { ...unfilteredView, tab: 'Limite' };
     this.startTime = Date.now();
     this.content.load('replace');
-    this.logView();
+    this.logViewCart();
   }
 
   get isEmpty(): boolean {
     return !!this.content.info && !this.content.total;
   }
 
-  /** How many lines show when the others are folded away. */
+  /** Number of lines that are shown while the others are folded. */
   get foldedLineCount(): number {
     return this.content.page?.zvPageData?.size ?? Infinity;
   }
@@ -149,8 +149,8 @@ export class CartPage extends BasePage {
     this.removal.showDeleteSuccess = false;
     this.content.dropOutdatedEmptyCart();
     this.visitKeys = [{}];
-    if (this.hasBeenSeen) this.comeBack();
-    this.hasBeenSeen = true;
+    if (this.wasEntered) this.refreshOnReturn();
+    this.wasEntered = true;
   }
 
   doRefresh(refresher: HTMLIonRefresherElement): void {
@@ -158,11 +158,11 @@ export class CartPage extends BasePage {
     this.load('pull-to-refresh');
   }
 
-  /** From its first page, with other recommendations. */
-  load(why: LoadReason): void {
+  /** Loads the first list page of the cart, and new recommendations. */
+  load(reason: LoadReason): void {
     this.startTime = undefined;
-    this.isNew = true;
-    this.content.load(why, false, true);
+    this.reloadsRecommendations = true;
+    this.content.load(reason, false, true);
   }
 
   viewMore(): void {
@@ -171,7 +171,7 @@ export class CartPage extends BasePage {
   }
 
   clickRemoveAll(): void {
-    // what goes is in sight
+    // show all lines that would be deleted
     this.isFolded = false;
     void this.removal.delete();
   }
@@ -199,45 +199,45 @@ export class CartPage extends BasePage {
     openPage(this.navCtrl, '/recycle-bin', { type: 1 });
   }
 
-  /** Something has changed. Who doesn't see the cart gets it anew when they come back. */
-  private follow(): void {
-    if (this.page.closest('.ion-page-hidden')) this.content.dropIfReloadFails();
+  /** Reloads the cart after a change. A hidden page is reloaded when it becomes visible. */
+  private onCartChange(): void {
+    if (this.host.closest('.ion-page-hidden')) this.content.dropIfReloadFails();
     else this.content.load('invalidated');
   }
 
-  /** There may be other goods in it by now. */
-  private comeBack(): void {
-    if (this.hasOrdered) this.load('refresh');
+  /** Reloads the cart, which may have changed on other pages. After an order, also loads new recommendations. */
+  private refreshOnReturn(): void {
+    if (this.comesFromCheckout) this.load('refresh');
     else this.content.load('refresh');
-    this.hasOrdered = false;
+    this.comesFromCheckout = false;
   }
 
   private initCart(): void {
     this.startTime = Date.now();
-    this.isNew = true;
+    this.reloadsRecommendations = true;
     this.recommendations.clear();
     this.content.reloadForSession();
     this.due.reset();
   }
 
-  private arrived(): void {
+  private onLoaded(): void {
     const { info, statistic } = this.content;
-    const rules: OverStockInfo = {
+    const overStockInfo: OverStockInfo = {
       bigOrderDiscount: statistic?.orderDiscount,
       overStockTip: info?.shoppingCartOverStockBuyingTips,
       overStockDays: info?.overStockBuyingDaysOfInventory,
     };
-    // the same object for the same rules, or every line would be drawn anew
-    if (JSON.stringify(rules) !== JSON.stringify(this.overStockInfo)) this.overStockInfo = rules;
-    // the lines behind it have gone, or come only with the next page
+    // keep the old object if it is equal, because a new one renders all lines again
+    if (JSON.stringify(overStockInfo) !== JSON.stringify(this.overStockInfo)) this.overStockInfo = overStockInfo;
+    // no loaded lines are folded any more
     if (this.content.products.length <= this.foldedLineCount) this.isFolded = false;
-    if (this.isNew) this.recommendations.load('refresh');
+    if (this.reloadsRecommendations) this.recommendations.load('refresh');
     if (this.startTime) reportLoadTime(PageType.CartPage, Date.now() - this.startTime);
-    this.isNew = false;
+    this.reloadsRecommendations = false;
     this.startTime = undefined;
   }
 
-  private logView(): void {
+  private logViewCart(): void {
     const { currencyId } = this.clientInfo;
     this.cartRest.getFbData({ currencyId }).subscribe({
       next: ({ total }) => total > 0 && this.analytics.logEvent('view_cart', { value: total, currency: 'USD' }),

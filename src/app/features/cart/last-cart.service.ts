@@ -1,29 +1,29 @@
 import { Injectable } from '@angular/core';
 import { CartInfoResult, CartProductResult } from '../../core/records/cart';
 
-/** What the shop says of the cart at one moment. */
+/** The two responses of one load of the cart. */
 export interface CartResponses {
   info: CartInfoResult;
   page: CartProductResult;
 }
 
-/** The whole cart that a page showed last: the next page begins with it. */
+/** The cart as it was last loaded without filters. A new cart page shows it until its own data is loaded. */
 @Injectable({ providedIn: 'root' })
 export class LastCart {
-  private answers?: CartResponses;
-  private asker?: string;
+  private responses?: CartResponses;
+  private sessionKey?: string;
 
-  save(answers: CartResponses, asker: string): void {
-    this.answers = answers;
-    this.asker = asker;
+  save(responses: CartResponses, sessionKey: string): void {
+    this.responses = responses;
+    this.sessionKey = sessionKey;
   }
 
-  /** Nothing for somebody else. */
-  find(asker: string): CartResponses | undefined {
-    return this.asker === asker ? this.answers : undefined;
+  /** Returns the cart if it was saved with the same key: the customer, language and currency. */
+  find(sessionKey: string): CartResponses | undefined {
+    return this.sessionKey === sessionKey ? this.responses : undefined;
   }
 
   clear(): void {
-    this.answers = undefined;
+    this.responses = undefined;
   }
 }

@@ -24,10 +24,10 @@ import { ProductPager } from '../catalogue/shared/products/product-pager';
 import { WishHeart } from './shared/wish-heart.service';
 import { WishLists } from './shared/wish-lists.service';
 
-const CART = 'Shopping Cart';
-const WISH = 'Wish List';
+const CART_BIN = 'Shopping Cart';
+const WISH_LIST_BIN = 'Wish List';
 
-/** What was deleted from the cart or from wish lists: it can go back there, or for good. */
+/** Products that were deleted from the cart or from wish lists. The customer can restore them or delete them for good. */
 @Component({
   selector: 'app-recycle-bin',
   imports: [...ITEM_LIST_PAGE, SelectionFootComponent],
@@ -38,13 +38,13 @@ export class RecycleBinPage extends BasePage {
   isEdit = false;
   readonly pager = new ProductPager<ProductCard, { bin: string }>(
     (page, { bin }) =>
-      (bin === CART
+      (bin === CART_BIN
         ? this.productRest.getRecycleBinCartProducts(page)
         : this.productRest.getRecycleBinWishProducts(page)
       ).pipe(map(readPage.fromPageData)),
-    { bin: Number(inject(ActivatedRoute).snapshot.queryParams['type']) === 2 ? WISH : CART },
+    { bin: Number(inject(ActivatedRoute).snapshot.queryParams['type']) === 2 ? WISH_LIST_BIN : CART_BIN },
   );
-  /** Only what is still sold can go back into the cart. */
+  /** Only products that are still sold can be restored to the cart. */
   readonly selection = new RowSelection(this.pager, ({ base }) => !this.isCart || !!base.display);
 
   @ViewChild(IonContent) private readonly content!: IonContent;
@@ -53,17 +53,17 @@ export class RecycleBinPage extends BasePage {
   private readonly wishListRest = inject(WishListRest);
   private readonly alertCtrl = inject(AlertController);
   private readonly loading = inject(LoadingController);
-  private readonly adding = inject(AddToCartService);
-  private readonly inCart = inject(CartLookup);
+  private readonly addToCartService = inject(AddToCartService);
+  private readonly cartLookup = inject(CartLookup);
   private readonly lists = inject(WishLists);
   private readonly hearts = inject(WishHeart);
-  private readonly recovering = new Mutation();
+  private readonly restoring = new Mutation();
   private readonly deleting = new Mutation();
-  /** What the cart had when it was last looked into. */
-  private lines?: CartContents['lines'];
+  /** Lines of the cart by product id, as they were last loaded. */
+  private cartLines?: CartContents['lines'];
 
   get isCart(): boolean {
-    return this.pager.query.bin === CART;
+    return this.pager.query.bin === CART_BIN;
   }
 
   get type(): ProductListType {
@@ -71,7 +71,7 @@ export class RecycleBinPage extends BasePage {
   }
 
   async openStockMenu(): Promise<void> {
-    const props = { dataList: [CART, WISH], checkedValue: this.pager.query.bin };
+    const props = { dataList: [CART_BIN, WISH_LIST_BIN], checkedValue: this.pager.query.bin };
     const bin = await openPickerSheet(this.modalCtrl, props, 0.4);
     if (bin) this.pager.updateQuery({ bin });
   }
@@ -83,56 +83,56 @@ export class RecycleBinPage extends BasePage {
 
   delete(): void {
     const ids = this.checkIds;
-    if (ids.length) void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.empty(ids));
+    if (ids.length) void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.deleteFromBin(ids));
   }
 
-  /** Only what has come back to its old place leaves the bin. */
+  /** Restores the selected products. Deletes only those from the bin that are then in the cart or on a list. */
   recover(): void {
     const ids = this.checkIds;
     if (!ids.length) return;
-    const backOf = (now: number[]) => ids.filter((_, i) => now[i]);
-    const held = this.held(ids);
+    const getRestoredIds = (now: number[]) => ids.filter((_, i) => now[i]);
+    const copies = this.countCopies(ids);
     const { request, isDone } = withBaseline<number[], unknown, number[]>(
-      held,
+      copies,
       this.isCart ? this.cartRest.recoverProductInRecycleBin(ids) : this.wishListRest.batchAddToWishList(ids),
-      // another list or the cart may have had them all along
-      (now, before) => now.some((count, i) => count > before[i]) && backOf(now),
+      // a product may have been in the cart or on another list before, so the number must have increased
+      (now, before) => now.some((count, i) => count > before[i]) && getRestoredIds(now),
     );
-    const done = (back: number[]) => {
+    const onRestored = (restored: number[]) => {
       if (!this.isCart) {
-        this.hearts.markAdded(back);
+        this.hearts.markAdded(restored);
         this.lists.changes$.next({});
       }
-      this.empty(back);
-      if (back.length < ids.length) this.tellMissing(back);
-      if (this.isCart) this.adding.handleAddedLines(...back.map((id) => this.lines!.get(id)!.id));
+      this.deleteFromBin(restored);
+      if (restored.length < ids.length) this.showNotRestored(restored);
+      if (this.isCart) this.addToCartService.handleAddedLines(...restored.map((id) => this.cartLines!.get(id)!.id));
     };
-    this.recovering.run(
-      request.pipe(switchMap((answer) => (wasNotRefused(answer) ? held.pipe(map(backOf)) : of([])))),
+    this.restoring.run(
+      request.pipe(switchMap((response) => (wasNotRefused(response) ? copies.pipe(map(getRestoredIds)) : of([])))),
       {
         loading: this.loading,
-        isSuccess: (back) => back.length > 0,
-        onSuccess: done,
-        onRefused: (back) => this.tellMissing(back),
-        onUnknownOutcome: () => ifConfirmed(isDone, done),
+        isSuccess: (restored) => restored.length > 0,
+        onSuccess: onRestored,
+        onRefused: (restored) => this.showNotRestored(restored),
+        onUnknownOutcome: () => ifConfirmed(isDone, onRestored),
       },
     );
   }
 
-  /** In how many wish lists each of them is, or how many packages the cart has. */
-  private held(ids: number[]): Observable<number[]> {
-    if (!this.isCart) return this.lists.fetchListsOf(ids).pipe(map((found) => found.map(({ length }) => length)));
-    return defer(() => this.inCart.loadContents()).pipe(
+  /** Emits for each product the number of wish lists that contain it, or its quantity in the cart. */
+  private countCopies(ids: number[]): Observable<number[]> {
+    if (!this.isCart) return this.lists.fetchListsOf(ids).pipe(map((lists) => lists.map(({ length }) => length)));
+    return defer(() => this.cartLookup.loadContents()).pipe(
       map(({ lines, cartCount }) => {
         this.clientInfo.cartNum = cartCount;
-        this.lines = lines;
+        this.cartLines = lines;
         return ids.map((id) => lines.get(id)?.qty ?? 0);
       }),
     );
   }
 
-  private tellMissing(back: number[]): void {
-    const missing = this.selection.selectedRows.filter(({ base }) => !back.includes(base.id));
+  private showNotRestored(restored: number[]): void {
+    const missing = this.selection.selectedRows.filter(({ base }) => !restored.includes(base.id));
     void this.toasts.showBottom(this.isCart ? failedToAddText(missing) : 'System error!');
   }
 
@@ -140,7 +140,7 @@ export class RecycleBinPage extends BasePage {
     return this.selection.selectedRows.map(({ base }) => base.id);
   }
 
-  private empty(ids: number[]): void {
+  private deleteFromBin(ids: number[]): void {
     const { productRest } = this;
     this.deleting.run(this.isCart ? productRest.deleteCartRecycleBin(ids) : productRest.deleteWishRecycleBin(ids), {
       loading: this.loading,

@@ -14,7 +14,7 @@ import { BackService } from '../../shared/navigation/back.service';
 import { PAGE_IMPORTS } from '../../shared/page-imports';
 import { SignInPromptComponent } from '../../shared/sign-in-prompt/sign-in-prompt.component';
 
-/** Makes a wish list, or changes its name, its description and who may see it. */
+/** Form to create a wish list, or to change its name, description and visibility. */
 @Component({
   selector: 'app-wish-list-dir',
   imports: [...PAGE_IMPORTS, CheckFieldComponent, FieldComponent, SignInPromptComponent],
@@ -52,7 +52,7 @@ export class WishListDirPage extends FormPage {
 
   @ViewChild(ZvHeaderComponent) private readonly header!: ZvHeaderComponent;
   private readonly wishListRest = inject(WishListRest);
-  private readonly back = inject(BackService);
+  private readonly backService = inject(BackService);
   private readonly indicators = inject(LoadingController);
 
   ionViewWillEnter(): void {
@@ -78,24 +78,24 @@ export class WishListDirPage extends FormPage {
     });
   }
 
-  /** The shop has the list with all that stands in the form. */
+  /** Emits whether the server has a list with the values of the form. */
   private isSaved(): Observable<boolean> {
-    const wanted = [this.dirName.trim(), this.description ?? '', this.isPublic].join('\n');
+    const formValues = [this.dirName.trim(), this.description ?? '', this.isPublic].join('\n');
     return this.wishListRest
       .wishListDirs([], 0)
       .pipe(
         map((lists) =>
           lists.some(
             ({ id, name, description = '', isPublic }) =>
-              (!this.id || id === this.id) && [name, description, !!isPublic].join('\n') === wanted,
+              (!this.id || id === this.id) && [name, description, !!isPublic].join('\n') === formValues,
           ),
         ),
       );
   }
 
-  /** The lists load anew when they are seen again. */
+  /** Returns to the previous page, which then reloads its lists. */
   private close(): void {
-    void this.back.doBack();
+    void this.backService.doBack();
   }
 }
 

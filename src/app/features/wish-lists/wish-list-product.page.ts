@@ -19,7 +19,7 @@ import { ProductPager } from '../catalogue/shared/products/product-pager';
 import { WishLists } from './shared/wish-lists.service';
 import { WishRemoval } from './shared/wish-removal';
 
-/** The products of one wish list. In edit mode they are deleted, moved to other lists or put into the cart. */
+/** The products of a wish list. In edit mode, the customer can delete them, move them to other lists or add them to the cart. */
 @Component({
   selector: 'app-wish-list-product',
   imports: [...ITEM_LIST_PAGE, SelectionFootComponent],
@@ -34,12 +34,12 @@ export class WishListProductPage extends BasePage {
 
   catFilters: CatFilterOption[] = [];
   isEdit = false;
-  /** Something was deleted: leads to the recycle bin, until the customer closes it. */
+  /** Whether to show that products were deleted, with a link to the recycle bin. */
   showDeleteSuccess = false;
   readonly pager = new ProductPager((page, { text, category }) => {
     const { customerId, currencyId } = this.clientInfo;
     return this.wishListRest.myWishListDir(customerId, page, category.id ?? undefined, this.id, currencyId, text).pipe(
-      tap((answer) => (this.catFilters = answer.catFilters ?? this.catFilters)),
+      tap((response) => (this.catFilters = response.catFilters ?? this.catFilters)),
       map(({ page, isEmptyWishList }) => readPage.fromPageData(isEmptyWishList ? undefined : page)),
     );
   });
@@ -48,11 +48,11 @@ export class WishListProductPage extends BasePage {
   @ViewChild(IonContent) private readonly content!: IonContent;
   private readonly wishListRest = inject(WishListRest);
   private readonly alertCtrl = inject(AlertController);
-  private readonly adding = new BatchAddToCart();
+  private readonly addingToCart = new BatchAddToCart();
   private readonly removal = new WishRemoval();
-  /** Something has come onto the list meanwhile. */
-  private isOld = false;
-  /** From a tap until its chooser has closed. */
+  /** Whether products may have been added to the list since it was loaded. */
+  private mustReload = false;
+  /** True while the customer chooses the lists to which products are moved. */
   private isChoosing = false;
 
   constructor() {
@@ -60,7 +60,8 @@ export class WishListProductPage extends BasePage {
     inject(WishLists)
       .changes$.pipe(takeUntil(this.destroy$))
       .subscribe(
-        ({ dirIds, removedProductIds: gone }) => (this.isOld ||= !gone && (dirIds?.includes(this.id) ?? true)),
+        ({ dirIds, removedProductIds }) =>
+          (this.mustReload ||= !removedProductIds && (dirIds?.includes(this.id) ?? true)),
       );
   }
 
@@ -76,25 +77,25 @@ export class WishListProductPage extends BasePage {
   }
 
   ionViewWillEnter(): void {
-    if (!this.isOld) return;
-    this.isOld = this.showDeleteSuccess = false;
+    if (!this.mustReload) return;
+    this.mustReload = this.showDeleteSuccess = false;
     this.pager.reload('invalidated');
   }
 
-  /** What went there may be here again afterwards. */
+  /** Opens the recycle bin, from which products can be restored to this list. */
   toRecycleBin(): void {
-    this.isOld = true;
+    this.mustReload = true;
     openPage(this.navCtrl, '/recycle-bin', { type: 2 });
   }
 
   batchDeleteWishList(): void {
     const ids = this.checkIds;
-    const left = () => (this.showDeleteSuccess = true);
-    const toBin = () => this.removal.moveToRecycleBin(this.leaving(ids), ids, this.id, left);
-    if (ids.length) void ConfirmAlertHelper.deleteAlt(this.alertCtrl, toBin);
+    const onRemoved = () => (this.showDeleteSuccess = true);
+    const moveToRecycleBin = () => this.removal.moveToRecycleBin(this.removalRequest(ids), ids, this.id, onRemoved);
+    if (ids.length) void ConfirmAlertHelper.deleteAlt(this.alertCtrl, moveToRecycleBin);
   }
 
-  /** To the lists that the customer chooses. With this one among them the products stay here as well. */
+  /** Moves the selected products to the lists that the customer chooses. If this list is one of them, they also stay here. */
   async moveToAnotherWishlist(): Promise<void> {
     const productIds = this.checkIds;
     if (!productIds.length || this.isChoosing) return;
@@ -103,17 +104,20 @@ export class WishListProductPage extends BasePage {
     const props = { productIds, isBatchMove: true, excludeDirId: this.id };
     const chosen = await openWishListChooser(this.modalCtrl, props).finally(() => (this.isChoosing = false));
     if (!chosen || chosen.selectIds.includes(this.id)) return;
-    this.removal.remove(this.leaving(productIds), productIds, this.id);
+    this.removal.remove(this.removalRequest(productIds), productIds, this.id);
   }
 
-  /** What did not come into the cart stays ticked. */
+  /** Adds the selected products to the cart. Those that can't be added stay selected. */
   batchAddToCart(): void {
-    const wanted = this.selection.selectedRows.map((product) => ({ product, qty: 1 }));
-    if (wanted.length)
-      this.adding.add(wanted, (missing) => missing.length && this.selection.keepOnly((row) => missing.includes(row)));
+    const products = this.selection.selectedRows.map((product) => ({ product, qty: 1 }));
+    if (products.length)
+      this.addingToCart.add(
+        products,
+        (missing) => missing.length && this.selection.keepOnly((row) => missing.includes(row)),
+      );
   }
 
-  private leaving(ids: number[]): Observable<ApiResult> {
+  private removalRequest(ids: number[]): Observable<ApiResult> {
     return this.wishListRest.deleteBatchWishList(this.clientInfo.customerId, ids, this.id);
   }
 }

@@ -26,7 +26,7 @@ class WishListPager extends ListPager<WishListHomeEntry> {
   }
 }
 
-/** The customer's wish lists as cards. In edit mode a tap changes a list instead of opening it. */
+/** The customer's wish lists as cards. In edit mode, a tap opens the form to change the list. */
 @Component({
   selector: 'app-wish-list',
   imports: [
@@ -60,7 +60,7 @@ export class WishListPage extends BasePage {
     this.lists.changes$.pipe(takeUntil(this.destroy$)).subscribe(() => this.pager.dropIfReloadFails());
   }
 
-  /** Also on the way back from a list, which may have changed. */
+  /** Reloads the lists, which may have changed on other pages. */
   ionViewWillEnter(): void {
     this.pager.reload('refresh');
   }
@@ -72,32 +72,32 @@ export class WishListPage extends BasePage {
   }
 
   open({ id, name, description, isPublic }: WishListDir): void {
-    if (this.isEdit) this.edit({ id, dirName: name, description, isPublic: String(isPublic) });
+    if (this.isEdit) this.openForm({ id, dirName: name, description, isPublic: String(isPublic) });
     else openPage(this.navCtrl, 'wish-list-product', { id, dirName: name });
   }
 
   createNewWishListDir(): void {
-    this.edit({ id: 0 });
+    this.openForm({ id: 0 });
   }
 
-  private edit(list: Record<string, string | number | undefined>): void {
+  private openForm(list: Record<string, string | number | undefined>): void {
     this.pager.dropIfReloadFails();
     openPage(this.navCtrl, 'wish-list-dir', list);
   }
 
   delWishListDir({ id }: WishListDir): void {
     const message = 'Do you confirm to delete this wish list?'.zvtranslate();
-    const left = () => {
+    const onDeleted = () => {
       this.hearts.refreshHearts();
       this.lists.changes$.next({ dirIds: [id] });
     };
-    const ends = {
+    const options = {
       loading: this.loading,
-      ...this.pager.deletionOptions(({ wishListDir }) => wishListDir.id === id, left),
+      ...this.pager.deletionOptions(({ wishListDir }) => wishListDir.id === id, onDeleted),
     };
     void ConfirmAlertHelper.deleteAlt(
       this.alertCtrl,
-      () => this.deleting.run(this.wishListRest.delWishListDir(this.clientInfo.customerId, id), ends),
+      () => this.deleting.run(this.wishListRest.delWishListDir(this.clientInfo.customerId, id), options),
       message,
     );
   }

@@ -10,7 +10,7 @@ import { ZvCashCouponPage } from './zv-cash-coupon.component';
 const coupon = (couponCode: string, couponValue: number, checked = false) =>
   ({ couponCode, couponValue, checked, enable: true, couponType: 'Coupon' }) as CouponOption;
 
-/** The shop proposes the first coupon each time. */
+/** Response of the server, which proposes the first coupon each time. */
 const proposal = () => ({ couponOptions: [coupon('A', 20, true), coupon('B', 20.01)] });
 
 function open(inputs: Partial<ZvCashCouponPage>) {
@@ -20,56 +20,56 @@ function open(inputs: Partial<ZvCashCouponPage>) {
   });
   const fixture = TestBed.createComponent(ZvCashCouponPage);
   const page = fixture.componentInstance;
-  const told: string[] = [];
-  page.selectCoupon.subscribe(({ data }) => told.push(data.map(({ couponCode }) => couponCode).join('')));
-  page.editCash.subscribe((isUsed) => told.push(isUsed ? 'cash' : 'no cash'));
+  const emitted: string[] = [];
+  page.selectCoupon.subscribe(({ data }) => emitted.push(data.map(({ couponCode }) => couponCode).join('')));
+  page.editCash.subscribe((isUsed) => emitted.push(isUsed ? 'cash' : 'no cash'));
   const set = (changes: Partial<ZvCashCouponPage>) => {
     for (const [name, value] of Object.entries(changes)) fixture.componentRef.setInput(name, value);
     fixture.detectChanges();
   };
   set({ zvProductAmount: 15, selectedProductAmount: 5, balance: 3, ...inputs });
-  return { page, rest, set, told, tap: (i: number) => page.toggleCoupon(page.coupons[i]) };
+  return { page, rest, set, emitted, tap: (i: number) => page.toggleCoupon(page.coupons[i]) };
 }
 
-it("keeps to the customer's choice, from the cart to the checkout", () => {
+it("keeps the customer's choice of coupons and cash from the cart to the checkout, but not for other orders", () => {
   const cart = open({ isCart: true });
-  expect(cart.told).toEqual(['A']);
+  expect(cart.emitted).toEqual(['A']);
   cart.tap(0);
   cart.page.onCash();
   cart.set({ zvProductAmount: 30 });
-  expect(cart.told).toEqual(['A', '', 'no cash', '']);
+  expect(cart.emitted).toEqual(['A', '', 'no cash', '']);
   const { isUseCash } = ClientInfo.instance;
   const checkout = open({ isCheckout: true, needAmount: 50, isUseCash });
-  expect(checkout.told).toEqual(['']);
-  // switched on another page meanwhile
+  expect(checkout.emitted).toEqual(['']);
+  // switched on another page
   ClientInfo.instance.isUseCash = true;
   checkout.set({ zvProductAmount: 30 });
-  expect(checkout.told).toEqual(['', 'cash', '']);
-  // another order has nothing to do with it
+  expect(checkout.emitted).toEqual(['', 'cash', '']);
+  // the payment page has its own choice
   const payment = open({ isPayment: true, orderId: 7, choice: {} });
   payment.tap(1);
-  expect(payment.told).toEqual(['A', 'no cash', 'B']);
+  expect(payment.emitted).toEqual(['A', 'no cash', 'B']);
   expect(ClientInfo.instance.ckCouponCode).toEqual([]);
 });
 
-it('spares the cash balance while coupons pay for more than everything', () => {
-  const { page, tap, told } = open({ isCart: true });
-  // they pay for exactly everything
+it('switches the cash balance off while the coupons are worth more than the goods', () => {
+  const { page, tap, emitted } = open({ isCart: true });
+  // the coupon is worth as much as the goods
   page.onCash();
-  expect([page.canSwitchCash, told]).toEqual([false, ['A']]);
+  expect([page.canSwitchCash, emitted]).toEqual([false, ['A']]);
   tap(1);
   page.onCash();
   tap(0);
-  expect(told).toEqual(['A', 'no cash', 'B', 'cash', 'A']);
+  expect(emitted).toEqual(['A', 'no cash', 'B', 'cash', 'A']);
   tap(0);
   page.onCash();
   tap(1);
   tap(1);
-  expect(told.slice(5)).toEqual(['', 'no cash', 'B', '']);
+  expect(emitted.slice(5)).toEqual(['', 'no cash', 'B', '']);
 });
 
-it('takes what the customer ticks in the full list, though the shop answers anew meanwhile', async () => {
-  const { page, told, set } = open({ isCart: true });
+it('keeps what the customer selects in the full list if the coupons are reloaded meanwhile', async () => {
+  const { page, emitted, set } = open({ isCart: true });
   const list = page.coupons;
   vi.spyOn(page['modalCtrl'], 'create').mockImplementation(async () => {
     set({ zvProductAmount: 30 });
@@ -78,13 +78,13 @@ it('takes what the customer ticks in the full list, though the shop answers anew
     return { onWillDismiss: async () => ({}), present: async () => undefined } as unknown as HTMLIonModalElement;
   });
   await page.moreCoupons();
-  expect([told.at(-1), page.listed.length]).toEqual(['B', 1]);
+  expect([emitted.at(-1), page.listed.length]).toEqual(['B', 1]);
 });
 
-it('uses a code that the customer typed, and keeps what it has when the shop does not answer', () => {
-  const { page, rest, told } = open({ isCart: true });
+it('selects a coupon whose code was added, and keeps the selection when a reload fails', () => {
+  const { page, rest, emitted } = open({ isCart: true });
   page.addCoupon(' b ');
-  expect([told.at(-1), page.loadComplete]).toEqual(['B', true]);
+  expect([emitted.at(-1), page.loadComplete]).toEqual(['B', true]);
   rest.getNewPlatformCoupons.mockReturnValueOnce(throwError(() => ({ fatal: true })));
   page.load('invalidated');
   expect([page.loadComplete, page.checkedCouponTotalAmount]).toEqual([false, 20.01]);

@@ -26,78 +26,81 @@ import {
   toggleCoupon,
 } from '../../rewards/shared/coupon-selection';
 
-const codesOf = (options: CouponOption[]) =>
+const selectedCodes = (options: CouponOption[]) =>
   options.filter(({ checked }) => checked).map(({ couponCode }) => couponCode);
 
-/** What the customer said of coupons and cash balance; what is absent is left to the shop. */
+/** The customer's choice of coupons and cash balance. Fields are undefined until the customer has chosen something. */
 export type RewardsChoice = Pick<ClientInfo, 'ckCouponCode' | 'isUseCash'>;
 
 /**
- * Coupons, gift cards and the cash balance: what of them pays along. For customers only. The cart, the checkout and the
- * payment page show it and reckon with what it tells them.
+ * Lets signed-in customers choose the credits that reduce what is left to pay: coupons, gift cards and the cash balance. Used by
+ * the cart, the checkout and the payment page.
  *
- * What the customer chose stands, whatever the shop answers later: `choice` belongs to the host, which begins with its
- * `isUseCash ?? true`. The cart and the checkout share the session's, which nobody else writes before the order is placed.
+ * The choice is stored in `choice`, so that it survives when the coupons are reloaded. The cart and the checkout share the choice
+ * in the session. Start with `[isUseCash]="choice.isUseCash ?? true"`.
  */
 @Component({
   selector: 'zv-cash-coupon',
   imports: [AddCouponPage, AppSharedModule, CouponOptionComponent],
   templateUrl: './zv-cash-coupon.component.html',
   styleUrl: './zv-cash-coupon.component.css',
-  // the dictionary's sentences bring elements of their own
+  // translated texts contain elements that need these styles
   encapsulation: ViewEncapsulation.None,
   host: { class: 'zv-part', '[class.in-cart]': 'isCart', '[hidden]': '!isShowCoupon && !hasCash' },
 })
 export class ZvCashCouponPage extends BasePage implements OnChanges {
-  /** What the shop says of the cart or the order. When it says so anew, coupons may have come, or be used or over. */
+  /** Response with the cart or the order. A new one reloads the coupons, because some may have been added, used or have expired. */
   @Input() answer?: unknown;
   @Input() isUseCash = true;
-  /** The payment page pays for an order that may be an old one: what is chosen there is not meant for the cart. */
+  /** Object that stores the choice. The payment page sets its own, because its choice must not affect the cart. */
   @Input() choice: RewardsChoice = this.clientInfo;
-  /** What the shop owes the customer, in the customer's currency. */
+  /** The customer's cash balance, in their currency. */
   @Input() balance = 0;
-  /** Goods of the main catalogue and of the second one, in US dollars. Another amount may allow other coupons. */
+  /** Value of the goods from the main storefront, in US dollars. Coupons may require a minimum. */
   @Input() zvProductAmount = 0;
+  /** Value of the goods from the second storefront, in US dollars. */
   @Input() selectedProductAmount = 0;
-  /** For the checkout: what coupons may pay, in the customer's currency. Elsewhere they pay the goods only. */
+  /** Only for the checkout: the most that coupons can pay, in the customer's currency. Elsewhere that is the value of the goods. */
   @Input() needAmount = 0;
-  /** For the payment page: the order. It takes a single coupon or gift card. */
+  /** Only for the payment page: id of the order. */
   @Input() orderId?: number | string;
   @Input() isCart = false;
   @Input() isCheckout = false;
+  /** On the payment page, an order takes only one coupon or gift card. */
   @Input() isPayment = false;
   @Input() isFilterAllCoupon?: boolean;
-  /** False leaves only the cash balance. */
+  /** Whether to show the coupons, or only the cash balance. */
   @Input() isShowCoupon = true;
 
-  /** Whether the cash balance pays along from now on. */
+  /** Emits when the cash balance is switched on or off. */
   @Output() readonly editCash = new EventEmitter<boolean>();
-  /** The ticked coupons, once they are known and after each change. */
+  /** Emits the selected coupons when they are loaded and after each change. */
   @Output() readonly selectCoupon = new EventEmitter<CouponSelection>();
 
   readonly options = new RecordLoader<CouponOptions>(
-    () => this.ask(),
-    ({ couponOptions }) => this.arrived(couponOptions ?? []),
+    () => this.requestCoupons(),
+    ({ couponOptions }) => this.onLoaded(couponOptions ?? []),
   );
   coupons: CouponOption[] = [];
-  /** In sight without the full list: those that were ticked, also when their tick has gone since. */
+  /** Coupons that are shown without opening the full list: those that were selected when it was last updated. */
   listed: CouponOption[] = [];
   checkedCouponNums = 0;
   checkedCouponTotalAmount = 0;
-  /** In the cart all but the sum is folded at first. */
+  /** Whether the coupons are unfolded. Only the cart folds them. */
   isOpen = false;
 
   private readonly couponRest = inject(CouponRest);
-  private typedCode?: string;
-  /** The coupons pay for everything, so the cash balance was switched off. */
-  private isCashSpared = false;
+  /** Code that the customer has just added. It is selected when the coupons are reloaded. */
+  private addedCode?: string;
+  /** Whether the cash balance was switched off because the coupons pay for everything. */
+  private isCashNotNeeded = false;
 
   constructor() {
     super();
     this.onSessionChange(() => this.load('session-changed'));
   }
 
-  /** The coupons fit the amounts. */
+  /** Whether the coupons are loaded for the current amounts. */
   get loadComplete(): boolean {
     return !!this.options.value && !this.options.loading && !this.options.error;
   }
@@ -110,47 +113,47 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     return this.balance > 0;
   }
 
-  /** Once coupons pay for everything, there is nothing left for the cash balance. */
+  /** False if the coupons pay for everything, so that nothing is left for the cash balance. */
   get canSwitchCash(): boolean {
-    return this.isPayment || this.checkedCouponTotalAmount < this.payable;
+    return this.isPayment || this.checkedCouponTotalAmount < this.maxCouponAmount;
   }
 
-  /** The first ticked coupon has the scope that allows no other. */
+  /** Whether the selected coupon has the scope "ALL", which allows no other coupon beside it. */
   get showAllTip(): boolean {
     return !this.isCheckout && this.coupons.find(({ checked }) => checked)?.platformType === 'ALL';
   }
 
-  ngOnChanges({ answer, zvProductAmount, selectedProductAmount }: SimpleChanges): void {
+  ngOnChanges({ answer, zvProductAmount, selectedProductAmount }: SimpleChanges<ZvCashCouponPage>): void {
     if (zvProductAmount || selectedProductAmount) this.load('invalidated');
     else if (answer) this.load('refresh');
   }
 
-  load(why: LoadReason): void {
-    if (this.isShowCoupon) this.options.load(why);
+  load(reason: LoadReason): void {
+    if (this.isShowCoupon) this.options.load(reason);
   }
 
-  addCoupon(typedCode: string): void {
-    this.typedCode = typedCode;
+  addCoupon(addedCode: string): void {
+    this.addedCode = addedCode;
     this.load('invalidated');
   }
 
   toggleCoupon(option: CouponOption): void {
     toggleCoupon(this.coupons, option, this.isPayment);
-    this.choice.ckCouponCode = codesOf(this.coupons);
-    this.report();
+    this.choice.ckCouponCode = selectedCodes(this.coupons);
+    this.emitSelection();
   }
 
   async moreCoupons(): Promise<void> {
-    const shown = this.coupons;
-    const before = codesOf(shown);
-    await chooseCoupons(this.modalCtrl, shown, this.isPayment);
-    // who only looked has chosen nothing
-    if (String(codesOf(shown)) === String(before)) return;
-    this.choice.ckCouponCode = codesOf(shown);
-    // the shop may have answered anew meanwhile
-    selectInitialCoupons(this.coupons, codesOf(shown), this.isPayment);
-    this.list();
-    this.report();
+    const editedCoupons = this.coupons;
+    const codesBefore = selectedCodes(editedCoupons);
+    await chooseCoupons(this.modalCtrl, editedCoupons, this.isPayment);
+    // nothing was changed
+    if (String(selectedCodes(editedCoupons)) === String(codesBefore)) return;
+    this.choice.ckCouponCode = selectedCodes(editedCoupons);
+    // the coupons may have been reloaded meanwhile
+    selectInitialCoupons(this.coupons, selectedCodes(editedCoupons), this.isPayment);
+    this.listSelected();
+    this.emitSelection();
   }
 
   onCash(): void {
@@ -159,49 +162,51 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.useCash(!this.isUseCash);
   }
 
-  /** What coupons may pay, in the customer's currency. */
-  private get payable(): number {
+  /** The most that coupons can pay, in the customer's currency. */
+  private get maxCouponAmount(): number {
     if (this.isCheckout) return this.needAmount;
     const { rate } = this.clientInfo.currency;
     return new Big(this.zvProductAmount).plus(this.selectedProductAmount).times(rate).toNumber();
   }
 
-  private ask() {
+  private requestCoupons() {
     const { customerId, currencyId } = this.clientInfo;
     const { orderId, zvProductAmount, selectedProductAmount, isFilterAllCoupon } = this;
     const order = { orderId, zvProductAmount, selectedProductAmount, isFilterAllCoupon };
     return this.couponRest.getNewPlatformCoupons({ customerId, currencyId, ...order });
   }
 
-  private arrived(options: CouponOption[]): void {
+  private onLoaded(options: CouponOption[]): void {
     selectInitialCoupons(options, this.choice.ckCouponCode, this.isPayment);
     this.coupons = options;
-    this.list();
-    const typed = options.find(({ couponCode }) => couponCode.toUpperCase() === this.typedCode?.trim().toUpperCase());
-    this.typedCode = undefined;
-    // it is in sight also when it can't be used yet: its terms say why
-    if (typed && !typed.checked) this.listed.push(typed);
-    if (typed && increasesDiscount(options, typed, this.isPayment)) this.toggleCoupon(typed);
-    else this.report();
+    this.listSelected();
+    const added = options.find(({ couponCode }) => couponCode.toUpperCase() === this.addedCode?.trim().toUpperCase());
+    this.addedCode = undefined;
+    // show it even if it can't be used yet, because its conditions explain why
+    if (added && !added.checked) this.listed.push(added);
+    if (added && increasesDiscount(options, added, this.isPayment)) this.toggleCoupon(added);
+    else this.emitSelection();
   }
 
-  private list(): void {
+  /** Shows only the selected coupons. */
+  private listSelected(): void {
     this.listed = this.coupons.filter(({ checked }) => checked);
   }
 
-  private report(): void {
+  /** Updates everything that depends on the selection, and emits it. */
+  private emitSelection(): void {
     const data = this.coupons.filter(({ checked }) => checked);
     this.checkedCouponNums = data.length;
     this.checkedCouponTotalAmount = selectedCouponsValue(this.coupons);
-    this.spareCash(this.checkedCouponTotalAmount > this.payable);
+    this.updateCashUse(this.checkedCouponTotalAmount > this.maxCouponAmount);
     this.selectCoupon.emit({ res: true, data });
   }
 
-  /** Cash that coupons don't make needless pays along, if the customer didn't say otherwise, here or on another page. */
-  private spareCash(isSpared: boolean): void {
-    if (isSpared && this.isCashSpared) return;
-    this.isCashSpared = isSpared;
-    this.useCash(!isSpared && (this.choice.isUseCash ?? true));
+  /** Switches the cash balance off while the coupons pay for everything. Otherwise restores the customer's choice. */
+  private updateCashUse(isNotNeeded: boolean): void {
+    if (isNotNeeded && this.isCashNotNeeded) return;
+    this.isCashNotNeeded = isNotNeeded;
+    this.useCash(!isNotNeeded && (this.choice.isUseCash ?? true));
   }
 
   private useCash(isUsed: boolean): void {

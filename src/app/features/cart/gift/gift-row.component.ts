@@ -9,7 +9,7 @@ import { discountText } from '../../catalogue/shared/product-facts';
 import { AddToWishlistDirective } from '../../wish-lists/shared/add-to-wishlist.directive';
 import { CartGift } from '../cart-gift.service';
 
-/** The free gift that comes along, or that a larger order would bring. */
+/** The free gift that is part of the order, or that a larger order would include. */
 @Component({
   selector: 'app-gift-row',
   imports: [AddToWishlistDirective, AppSharedModule, LazyImageDirective, PriceComponent],

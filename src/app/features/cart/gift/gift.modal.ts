@@ -8,15 +8,15 @@ import { ProductActions } from '../../catalogue/shared/product-actions.service';
 
 export interface GiftModalProps {
   currentGiftProducts: GiftProduct[];
-  /** Product id of the gift that comes along. */
+  /** Product id of the gift that is part of the order. */
   chosenId?: number;
 }
 
-/** Lets the customer choose the free gift. Nothing when the sheet was closed. */
+/** Lets the customer choose a free gift. Returns undefined if the sheet was closed without a choice. */
 export const chooseGift = (modals: ModalController, props: GiftModalProps): Promise<GiftProduct | undefined> =>
   openSheet(modals, GiftModalComponent, { ...props });
 
-/** The gifts on offer, first those that this order has earned. */
+/** The free gifts on offer, first those for which the order is large enough. */
 @Component({
   selector: 'app-gift-modal',
   imports: [AppSharedModule, LazyImageDirective],

@@ -20,16 +20,17 @@ import { QuantityComponent } from '../../catalogue/shared/quantity.component';
 import { CartQuantities } from '../cart-quantities.service';
 import { describeLine, LineFacts } from './line-facts';
 
-/** What the customer can tap in a line. */
+/** Actions that the customer can start in a cart line. */
 export type LineAction =
   'check' | 'delete' | 'heart' | 'open' | 'repack' | 'similar' | 'restriction' | 'onTime' | 'noDiscount' | 'help';
 
-/** What all lines of a cart have in common. */
+/** Data about prices and quantities that is the same for all lines of a cart. */
 export interface OverStockInfo {
-  /** The part of the prices that a big order pays. */
+  /** Factor for the prices of a big order, such as 0.95. */
   bigOrderDiscount?: number | null;
-  /** What the shop says of quantities above its stock, and in how many days it has more. */
+  /** Text about quantities above the stock. */
   overStockTip?: string;
+  /** Days until more is in stock. */
   overStockDays?: number;
 }
 
@@ -53,16 +54,16 @@ export class CartLineComponent implements OnChanges {
   name = '';
   qty = 0;
 
-  readonly info = ClientInfo.instance;
+  readonly session = ClientInfo.instance;
   readonly discountText = discountText;
   private readonly quantities = inject(CartQuantities);
 
-  ngOnChanges({ line, rules }: SimpleChanges): void {
+  ngOnChanges({ line, overStockInfo }: SimpleChanges<CartLineComponent>): void {
     if (line) {
       this.qty = this.quantities.displayedQty(this.line);
       this.name = plainText(this.line.base.name);
     }
-    if (line || rules) this.facts = describeLine(this.line, this.overStockInfo.bigOrderDiscount);
+    if (line || overStockInfo) this.facts = describeLine(this.line, this.overStockInfo.bigOrderDiscount);
   }
 
   changeQty(qty: number): void {

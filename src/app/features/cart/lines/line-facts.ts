@@ -3,7 +3,7 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { isFree } from '../../../shared/price/price-rules';
 import { linePrice } from '../rules/totals';
 
-/** Marks of what laboratories have confirmed, and of how the goods come. */
+/** Labels for the flags in `line.tag`. */
 const BADGES = [
   { tag: 'ni', text: 'Nickel Free' },
   { tag: 'pb', text: 'Lead Free' },
@@ -14,62 +14,63 @@ const BADGES = [
   { tag: 'fixMix', text: 'Assortment' },
 ];
 
-/** A line as its row shows it, worked out once for many refreshes of the screen. */
+/** What the row of a cart line shows. Calculated once per change of the line, not in each change detection. */
 export interface LineFacts {
   isFree: boolean;
-  /** Absent when the shop doesn't say. */
+  /** Price of a package. Undefined if the server didn't send it. */
   now?: number;
-  /** Struck, where it differs from the price. */
+  /** Former price, if it differs from the current one. */
   old?: number;
-  /** Percent off, when that is what makes the price. */
+  /** Discount of a promotion in percent, unless the discount of a big order is higher. */
   promotion?: number;
-  /** US dollars by which the line has become cheaper. */
+  /** US dollars by which the line has become cheaper since it was added. */
   priceDropUsd: number;
   badges: string[];
+  /** Availability as a text, or an empty text. */
   availability: string;
-  /** The shop has to get it ready: there is a promise about that. */
+  /** Whether the on-time service applies, because the goods are not in stock. */
   hasOnTimePromise: boolean;
+  /** Whether to explain how long quantities above the stock take. */
   isOverStock: boolean;
   canRepack: boolean;
-  /** The quantity may be changed. */
   canChangeQty: boolean;
-  /** Least quantity of goods that have one. */
+  /** Least quantity that can be ordered. */
   minQty: number;
 }
 
-/** @param fraction the part of the prices that a big order pays */
-export function describeLine(line: CartLine, fraction?: number | null): LineFacts {
+/** @param priceFactor factor for the prices of a big order, such as 0.95 */
+export function describeLine(line: CartLine, priceFactor?: number | null): LineFacts {
   const { base, price, tag } = line;
-  /** Nothing is promised of a line that is not ordered. */
-  const isOrdered = !line.cartDisabled && !line.shortageInStock;
+  // no availability is shown for lines that can't be ordered
+  const canBeOrdered = !line.cartDisabled && !line.shortageInStock;
   const { currency } = ClientInfo.instance;
-  const { now, dropUsd: drop } = linePrice(line, fraction, currency);
+  const { now, dropUsd: priceDropUsd } = linePrice(line, priceFactor, currency);
   const { old, discount } = price;
-  const isLate = isShort(line);
-  const least = base.isJeProduct || base.isPremium || base.isOnlyForYou ? base.finalMinOrderQty || 1 : 1;
+  const isPreOrder = isStockTooLow(line);
+  const minQty = base.isJeProduct || base.isPremium || base.isOnlyForYou ? base.finalMinOrderQty || 1 : 1;
   return {
     isFree: isFree(line),
     now,
     old: now != null && old?.toFixed(currency.scale) !== now.toFixed(currency.scale) ? old : undefined,
-    promotion: price.promotion && discount && 100 - discount < 100 * (fraction || 1) ? discount : undefined,
-    priceDropUsd: line.qty > 0 ? drop : 0,
+    promotion: price.promotion && discount && 100 - discount < 100 * (priceFactor || 1) ? discount : undefined,
+    priceDropUsd: line.qty > 0 ? priceDropUsd : 0,
     badges: BADGES.filter((badge) => tag?.[badge.tag]).map(({ text }) => text),
-    availability: isOrdered ? getAvailability(line) : '',
-    hasOnTimePromise: isOrdered && !!base.display && isLate,
-    isOverStock: isOrdered && (base.readyTime ?? 0) > 3 && (line.stock ?? 0) > 0,
+    availability: canBeOrdered ? getAvailability(line) : '',
+    hasOnTimePromise: canBeOrdered && !!base.display && isPreOrder,
+    isOverStock: canBeOrdered && (base.readyTime ?? 0) > 3 && (line.stock ?? 0) > 0,
     canRepack: line.fee != null && !!base.id && !base.isSelected && !line.cartDisabled && !base.isPremium,
-    canChangeQty: (line.sample === 2 && isOrdered) || !!line.minBatchShowQty,
-    minQty: least,
+    canChangeQty: (line.sample === 2 && canBeOrdered) || !!line.minBatchShowQty,
+    minQty,
   };
 }
 
-/** Less than anybody can order, or than this line wants. */
-const isShort = ({ stock, minOrder, qty }: CartLine) => stock != null && (stock < (minOrder || 1) || qty > stock);
+/** Whether the stock is lower than the quantity of the line, or than the least quantity that can be ordered. */
+const isStockTooLow = ({ stock, minOrder, qty }: CartLine) => stock != null && (stock < (minOrder || 1) || qty > stock);
 
 export function getAvailability(line: CartLine): string {
   const { stock = 0, isBindStock, isClearanceInventory } = line;
   const isLimited = isBindStock || isClearanceInventory;
   if (stock > 0 && !isLimited && line.qty <= stock) return 'In Stock';
-  if (isShort(line)) return 'Pre-Order';
+  if (isStockTooLow(line)) return 'Pre-Order';
   return isLimited ? 'Limited Quantity' : '';
 }

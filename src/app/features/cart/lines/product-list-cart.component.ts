@@ -23,17 +23,19 @@ import { openRepacking } from '../repacking/open-repacking';
 import { CartLineComponent, LineAction, OverStockInfo } from './cart-line.component';
 import { openSimilar } from './similar.modal';
 
-/** The browser skips the blocks that are out of sight; with larger ones a fast finger has to wait. */
+/** Lines are rendered in blocks. The browser skips blocks outside the screen; larger ones would delay fast scrolling. */
 const LINES_PER_BLOCK = 10;
 
+/** A cart line whose packing was changed. */
 export interface RepackedLine {
+  /** The line as it was before the change. */
   line: CartLine;
   hasFee: boolean;
-  /** In the customer's currency. */
+  /** The new fee, in the customer's currency. */
   fee: number;
 }
 
-/** The lines of the cart. What changes the cart is the page's business. */
+/** The lines of the cart. Emits the changes that the customer wants; the page makes them. */
 @Component({
   selector: 'app-product-list-cart',
   imports: [CartLineComponent],
@@ -62,11 +64,11 @@ export interface RepackedLine {
 })
 export class ProductListCartPage extends BasePage implements OnChanges {
   @Input() products: CartLine[] = [];
-  /** Only so many of them show. */
+  /** Number of lines to show. */
   @Input() maxLines = Infinity;
-  /** Absent when all are ticked. */
+  /** Ids of the selected lines. Undefined if all are selected. */
   @Input() checkedItemIds?: number[];
-  /** Products that not every carrier takes. */
+  /** Ids of products that not every carrier transports. */
   @Input() sensitiveProductIds: number[] = [];
   @Input() overStockInfo: OverStockInfo = {};
 
@@ -74,19 +76,19 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   @Output() readonly clickDelete = new EventEmitter<CartLine>();
   @Output() readonly singleToWishList = new EventEmitter<CartLine>();
   @Output() readonly clickProductEvent = new EventEmitter<CartLine>();
-  /** A line is packed otherwise than before. */
+  /** Emits when the packing of a line was changed. */
   @Output() readonly updatePackingFee = new EventEmitter<RepackedLine>();
 
   blocks: CartLine[][] = [];
   selected = new Set<number>();
   restricted = new Set<number>();
-  /** The field that had the focus when the finger came down. */
+  /** The input field that had the focus when the last touch began. */
   fieldFocusedOnTouch?: HTMLInputElement;
 
   readonly actions: Record<LineAction, (line: CartLine) => void> = {
     check: (line) => this.clickCheck.emit(line),
     delete: (line) => this.clickDelete.emit(line),
-    // who taps beside a quantity to be done with typing doesn't want to leave
+    // a tap that ends the input of a quantity must not open the product
     open: (line) => (this.fieldFocusedOnTouch ? this.fieldFocusedOnTouch.blur() : this.clickProductEvent.emit(line)),
     heart: (line) => (line.wishIdNames?.length ? void this.moveToWishlist(line) : this.singleToWishList.emit(line)),
     repack: (line) => void this.clickFeeInfo(line),
@@ -101,11 +103,11 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   private readonly alerts = inject(AlertController);
   private readonly indicators = inject(LoadingController);
 
-  ngOnChanges({ products, most, checkedItemIds, sensitiveProductIds }: SimpleChanges): void {
-    if (products || most) {
+  ngOnChanges({ products, maxLines, checkedItemIds, sensitiveProductIds }: SimpleChanges<ProductListCartPage>): void {
+    if (products || maxLines) {
       const shown = this.products.slice(0, this.maxLines);
-      const starts = shown.map((_, i) => i).filter((i) => i % LINES_PER_BLOCK === 0);
-      this.blocks = starts.map((start) => shown.slice(start, start + LINES_PER_BLOCK));
+      const blockStarts = shown.map((_, i) => i).filter((i) => i % LINES_PER_BLOCK === 0);
+      this.blocks = blockStarts.map((start) => shown.slice(start, start + LINES_PER_BLOCK));
     }
     if (products || checkedItemIds) this.selected = new Set(this.checkedItemIds ?? this.products.map(({ id }) => id));
     if (sensitiveProductIds) this.restricted = new Set(this.sensitiveProductIds);
@@ -115,7 +117,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
     return document.activeElement instanceof HTMLInputElement ? document.activeElement : undefined;
   }
 
-  /** To the wish list that holds the product; of several the customer chooses. */
+  /** Despite its name, opens the wish list that contains the product. If there are several, the customer chooses one. */
   private async moveToWishlist({ wishIdNames = [] }: CartLine): Promise<void> {
     const title = 'View My Wish List';
     const names = wishIdNames.map(([, name]) => name);

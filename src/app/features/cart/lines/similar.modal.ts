@@ -9,7 +9,7 @@ import { ProductCardComponent } from '../../catalogue/shared/product-card.compon
 export const openSimilar = (modals: ModalController, similarProducts: ProductCard[]) =>
   openSheet(modals, SimilarModalComponent, { similarProducts });
 
-/** What the customer could have in place of goods that have gone. */
+/** Products that are similar to an unavailable one. */
 @Component({
   selector: 'app-similar-modal',
   imports: [AppSharedModule, ProductCardComponent],

@@ -3,24 +3,24 @@ import { openModal } from '../../../core/overlays';
 import type { Currency } from '../../../core/records/session';
 
 export interface PackingFeeProps {
-  /** Place of the line in the caller's list: comes back with the result. */
+  /** Index of the line in the caller's list. The result contains it, too. */
   idx: number;
   itemId: number;
   /** 1 for the replacement cart of an order. */
   cartType?: number;
-  /** Currency of that order. */
+  /** Currency of the order, if `cartType` is 1. */
   appCurrency?: Currency;
 }
 
 export interface PackingFeeResult {
   idx: number;
-  /** The repacking type that the line has now, 0 for none. */
+  /** Id of the saved packing type, 0 for none. */
   type: number;
-  /** What it costs, in the customer's currency: 0, or a text with the currency's decimals. */
+  /** Fee in the customer's currency: 0, or a text with the decimals of the currency. */
   fee: string | 0;
 }
 
-/** Lets the customer say how a line of the cart should be packed. Nothing when nothing was saved. */
+/** Lets the customer choose how a cart line is packed. Returns undefined if nothing was saved. */
 export async function openRepacking(
   modals: ModalController,
   props: PackingFeeProps,

@@ -39,7 +39,7 @@ function open(feeJson: FeeJson | undefined, more: Partial<PackingFeeInfo> = {}) 
   return { page, rest, dismiss, type };
 }
 
-it('reckons what the customer typed last, whenever the answers come', () => {
+it('shows the fee for the size that was entered last, also if an earlier response arrives later', () => {
   const { page, rest, type } = open({ type: 5, num: 5 });
   const slow = new Subject<number>();
   rest.getPackingFee.mockReturnValueOnce(slow);
@@ -47,7 +47,7 @@ it('reckons what the customer typed last, whenever the answers come', () => {
   type('3');
   slow.next(9);
   expect([page.num, page.estimate]).toMatchObject([3, { fee: 0.125, packs: 24, total: 3 }]);
-  // no size, no price
+  // without a size there is no fee
   expect([type('0'), page.estimate]).toEqual(['', undefined]);
 });
 
@@ -55,7 +55,7 @@ it.each<[FeeJson | undefined, Partial<PackingFeeInfo>, string]>([
   [{ type: 5 }, {}, 'Invalid input'],
   [{ type: 7, msg: ' ' }, {}, 'Please write down your repacking requirement.'],
   [{ type: 5, num: 3 }, { isLettering: true }, 'Please write down your lettering requirement.'],
-])('%j %j is not saved: %s', (feeJson, more, message) => {
+])('does not save the packing %j of the line %j: %s', (feeJson, more, message) => {
   const { page, rest } = open(feeJson, more);
   vi.spyOn(page, 'focusTip').mockReturnValue();
   page.clickSave();
@@ -63,7 +63,7 @@ it.each<[FeeJson | undefined, Partial<PackingFeeInfo>, string]>([
   expect(rest.addFee).not.toHaveBeenCalled();
 });
 
-const unclear = throwError(() => ({ outcome: 'unknown' }));
+const lostResponse = throwError(() => ({ outcome: 'unknown' }));
 
 it.each<[string, Observable<{ message?: string } | null>, FeeJson, number, object[]]>([
   [
@@ -74,14 +74,26 @@ it.each<[string, Observable<{ message?: string } | null>, FeeJson, number, objec
     [{ idx: 2, type: 5, fee: '1.35' }],
   ],
   ['no fee', of({}), { type: 0 }, 0, [{ idx: 2, type: 0, fee: 0 }]],
-  // the answer was lost: what the shop has now tells whether it was done
-  ['done all the same', unclear, { type: 5, num: 3, total: 2 }, 3, [{ idx: 2, type: 5, fee: '1.80' }]],
-  ['not done', unclear, { type: 5, num: 3, total: 2 }, 4, []],
-])('saved: %s', async (_, answer, feeJson, num, closed) => {
+  // after a lost response, the page loads the packing and compares it
+  [
+    'the loaded fee if the response was lost, but the packing was saved',
+    lostResponse,
+    { type: 5, num: 3, total: 2 },
+    3,
+    [{ idx: 2, type: 5, fee: '1.80' }],
+  ],
+  [
+    'no result if the response was lost and the packing was not saved',
+    lostResponse,
+    { type: 5, num: 3, total: 2 },
+    4,
+    [],
+  ],
+])('closes after saving with %s', async (_, response, feeJson, num, results) => {
   ClientInfo.instance.currency.rate = 0.9;
   const { page, rest, dismiss } = open(feeJson);
-  rest.addFee.mockReturnValue(answer);
+  rest.addFee.mockReturnValue(response);
   page.num = num || undefined;
   page.clickSave();
-  await vi.waitFor(() => expect(dismiss.mock.calls.flat()).toEqual(closed));
+  await vi.waitFor(() => expect(dismiss.mock.calls.flat()).toEqual(results));
 });

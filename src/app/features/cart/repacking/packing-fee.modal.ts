@@ -30,13 +30,13 @@ import {
   PERSONALIZED_SERVICE,
 } from './packing-types';
 
-/** What a customer who describes the work writes about. */
-const WISHES: Record<number, string> = {
+/** Prompts for the types that need a description by the customer. */
+const REQUIREMENT_PROMPTS: Record<number, string> = {
   [OTHER_PACKING]: 'Please write down your repacking requirement.',
   [PERSONALIZED_SERVICE]: 'Please write down your lettering requirement.',
 };
 
-/** Has the shop pack one line of the cart in another way, and says what that costs. */
+/** Lets the customer choose how the shop packs a cart line, and shows the fee. */
 @Component({
   selector: 'app-packing-fee',
   imports: [AppSharedModule, FieldComponent, IonContent, ModalHeadComponent, NotificationComponent],
@@ -54,23 +54,25 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
 
   readonly line = new RecordLoader<PackingFeeInfo>(
     () => this.cartRest.feeInfo(this.itemId, this.cartType),
-    (line) => this.arrived(line),
+    (line) => this.onLoaded(line),
   );
   type: PackingType = packingType(NO_REQUIREMENT);
+  /** Pack size, in the unit of the type. */
   num?: number;
-  /** The pack size as it stands in its field. */
+  /** Text in the field of the pack size. */
   size = '';
+  /** The customer's description of the packing. */
   msg = '';
   estimate?: Estimate;
-  /** The shop has no price for this work. */
+  /** Whether to show that the server has no price for this packing. */
   showNoSureTip = false;
   readonly saving = new Mutation();
 
   private readonly cartRest = inject(ShoppingCartRest);
   private readonly indicators = inject(LoadingController);
-  private readonly estimates = new LatestRequest();
+  private readonly latestEstimate = new LatestRequest();
 
-  /** Only what is cut is measured in parts. */
+  /** Whether the pack size may have a decimal: only lengths to which goods are cut. */
   get hasDecimal(): boolean {
     return this.type.unit === 'm/bag';
   }
@@ -79,9 +81,9 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     return this.type.id === OTHER_PACKING ? 'Other' : this.type.label;
   }
 
-  /** What the customer should write about, if anything. */
-  get wish(): string | undefined {
-    return WISHES[this.type.id];
+  /** Prompt for the description, if the type needs one. */
+  get requirementPrompt(): string | undefined {
+    return REQUIREMENT_PROMPTS[this.type.id];
   }
 
   get measure(): Measure | undefined {
@@ -113,14 +115,14 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     this.type = type;
     this.msg = '';
     this.setSize(type.hasPackSizeOne && 1);
-    this.reckon();
+    this.updateEstimate();
   }
 
-  /** Whole, or cut down to one decimal; a size of nothing is none. */
-  sizeEntered(): void {
+  /** Rounds the entered size down to a whole number, or to one decimal. Removes a size of 0. */
+  onSizeChange(): void {
     const size = new Big(parseFloat(this.size) || 0).round(this.hasDecimal ? 1 : 0, Big.roundDown);
     this.setSize(size.toNumber() || undefined);
-    this.reckon();
+    this.updateEstimate();
   }
 
   toPackFeeHelp(): void {
@@ -128,19 +130,19 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   }
 
   clickSave(): void {
-    const { type, num, msg, itemId, cartType, wish } = this;
+    const { type, num, msg, itemId, cartType, requirementPrompt } = this;
     const isComplete = this.validate([
-      ['wish', !!wish && CommonUtils.isBlank(msg), wish!],
+      ['wish', !!requirementPrompt && CommonUtils.isBlank(msg), requirementPrompt!],
       ['pack-size', !!type.unit && !num, 'Invalid input'],
     ]);
     if (!isComplete) return;
-    const wanted: FeeJson = { type: type.id, num, msg: msg || undefined };
-    this.saving.run(this.cartRest.addFee(itemId, wanted.type, wanted.num, wanted.msg, cartType), {
-      // whoever opened the sheet hears of it only when it closes by itself
+    const packing: FeeJson = { type: type.id, num, msg: msg || undefined };
+    this.saving.run(this.cartRest.addFee(itemId, packing.type, packing.num, packing.msg, cartType), {
+      // cover the modal: if the customer closed it meanwhile, the caller would miss the result
       loading: this.indicators,
-      isSuccess: (answer) => answer != null && wasNotRefused(answer),
-      onSuccess: (answer) => this.finish(wanted, Number(answer?.message || 0)),
-      onUnknownOutcome: () => this.lookUp(wanted),
+      isSuccess: (response) => response != null && wasNotRefused(response),
+      onSuccess: (response) => this.finish(packing, Number(response?.message || 0)),
+      onUnknownOutcome: () => this.checkIfSaved(packing),
     });
   }
 
@@ -148,12 +150,12 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     void this.modal.dismiss(result);
   }
 
-  private arrived({ isLettering, feeJson }: PackingFeeInfo): void {
+  private onLoaded({ isLettering, feeJson }: PackingFeeInfo): void {
     this.type = packingType(isLettering ? PERSONALIZED_SERVICE : (feeJson?.type ?? NO_REQUIREMENT));
     this.setSize(feeJson?.num);
     this.msg = feeJson?.msg ?? '';
-    if (feeJson?.sure) this.reckon();
-    // the shop tried, and had no price
+    if (feeJson?.sure) this.updateEstimate();
+    // `sure` is only set if the server has looked for a price
     else this.showNoSureTip = feeJson?.sure !== undefined;
   }
 
@@ -162,35 +164,37 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     this.size = size?.toFixed(this.hasDecimal ? 1 : 0) ?? '';
   }
 
-  /** Asks what the chosen work costs. An answer to an earlier choice no longer counts. */
-  private reckon(): void {
+  /** Requests the fee for the chosen packing, and cancels a pending request for an earlier choice. */
+  private updateEstimate(): void {
     const { type, num } = this;
-    this.estimates.cancel();
+    this.latestEstimate.cancel();
     this.estimate = undefined;
     this.showNoSureTip = false;
     if (!type.unit || !num) return;
-    this.estimates.switchTo(estimate(this.cartRest, this.line.value!, type, num)).subscribe({
-      next: (found) => {
-        this.estimate = found;
-        this.showNoSureTip = !found;
+    this.latestEstimate.switchTo(estimate(this.cartRest, this.line.value!, type, num)).subscribe({
+      next: (result) => {
+        this.estimate = result;
+        this.showNoSureTip = !result;
       },
-      // the customer has heard of it, and the shop reckons by itself when it saves
+      // the error was already shown, and the server calculates the fee again when it saves
       error: () => undefined,
     });
   }
 
-  /** The answer to the saving was lost: closes when the shop has done it all the same. Else the customer can save again. */
-  private lookUp(wanted: FeeJson): Observable<Resolution> {
-    const question = this.cartRest.feeInfo(this.itemId, this.cartType).pipe(
+  /** After a lost response: closes the modal if the packing was saved. Otherwise the customer can save again. */
+  private checkIfSaved(packing: FeeJson): Observable<Resolution> {
+    const savedFee = this.cartRest.feeInfo(this.itemId, this.cartType).pipe(
       map((line) => {
         const { type = NO_REQUIREMENT, num, msg, total = 0 }: Partial<FeeJson> = line?.feeJson ?? {};
-        const isSaved = type === wanted.type && (num ?? undefined) === wanted.num && (msg || undefined) === wanted.msg;
+        const isSaved =
+          type === packing.type && (num ?? undefined) === packing.num && (msg || undefined) === packing.msg;
         return isSaved && total;
       }),
     );
-    return ifConfirmed(question, (fee) => this.finish(wanted, fee));
+    return ifConfirmed(savedFee, (fee) => this.finish(packing, fee));
   }
 
+  /** Closes the modal with the saved packing. */
   private finish({ type }: FeeJson, usd: number): void {
     const { rate, scale } = this.clientInfo.currency;
     this.close({ idx: this.idx, type, fee: usd ? new Big(usd).times(rate).toFixed(scale) : 0 });

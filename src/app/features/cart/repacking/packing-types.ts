@@ -1,18 +1,20 @@
 import { PackingFeeInfo } from '../../../core/records/packing';
 
+/** A way in which the shop can pack the goods of a cart line. */
 export interface PackingType {
   id: number;
   label: string;
-  /** Unit of the pack size. Without one there is nothing to count: the customer says in words what to do, if anything. */
+  /** Unit of the pack size. Types without one have no pack size, and some of them need a description by the customer. */
   unit?: string;
   /** The pack size is always 1. */
   hasPackSizeOne?: true;
-  /** Packs that come from what would be one. */
+  /** Number of parts into which each strand is split. Each part makes one pack. */
   splits?: 2 | 4;
-  /** One pack for each package, whatever is in it. */
+  /** Each package makes one pack, whatever it contains. */
   isByPackage?: true;
-  /** Units of the packers in which the pack size makes sense. */
+  /** Values of `processingUnitC3`, the unit of the packers, that can be divided by the pack size. */
   packerUnits?: string;
+  /** Whether the type is offered for a line. */
   appliesTo(line: PackingFeeInfo): boolean;
 }
 
@@ -29,39 +31,39 @@ const EYE_PINS_CATEGORY = 340;
 const HEAD_PINS_CATEGORY = 353;
 const OTHER_PINS_CATEGORY = 372;
 
-type Condition = PackingType['appliesTo'];
+type LineCondition = PackingType['appliesTo'];
 
 export const isOneOf = (units: string | undefined, unit: string | undefined) =>
   !!units && !!unit && units.split(' ').includes(unit.toLowerCase());
 
-const soldBy = (units: string) => (line: PackingFeeInfo) => isOneOf(units, line.unitEn);
-/** Sold by these units, or counted by them when it is packed. */
-const countedBy = (units: string) => (line: PackingFeeInfo) =>
-  soldBy(units)(line) || isOneOf(units, line.processingUnitC3);
-const both = (one: Condition, other: Condition) => (line: PackingFeeInfo) => one(line) && other(line);
+const isSoldIn = (units: string) => (line: PackingFeeInfo) => isOneOf(units, line.unitEn);
+/** Like `isSoldIn()`, but also accepts goods that the packers count in one of the units. */
+const isSoldOrPackedIn = (units: string) => (line: PackingFeeInfo) =>
+  isSoldIn(units)(line) || isOneOf(units, line.processingUnitC3);
+const both = (one: LineCondition, other: LineCondition) => (line: PackingFeeInfo) => one(line) && other(line);
 
 const always = () => true;
-const isPin: Condition = ({ category3 = 0 }) =>
+const isPin: LineCondition = ({ category3 = 0 }) =>
   [EYE_PINS_CATEGORY, HEAD_PINS_CATEGORY, OTHER_PINS_CATEGORY].includes(category3);
-const pieces = both(soldBy(PIECES), (line) => !isPin(line));
-const pins = both(countedBy(PIECES), isPin);
-const weighedPins = both(countedBy(WEIGHABLE), ({ category3 = 0 }) =>
+const pieces = both(isSoldIn(PIECES), (line) => !isPin(line));
+const pins = both(isSoldOrPackedIn(PIECES), isPin);
+const weighedPins = both(isSoldOrPackedIn(WEIGHABLE), ({ category3 = 0 }) =>
   [EYE_PINS_CATEGORY, HEAD_PINS_CATEGORY].includes(category3),
 );
-const weighed = soldBy(`${STRANDS} ${WEIGHABLE}`);
-const reels = soldBy(REELS);
-const strands = soldBy(STRANDS);
-const splittable = countedBy(STRANDS);
+const weighed = isSoldIn(`${STRANDS} ${WEIGHABLE}`);
+const reels = isSoldIn(REELS);
+const strands = isSoldIn(STRANDS);
+const splittable = isSoldOrPackedIn(STRANDS);
 const beads = both(splittable, ({ category1 }) => category1 === JEWELRY_BEADS_CATEGORY);
-const charms = both(countedBy('pc'), ({ category2 }) => category2 === PENDANTS_CHARMS_CATEGORY);
+const charms = both(isSoldOrPackedIn('pc'), ({ category2 }) => category2 === PENDANTS_CHARMS_CATEGORY);
 
 export const NO_REQUIREMENT = 0;
 export const OTHER_PACKING = 7;
 export const PERSONALIZED_SERVICE = 8;
 
-const [isDirect, isByPackage] = [true, true] as const;
+const [hasPackSizeOne, isByPackage] = [true, true] as const;
 
-/** In the order in which customers see them. */
+/** All packing types, in the order of the menu. */
 export const PACKING_TYPES: readonly PackingType[] = [
   { id: NO_REQUIREMENT, appliesTo: always, label: 'No repacking requirement' },
   {
@@ -100,7 +102,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 4,
     appliesTo: strands,
     unit: 'strand/card',
-    hasPackSizeOne: isDirect,
+    hasPackSizeOne,
     packerUnits: STRANDS,
     label: 'Full strand put on cards',
   },
@@ -108,16 +110,16 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 9,
     appliesTo: strands,
     unit: 'strand/bag',
-    hasPackSizeOne: isDirect,
+    hasPackSizeOne,
     packerUnits: STRANDS,
     label: 'Divide into Small Bags by Strands',
   },
-  // no longer on offer, but some lines still have it
+  // no longer offered, but saved for some lines
   {
     id: 10,
     appliesTo: () => false,
     unit: 'strand/card',
-    hasPackSizeOne: isDirect,
+    hasPackSizeOne,
     packerUnits: STRANDS,
     label: 'Cut and Put on cards',
   },
@@ -125,7 +127,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 15,
     appliesTo: splittable,
     unit: 'strand/bag',
-    hasPackSizeOne: isDirect,
+    hasPackSizeOne,
     splits: 2,
     label: 'Split 1 into 2 strands (bag packing)',
   },
@@ -133,7 +135,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 16,
     appliesTo: splittable,
     unit: 'strand/card',
-    hasPackSizeOne: isDirect,
+    hasPackSizeOne,
     splits: 2,
     label: 'Split 1 into 2 strands (put on cards)',
   },
@@ -141,7 +143,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 17,
     appliesTo: splittable,
     unit: 'strand/bag',
-    hasPackSizeOne: isDirect,
+    hasPackSizeOne,
     splits: 4,
     label: 'Split 1 into 4 strands (bag packing)',
   },
@@ -149,7 +151,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 18,
     appliesTo: splittable,
     unit: 'strand/card',
-    hasPackSizeOne: isDirect,
+    hasPackSizeOne,
     splits: 4,
     label: 'Split 1 into 4 strands (put on cards)',
   },
@@ -157,7 +159,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 19,
     appliesTo: always,
     unit: 'label/bag',
-    hasPackSizeOne: isDirect,
+    hasPackSizeOne,
     isByPackage,
     label: 'Label replacement without repacking',
   },
@@ -165,7 +167,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 21,
     appliesTo: always,
     unit: 'label/bag',
-    hasPackSizeOne: isDirect,
+    hasPackSizeOne,
     isByPackage,
     label: 'Label removal & bulk packing',
   },
@@ -173,16 +175,16 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 22,
     appliesTo: beads,
     unit: 'loop/strand',
-    hasPackSizeOne: isDirect,
+    hasPackSizeOne,
     packerUnits: STRANDS,
     label: 'Top loop for bead strands',
   },
-  { id: 23, appliesTo: charms, unit: 'ring/pc', hasPackSizeOne: isDirect, packerUnits: 'pc', label: 'Add jump rings' },
+  { id: 23, appliesTo: charms, unit: 'ring/pc', hasPackSizeOne, packerUnits: 'pc', label: 'Add jump rings' },
   {
     id: 24,
     appliesTo: charms,
     unit: 'ring/pc',
-    hasPackSizeOne: isDirect,
+    hasPackSizeOne,
     packerUnits: 'pc',
     label: 'Remove jump rings',
   },
@@ -190,10 +192,12 @@ export const PACKING_TYPES: readonly PackingType[] = [
   { id: OTHER_PACKING, appliesTo: always, label: 'Others' },
 ];
 
+/** Finds a type by its id. An unknown id returns the type without a requirement. */
 export const packingType = (id: number): PackingType =>
   PACKING_TYPES.find((type) => type.id === id) ?? PACKING_TYPES[0];
 
-const PACKS: Record<string, [one: string, several: string]> = {
+/** Labels after the number of packs, by the unit of the type. */
+const PACK_LABELS: Record<string, [one: string, several: string]> = {
   'pcs/bag': ['Bag In Total', 'Bags In Total'],
   'g/bag': ['Bag In Total', 'Bags In Total'],
   'm/bag': ['Bag In Total', 'Bags In Total'],
@@ -204,8 +208,8 @@ const PACKS: Record<string, [one: string, several: string]> = {
   'ring/pc': ['PCS In Total', 'PCS In Total'],
 };
 
-/** What the packs of a type are called behind their number. Some have no word. */
+/** Returns the label after the number of packs, or an empty text if the type has none. */
 export function packLabel({ unit = '' }: PackingType, packs: number): string {
-  const [one, several] = PACKS[unit] ?? ['', ''];
+  const [one, several] = PACK_LABELS[unit] ?? ['', ''];
   return packs > 1 ? several : one;
 }

@@ -12,8 +12,8 @@ const line = (more: Partial<PackingFeeInfo>): PackingFeeInfo => ({
   ...more,
 });
 
-/** Offered to every line. */
-const ALWAYS = [0, 19, 21, 7];
+/** Ids of the types that are offered for every line. */
+const ALWAYS_OFFERED = [0, 19, 21, 7];
 
 it.each<[Partial<PackingFeeInfo>, number[]]>([
   [{ unitEn: 'Hank' }, []],
@@ -27,43 +27,51 @@ it.each<[Partial<PackingFeeInfo>, number[]]>([
   [{ unitEn: 'g', category3: 372 }, [6, 13, 14]],
   [{ unitEn: 'pc', category2: 294 }, [5, 6, 23, 24]],
   [{ unitEn: undefined, isLettering: true }, [8]],
-])('%j can be repacked by the types %j', (more, types) => {
+])('offers a line with %j the packing types %j', (more, types) => {
   const offered = PACKING_TYPES.filter((type) => type.appliesTo(line(more))).map(({ id }) => id);
-  expect(offered.filter((id) => !ALWAYS.includes(id))).toEqual(types);
-  expect(offered).toEqual(expect.arrayContaining(ALWAYS));
+  expect(offered.filter((id) => !ALWAYS_OFFERED.includes(id))).toEqual(types);
+  expect(offered).toEqual(expect.arrayContaining(ALWAYS_OFFERED));
 });
 
-it('knows 23 types, and treats one that it doesn’t know as none', () => {
+it('has 23 packing types, and replaces an unknown one by "no requirement"', () => {
   expect(new Set(PACKING_TYPES.map(({ id }) => id)).size).toBe(23);
   expect(packingType(11).id).toBe(0);
 });
 
 it.each([
-  // type, packages, what is in one, pack size, packs, their name
+  // type, packages, units in a package, pack size, packs, label
   [5, 10, 7, 3, 24, 'Bags In Total'],
   // 0.1 × 3 ÷ 0.3 is a little more than 1 in binary numbers
   [2, 3, 0.1, 0.3, 1, 'Bag In Total'],
   [15, 3, 5, 1, 30, ''],
   [18, 3, 5, 1, 60, 'Cards In Total'],
   [19, 3, 100, 1, 3, 'Labels In Total'],
-])('type %i: %i packages of %d in packs of %d make %i %s', (type, qty, size, packSize, packs, name) => {
-  expect(packCount(line({ qty }), packingType(type), size, packSize)).toBe(packs);
-  expect(packLabel(packingType(type), packs)).toBe(name);
-});
+])(
+  'calculates the packs for type %i: %i packages of %d units in packs of %d make %i %s',
+  (type, qty, size, packSize, packs, name) => {
+    expect(packCount(line({ qty }), packingType(type), size, packSize)).toBe(packs);
+    expect(packLabel(packingType(type), packs)).toBe(name);
+  },
+);
 
 it.each<[string, number, Partial<PackingFeeInfo>, string[]]>([
-  ['as it is sold, then by weight', 5, { unitEn: 'pc' }, ['7 pc', '7 g']],
+  ['in the sales unit, then by weight', 5, { unitEn: 'pc' }, ['7 pc', '7 g']],
   [
-    'as the packers count it when that suits the type',
+    'in the unit of the packers if the type supports it',
     5,
     { unitEn: 'box', processingUnitC3: 'pair' },
     ['7 box', '50 pair', '7 g'],
   ],
-  ['grams only by grams', 6, { unitEn: 'pc', processingUnitC3: 'pair' }, ['30 g']],
-  ['grams as the packers weigh it', 6, { unitEn: 'pc', processingUnitC3: 'g' }, ['50 g', '30 g']],
-  // the unit that the customer reads must not count: in Russian it is "г"
-  ['grams as it is sold', 6, { unitEn: 'g', unit: 'г' }, ['7 g', '7 g']],
-])('measures %s', (_, type, more, measures) => {
-  const found = possibleMeasures(line({ processingNumberC3: 50, ...more }), packingType(type));
-  expect(found.map(({ size, code }) => `${size} ${code}`)).toEqual(measures);
+  ['only in grams if the pack size is in grams', 6, { unitEn: 'pc', processingUnitC3: 'pair' }, ['30 g']],
+  [
+    'in grams, first with the weight that the packers use',
+    6,
+    { unitEn: 'pc', processingUnitC3: 'g' },
+    ['50 g', '30 g'],
+  ],
+  // the translated unit must be ignored: in Russian it is "г"
+  ['in grams with the sales quantity', 6, { unitEn: 'g', unit: 'г' }, ['7 g', '7 g']],
+])('measures a package %s', (_, type, more, measures) => {
+  const measured = possibleMeasures(line({ processingNumberC3: 50, ...more }), packingType(type));
+  expect(measured.map(({ size, code }) => `${size} ${code}`)).toEqual(measures);
 });

@@ -5,24 +5,24 @@ import { toPercent } from '../../../core/money/multiply';
 import { CartStatistic } from '../../../core/records/cart';
 import { ClientInfo } from '../../../core/session/client-info';
 
-/** What a larger order would save, or what this one has saved already. */
+/** A tip about what a larger order would save, or what this one saves. */
 export interface OrderTip {
-  /** A text of the dictionary and what goes into it. */
+  /** Text to translate, with placeholders for `args`. */
   text: string;
   args: TranslateArgument[];
-  /** There is more to gain: the way back to the shop. */
+  /** Whether a larger order saves more, so that the tip needs a link to the shop. */
   more?: boolean;
-  /** It needs an explanation. */
+  /** Whether the tip needs a link to an explanation. */
   help?: boolean;
 }
 
-/** Shipping comes before the discount on the goods. A tip without its figures says nothing. */
+/** Returns the tip for an order. Shipping has priority over the discount on goods. A tip whose numbers are missing is skipped. */
 export const orderTip = (statistic: CartStatistic): OrderTip | undefined =>
   [shippingTip(statistic), quantityTip(statistic)].find((tip) => tip?.args.every(Boolean));
 
 function quantityTip({ freightActivity }: CartStatistic): OrderTip | undefined {
   const { openBatchWholeOff, batchWholeOffPromotes: steps = [], showOneBatch } = freightActivity ?? {};
-  // of several the first one has been reached
+  // if there are two steps, the first one has been reached
   const step = steps[1] ?? steps[0];
   if (!openBatchWholeOff || !step) return undefined;
   if (steps.length === 1 && !showOneBatch) {
@@ -35,9 +35,9 @@ function quantityTip({ freightActivity }: CartStatistic): OrderTip | undefined {
 }
 
 function shippingTip({ freightActivity, noVolumeProductAmount, totalWeight }: CartStatistic): OrderTip | undefined {
-  const { selectedRebate: reached, zvRebate } = freightActivity ?? {};
-  if (reached) {
-    const { rebate, weightLimite, handlingFee = 0 } = reached;
+  const { selectedRebate: reachedRebate, zvRebate } = freightActivity ?? {};
+  if (reachedRebate) {
+    const { rebate, weightLimite, handlingFee = 0 } = reachedRebate;
     if (rebate < 1) return { text: "Congratulations! You've got {0} shipping.", args: [percentOff(rebate)] };
     if (!weightLimite) {
       return { text: "Congratulations! You've got FREE shipping.(handling fee: {0}/kg).", args: [money(handlingFee)] };
@@ -50,18 +50,18 @@ function shippingTip({ freightActivity, noVolumeProductAmount, totalWeight }: Ca
     };
   }
 
-  const next = zvRebate?.[0];
-  const missing = next ? next.minPrice - noVolumeProductAmount : 0;
-  // less than the smallest coin is nothing
+  const nextRebate = zvRebate?.[0];
+  const missingUsd = nextRebate ? nextRebate.minPrice - noVolumeProductAmount : 0;
+  // ignore an amount that is 0 after rounding
   if (
-    !next ||
-    !missing ||
-    MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(ClientInfo.instance.currency, missing) <= 0
+    !nextRebate ||
+    !missingUsd ||
+    MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(ClientInfo.instance.currency, missingUsd) <= 0
   ) {
     return undefined;
   }
-  const { rebate, weightLimite, handlingFee = 0 } = next;
-  const amount = `amount::${money(missing)}`;
+  const { rebate, weightLimite, handlingFee = 0 } = nextRebate;
+  const amount = `amount::${money(missingUsd)}`;
   if (rebate < 1) {
     return { text: 'Add {0} more to get {1} shipping ! ', args: [amount, percentOff(rebate)], more: true };
   }

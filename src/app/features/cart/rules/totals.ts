@@ -4,36 +4,37 @@ import { CartLine } from '../../../core/records/cart';
 import { Currency } from '../../../core/records/session';
 import { isFree } from '../../../shared/price/price-rules';
 
-/** What pays along, in the customer's currency. */
+/** Credits that reduce the amount to pay, in the customer's currency. */
 export interface Credits {
   coupons: readonly { couponValue: number }[];
-  /** The cash balance, 0 when the customer keeps it. */
+  /** The cash balance, or 0 if the customer doesn't want to use it. */
   cash: number;
 }
 
-/** What is left to pay for the ticked lines, in the customer's currency: what the shop asks, less coupons and cash. */
-export function leftToPay(asked: number, { coupons, cash }: Credits, { scale }: Currency): number {
-  const paid = coupons.reduce((sum, { couponValue }) => sum.plus(couponValue), Big(Math.max(0, cash)));
-  const due = Big(asked).minus(paid);
-  return due.gt(0) ? roundHalfUp(due, scale).toNumber() : 0;
+/** Returns what is left to pay of a total after the credits, in the customer's currency. */
+export function leftToPay(total: number, { coupons, cash }: Credits, { scale }: Currency): number {
+  const creditTotal = coupons.reduce((sum, { couponValue }) => sum.plus(couponValue), Big(Math.max(0, cash)));
+  const rest = Big(total).minus(creditTotal);
+  return rest.gt(0) ? roundHalfUp(rest, scale).toNumber() : 0;
 }
 
 export interface LinePrice {
-  /** One package, in the customer's currency. */
+  /** Price of a package, in the customer's currency. */
   now: number;
-  /** By how many US dollars the line has become cheaper since it joined the cart. */
+  /** US dollars by which the line has become cheaper since it was added to the cart. */
   dropUsd: number;
 }
 
 /**
- * What a line costs when the order is a big one and pays only the part `fraction` of the prices. The line's own discount
- * counts instead where it is the better one. Without a fraction the shop's price stands.
+ * Returns the price of a line.
+ * @param priceFactor factor for the prices of a big order, such as 0.95, unless the line has a higher discount of its own. Without
+ * a factor, the price from the server is returned.
  */
-export function linePrice(line: CartLine, fraction: number | null | undefined, { rate }: Currency): LinePrice {
+export function linePrice(line: CartLine, priceFactor: number | null | undefined, { rate }: Currency): LinePrice {
   const { price, qty, firstJoinPrice = 0, whetherReducePrice, reducePrice = 0 } = line;
-  if (!fraction || price.salePrice == null) return { now: price.now, dropUsd: whetherReducePrice ? reducePrice : 0 };
-  const paid = Math.min(100 - (price.discount ?? 0), Big(fraction).times(100).toNumber());
-  const unit = isFree(line) ? Big(0) : roundHalfUp(roundHalfUp(Big(price.salePrice), 4).times(paid).div(100), 2);
-  const drop = Big(firstJoinPrice).minus(roundHalfUp(unit.times(qty), 2));
-  return { now: unit.times(rate).toNumber(), dropUsd: Math.max(0, drop.toNumber()) };
+  if (!priceFactor || price.salePrice == null) return { now: price.now, dropUsd: whetherReducePrice ? reducePrice : 0 };
+  const percent = Math.min(100 - (price.discount ?? 0), Big(priceFactor).times(100).toNumber());
+  const unit = isFree(line) ? Big(0) : roundHalfUp(roundHalfUp(Big(price.salePrice), 4).times(percent).div(100), 2);
+  const dropUsd = Big(firstJoinPrice).minus(roundHalfUp(unit.times(qty), 2));
+  return { now: unit.times(rate).toNumber(), dropUsd: Math.max(0, dropUsd.toNumber()) };
 }

@@ -8,7 +8,7 @@ import { FormPage } from '../../../shared/form/form-page';
 import { ifConfirmed, Mutation } from '../../../shared/mutation';
 import { ownsCoupon } from '../shared/owns-coupon';
 
-/** Where a customer types the code of a coupon, to get it. */
+/** Form to add a coupon by its code. */
 @Component({
   selector: 'page-add-coupon',
   imports: [AppSharedModule, FieldComponent],
@@ -30,19 +30,21 @@ import { ownsCoupon } from '../shared/owns-coupon';
   styleUrl: './add-coupon.modal.css',
 })
 export class AddCouponPage extends FormPage {
-  /** US dollars of goods, when the coupon should serve them: some are only given to whoever buys enough. */
+  /** Value of the goods from the main storefront, in US dollars, if the coupon is for an order. Some coupons require a minimum. */
   @Input() zvProductAmount?: number;
+  /** Value of the goods from the second storefront, in US dollars. */
   @Input() selectedProductAmount?: number;
-  /** Says that the entry stands in the customer's wallet, and how close to its edge. Both places draw it alike. */
+  /** Set on the page with the customer's coupons. Doesn't change the layout. */
   @Input() myAccount: unknown = false;
+  /** Like `myAccount`, has no effect on the layout. */
   @Input() noPadding: unknown = false;
-  /** The shop has heard of this code: the customer's coupons may be others now. */
+  /** Emits the code after the request, successful or not, because the customer's coupons may have changed. */
   @Output() readonly addCoupon = new EventEmitter<string>();
 
-  /** For whoever looks for the messages where coupons are claimed. */
+  /** Returns the text for a refused code. */
   static readonly getCouponError = getCouponError;
 
-  /** For a page that keeps what was typed while the customer signs in again. */
+  /** The entered code. Bind it to keep the code while the customer signs in again. */
   @Input() couponCode = '';
   @Output() readonly couponCodeChange = new EventEmitter<string>();
   readonly adding = new Mutation();
@@ -54,27 +56,27 @@ export class AddCouponPage extends FormPage {
   }
 
   onAddCoupon(): void {
-    // the same code may serve by now
+    // the same code may be accepted now
     this.errors.clear();
     const { customerId, currencyId } = this.clientInfo;
     const { couponCode, zvProductAmount, selectedProductAmount } = this;
-    const claim = { customerId, currencyId, couponCode, zvProductAmount, selectedProductAmount };
-    const asked = () => this.addCoupon.emit(couponCode);
-    const done = () => {
+    const request = { customerId, currencyId, couponCode, zvProductAmount, selectedProductAmount };
+    const emitCode = () => this.addCoupon.emit(couponCode);
+    const onAdded = () => {
       void this.toasts.show('Added successfully!');
-      asked();
+      emitCode();
     };
-    this.adding.run(this.couponRest.bandingCoupon(claim), {
-      onSuccess: done,
-      onRefused: (answer) => {
-        this.showError('coupon-code', getCouponError(answer));
-        asked();
+    this.adding.run(this.couponRest.bandingCoupon(request), {
+      onSuccess: onAdded,
+      onRefused: (response) => {
+        this.showError('coupon-code', getCouponError(response));
+        emitCode();
       },
-      // who shows coupons looks again in any case
+      // emit the code in any case, so that the parent reloads the coupons
       onUnknownOutcome: () =>
-        ifConfirmed(ownsCoupon(this.couponRest, couponCode), done).pipe(
+        ifConfirmed(ownsCoupon(this.couponRest, couponCode), onAdded).pipe(
           last(),
-          tap((found) => found || asked()),
+          tap((resolution) => resolution || emitCode()),
         ),
     });
   }

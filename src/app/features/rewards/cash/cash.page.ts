@@ -17,7 +17,7 @@ import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-pr
 import { LoadReason } from '../../../shared/stale-data-policy';
 import { isMoreThanZero } from '../shared/coupon-worth.component';
 
-/** What the shop owes the customer, how it came to that, and the way to have it paid out. */
+/** The customer's cash balance and its history, and a button to request a refund of it. */
 @Component({
   selector: 'app-cash',
   imports: [
@@ -33,13 +33,15 @@ import { isMoreThanZero } from '../shared/coupon-worth.component';
   styleUrl: './cash.page.css',
 })
 export class CashPage extends BasePage {
-  readonly cashs = new IdPager<CashLogEntry>((page) => this.ask(page));
-  /** As the shop writes it. */
+  readonly cashs = new IdPager<CashLogEntry>((page) => this.requestPage(page));
+  /** Formatted by the server. */
   balance?: string | number;
+  /** Whether to show the button to request a refund. */
   isShowRefund = false;
+  /** Whether to show that a refund was requested. */
   isShowRefundTip = false;
   readonly refunding = new Mutation();
-  readonly isAmount = isMoreThanZero;
+  readonly isMoreThanZero = isMoreThanZero;
 
   private readonly cashAccountRest = inject(CashRest);
 
@@ -52,7 +54,7 @@ export class CashPage extends BasePage {
     });
   }
 
-  /** The balance may have paid for an order meanwhile. */
+  /** Reloads the balance, which may have been used for an order meanwhile. */
   ionViewWillEnter(): void {
     this.load('refresh');
   }
@@ -61,7 +63,7 @@ export class CashPage extends BasePage {
     if (this.clientInfo.isLogin()) this.cashs.reload(why, pull);
   }
 
-  /** The shop tells nobody whether it knows of a request, and a second one does no harm. */
+  /** Requests a refund. The server doesn't tell whether it has received a request, but a second one does no harm. */
   onRefund(): void {
     this.refunding.run(this.cashAccountRest.refundRequest(this.clientInfo.customerId), {
       isSuccess: wasNotRefused,
@@ -73,20 +75,20 @@ export class CashPage extends BasePage {
     });
   }
 
-  private ask(page: number) {
+  private requestPage(page: number) {
     const { customerId, currencyId } = this.clientInfo;
     const log = this.cashAccountRest.cashAccount(page, customerId, currencyId);
-    // only the first page says how things stand
+    // the balance is only updated with the first list page
     const balance = page === 1 ? this.cashAccountRest.getBalance(customerId, currencyId) : of(undefined);
-    return forkJoin([log, balance]).pipe(map(([answer, cash]) => this.read(answer, cash)));
+    return forkJoin([log, balance]).pipe(map(([response, cash]) => this.readResponse(response, cash)));
   }
 
-  private read(answer: CashAccountResult, cash: number | undefined) {
+  private readResponse(response: CashAccountResult, cash: number | undefined) {
     if (cash !== undefined) {
-      this.balance = answer.balance;
+      this.balance = response.balance;
       this.isShowRefund = cash > 0;
     }
-    return readPage.fromPageCount(answer.cashLogViewList, answer.page, answer.totalPage);
+    return readPage.fromPageCount(response.cashLogViewList, response.page, response.totalPage);
   }
 }
 

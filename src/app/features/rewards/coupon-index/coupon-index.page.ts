@@ -15,7 +15,7 @@ import { LatestRequest } from '../../../shared/request-guards';
 import { ownsCoupon } from '../shared/owns-coupon';
 import { DISCOUNTS, NOTICES } from './texts';
 
-/** Coupons that everybody may have, and what is cheaper at the moment. */
+/** Free coupons for all customers, and current discounts. */
 @Component({
   selector: 'app-coupon-index',
   imports: [...PAGE_IMPORTS, LazyImageDirective],
@@ -24,25 +24,25 @@ import { DISCOUNTS, NOTICES } from './texts';
 })
 export class CouponIndexPage extends BasePage {
   readonly claiming = new Mutation();
-  /** Codes that the customer has taken on this page. */
-  private readonly claimed = new Set<string>();
+  /** Codes that the customer has added on this page. */
+  private readonly claimedCodes = new Set<string>();
   private readonly indexRest = inject(IndexRest);
   private readonly couponRest = inject(CouponRest);
-  private readonly jumps = new LatestRequest();
+  private readonly latestJump = new LatestRequest();
   readonly offers = new RecordLoader<CouponIndexResult>(() => this.indexRest.getCouponIndex());
 
   constructor() {
     super();
     this.onSessionChange(() => {
-      this.claimed.clear();
+      this.claimedCodes.clear();
       this.offers.load('session-changed');
     });
     this.offers.load('replace');
   }
 
-  /** Nobody is led away from another page. */
+  /** Cancels a pending `jumpPage()`, which would otherwise leave the next page. */
   ionViewWillLeave(): void {
-    this.jumps.cancel();
+    this.latestJump.cancel();
   }
 
   get lang(): Language {
@@ -54,11 +54,11 @@ export class CouponIndexPage extends BasePage {
   }
 
   canClaim({ code, display }: CouponInfo): boolean {
-    return !!display && !this.claimed.has(code);
+    return !!display && !this.claimedCodes.has(code);
   }
 
-  /** English customers read the figure alone. */
-  phraseOf({ display, discountInfo, title }: DiscountInfo): string | undefined {
+  /** Returns the text of a discount. There is none in English, where only the number is shown. */
+  discountText({ display, discountInfo, title }: DiscountInfo): string | undefined {
     const [before, after] = DISCOUNTS[this.lang] ?? [];
     return (display ? before : after)?.replace('{0}', () => discountInfo).replace('{1}', () => title ?? '');
   }
@@ -70,23 +70,23 @@ export class CouponIndexPage extends BasePage {
   receiveCoupon({ code: couponCode }: CouponInfo): void {
     this.checkLogin(() => {
       const { customerId, currencyId } = this.clientInfo;
-      // they serve no order here
+      // the coupon is not added for an order
       const amounts = { selectedProductAmount: null, zvProductAmount: null };
-      const done = () => {
-        this.claimed.add(couponCode);
+      const onClaimed = () => {
+        this.claimedCodes.add(couponCode);
         void this.toasts.show('Added successfully!');
       };
       this.claiming.run(this.couponRest.bandingCoupon({ customerId, currencyId, couponCode, ...amounts }), {
-        onSuccess: done,
-        onRefused: (answer) => void this.toasts.show(getCouponError(answer)),
-        onUnknownOutcome: () => ifConfirmed(ownsCoupon(this.couponRest, couponCode), done),
+        onSuccess: onClaimed,
+        onRefused: (response) => void this.toasts.show(getCouponError(response)),
+        onUnknownOutcome: () => ifConfirmed(ownsCoupon(this.couponRest, couponCode), onClaimed),
       });
     });
   }
 
   jumpPage(path: string): void {
-    // of a failure the customer hears, and stays
-    this.jumps.switchTo(this.indexRest.jumpPage(path)).subscribe({
+    // the error was already shown
+    this.latestJump.switchTo(this.indexRest.jumpPage(path)).subscribe({
       next: (condition) => SearchCond.toCondPage({ navCtrl: this.navCtrl }, condition),
       error: () => undefined,
     });

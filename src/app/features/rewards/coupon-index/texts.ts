@@ -1,6 +1,6 @@
 import { Language } from '../../../core/languages';
 
-/** What is said of a discount, with the figure for {0} and what it is called for {1}: before the goods, or after them. */
+/** Texts of a discount, for use before or after the name of the goods. {0} is the number, {1} the title of the discount. */
 export const DISCOUNTS: Partial<Record<Language, [before: string, after: string]>> = {
   fr: ["Jusqu'à {0}", "Jusqu'à {0} de Rabais"],
   de: ['Bis zu {0} {1}', 'bis zu {0} {1}'],
@@ -10,16 +10,17 @@ export const DISCOUNTS: Partial<Record<Language, [before: string, after: string]
   ru: ['Скидки до {0}', 'Скидки до {0}'],
 };
 
-/** The rules of the free coupons. English customers know them. */
+/** Rules for the free coupons. */
 interface Notice {
   heading: string;
   rules: string[];
-  /** The last rule: where the customer's coupons are. */
+  /** Last rule, which contains a link to the customer's coupons: text before the link, its text, and text after it. */
   before: string;
   wallet: string;
   after: string;
 }
 
+/** Rules by language. There are none in English. */
 export const NOTICES: Partial<Record<Language, Notice>> = {
   de: {
     heading: 'Hinweis',

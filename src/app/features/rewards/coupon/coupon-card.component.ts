@@ -6,7 +6,7 @@ import { CouponWorthComponent, isMoreThanZero } from '../shared/coupon-worth.com
 const PERCENT_OFF_TYPES = [6, 7];
 const GIFT_CARD_TYPE = 8;
 
-/** A coupon or gift card of the customer, and what can be done with it. */
+/** A coupon or gift card of the customer, with buttons to copy or use it. */
 @Component({
   selector: 'article[appCouponCard]',
   imports: [AppSharedModule, CouponWorthComponent],
@@ -16,9 +16,9 @@ const GIFT_CARD_TYPE = 8;
 })
 export class CouponCardComponent {
   @Input({ required: true }) coupon!: Coupon;
-  /** The part of the wallet that it lies in. */
+  /** The part of the wallet that contains the coupon. */
   @Input({ required: true }) part?: keyof typeof CouponClassify;
-  /** The reason why it didn't serve is unfolded. */
+  /** Whether the page explains why the coupon couldn't be used. */
   @Input() isExplained = false;
 
   @Output() readonly explain = new EventEmitter<void>();
@@ -38,12 +38,11 @@ export class CouponCardComponent {
     return PERCENT_OFF_TYPES.includes(this.coupon.couponType) ? this.coupon.payVar : undefined;
   }
 
-  /** A minimum of nothing is none. */
   get hasMinimum(): boolean {
     return isMoreThanZero(this.coupon.minUseAmount);
   }
 
-  /** Only a first order takes it, and there has been one. */
+  /** Whether the coupon could only be used for the first order. */
   get wasForFirstOrder(): boolean {
     return this.isSpent && this.coupon.platformEnumType === 'SingkekAllZVAndAllSelected';
   }

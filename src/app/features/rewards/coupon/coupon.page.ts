@@ -20,17 +20,17 @@ import { CouponCardComponent } from './coupon-card.component';
 
 type Part = keyof typeof CouponClassify;
 
-/** Parts of the wallet whose coupons can still be used, in the order of the menu. */
-const OPEN: [part: Part, name: string][] = [
+/** Parts of the wallet with coupons that can still be used, in the order of the menu. */
+const USABLE_PARTS: [part: Part, name: string][] = [
   ['AllTypes', 'All types'],
   ['ExpiringSoon', 'Expiring soon'],
   ['NewlyObtained', 'Newly obtained'],
 ];
 
-/** Of the second catalogue alone. */
-const SELECTED = ['AllSelected', 'AndroidSelected', 'IOSSelected'];
+/** Scopes of coupons that are only valid in the second storefront. */
+const SECOND_STOREFRONT_SCOPES = ['AllSelected', 'AndroidSelected', 'IOSSelected'];
 
-/** The customer's coupons and gift cards: those to use, those that were used, and those that are over. */
+/** The customer's coupons and gift cards: usable, used and expired ones. */
 @Component({
   selector: 'app-coupon',
   imports: [
@@ -45,17 +45,18 @@ const SELECTED = ['AllSelected', 'AndroidSelected', 'IOSSelected'];
   styleUrl: './coupon.page.css',
 })
 export class CouponPage extends BasePage {
-  readonly open = OPEN;
+  readonly usableParts = USABLE_PARTS;
   readonly coupons = new IdPager<Coupon, { condition: CouponClassify }>(
-    (page, { condition }) => this.ask(page, condition),
+    (page, { condition }) => this.requestPage(page, condition),
     { condition: CouponClassify.AllTypes },
   );
-  /** The part that the shop answered last. */
+  /** The part of the wallet that is shown, as the last response names it. */
   reCouponClassify?: Part;
+  /** Whether the menu of the usable parts is open. */
   showNewOrExpMenu = false;
-  /** As it was typed. */
+  /** Text in the field to add a coupon. */
   couponCode = '';
-  /** Coupons that tell why they didn't serve, by their id. */
+  /** Ids of the coupons with an explanation why they couldn't be used. */
   readonly explained = new Set<number>();
 
   private readonly couponRest = inject(CouponRest);
@@ -66,26 +67,26 @@ export class CouponPage extends BasePage {
     this.load('replace');
   }
 
-  /** A coupon may have paid for an order meanwhile. */
+  /** Reloads the coupons, because some may have been used meanwhile. */
   ionViewWillEnter(): void {
     if (this.coupons.page) this.load('refresh');
   }
 
-  /** The chosen one of those that can still be used, if one is. */
-  get openPart() {
-    return OPEN.find(([part]) => part === this.reCouponClassify);
+  /** The shown part, if its coupons can still be used. */
+  get usablePart() {
+    return USABLE_PARTS.find(([part]) => part === this.reCouponClassify);
   }
 
-  /** Where Japanese asks, it needs no sign for it. */
+  /** In Japanese, the text has no question mark. */
   get howToUse(): string {
     return 'How to use'.zvtranslate() + (this.clientInfo.lang === 'jp' ? '' : '?');
   }
 
-  load(why: LoadReason): void {
-    if (this.clientInfo.isLogin()) this.coupons.reload(why);
+  load(reason: LoadReason): void {
+    if (this.clientInfo.isLogin()) this.coupons.reload(reason);
   }
 
-  choose(part: Part): void {
+  showPart(part: Part): void {
     this.showNewOrExpMenu = false;
     this.coupons.updateQuery({ condition: CouponClassify[part] });
   }
@@ -97,13 +98,14 @@ export class CouponPage extends BasePage {
   copyText(code: string): void {
     copyText(code).then(
       () => this.toasts.show('Copy succeeded'),
-      // the code stands there to be read
+      // the customer can still read the code on the screen
       () => undefined,
     );
   }
 
+  /** Opens the storefront in which the coupon is valid. */
   toHome({ platformEnumType = '' }: Coupon): void {
-    if (!SELECTED.includes(platformEnumType)) return void this.navCtrl.navigateForward('tabs/home');
+    if (!SECOND_STOREFRONT_SCOPES.includes(platformEnumType)) return void this.navCtrl.navigateForward('tabs/home');
     const searchCond = JSON.stringify({ areaType: AreaType.Premium, isPremium: true });
     openPage(this.navCtrl, `product-list/${Date.now()}`, { searchCond });
   }
@@ -116,11 +118,11 @@ export class CouponPage extends BasePage {
     openHelpPage('coupons');
   }
 
-  private ask(page: number, condition: CouponClassify) {
+  private requestPage(page: number, condition: CouponClassify) {
     const { customerId, currencyId } = this.clientInfo;
     return this.couponRest.findPageCouponsByCondition(page, customerId, currencyId, condition).pipe(
-      tap((answer) => (this.reCouponClassify = answer.couponClassify ?? this.reCouponClassify)),
-      map((answer) => readPage.fromPageData(answer.couponViewAppPage)),
+      tap((response) => (this.reCouponClassify = response.couponClassify ?? this.reCouponClassify)),
+      map((response) => readPage.fromPageData(response.couponViewAppPage)),
     );
   }
 }

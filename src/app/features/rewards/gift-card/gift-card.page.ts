@@ -24,10 +24,10 @@ import { DESIGNS, parseAmount, priceOf, productFor, suggestedAmounts, toDateText
 import { RuleListComponent } from './rule-list.component';
 import { RULES } from './rules';
 
-/** A tap that ends in another field must land there before the amounts fold up. */
+/** Delay before the amounts are hidden. Otherwise the fields below would move before a tap on one of them ends. */
 const DROPDOWN_CLOSE_DELAY_MS = 200;
 
-/** A gift card for somebody: its picture, what it is worth, and whom it goes to. */
+/** Page to order a gift card: the customer chooses a picture and an amount, and enters the recipient. */
 @Component({
   selector: 'app-gift-card',
   imports: [...PAGE_IMPORTS, FieldComponent, RuleListComponent, ZvCarouselComponent],
@@ -37,24 +37,24 @@ const DROPDOWN_CLOSE_DELAY_MS = 200;
 export class GiftCardPage extends FormPage {
   readonly giftCardImages = DESIGNS;
   imageString = DESIGNS[0];
-  /** US dollars, as typed. */
+  /** Entered amount in US dollars. */
   amount = '';
   showDropdown = false;
   recipientsName = '';
   fromName = '';
-  /** Absent until something was typed. */
+  /** Message to the recipient. Undefined until something was entered. */
   messageArea?: string;
   email = '';
   confirmEmail = '';
-  /** The present moment until a day was chosen. */
+  /** Date on which the card is sent: now, until the customer chooses a day. */
   day = new Date().toISOString();
 
-  readonly lost = new LostOrderSearch(
+  readonly lostOrderSearch = new LostOrderSearch(
     ({ orderId }) => this.sending.navigate(() => this.toPayment(orderId)),
-    (order) => isAwaitingPayment(order) && this.costsAsMuch(order),
+    (order) => isAwaitingPayment(order) && this.hasOrderedPrice(order),
   );
-  /** Of the card that was ordered: another amount may stand in the field by now. */
-  private price: UsdAmount = 0;
+  /** Price of the ordered card in US dollars. The amount in the field may have changed since. */
+  private orderedPrice: UsdAmount = 0;
 
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly loadingCtrl = inject(LoadingController);
@@ -87,7 +87,7 @@ export class GiftCardPage extends FormPage {
   hideDropdown(): void {
     setTimeout(() => {
       this.showDropdown = false;
-      // all below moves up, the field that is tapped next too
+      // the fields below move up, so keep the focused one on the screen
       setTimeout(() => document.querySelector('app-gift-card :focus')?.scrollIntoView({ block: 'nearest' }));
     }, DROPDOWN_CLOSE_DELAY_MS);
   }
@@ -96,30 +96,30 @@ export class GiftCardPage extends FormPage {
     this.day = (await openDateSheet(this.modalCtrl, 'Schedule Send Date', toDateText(this.day))) ?? this.day;
   }
 
-  /** A field that was left says what is wrong with it. What was wrong with another one may be right by now. */
-  verify(left: string): void {
-    for (const field of [...this.errors.keys(), left]) {
-      const wrong = this.checks().find(([name, isWrong]) => name === field && isWrong);
-      if (wrong) this.errors.set(field, wrong[2]);
+  /** Checks the field that has lost the focus, and again all fields that have an error. */
+  verify(leftField: string): void {
+    for (const field of [...this.errors.keys(), leftField]) {
+      const failedCheck = this.fieldChecks().find(([name, isWrong]) => name === field && isWrong);
+      if (failedCheck) this.errors.set(field, failedCheck[2]);
       else this.errors.delete(field);
     }
   }
 
   toBuy(): void {
     this.checkLogin(() => {
-      if (!this.validate(this.checks())) return;
-      this.price = priceOf(this.amount);
+      if (!this.validate(this.fieldChecks())) return;
+      this.orderedPrice = priceOf(this.amount);
       const order = this.checkOutRest.createCouponOrder(this.request());
-      // nothing goes out before it is known which orders there are: a lost one could not be told from them
-      const request = this.lost.rememberExistingOrders().pipe(
+      // the existing orders are needed to find the new one if its response is lost, so nothing is sent without them
+      const request = this.lostOrderSearch.rememberExistingOrders().pipe(
         markErrorsUnsent(),
-        concatMap(() => this.lost.trackRequest(order)),
+        concatMap(() => this.lostOrderSearch.trackRequest(order)),
       );
       this.sending.run(request, {
-        isSuccess: (answer) => answer?.state === 0,
+        isSuccess: (response) => response?.state === 0,
         onSuccess: ({ data }) => this.toPayment(data!),
         onRefused: ({ message }) => void this.toasts.show(`${(message || 'System Error').zvtranslate()}!`),
-        onUnknownOutcome: () => of(() => this.lost.search()),
+        onUnknownOutcome: () => of(() => this.lostOrderSearch.search()),
         loading: this.loadingCtrl,
       });
     });
@@ -133,7 +133,7 @@ export class GiftCardPage extends FormPage {
     openHelpPage('ask');
   }
 
-  private checks(): FieldCheck[] {
+  private fieldChecks(): FieldCheck[] {
     const { recipientsName, fromName, email, confirmEmail } = this;
     return [
       ['recipientsName', !recipientsName, 'Please enter the gift card entitles.'],
@@ -160,13 +160,13 @@ export class GiftCardPage extends FormPage {
     };
   }
 
-  /** Whether an order is worth what the card costs. The shop may round another way, and know a newer rate. */
-  private costsAsMuch({ orderTotal }: OrderSummary): boolean {
-    const price = MoneyUtils.getMoneyOfCurrencyNoSingle(this.clientInfo.currency, this.price);
-    return Math.abs(orderTotal - price) < price / 100;
+  /** Whether an order costs about as much as the card. The server may round differently and use a newer exchange rate. */
+  private hasOrderedPrice({ orderTotal }: OrderSummary): boolean {
+    const orderedPrice = MoneyUtils.getMoneyOfCurrencyNoSingle(this.clientInfo.currency, this.orderedPrice);
+    return Math.abs(orderTotal - orderedPrice) < orderedPrice / 100;
   }
 
-  /** The card is ordered: the way back leads past this page. */
+  /** Opens the payment in place of this page, so that "Back" doesn't return to the order that was already placed. */
   private toPayment(orderId: Id): void {
     openPage(this.navCtrl, '/payment', { orderId, payType: 0, pageForm: CHECKOUT }, { replaceUrl: true });
   }

@@ -9,8 +9,11 @@ it.each([
   ['0075', '0075', 'GIFTCARDDIY', '0075', 0],
   ['-7.5 $', '75', 'GIFTCARDDIY', '75', 0],
   ['20001', '2000', 'GIFTCARDDIY', '2000', 0],
-])('"%s" typed as the amount is "%s": %s × %s, with %i amounts to choose from', (typed, amount, code, qty, offered) => {
-  expect(parseAmount(typed)).toBe(amount);
-  expect(productFor(amount)).toEqual({ productCode: code, qty });
-  expect(suggestedAmounts(amount)).toHaveLength(offered);
-});
+])(
+  'reads the input "%s" as the amount "%s", orders %s × %s and suggests %i amounts',
+  (typed, amount, code, qty, suggestedCount) => {
+    expect(parseAmount(typed)).toBe(amount);
+    expect(productFor(amount)).toEqual({ productCode: code, qty });
+    expect(suggestedAmounts(amount)).toHaveLength(suggestedCount);
+  },
+);

@@ -1,6 +1,6 @@
 import { UsdAmount } from '../../../core/money/amount-types';
 
-/** Pictures of the cards. The shop knows them by these names, letter for letter. */
+/** File names of the card pictures. Orders contain them, so don't correct their spelling. */
 export const DESIGNS = [
   'merry-chrismas.png',
   'halloween-carnival.png',
@@ -20,30 +20,30 @@ export const DESIGNS = [
   'a-card-full-of-gratitude-two.png',
 ];
 
-/** US dollars. */
-const AMOUNTS = [10, 20, 30, 40, 50, 100, 200, 300, 400, 500];
-/** What a card costs for which nobody chose an amount. */
+/** Amounts to choose from. */
+const AMOUNTS_USD = [10, 20, 30, 40, 50, 100, 200, 300, 400, 500];
+/** Amount of a card if the customer doesn't choose one. */
 const DEFAULT_AMOUNT_USD = 100;
 
-/** What was typed, as far as it is an amount: at most four digits, and more than nothing. */
+/** Returns the first four digits of the input, or an empty text if there are none or they are 0. */
 export function parseAmount(typed: string): string {
   const digits = typed.replace(/\D/g, '').slice(0, 4);
   return Number(digits) ? digits : '';
 }
 
-/** Amounts to choose from that begin like the typed one. */
+/** Returns the amounts to choose from that begin with the entered digits. */
 export const suggestedAmounts = (amount: string): number[] =>
-  AMOUNTS.filter((offered) => !amount || String(offered).startsWith(String(Number(amount))));
+  AMOUNTS_USD.filter((offered) => !amount || String(offered).startsWith(String(Number(amount))));
 
-/** What the card costs, in US dollars. */
+/** Returns the price of a card in US dollars. */
 export const priceOf = (amount: string): UsdAmount => (amount ? Number(amount) : DEFAULT_AMOUNT_USD);
 
-/** The usual amounts are products of their own; of any other one the shop sells so many dollars. */
+/** Returns the product to order. Each amount to choose from is a product. Another amount is ordered as that many 1-dollar cards. */
 export function productFor(amount: string): { productCode: string; qty: number | string } {
   const usd = priceOf(amount);
-  if (AMOUNTS.includes(usd)) return { productCode: `GIFTCARD${usd}`, qty: 1 };
+  if (AMOUNTS_USD.includes(usd)) return { productCode: `GIFTCARD${usd}`, qty: 1 };
   return { productCode: 'GIFTCARDDIY', qty: amount };
 }
 
-/** "2027-01-08", or the day that a moment has where the phone is. */
+/** Returns a date such as "2027-01-08". Converts a time to the date in the phone's time zone. */
 export const toDateText = (day: string): string => (day.includes('T') ? new Date(day).toLocaleDateString('sv') : day);

@@ -3,17 +3,18 @@ import { Language } from '../../../core/languages';
 interface Rules {
   use: RuleList;
   limits: RuleList;
-  /** Stands under them, for those who still look for a reason. */
+  /** Sentence below the rules that recommends gift cards. */
   end: string;
 }
 
-/** One of the points has a link where its "{0}" is. */
+/** One of the points contains "{0}", which is replaced by the link. */
 interface RuleList {
   heading: string;
   points: string[];
   link: string;
 }
 
+/** Rules for gift cards, by language. */
 export const RULES: Partial<Record<Language, Rules>> = {
   en: {
     use: {

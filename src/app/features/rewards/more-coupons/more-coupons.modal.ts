@@ -8,11 +8,11 @@ import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.compon
 import { isGiftCard, toggleCoupon } from '../shared/coupon-selection';
 import { CouponWorthComponent } from '../shared/coupon-worth.component';
 
-/** Lets the customer tick coupons in the records themselves, so what is ticked counts however the list is closed. */
+/** Lets the customer select coupons. Changes their `checked` directly, so it doesn't matter how the modal is closed. */
 export const chooseCoupons = (modals: ModalController, coupons: CouponOption[], onlyOne: boolean) =>
   openModal(modals, { component: MoreCouponsPage, componentProps: { coupons, onlyOne } });
 
-/** All coupons and gift cards that could pay for an order. */
+/** All coupons and gift cards for an order. */
 @Component({
   selector: 'app-more-coupons',
   imports: [AppSharedModule, CouponWorthComponent, IonContent, ModalHeadComponent],
@@ -21,7 +21,7 @@ export const chooseCoupons = (modals: ModalController, coupons: CouponOption[], 
 })
 export class MoreCouponsPage {
   @Input() coupons: CouponOption[] = [];
-  /** The order takes a single one. */
+  /** Whether the order takes only one coupon or gift card. */
   @Input() onlyOne = false;
 
   /** Set by the framework. */

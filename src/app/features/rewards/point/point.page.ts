@@ -14,10 +14,10 @@ import { ifConfirmed, withBaseline } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { isMoreThanZero } from '../shared/coupon-worth.component';
 
-/** Points that make a coupon of one US dollar. */
+/** Number of points for a coupon of one US dollar. */
 const POINTS_PER_COUPON = 500;
 
-/** The customer's points, how they came and went, and the way to make coupons of them. */
+/** The customer's points and their history, and a form to convert them into coupons. */
 @Component({
   selector: 'app-point',
   imports: [...PAGE_IMPORTS, FieldComponent, ListFootComponent, LongListComponent],
@@ -25,14 +25,15 @@ const POINTS_PER_COUPON = 500;
   styleUrl: './point.page.css',
 })
 export class PointPage extends FormPage {
-  readonly points = new ListPager<PointLogEntry>((page) => this.load(page));
-  /** What the first page of the log said. */
+  readonly points = new ListPager<PointLogEntry>((page) => this.requestPage(page));
+  /** Data from the first list page of the history. */
   account?: Pick<PointsAccountResult, 'totalPoints' | 'pointsCovertRate'>;
+  /** Entered number of points to convert. */
   inPoints = '0';
-  /** The whole notice is in sight. */
+  /** Whether the notice is unfolded. */
   isShow = false;
 
-  readonly isAmount = isMoreThanZero;
+  readonly isMoreThanZero = isMoreThanZero;
   private readonly customerRest = inject(CustomerRest);
   private readonly loadingCtrl = inject(LoadingController);
 
@@ -44,33 +45,33 @@ export class PointPage extends FormPage {
     });
   }
 
-  /** Russian counts points in another form than it names them in. */
+  /** The dictionary has the word as it is used after a number. Russian needs another form for the title. */
   get title(): string {
     return this.clientInfo.lang === 'ru' ? 'Баллы' : 'points';
   }
 
-  /** Points come by what the customer does elsewhere. */
+  /** Reloads the points, because the customer can earn some on other pages. */
   ionViewWillEnter(): void {
     this.points.reload('refresh');
   }
 
-  /** The nought that stood there is no part of the number. */
-  type(text: string): void {
+  /** Accepts only digits, and removes the initial 0. */
+  onPointsInput(text: string): void {
     this.inPoints = text.replace(/\D/g, '').replace(/^0+(?=\d)/, '');
   }
 
   convertCoupon(): void {
     const total = this.account?.totalPoints ?? 0;
     const points = Number(this.inPoints);
-    const checks: [boolean, string][] = [
+    const fieldChecks: [boolean, string][] = [
       [!this.inPoints, 'Please enter your points.'],
       [points > total, 'Insufficient Points.'],
       [points < POINTS_PER_COUPON || points % POINTS_PER_COUPON !== 0, 'Tips: Please enter 500 or a multiple of 500.'],
     ];
-    if (!this.validate(checks.map(([wrong, message]) => ['points', wrong, message]))) return;
-    const done = () => {
+    if (!this.validate(fieldChecks.map(([isWrong, message]) => ['points', isWrong, message]))) return;
+    const onConverted = () => {
       void this.toasts.show('Coupon has been presented, please check My account  > Coupon');
-      // what is left, until the shop says so
+      // shown until the reload has ended
       if (this.account) this.account.totalPoints = total - points;
       this.inPoints = '0';
       this.points.reload('invalidated');
@@ -81,13 +82,13 @@ export class PointPage extends FormPage {
       (now, before) => before - now === points,
     );
     this.sending.run(request, {
-      onSuccess: done,
+      onSuccess: onConverted,
       loading: this.loadingCtrl,
-      // whoever is asked to look sees how things stand now
+      // if the outcome stays unknown, a message asks the customer to check the points, so reload them
       onUnknownOutcome: () =>
-        ifConfirmed(isDone, done).pipe(
+        ifConfirmed(isDone, onConverted).pipe(
           last(),
-          tap((found) => found || this.points.reload('invalidated')),
+          tap((resolution) => resolution || this.points.reload('invalidated')),
         ),
     });
   }
@@ -96,11 +97,11 @@ export class PointPage extends FormPage {
     openHelpPage('points');
   }
 
-  private load(page: number) {
+  private requestPage(page: number) {
     return this.customerRest.fashionPoints(page).pipe(
-      map((answer) => {
-        if (page === 1) this.account = answer;
-        return readPage.fromPageCount(answer.pointsDetailList, answer.page, answer.totalPage);
+      map((response) => {
+        if (page === 1) this.account = response;
+        return readPage.fromPageCount(response.pointsDetailList, response.page, response.totalPage);
       }),
     );
   }

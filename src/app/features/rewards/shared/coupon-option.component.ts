@@ -4,7 +4,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { isGiftCard } from './coupon-selection';
 import { offText } from './coupon-worth.component';
 
-/** A coupon or gift card to tick: what it is worth, and on what terms. */
+/** A coupon or gift card that can be selected, with its value and conditions. */
 @Component({
   selector: 'app-coupon-option',
   imports: [AppSharedModule],
@@ -14,7 +14,7 @@ import { offText } from './coupon-worth.component';
 })
 export class CouponOptionComponent {
   @Input({ required: true }) option!: CouponOption;
-  /** Apart from the option, which stays the same record when its tick changes. */
+  /** Whether the option is selected. Separate, because `option` stays the same object when `option.checked` changes. */
   @Input({ required: true }) checked!: boolean;
   @Output() readonly tapped = new EventEmitter<void>();
 

@@ -4,8 +4,8 @@ import { CouponOption } from '../../../core/records/coupon';
 export const isGiftCard = ({ couponType }: Pick<CouponOption, 'couponType'>): boolean => couponType === 'Gift';
 
 /**
- * Ticks a coupon, or takes its tick away. An order takes one coupon and any number of gift cards beside it; `onlyOne` is for
- * an order that takes one of them all.
+ * Selects or deselects a coupon, and deselects those that can't be combined with it.
+ * @param onlyOne whether the order takes only one coupon or gift card. Otherwise it takes one coupon and any number of gift cards.
  */
 export function toggleCoupon(options: CouponOption[], tapped: CouponOption, onlyOne = false): void {
   if (!tapped.enable) return;
@@ -16,27 +16,27 @@ export function toggleCoupon(options: CouponOption[], tapped: CouponOption, only
   }
 }
 
-/** Whether a tick more would take off more than what would have to go for it. */
+/** Whether a tap on the coupon would increase the total discount, although it may deselect other coupons. */
 export function increasesDiscount(options: CouponOption[], option: CouponOption, onlyOne = false): boolean {
-  const tried = options.map((each) => ({ ...each }));
-  toggleCoupon(tried, tried[options.indexOf(option)], onlyOne);
-  return selectedCouponsValue(tried) > selectedCouponsValue(options);
+  const trial = options.map((each) => ({ ...each }));
+  toggleCoupon(trial, trial[options.indexOf(option)], onlyOne);
+  return selectedCouponsValue(trial) > selectedCouponsValue(options);
 }
 
-/** The ticks to begin with: the customer's choice, or until there is one what the shop proposes. */
+/** Selects the coupons that the customer chose before, or those that the server proposes if there is no choice. */
 export function selectInitialCoupons(options: CouponOption[], chosen: string[] | undefined, onlyOne = false): void {
-  // coupons that have been used since are no choice any more
-  const isSpent = chosen?.length && !options.some(({ couponCode }) => chosen.includes(couponCode));
-  const codes = isSpent ? undefined : chosen;
-  let hasOne = false;
+  // ignore the choice if all of its coupons have been used since
+  const isOutdated = chosen?.length && !options.some(({ couponCode }) => chosen.includes(couponCode));
+  const codes = isOutdated ? undefined : chosen;
+  let hasSelected = false;
   for (const option of options) {
-    const isMeant = codes ? codes.includes(option.couponCode) : option.checked;
-    option.checked = isMeant && option.enable && !(onlyOne && hasOne);
-    hasOne ||= option.checked;
+    const isWanted = codes ? codes.includes(option.couponCode) : option.checked;
+    option.checked = isWanted && option.enable && !(onlyOne && hasSelected);
+    hasSelected ||= option.checked;
   }
 }
 
-/** What the ticked coupons and gift cards take off, in the customer's currency. */
+/** Returns the value of the selected coupons and gift cards, in the customer's currency. */
 export function selectedCouponsValue(options: CouponOption[]): number {
   return options
     .filter(({ checked }) => checked)

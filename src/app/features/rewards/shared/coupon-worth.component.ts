@@ -2,13 +2,13 @@ import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** Whether an amount that the shop has put into words is more than nothing. */
+/** Whether a formatted amount is more than 0. */
 export const isMoreThanZero = (text: string | number): boolean => /[1-9]/.test(String(text));
 
-/** Spanish customers read the English word on every coupon. */
+/** Returns the word for "off" on a coupon. Spanish coupons have the English one. */
 export const offText = (): string => (ClientInfo.instance.lang === 'es' ? 'OFF' : 'OFF'.zvtranslate());
 
-/** The stub of a coupon: what it takes off. Of a gift card also what is left. */
+/** The part of a coupon that shows its value or discount, and the remaining balance of a gift card. */
 @Component({
   selector: 'app-coupon-worth',
   imports: [AppSharedModule],
@@ -22,13 +22,13 @@ export const offText = (): string => (ClientInfo.instance.lang === 'es' ? 'OFF' 
       >
     } @else {
       <b
-        ><small>{{ parts[0] }}</small
-        ><wbr />{{ parts[1] }}</b
+        ><small>{{ signAndNumber[0] }}</small
+        ><wbr />{{ signAndNumber[1] }}</b
       >
     }
-    @if (left || (isGiftCard && left === 0)) {
+    @if (remaining || (isGiftCard && remaining === 0)) {
       <span
-        >{{ 'Remaining Balance:' | zvtranslate }} <i>{{ left }}</i></span
+        >{{ 'Remaining Balance:' | zvtranslate }} <i>{{ remaining }}</i></span
       >
     }
   `,
@@ -36,18 +36,18 @@ export const offText = (): string => (ClientInfo.instance.lang === 'es' ? 'OFF' 
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CouponWorthComponent {
-  /** As the shop or the customer's currency writes it. */
+  /** Formatted value. */
   @Input() amount?: string | number;
   @Input() percent?: number;
   @Input() isGiftCard = false;
-  @Input() left?: string | number;
+  @Input() remaining?: string | number;
 
   get off(): string {
     return offText();
   }
 
-  /** What stands before the first digit is small. */
-  get parts(): string[] {
+  /** The amount, split before the first digit, because the currency sign is shown smaller. */
+  get signAndNumber(): string[] {
     return /^(\D*)(.*)$/s.exec(String(this.amount ?? ''))!.slice(1);
   }
 }

@@ -19,8 +19,8 @@ const success = { state: ResponseState.Success };
 
 const indicator = { present: async () => true, dismiss: async () => true };
 const loading = { provide: LoadingController, useValue: { create: async () => indicator } };
-/** Until the loading indicator has come and gone. */
-const settled = () => new Promise((resolve) => setTimeout(resolve));
+/** Resolves when the loading indicator has closed. */
+const indicatorClosed = () => new Promise((resolve) => setTimeout(resolve));
 
 function open(props: Partial<AddToWishlistProps>) {
   const rest = {
@@ -50,38 +50,38 @@ function open(props: Partial<AddToWishlistProps>) {
 
 const names = ({ dirs: shown }: AddToWishlistPage) => shown.map(({ name }) => name);
 
-it('moves by a tap, and closes only when the shop has done so', async () => {
+it('adds the products after a tap on a list, and closes only after a success', async () => {
   const { page, rest, dismiss } = open({ isAddOrRemoveOther: true, excludeDirId: 2 });
   expect(names(page)).toEqual(['Earrings', 'Gifts']);
   rest.addToWishList.mockReturnValueOnce(of({ state: ResponseState.SystemError }));
   page.choose(dirs[2]);
-  await settled();
+  await indicatorClosed();
   expect(dismiss).not.toHaveBeenCalled();
   page.choose(dirs[2]);
-  await settled();
+  await indicatorClosed();
   expect(rest.addToWishList).toHaveBeenLastCalledWith(undefined, [7], [3], 'Gifts');
   expect(dismiss).toHaveBeenCalledWith({ res: true, selectIds: [3] });
 });
 
-it('keeps the products where they are by the tick of the current list', async () => {
+it('lets the products stay on the current list if it stays selected', async () => {
   const { page, dismiss } = open({ isBatchMove: true, excludeDirId: 2 });
   page.switchMode(false);
   expect([names(page)[0], page.selectIds]).toEqual(['Now here', [2]]);
   page.choose(dirs[2]);
   page.addToLists(page.selectIds);
-  await settled();
+  await indicatorClosed();
   expect(dismiss).toHaveBeenLastCalledWith({ res: true, selectIds: [2, 3] });
   page.choose(dirs[1]);
   page.addToLists(page.selectIds);
-  await settled();
+  await indicatorClosed();
   expect(dismiss).toHaveBeenLastCalledWith({ res: true, selectIds: [3] });
   page.choose(dirs[2]);
   page.addToLists(page.selectIds);
-  await settled();
+  await indicatorClosed();
   expect(dismiss).toHaveBeenCalledTimes(2);
 });
 
-it('makes a list: with the products by itself, or as one more to tick', () => {
+it('creates a list with the products, or in multiple choice an empty one that is selected', () => {
   const { page, rest, dismiss } = open({ isAddOrRemoveOther: true });
   rest.addToWishList.mockReturnValueOnce(of({ ...success, message: '{"dirId":9,"dirName":"Blue"}' }));
   page.create('Blue').subscribe();
@@ -95,10 +95,10 @@ it('makes a list: with the products by itself, or as one more to tick', () => {
   expect(dismiss).toHaveBeenCalledOnce();
 });
 
-it('moves from the cart when no list is meant', async () => {
+it('moves the products from the cart if the caller names no other action', async () => {
   const { page, cart, dismiss } = open({});
   page.choose(dirs[0]);
-  await settled();
+  await indicatorClosed();
   expect(cart.moveToWishList).toHaveBeenCalledWith([7], [1], 'Earrings');
   expect(dismiss).toHaveBeenCalledOnce();
 });

@@ -21,26 +21,26 @@ import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
 import { NewWishListComponent } from '../shared/new-wish-list.component';
 import { WishLists } from '../shared/wish-lists.service';
 
-/** Without one of the two marks the products leave the cart for a list. */
+/** If neither `isAddOrRemoveOther` nor `isBatchMove` is set, the products are moved from the cart to a list. */
 export interface AddToWishlistProps {
   productIds: number[];
-  /** The products go on the chosen lists. */
+  /** Whether to add the products to the chosen lists. */
   isAddOrRemoveOther?: boolean;
-  /** As before, for the ticked products of a list. */
+  /** Whether to move the selected products of a list to the chosen lists. */
   isBatchMove?: boolean;
-  /** False only offers the lists that are there. */
+  /** Whether the customer can also create a list. */
   isNotEditWishList?: boolean;
-  /** The list that the products are on now. */
+  /** Id of the current list of the products. */
   excludeDirId?: number;
 }
 
 export interface AddToWishlistResult {
   res: true;
-  /** The lists that have the products now. A current list that is not among them was left: the caller takes them out. */
+  /** Ids of the lists that contain the products now. If the current list is missing, the caller must remove them from it. */
   selectIds: number[];
 }
 
-/** Lets the customer put products on wish lists. Answers only when the shop has done so. */
+/** Lets the customer add products to wish lists. Returns a result only if the server has added them. */
 export function openWishListChooser(
   modals: ModalController,
   props: AddToWishlistProps,
@@ -48,7 +48,7 @@ export function openWishListChooser(
   return openModal(modals, { component: AddToWishlistPage, componentProps: { ...props } });
 }
 
-/** The customer's wish lists as cards: a tap chooses one at once, or several are ticked first. */
+/** The customer's wish lists as cards. A tap adds the products to a list, or selects it in multiple choice. */
 @Component({
   selector: 'app-add-to-wishlist',
   imports: [
@@ -69,28 +69,28 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   @Input() isNotEditWishList = true;
   @Input() excludeDirId = 0;
 
-  /** Set by the framework, unless the page was opened by its address. */
+  /** Set by the framework, unless the page was opened by its URL. */
   modal?: HTMLIonModalElement;
 
-  /** All lists of the customer, the current one too. */
+  /** All lists of the customer, including the current one. */
   oldDirs?: WishListDir[];
   hasFailed = false;
-  /** As the switch in the head understands it: multiple choice is on offer, so for now a tap chooses. */
+  /** Despite its name, false during multiple choice. True means that the header offers to switch to it. */
   isMultiple = true;
-  /** The ticked lists. */
+  /** Ids of the lists that are selected in multiple choice. */
   selectIds: number[] = [];
 
   private readonly lists = inject(WishLists);
   private readonly wishListRest = inject(WishListRest);
   private readonly loading = inject(LoadingController);
-  private readonly back = inject(BackService);
+  private readonly backService = inject(BackService);
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
-  private readonly guard = new SubmitGuard();
+  private readonly submitGuard = new SubmitGuard();
 
   readonly create = (name: string): Observable<unknown> =>
     this.isMultiple ? this.createWithProducts(name) : this.createEmpty(name);
 
-  /** The lists on offer. The current one can be kept by its tick, and is no choice without ticks. */
+  /** The lists to choose from. The current list is only among them in multiple choice, where it can stay selected. */
   get dirs(): WishListDir[] {
     const current = this.oldDirs?.filter(({ id }) => id === this.excludeDirId) ?? [];
     const others = this.oldDirs?.filter(({ id }) => id !== this.excludeDirId) ?? [];
@@ -105,7 +105,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   }
 
   ngOnInit(): void {
-    if (!this.modal) this.readAddress();
+    if (!this.modal) this.readQuery();
     this.load();
   }
 
@@ -116,8 +116,8 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
 
   switchMode(isMultiple: boolean): void {
     this.isMultiple = isMultiple;
-    const marked = this.dirs.filter(({ check }) => check).map(({ id }) => id);
-    this.selectIds = this.excludeDirId ? [this.excludeDirId] : marked;
+    const listsWithProducts = this.dirs.filter(({ check }) => check).map(({ id }) => id);
+    this.selectIds = this.excludeDirId ? [this.excludeDirId] : listsWithProducts;
   }
 
   choose({ id, name }: WishListDir): void {
@@ -126,18 +126,18 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     else this.selectIds = [...this.selectIds, id];
   }
 
-  /** Puts the products on these lists. */
+  /** Adds the products to the lists, and closes the page. */
   addToLists(selectIds: number[], name?: string): void {
     if (!selectIds.length) return;
     const request = this.isFromCart
       ? this.lists.moveFromCart(this.productIds, selectIds, name)
       : this.lists.add(this.productIds, selectIds, name, this.isMove);
-    this.guard.exhaust(withLoadingIndicator(this.loading, request)).subscribe(() => this.finish(selectIds));
+    this.submitGuard.exhaust(withLoadingIndicator(this.loading, request)).subscribe(() => this.finish(selectIds));
   }
 
   close(result?: AddToWishlistResult): void {
     if (this.modal) void this.modal.dismiss(result);
-    else void this.back.doBack();
+    else void this.backService.doBack();
   }
 
   private get isFromCart(): boolean {
@@ -157,13 +157,13 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
       .pipe(tap(({ dirId }) => this.finish(dirId == null ? [] : [dirId])));
   }
 
-  /** While the customer ticks lists, a new one is one more to tick. */
+  /** Creates a list without products and selects it, for use in multiple choice. */
   private createEmpty(name: string): Observable<unknown> {
     const request = this.wishListRest.createWishListDir(ClientInfo.instance.customerId, name, undefined, true);
-    const isThere = this.wishListRest
+    const outcome = this.wishListRest
       .wishListDirs([], 0)
       .pipe(map((dirs) => (dirs.some((dir) => dir.name === name) ? { state: ResponseState.Success } : undefined)));
-    return this.lists.resolveSuccess(request, isThere).pipe(
+    return this.lists.resolveSuccess(request, outcome).pipe(
       switchMap(() => this.loadDirs()),
       map((dirs) => dirs.find((dir) => dir.name === name)),
       filter((created) => !!created),
@@ -174,23 +174,24 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   private loadDirs(): Observable<WishListDir[]> {
     return this.wishListRest.wishListDirs(this.productIds, this.excludeDirId).pipe(
       tap((dirs) => (this.oldDirs = dirs)),
-      catchError((failure: HttpError) => {
-        this.hasFailed = failure.isHandled = !this.oldDirs;
+      catchError((error: HttpError) => {
+        this.hasFailed = error.isHandled = !this.oldDirs;
         return EMPTY;
       }),
     );
   }
 
+  /** Closes the page with the result, after logging it. */
   private finish(selectIds: number[]): void {
     if (!this.isFromCart) {
-      const kind = this.isMultiple ? 0 : 1;
-      this.wishListRest.wishListAddLog(ClientInfo.instance.customerId, kind).subscribe({ error: () => undefined });
+      const mode = this.isMultiple ? 0 : 1;
+      this.wishListRest.wishListAddLog(ClientInfo.instance.customerId, mode).subscribe({ error: () => undefined });
     }
     this.close({ res: true, selectIds });
   }
 
-  /** What stood in an address is text. */
-  private readAddress(): void {
+  /** Reads the inputs from the URL, where all values are texts. */
+  private readQuery(): void {
     const { productIds, isAddOrRemoveOther, isBatchMove, isNotEditWishList, excludeDirId } = this.query;
     this.productIds = String(productIds ?? '')
       .split(',')

@@ -8,50 +8,50 @@ export interface WishChoice extends AddWishlistPopResult {
 }
 
 /**
- * Makes a heart or button lead to the customer's wish lists. Its value is the product; a button for several products has
- * none and names their ids.
+ * Opens the customer's wish lists when the host element is clicked. The value is the product. For several products, set only
+ * `productIds`.
  */
-@Directive({ selector: '[zvAddToWishlist]', host: { '(click)': 'tap($event)' } })
+@Directive({ selector: '[zvAddToWishlist]', host: { '(click)': 'onClick($event)' } })
 export class AddToWishlistDirective implements OnDestroy {
   @Input() zvAddToWishlist?: ProductCard | '';
-  /** False leads to the lists that hold the product; unless told, its heart decides. */
+  /** Whether to add the product to a list, or open a list that contains it. By default, depends on `hasWish` of the product. */
   @Input() isAddWish?: boolean;
   @Input() productIds?: number[];
+  /** Emits the choice when the products were added, or a list was chosen. */
   @Output() readonly clickSuccess = new EventEmitter<WishChoice>();
 
-  private readonly heart = inject(WishHeart);
-
-  private readonly changes = inject(ChangeDetectorRef);
+  private readonly wishHeart = inject(WishHeart);
+  private readonly changeDetector = inject(ChangeDetectorRef);
 
   private get product(): ProductCard | undefined {
     return this.zvAddToWishlist || undefined;
   }
 
   constructor() {
-    this.heart.hearts.add(this);
+    this.wishHeart.hearts.add(this);
   }
 
   ngOnDestroy(): void {
-    this.heart.hearts.delete(this);
+    this.wishHeart.hearts.delete(this);
   }
 
-  get kept(): number | undefined {
+  get listedProductId(): number | undefined {
     return this.product?.hasWish ? this.product.base.id : undefined;
   }
 
-  mark(productIds: number[], hasWish: boolean): void {
+  setHasWish(productIds: number[], hasWish: boolean): void {
     if (!this.product || !productIds.includes(this.product.base.id)) return;
     this.product.hasWish = hasWish;
-    // its card may only follow its inputs
-    this.changes.markForCheck();
+    // the card of the product may use OnPush
+    this.changeDetector.markForCheck();
   }
 
-  async tap(event: Event): Promise<void> {
+  async onClick(event: Event): Promise<void> {
     event.stopPropagation();
     const { product } = this;
     const productIds = this.productIds?.length ? this.productIds : product ? [product.base.id] : [];
     if (!productIds.length) return;
-    const choice = await this.heart.openWishLists(productIds, this.isAddWish ?? !product?.hasWish);
+    const choice = await this.wishHeart.openWishLists(productIds, this.isAddWish ?? !product?.hasWish);
     if (choice) this.clickSuccess.emit({ ...choice, productIds });
   }
 }

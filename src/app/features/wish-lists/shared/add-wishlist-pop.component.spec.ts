@@ -16,8 +16,8 @@ const created = { dirId: 9, dirName: 'Blue' };
 
 const indicator = { present: async () => true, dismiss: async () => true };
 const loading = { provide: LoadingController, useValue: { create: async () => indicator } };
-/** Until the loading indicator has come and gone. */
-const settled = () => new Promise((resolve) => setTimeout(resolve));
+/** Resolves when the loading indicator has closed. */
+const indicatorClosed = () => new Promise((resolve) => setTimeout(resolve));
 
 function open(props: Partial<AddWishlistPopProps> = {}) {
   const rest = { addToWishList: vi.fn() };
@@ -30,45 +30,52 @@ function open(props: Partial<AddWishlistPopProps> = {}) {
       { provide: ToastController, useValue: {} },
     ],
   });
-  const told = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
+  const toast = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   const fixture = TestBed.createComponent(AddWishlistPopComponent);
   const dismiss = vi.fn();
   Object.assign(fixture.componentInstance, { dirs, productIds: [7], ...props, modal: { dismiss } });
   fixture.detectChanges();
-  return { pop: fixture.componentInstance, element: fixture.nativeElement as HTMLElement, rest, points, told, dismiss };
+  return {
+    pop: fixture.componentInstance,
+    element: fixture.nativeElement as HTMLElement,
+    rest,
+    points,
+    toast,
+    dismiss,
+  };
 }
 
 it.each([
-  ['Success', of({ state: ResponseState.Success }), [{ res: true, selectIds: [2] }], undefined],
-  ['another answer', of({ state: ResponseState.SystemError }), undefined, 'System error!'],
-  ['a failure', throwError(() => new Error('offline')), undefined, undefined],
-])('closes as done only after a success: %s', async (_, answer, closing, message) => {
-  const { pop, rest, points, told, dismiss } = open();
-  rest.addToWishList.mockReturnValue(answer);
+  ['success', of({ state: ResponseState.Success }), [{ res: true, selectIds: [2] }], undefined],
+  ['a refusal', of({ state: ResponseState.SystemError }), undefined, 'System error!'],
+  ['an error', throwError(() => new Error('offline')), undefined, undefined],
+])('closes with a result only if the products were added: %s', async (_, response, result, message) => {
+  const { pop, rest, points, toast, dismiss } = open();
+  rest.addToWishList.mockReturnValue(response);
   pop.addNow();
-  await settled();
-  expect(dismiss.mock.calls[0]).toEqual(closing);
-  expect(points.reportDone).toHaveBeenCalledTimes(closing ? 1 : 0);
-  expect(told.mock.calls[0]?.[0]).toBe(message);
+  await indicatorClosed();
+  expect(dismiss.mock.calls[0]).toEqual(result);
+  expect(points.reportDone).toHaveBeenCalledTimes(result ? 1 : 0);
+  expect(toast.mock.calls[0]?.[0]).toBe(message);
 });
 
 it.each([
-  ['as text', ResponseState.Success, JSON.stringify(created), [9], undefined],
-  ['as an object', ResponseState.Success, created, [9], undefined],
-  ['unreadable', ResponseState.Success, '<html>', [2], undefined],
-  ['refused', ResponseState.NameExists, undefined, [2], 'Sorry! A list with this name already exists.'],
-])('a new list, %s, is chosen when it is there', (_, state, message, chosen, said) => {
-  const { pop, rest, told } = open();
+  ['is returned as text', ResponseState.Success, JSON.stringify(created), [9], undefined],
+  ['is returned as an object', ResponseState.Success, created, [9], undefined],
+  ['is not readable', ResponseState.Success, '<html>', [2], undefined],
+  ['is refused', ResponseState.NameExists, undefined, [2], 'Sorry! A list with this name already exists.'],
+])('selects the new list if the response contains it: the list %s', (_, state, message, selectIds, toastText) => {
+  const { pop, rest, toast } = open();
   rest.addToWishList.mockReturnValue(of({ state, message }));
   pop.create('Blue').subscribe();
-  expect(pop.selectIds).toEqual(chosen);
+  expect(pop.selectIds).toEqual(selectIds);
   expect(pop.rows.map(({ name }) => name)).toEqual(
-    chosen[0] === 9 ? ['Blue', 'Earrings', 'Gifts'] : ['Earrings', 'Gifts'],
+    selectIds[0] === 9 ? ['Blue', 'Earrings', 'Gifts'] : ['Earrings', 'Gifts'],
   );
-  expect(told.mock.calls[0]?.[0]).toBe(said);
+  expect(toast.mock.calls[0]?.[0]).toBe(toastText);
 });
 
-it('takes the choice along between one and several lists', () => {
+it('keeps the selected list when multiple choice is switched on and off', () => {
   const { pop } = open();
   pop.switchMode();
   pop.choose(dirs[0]);
@@ -79,7 +86,7 @@ it('takes the choice along between one and several lists', () => {
   expect(pop.selectIds).toEqual([1]);
 });
 
-it('leads to one of the lists that hold the product', () => {
+it('lets the customer choose which of the lists with the product to open', () => {
   const { element, dismiss } = open({
     dirs: [],
     wishIdNames: [

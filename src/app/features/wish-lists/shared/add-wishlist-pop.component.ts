@@ -18,15 +18,15 @@ export interface AddWishlistPopProps {
   /** The lists to choose from. */
   dirs: WishListDir[];
   productIds: number[];
-  /** When there are any, the customer chooses the one to look at. */
+  /** The lists that contain the product. If set, the customer chooses one of them to open. */
   wishIdNames?: WishIdName[];
 }
 
 export interface AddWishlistPopResult {
   res: true;
-  /** The lists that got the products. */
+  /** Ids of the lists to which the products were added. */
   selectIds?: number[];
-  /** The list to look at. */
+  /** The list to open. */
   wishName?: WishIdName;
 }
 
@@ -37,7 +37,7 @@ export function openAddWishlistPop(
   return openSheet(modals, AddWishlistPopComponent, { ...props });
 }
 
-/** The sheet of a wish heart. */
+/** Sheet in which the customer adds products to wish lists, or chooses a list to open. */
 @Component({
   selector: 'app-add-wishlist-pop',
   imports: [AppSharedModule, NewWishListComponent],
@@ -54,25 +54,27 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
 
   rows: Pick<WishListDir, 'id' | 'name'>[] = [];
   isMultiple = false;
-  /** The chosen lists; one at most until several may be chosen. */
+  /** Ids of the selected lists. At most one, unless `isMultiple` is set. */
   selectIds: number[] = [];
 
   private readonly lists = inject(WishLists);
   private readonly hearts = inject(WishHeart);
   private readonly loading = inject(LoadingController);
-  private readonly guard = new SubmitGuard();
+  private readonly submitGuard = new SubmitGuard();
 
+  /** Creates a list with the products. */
   readonly create = (name: string): Observable<NewWishList> =>
-    this.lists.create(this.productIds, name).pipe(tap((created) => this.offer(created)));
+    this.lists.create(this.productIds, name).pipe(tap((created) => this.onCreated(created)));
 
+  /** Whether the customer adds products, or chooses a list to open. */
   get isAdding(): boolean {
     return !this.wishIdNames.length;
   }
 
   ngOnInit(): void {
     this.rows = this.isAdding ? this.dirs : this.wishIdNames.map(([id, name]) => ({ id, name }));
-    const marked = this.isAdding ? this.dirs.find(({ check }) => check) : this.rows[0];
-    this.selectIds = marked ? [marked.id] : [];
+    const preselected = this.isAdding ? this.dirs.find(({ check }) => check) : this.rows[0];
+    this.selectIds = preselected ? [preselected.id] : [];
   }
 
   choose({ id, name }: Pick<WishListDir, 'id' | 'name'>): void {
@@ -89,12 +91,12 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
 
   addNow(): void {
     const { selectIds } = this;
-    const adding = withLoadingIndicator(this.loading, this.lists.add(this.productIds, selectIds));
-    this.guard.exhaust(adding).subscribe(() => this.close({ res: true, selectIds }));
+    const request = withLoadingIndicator(this.loading, this.lists.add(this.productIds, selectIds));
+    this.submitGuard.exhaust(request).subscribe(() => this.close({ res: true, selectIds }));
   }
 
-  /** The new list has the products already, whatever else is chosen. */
-  private offer({ dirId, dirName }: NewWishList): void {
+  /** Shows and selects the new list. It already contains the products. */
+  private onCreated({ dirId, dirName }: NewWishList): void {
     this.hearts.markAdded(this.productIds);
     if (dirId == null) return;
     this.rows = [{ id: dirId, name: dirName }, ...this.rows];

@@ -4,14 +4,14 @@ import { ProductCard } from '../../../core/records/product-card';
 import { IconComponent } from '../../../shared/icon/icon.component';
 import { AddToWishlistDirective } from './add-to-wishlist.directive';
 
-/** The heart of a product: empty it offers the customer's wish lists, full it leads to those that hold the product. */
+/** Heart button of a product. If empty, lets the customer choose a wish list. If full, opens a list that contains the product. */
 @Component({
   selector: 'button[zvHeart]',
   imports: [IconComponent],
   hostDirectives: [{ directive: AddToWishlistDirective, inputs: ['zvAddToWishlist: zvHeart'] }],
   template: `<zv-icon [name]="isFull ? 'heart' : 'heart-outline'" />`,
   styles: `
-    /* with a white edge, so that it shows on red goods, too */
+    /* the white outline is visible on red products, too */
     :host(.on) {
       color: var(--zv-danger);
       stroke: var(--zv-card);
@@ -22,10 +22,10 @@ import { AddToWishlistDirective } from './add-to-wishlist.directive';
   host: { type: 'button', class: 'zv-tap', '[class.on]': 'isFull', '[attr.aria-label]': 'label' },
 })
 export class HeartComponent {
-  private readonly wish = inject(AddToWishlistDirective);
+  private readonly addToWishlist = inject(AddToWishlistDirective);
 
   get isFull(): boolean {
-    return !!(this.wish.zvAddToWishlist as ProductCard).hasWish;
+    return !!(this.addToWishlist.zvAddToWishlist as ProductCard).hasWish;
   }
 
   get label(): string {

@@ -4,7 +4,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { SubmitGuard } from '../../../shared/request-guards';
 import { WishLists } from './wish-lists.service';
 
-/** The field that makes a new wish list. The name stays until the list is made. */
+/** Field to create a wish list. It keeps the name until the list exists. */
 @Component({
   selector: 'app-new-wish-list',
   imports: [AppSharedModule],
@@ -27,24 +27,24 @@ import { WishLists } from './wish-lists.service';
   `,
 })
 export class NewWishListComponent {
-  /** Makes the list, and answers when it is there. */
+  /** Creates the list, and emits when it exists. */
   @Input({ required: true }) create!: (name: string) => Observable<unknown>;
 
   private readonly lists = inject(WishLists);
-  private readonly guard = new SubmitGuard();
+  private readonly submitGuard = new SubmitGuard();
 
   submit(field: HTMLInputElement): false {
     const name = field.value.trim();
     if (name) {
-      this.guard.exhaust(this.create(name)).subscribe(() => {
-        // the customer may be writing the next one
+      this.submitGuard.exhaust(this.create(name)).subscribe(() => {
+        // keep the text if the customer has already entered another name
         if (field.value.trim() === name) field.value = '';
       });
     } else {
       field.value = '';
       this.lists.showToast('Please enter a list name.');
     }
-    // the form stays on this page
+    // prevents the browser from sending the form
     return false;
   }
 }

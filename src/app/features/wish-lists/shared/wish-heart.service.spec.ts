@@ -7,7 +7,7 @@ import { WishListRest } from '../../../core/rest/wish-list-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { WishHeart } from './wish-heart.service';
 
-it('a heart asks once, until its sheet has closed or the shop could not answer', async () => {
+it('ignores further taps on hearts until the sheet has closed or the request has failed', async () => {
   ClientInfo.instance.customer = { id: 7, firstName: 'Ann', lastName: 'Lee', email: 'ann@example.com' };
   const wishListDirs = vi
     .fn()
@@ -25,14 +25,14 @@ it('a heart asks once, until its sheet has closed or the shop could not answer',
       { provide: LoadingController, useValue: { create: async () => indicator } },
     ],
   });
-  const hearts = TestBed.inject(WishHeart);
+  const wishHeart = TestBed.inject(WishHeart);
 
-  await Promise.all([hearts.openWishLists([1], true), hearts.openWishLists([1], true)]);
+  await Promise.all([wishHeart.openWishLists([1], true), wishHeart.openWishLists([1], true)]);
   expect(wishListDirs).toHaveBeenCalledTimes(1);
 
-  const first = hearts.openWishLists([1], true);
+  const first = wishHeart.openWishLists([1], true);
   await vi.waitFor(() => expect(create).toHaveBeenCalled(), { timeout: 4000 });
-  expect(await hearts.openWishLists([2], true)).toBeUndefined();
+  expect(await wishHeart.openWishLists([2], true)).toBeUndefined();
   close({ data: { res: true } });
   expect(await first).toEqual({ res: true });
   expect([wishListDirs.mock.calls.length, create.mock.calls.length]).toEqual([2, 1]);

@@ -15,14 +15,14 @@ import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
 import type { AddWishlistPopProps, AddWishlistPopResult, WishIdName } from './add-wishlist-pop.component';
 import { WishLists } from './wish-lists.service';
 
-/** A heart on the screen. */
+/** A heart button of a product. */
 interface Heart {
-  /** Its product, while it is full. */
-  readonly kept?: number;
-  mark(productIds: number[], hasWish: boolean): void;
+  /** Id of the product, if it is on a wish list. */
+  readonly listedProductId?: number;
+  setHasWish(productIds: number[], hasWish: boolean): void;
 }
 
-/** What a tap on a heart does. All hearts of the app share it, so that a card costs nothing until it is tapped. */
+/** Handles taps on all heart buttons, and keeps the buttons up to date. */
 @Injectable({ providedIn: 'root' })
 export class WishHeart {
   private readonly wishListRest = inject(WishListRest);
@@ -31,92 +31,98 @@ export class WishHeart {
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
   private readonly loading = inject(LoadingController);
-  /** Every heart on screen, and on the pages below. */
+  /** The hearts of all pages, including hidden ones. */
   readonly hearts = new Set<Heart>();
-  /** From a tap until its sheet has closed: further taps are the same one twice. */
-  private busy = false;
+  /** True from a tap on a heart until its sheet has closed. Further taps are ignored. */
+  private isOpen = false;
 
   /**
-   * Puts the products on lists, or leads to the list that holds the first one. A visitor signs in first. Answers the
-   * customer's choice, if any.
+   * Lets the customer add the products to wish lists, or opens the list that contains the first one. Visitors must sign in first.
+   * Returns the customer's choice, if any.
+   * @param isAddWish whether to add the products
    */
   async openWishLists(productIds: number[], isAddWish: boolean): Promise<AddWishlistPopResult | undefined> {
-    if (this.busy) return undefined;
-    this.busy = true;
-    const info = ClientInfo.instance;
-    const go = () => (isAddWish ? this.add(productIds) : this.show(productIds));
+    if (this.isOpen) return undefined;
+    this.isOpen = true;
+    const session = ClientInfo.instance;
+    const openLists = () => (isAddWish ? this.addToLists(productIds) : this.openListOf(productIds));
     try {
-      if (!info.isLogin() && !(await openSignIn(this.modalCtrl, {}))) return undefined;
-      let chosen = await go();
-      // the sign-in had expired, and the customer is just renewing it
-      if (!chosen && !info.isLogin() && (await openSignIn(this.modalCtrl, {}))) chosen = await go();
+      if (!session.isLogin() && !(await openSignIn(this.modalCtrl, {}))) return undefined;
+      let chosen = await openLists();
+      // the session had expired: sign in again, then retry
+      if (!chosen && !session.isLogin() && (await openSignIn(this.modalCtrl, {}))) chosen = await openLists();
       if (chosen) this.markAdded(productIds);
       return chosen;
     } finally {
-      this.busy = false;
+      this.isOpen = false;
     }
   }
 
-  /** Of products that have come onto a list. */
+  /**
+   * Call it after products were added to a list. Fills their hearts, and restarts pending requests that would return the old state.
+   */
   markAdded(productIds: number[]): void {
-    this.mark(productIds, true);
+    this.setHasWish(productIds, true);
     restartPendingReads();
   }
 
-  /** Of products that have left a list, or of all: their hearts stay full while another list holds them. */
+  /**
+   * Call it after products were removed from a list, or without ids after a list was deleted. Empties the hearts of products that
+   * are on no list any more.
+   */
   refreshHearts(productIds?: number[]): void {
     restartPendingReads();
-    const full = new Set([...this.hearts].flatMap(({ kept }) => kept ?? []));
-    const shown = [...full].filter((id) => productIds?.includes(id) ?? true);
-    this.lists.filterListed(shown).subscribe({
-      next: (kept) =>
-        this.mark(
-          shown.filter((id) => !kept.includes(id)),
+    const fullHeartIds = new Set([...this.hearts].flatMap(({ listedProductId }) => listedProductId ?? []));
+    const checkedIds = [...fullHeartIds].filter((id) => productIds?.includes(id) ?? true);
+    this.lists.filterListed(checkedIds).subscribe({
+      next: (stillListed) =>
+        this.setHasWish(
+          checkedIds.filter((id) => !stillListed.includes(id)),
           false,
         ),
-      // the next tap on a heart finds out
+      // the next tap on a heart corrects it
       error: suppressErrorToast,
     });
   }
 
-  /** Not only the heart that was tapped: after a sign-in on the way the page has been drawn anew. */
-  private mark(productIds: number[], hasWish: boolean): void {
-    for (const heart of this.hearts) heart.mark(productIds, hasWish);
+  /** Updates all hearts of the products. The tapped one may no longer exist, because a sign-in renders the page again. */
+  private setHasWish(productIds: number[], hasWish: boolean): void {
+    for (const heart of this.hearts) heart.setHasWish(productIds, hasWish);
   }
 
-  private async add(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
+  private async addToLists(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
     const request = this.wishListRest.wishListDirs(productIds, 0);
-    const dirs = await answerOf(withLoadingIndicator(this.loading, request));
-    return dirs && this.choose({ dirs, productIds });
+    const dirs = await orUndefined(withLoadingIndicator(this.loading, request));
+    return dirs && this.openSheet({ dirs, productIds });
   }
 
-  private async show(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
-    const isHere = createSamePageCheck();
-    const answer = await answerOf(this.productRest.getWishLists(productIds[0]));
-    if (!answer || !isHere()) return undefined;
-    const wishIdNames = answer.data ?? [];
+  private async openListOf(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
+    const isSamePage = createSamePageCheck();
+    const response = await orUndefined(this.productRest.getWishLists(productIds[0]));
+    if (!response || !isSamePage()) return undefined;
+    const wishIdNames = response.data ?? [];
     if (!wishIdNames.length) {
-      // it has left its last list somewhere else
-      this.mark(productIds, false);
-      return this.add(productIds);
+      // the product was removed from its last list elsewhere
+      this.setHasWish(productIds, false);
+      return this.addToLists(productIds);
     }
-    if (wishIdNames.length === 1) return void this.open(wishIdNames[0]);
-    const chosen = await this.choose({ dirs: [], productIds, wishIdNames });
-    if (chosen?.wishName) this.open(chosen.wishName);
+    if (wishIdNames.length === 1) return void this.openList(wishIdNames[0]);
+    const chosen = await this.openSheet({ dirs: [], productIds, wishIdNames });
+    if (chosen?.wishName) this.openList(chosen.wishName);
     return chosen;
   }
 
-  private async choose(props: AddWishlistPopProps): Promise<AddWishlistPopResult | undefined> {
+  private async openSheet(props: AddWishlistPopProps): Promise<AddWishlistPopResult | undefined> {
     const { openAddWishlistPop } = await import('./add-wishlist-pop.component');
     return openAddWishlistPop(this.modalCtrl, props);
   }
 
-  private open([id, dirName]: WishIdName): void {
+  private openList([id, dirName]: WishIdName): void {
     openPage(this.navCtrl, '/wish-list-product', { id, dirName });
   }
 }
 
-/** Nothing when the request failed: the customer has been told. */
-function answerOf<T>(request: Observable<T>): Promise<T | undefined> {
+/** Returns undefined if the request fails. The error was already shown. */
+function orUndefined<T>(request: Observable<T>): Promise<T | undefined> {
   return firstValueFrom(request.pipe(catchError(() => EMPTY)), { defaultValue: undefined });
 }

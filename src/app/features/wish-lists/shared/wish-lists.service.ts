@@ -12,28 +12,28 @@ import { PointTasks, PointTaskType } from '../../../shared/point-tasks.service';
 import type { WishIdName } from './add-wishlist-pop.component';
 
 export interface NewWishList {
-  /** Absent when the shop didn't say. */
+  /** Undefined if the server didn't send it. */
   dirId?: number;
   dirName: string;
 }
 
-/** What became of a wish list: a page below may still show it as it was. */
+/** A change of wish lists. Pages that show them must be updated. */
 export interface WishListChange {
-  /** All of the customer's lists when it is not known which. */
+  /** Ids of the changed lists. If undefined, any list may have changed. */
   dirIds?: number[];
-  /** Products that have left; without them the list has to be asked for. */
+  /** Ids of the removed products. If undefined, the lists must be reloaded. */
   removedProductIds?: number[];
 }
 
-/** What the shop would have answered, had it done what was asked; undefined when it hasn't. */
-type Inquiry = Observable<ApiResult | undefined>;
+/** Finds out whether a request was successful although its response was lost. If so, emits the missing response. */
+type OutcomeCheck = Observable<ApiResult | undefined>;
 
 const SUCCESS: ApiResult = { state: ResponseState.Success };
 
-/** Of what goes onto lists that are there, any answer counts. */
-const anyAnswer = map((answer: unknown) => (wasNotRefused(answer) ? SUCCESS : (answer as ApiResult)));
+/** Treats every response except a refusal as a success, because some endpoints don't return a clear result. */
+const acceptUnlessRefused = map((response: unknown) => (wasNotRefused(response) ? SUCCESS : (response as ApiResult)));
 
-/** Puts products on wish lists. Only a success arrives; of anything else the customer has been told. */
+/** Adds products to wish lists. The methods emit only after a success. In all other cases they show a message and complete. */
 @Injectable({ providedIn: 'root' })
 export class WishLists {
   readonly changes$ = new Subject<WishListChange>();
@@ -44,10 +44,13 @@ export class WishLists {
   private readonly pointTasks = inject(PointTasks);
   private readonly toasts = inject(ToastHelper);
 
-  /** @param isMove from one list to others: whoever moves them takes them off the first one afterwards */
+  /**
+   * Adds the products to existing lists.
+   * @param isMove whether they are moved from another list. The caller must remove them from it afterwards.
+   */
   add(productIds: number[], dirIds: number[], dirName?: string, isMove = false): Observable<ApiResult> {
-    const request = this.put(productIds, dirIds, dirName, isMove).pipe(rejectEmpty(), anyAnswer);
-    return this.resolveSuccess(request, this.areOn(productIds, dirIds)).pipe(
+    const request = this.requestAdding(productIds, dirIds, dirName, isMove).pipe(rejectEmpty(), acceptUnlessRefused);
+    return this.resolveSuccess(request, this.checkAdded(productIds, dirIds)).pipe(
       tap(() => {
         this.changes$.next({ dirIds });
         this.pointTasks.reportDone(PointTaskType.AddToWishList);
@@ -55,89 +58,101 @@ export class WishLists {
     );
   }
 
-  /** Makes a list with these products. */
+  /** Creates a list with the products. */
   create(productIds: number[], dirName: string, isMove = false): Observable<NewWishList> {
-    const request = this.put(productIds, undefined, dirName, isMove);
-    return this.resolveSuccess(request, this.isNew(productIds, dirName)).pipe(
+    const request = this.requestAdding(productIds, undefined, dirName, isMove);
+    return this.resolveSuccess(request, this.checkCreated(productIds, dirName)).pipe(
       tap(() => this.pointTasks.reportDone(PointTaskType.AddToWishList)),
-      map(({ message }) => ({ dirName, ...newListIn(message) })),
+      map(({ message }) => ({ dirName, ...parseNewList(message) })),
     );
   }
 
-  private put(productIds: number[], dirIds: number[] | undefined, dirName: string | undefined, isMove: boolean) {
+  private requestAdding(
+    productIds: number[],
+    dirIds: number[] | undefined,
+    dirName: string | undefined,
+    isMove: boolean,
+  ) {
     if (isMove) return this.cartRest.batchMoveToWishList(productIds, dirIds, dirName);
     return this.rest.addToWishList(ClientInfo.instance.getCartCustomerId(), productIds, dirIds, dirName);
   }
 
-  /** From the cart to lists, or to a new one of that name. */
+  /** Moves products from the cart to existing lists, or to a new one called `dirName`. */
   moveFromCart(productIds: number[], dirIds?: number[], dirName?: string): Observable<ApiResult> {
-    const request = this.cartRest.moveToWishList(productIds, dirIds, dirName).pipe(anyAnswer);
-    const inquiry = dirIds ? this.areOn(productIds, dirIds) : this.isNew(productIds, dirName!);
-    return this.resolveSuccess(request, inquiry).pipe(tap(() => this.changes$.next({ dirIds })));
+    const request = this.cartRest.moveToWishList(productIds, dirIds, dirName).pipe(acceptUnlessRefused);
+    const outcomeCheck = dirIds ? this.checkAdded(productIds, dirIds) : this.checkCreated(productIds, dirName!);
+    return this.resolveSuccess(request, outcomeCheck).pipe(tap(() => this.changes$.next({ dirIds })));
   }
 
-  /** After a lost answer the shop is asked how things stand before the customer hears anything. */
-  resolveSuccess(request: Observable<ApiResult>, inquiry: Inquiry): Observable<ApiResult> {
+  /**
+   * Emits the response if it reports a success, otherwise shows a message.
+   * @param outcomeCheck finds out whether the request was successful if its response is lost
+   */
+  resolveSuccess(request: Observable<ApiResult>, outcomeCheck: OutcomeCheck): Observable<ApiResult> {
     return request.pipe(
       rejectEmpty(),
-      catchError((failure: HttpError) => {
-        if (failure.outcome !== 'unknown') return EMPTY;
-        failure.isHandled = true;
-        return this.found(inquiry);
+      catchError((error: HttpError) => {
+        if (error.outcome !== 'unknown') return EMPTY;
+        error.isHandled = true;
+        return this.resolveLostResponse(outcomeCheck);
       }),
-      filter((answer) => {
-        if (answer.state === ResponseState.Success) return true;
-        const nameExists = answer.state === ResponseState.NameExists;
+      filter((response) => {
+        if (response.state === ResponseState.Success) return true;
+        const nameExists = response.state === ResponseState.NameExists;
         this.showToast(nameExists ? 'Sorry! A list with this name already exists.' : 'System error!');
         return false;
       }),
     );
   }
 
-  /** Those of the products that are on any list. */
+  /** Emits the ids of those products that are on any list. */
   filterListed(productIds: number[]): Observable<number[]> {
-    return this.fetchListsOf(productIds).pipe(map((found) => productIds.filter((_, i) => found[i].length)));
+    return this.fetchListsOf(productIds).pipe(
+      map((listsByProduct) => productIds.filter((_, i) => listsByProduct[i].length)),
+    );
   }
 
   showToast(message: string): void {
     void this.toasts.show(message);
   }
 
-  private found(inquiry: Inquiry): Observable<ApiResult> {
-    return checkOutcome(inquiry).pipe(
-      tap((answer) => answer ?? this.showToast(UNKNOWN_OUTCOME)),
-      filter((answer) => !!answer),
+  private resolveLostResponse(outcomeCheck: OutcomeCheck): Observable<ApiResult> {
+    return checkOutcome(outcomeCheck).pipe(
+      tap((response) => response ?? this.showToast(UNKNOWN_OUTCOME)),
+      filter((response) => !!response),
     );
   }
 
-  private areOn(productIds: number[], dirIds: number[]): Inquiry {
+  private checkAdded(productIds: number[], dirIds: number[]): OutcomeCheck {
     const hasAll = (lists: WishIdName[]) => dirIds.every((id) => lists.some(([other]) => other === id));
-    return this.fetchListsOf(productIds).pipe(map((found) => (found.every(hasAll) ? SUCCESS : undefined)));
+    return this.fetchListsOf(productIds).pipe(
+      map((listsByProduct) => (listsByProduct.every(hasAll) ? SUCCESS : undefined)),
+    );
   }
 
-  private isNew(productIds: number[], dirName: string): Inquiry {
+  private checkCreated(productIds: number[], dirName: string): OutcomeCheck {
     return this.fetchListsOf(productIds).pipe(
-      map((found) => {
-        const named = found.map((lists) => lists.find(([, name]) => name === dirName.trim()));
-        const [dirId] = named[0] ?? [];
-        return named.every(Boolean) ? { ...SUCCESS, message: JSON.stringify({ dirId, dirName }) } : undefined;
+      map((listsByProduct) => {
+        const newLists = listsByProduct.map((lists) => lists.find(([, name]) => name === dirName.trim()));
+        const [dirId] = newLists[0] ?? [];
+        return newLists.every(Boolean) ? { ...SUCCESS, message: JSON.stringify({ dirId, dirName }) } : undefined;
       }),
     );
   }
 
-  /** The lists that hold each of the products. */
+  /** Emits for each product the lists that contain it. */
   fetchListsOf(productIds: number[]): Observable<WishIdName[][]> {
     return from(productIds).pipe(
-      // a few at a time
+      // at most four requests at a time
       mergeMap((id, i) => this.productRest.getWishLists(id).pipe(map(({ data }) => ({ i, lists: data ?? [] }))), 4),
       toArray(),
-      map((found) => found.sort((a, b) => a.i - b.i).map(({ lists }) => lists)),
+      map((results) => results.sort((a, b) => a.i - b.i).map(({ lists }) => lists)),
     );
   }
 }
 
-/** The shop describes the new list in the message, as an object or as its JSON text. */
-function newListIn(message: unknown): Partial<NewWishList> {
+/** Reads the new list from the message of a response, which is an object or JSON. */
+function parseNewList(message: unknown): Partial<NewWishList> {
   if (typeof message !== 'string') return message ?? {};
   try {
     return JSON.parse(message);

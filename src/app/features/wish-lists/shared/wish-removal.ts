@@ -8,7 +8,7 @@ import { ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
 import { WishHeart } from './wish-heart.service';
 import { WishLists } from './wish-lists.service';
 
-/** Takes products off a wish list. It is made where a class has its fields. */
+/** Removes products from a wish list. Create it in a field initializer. */
 export class WishRemoval {
   private readonly productRest = inject(ProductRest);
   private readonly lists = inject(WishLists);
@@ -16,28 +16,34 @@ export class WishRemoval {
   private readonly loading = inject(LoadingController);
   private readonly removing = new Mutation();
 
-  /** For products that are safe elsewhere. `left` runs when the shop has taken them off, and so have the pages of the list. */
-  remove(request: Observable<ApiResult>, ids: number[], dirId: number, left?: () => void): void {
-    const done = () => {
+  /**
+   * Removes products that are kept elsewhere, for instance on another list.
+   * @param request removes the products on the server
+   * @param onRemoved called after the removal, when all pages have been updated
+   */
+  remove(request: Observable<ApiResult>, ids: number[], dirId: number, onRemoved?: () => void): void {
+    const onSuccess = () => {
       announce('Deleted');
       this.hearts.refreshHearts(ids);
       this.lists.changes$.next({ dirIds: [dirId], removedProductIds: ids });
-      left?.();
+      onRemoved?.();
     };
-    const isOff = this.productRest
+    const isRemoved = this.productRest
       .getWishLists(ids[0])
       .pipe(map(({ data }) => !data?.some(([list]) => list === dirId)));
     this.removing.run(request, {
       loading: this.loading,
-      onSuccess: done,
-      onUnknownOutcome: () => ifConfirmed(isOff, done),
+      onSuccess,
+      onUnknownOutcome: () => ifConfirmed(isRemoved, onSuccess),
     });
   }
 
-  /** They are in the recycle bin before they leave their list. */
-  moveToRecycleBin(request: Observable<ApiResult>, ids: number[], dirId: number, left?: () => void): void {
-    const kept = this.productRest.addRecycleBinWish(ids, dirId);
-    const moving = kept.pipe(switchMap((answer) => (wasNotRefused(answer) ? request : of(answer as ApiResult))));
-    this.remove(moving, ids, dirId, left);
+  /** Adds the products to the recycle bin, then removes them from the list. */
+  moveToRecycleBin(request: Observable<ApiResult>, ids: number[], dirId: number, onRemoved?: () => void): void {
+    const addedToBin = this.productRest.addRecycleBinWish(ids, dirId);
+    const movingRequest = addedToBin.pipe(
+      switchMap((response) => (wasNotRefused(response) ? request : of(response as ApiResult))),
+    );
+    this.remove(movingRequest, ids, dirId, onRemoved);
   }
 }

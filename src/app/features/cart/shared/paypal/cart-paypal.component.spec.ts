@@ -24,13 +24,13 @@ beforeEach(() => {
 afterEach(() => vi.unstubAllGlobals());
 
 async function open(inputs: Partial<CartPaypalComponent>) {
-  /** What PayPal's buttons were made with, and by the script for which currency. */
-  const made: (PaypalOptions & { currency: string })[] = [];
+  /** Options of all buttons that were created, with the currency of their script. */
+  const createdButtons: (PaypalOptions & { currency: string })[] = [];
   const scripts = new Map<string, Promise<PaypalSdk>>();
   vi.spyOn(PaypalSdkLoader, 'loadPaypalSDK').mockImplementation((url) => {
     const currency = /currency=(\w+)/.exec(url)![1];
     const Buttons = (options: PaypalOptions) => {
-      made.push({ ...options, currency });
+      createdButtons.push({ ...options, currency });
       return { isEligible: () => true, render: async () => undefined, close: () => undefined };
     };
     const sdk = scripts.get(url) ?? Promise.resolve({ FUNDING: { PAYPAL: 'paypal', CARD: 'card' }, Buttons });
@@ -49,45 +49,49 @@ async function open(inputs: Partial<CartPaypalComponent>) {
     await new Promise((resolve) => setTimeout(resolve));
   };
   await set({ clientId: 'shop', amountToApprove: async () => fixture.componentInstance.amount, ...inputs });
-  return { made, rest, toast, approved, set };
+  return { createdButtons, rest, toast, approved, set };
 }
 
-it('makes an order for what there is to pay now, in whole yen, and hands on its approval', async () => {
+it('creates an order for the current amount, in whole yen, and emits its approval', async () => {
   ClientInfo.instance.currency = yen;
-  const { made, rest, approved, set } = await open({ amount: 999.4 });
+  const { createdButtons, rest, approved, set } = await open({ amount: 999.4 });
   await set({ amount: 1234.5 });
-  expect(made).toHaveLength(1);
-  await expect(made[0].createOrder()).resolves.toBe('EC-1');
+  expect(createdButtons).toHaveLength(1);
+  await expect(createdButtons[0].createOrder()).resolves.toBe('EC-1');
   expect(rest.setExpressCheckout).toHaveBeenCalledExactlyOnceWith(undefined, 9, 1235, AppConfig.serverUrl);
-  made[0].onApprove({ orderID: 'EC-1', payerID: 'P7' });
+  createdButtons[0].onApprove({ orderID: 'EC-1', payerID: 'P7' });
   expect(approved).toHaveBeenCalledExactlyOnceWith({ nonce: 'EC-1', payerID: 'P7' });
 });
 
 it.each<[string, Observable<ApiResult<string>>, string[]]>([
-  ['too much', of({ state: 1, message: 'AmountOverRange' }), ['Sorry! The order due exceeds the maximum of Paypal.']],
-  ['refused', of({ state: 1 }), ['System error!']],
-  ['a bad line', throwError(() => ({ outcome: 'unknown' })), ['PayPal did not open. Please try again.']],
-  // the request itself has told
-  ['forbidden', throwError(() => ({ outcome: 'refused' })), []],
-])('%s: no order, not even the one before, and the customer hears of it once', async (_, answer, heard) => {
-  const { made, rest, toast } = await open({ amount: 10 });
-  const [{ createOrder, onError }] = made;
+  [
+    'the amount is too high',
+    of({ state: 1, message: 'AmountOverRange' }),
+    ['Sorry! The order due exceeds the maximum of Paypal.'],
+  ],
+  ['the order is refused', of({ state: 1 }), ['System error!']],
+  ['the response is lost', throwError(() => ({ outcome: 'unknown' })), ['PayPal did not open. Please try again.']],
+  // the request has already shown the error
+  ['the request is forbidden', throwError(() => ({ outcome: 'refused' })), []],
+])('returns no order, and shows one error at most, when %s', async (_, response, messages) => {
+  const { createdButtons, rest, toast } = await open({ amount: 10 });
+  const [{ createOrder, onError }] = createdButtons;
   await createOrder();
-  rest.setExpressCheckout.mockReturnValue(answer);
+  rest.setExpressCheckout.mockReturnValue(response);
   await createOrder().then(() => expect.unreachable(), onError);
-  expect(toast.mock.calls.flat()).toEqual(heard);
+  expect(toast.mock.calls.flat()).toEqual(messages);
 });
 
-it('follows the currency, and is away when PayPal does not take it or nothing is left to pay', async () => {
+it('loads the script for the currency, and none if PayPal does not support it or nothing is left to pay', async () => {
   const info = ClientInfo.instance;
   info.payPalNoSupportCurr = ['RUB'];
-  const { made, set } = await open({ amount: 0 });
+  const { createdButtons, set } = await open({ amount: 0 });
   info.currency = { ...yen, code: 'RUB' };
   await set({ amount: 5 });
-  expect(made).toEqual([]);
+  expect(createdButtons).toEqual([]);
   info.currency = yen;
   await set({ amount: 6 });
   info.currency = info.defaultCurrency;
   await set({ amount: 7 });
-  expect(made.map(({ currency }) => currency)).toEqual(['JPY', 'USD']);
+  expect(createdButtons.map(({ currency }) => currency)).toEqual(['JPY', 'USD']);
 });

@@ -11,14 +11,14 @@ import { AnalyticsAdapter } from '../../../../core/tracking/analytics-adapter';
 import { PaypalApproval, PaypalButtonsComponent } from './paypal-buttons.component';
 import { paypalScriptUrl } from './paypal-sdk-loader';
 
-const NOT_OPEN = 'PayPal did not open. Please try again.';
-const REFUSALS: Record<string, string> = {
+const NOT_OPENED_TEXT = 'PayPal did not open. Please try again.';
+const REFUSAL_TEXTS: Record<string, string> = {
   AmountOverRange: 'Sorry! The order due exceeds the maximum of Paypal.',
 };
 
 /**
- * PayPal's button for the ticked lines of the cart. There the customer only approves the payment; `approved` leads the same
- * way as "Checkout", signing in and the free gift included:
+ * PayPal's button for the selected lines of the cart. The customer only approves the payment at PayPal. Let `approved` start the
+ * checkout like a tap on "Checkout", with the sign-in and the free gift:
  *
  *     <app-cart-paypal
  *       [clientId]="info.paypalClientId"
@@ -45,54 +45,54 @@ const REFUSALS: Record<string, string> = {
 })
 export class CartPaypalComponent {
   @Input({ required: true }) clientId!: string | undefined;
-  /** What there is to pay, in the customer's currency. */
+  /** Amount left to pay, in the customer's currency. */
   @Input({ required: true }) amount!: number;
-  /** The same once nothing that changes it is on its way any more; nothing when the customer has to look at the cart first. */
+  /** Returns the amount once no change of it is pending, or undefined if the customer must check the cart first. */
   @Input({ required: true }) amountToApprove!: () => Promise<number | undefined>;
   @Output() readonly approved = new EventEmitter<PaypalApproval>();
 
   readonly buttonStyle = { label: 'paypal', size: 'responsive', shape: 'rect', color: 'gold', height: 52 } as const;
 
-  private readonly info = ClientInfo.instance;
+  private readonly session = ClientInfo.instance;
   private readonly payment = inject(PaymentRest);
   private readonly toasts = inject(ToastHelper);
   private readonly analytics = new AnalyticsAdapter();
-  /** The script whose button PayPal did not offer: it does so to some customers only, and for some currencies. */
+  /** URL of the script whose button PayPal didn't offer. That depends on the customer and the currency. */
   scriptNotOffered?: string;
 
   get isOffered(): boolean {
-    const { clientId, amount, info } = this;
-    if (!clientId || !(amount > 0) || info.payPalNoSupportCurr?.includes(info.currency.code)) return false;
+    const { clientId, amount, session } = this;
+    if (!clientId || !(amount > 0) || session.payPalNoSupportCurr?.includes(session.currency.code)) return false;
     return this.scriptUrl !== this.scriptNotOffered;
   }
 
   get scriptUrl(): string {
-    return paypalScriptUrl(this.info.currency.code, this.clientId!, 'commit=false&components=messages,buttons');
+    return paypalScriptUrl(this.session.currency.code, this.clientId!, 'commit=false&components=messages,buttons');
   }
 
-  /** Fails when there is no new order: the one before had another amount. */
+  /** Creates an order at PayPal. Throws if that fails, because an earlier order may have another amount. */
   readonly createOrder = async (): Promise<string> => {
-    const due = await this.amountToApprove();
-    if (!due) throw new Error('The cart has changed');
-    const { currency } = this.info;
-    const amount = MoneyUtils.getLegalMoneyOfCurrency(currency, due);
-    const owner = this.info.getCartCustomerId();
-    const order = this.payment.setExpressCheckout(owner, currency.id, amount, AppConfig.serverUrl).pipe(
-      catchError((failure: HttpError) => {
-        if (failure.outcome !== 'unknown') throw failure;
-        // an order that got lost is never paid
-        failure.isHandled = true;
+    const amountDue = await this.amountToApprove();
+    if (!amountDue) throw new Error('The cart has changed');
+    const { currency } = this.session;
+    const amount = MoneyUtils.getLegalMoneyOfCurrency(currency, amountDue);
+    const customerId = this.session.getCartCustomerId();
+    const order = this.payment.setExpressCheckout(customerId, currency.id, amount, AppConfig.serverUrl).pipe(
+      catchError((error: HttpError) => {
+        if (error.outcome !== 'unknown') throw error;
+        // an order whose response was lost is never paid, so the customer can simply try again
+        error.isHandled = true;
         return of(null);
       }),
     );
     const { state, message = '', data }: Partial<ApiResult<string>> = (await firstValueFrom(order)) ?? {};
     if (state === 0 && data) return data;
-    void this.toasts.show(state === undefined ? NOT_OPEN : (REFUSALS[message] ?? 'System error!'));
+    void this.toasts.show(state === undefined ? NOT_OPENED_TEXT : (REFUSAL_TEXTS[message] ?? 'System error!'));
     throw new Error(`No PayPal order: ${message}`);
   };
 
   approve(approval: PaypalApproval): void {
-    const value = MoneyUtils.getPriceScale(this.amount / this.info.currency.rate);
+    const value = MoneyUtils.getPriceScale(this.amount / this.session.currency.rate);
     this.analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Paypal', value });
     this.approved.emit(approval);
   }

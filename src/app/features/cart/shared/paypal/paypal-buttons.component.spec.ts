@@ -32,9 +32,9 @@ async function open({ isEligible = true, render = async () => undefined as void 
   vi.spyOn(PaypalSdkLoader, 'reset').mockImplementation(() => void (sdk = load()));
   const toast = vi.spyOn(ToastHelper.prototype, 'show').mockResolvedValue();
   const fixture = TestBed.createComponent(PaypalButtonsComponent);
-  const heard: string[] = [];
-  fixture.componentInstance.approve.subscribe(({ nonce }) => heard.push(nonce));
-  fixture.componentInstance.cancelled.subscribe(() => heard.push('dropped'));
+  const emitted: string[] = [];
+  fixture.componentInstance.approve.subscribe(({ nonce }) => emitted.push(nonce));
+  fixture.componentInstance.cancelled.subscribe(() => emitted.push('cancelled'));
   const createOrder = vi.fn(async () => 'EC-1');
   fixture.componentRef.setInput('scriptUrl', 'script');
   fixture.componentRef.setInput('createOrder', createOrder);
@@ -44,36 +44,36 @@ async function open({ isEligible = true, render = async () => undefined as void 
     return (fixture.nativeElement as HTMLElement).textContent!.trim();
   };
   await text();
-  return { fixture, toast, heard, createOrder, text, options: () => options };
+  return { fixture, toast, emitted, createOrder, text, options: () => options };
 }
 
-it('a button that does not come can be called again, and may still come by itself', async () => {
-  const drawn: (() => void)[] = [];
-  const { fixture, text } = await open({ render: () => new Promise((resolve) => drawn.push(resolve)) });
+it('offers to reload buttons that do not appear, and shows them if they appear late', async () => {
+  const finishRendering: (() => void)[] = [];
+  const { fixture, text } = await open({ render: () => new Promise((resolve) => finishRendering.push(resolve)) });
   const reload = () => (fixture.nativeElement as HTMLElement).querySelector('button')!;
   expect(await text()).toBe('Loading PayPal...');
   await wait(20_000);
   expect(await text()).toBe('Reload');
   reload().click();
-  expect([await text(), drawn.length]).toEqual(['Loading PayPal...', 2]);
+  expect([await text(), finishRendering.length]).toEqual(['Loading PayPal...', 2]);
   await wait(20_000);
-  drawn[0]();
+  finishRendering[0]();
   expect(await text()).toBe('Reload');
-  drawn[1]();
+  finishRendering[1]();
   expect(await text()).toBe('');
 });
 
-it('says so when PayPal offers no such way to pay', async () => {
+it('shows a message if PayPal does not offer the payment method', async () => {
   const { text } = await open({ isEligible: false });
   expect(await text()).toContain('PayPal does not offer this way to pay here.');
 });
 
-it('hears each end once, whatever PayPal says afterwards', async () => {
-  const { options, createOrder, heard, toast } = await open({});
-  const { onClick, onApprove, onCancel, onError, createOrder: ask } = options();
+it('emits each end of a payment once, although PayPal may report it twice', async () => {
+  const { options, createOrder, emitted, toast } = await open({});
+  const { onClick, onApprove, onCancel, onError, createOrder: create } = options();
   const tap = async () => {
     onClick();
-    await ask().catch(() => undefined);
+    await create().catch(() => undefined);
   };
   await tap();
   onCancel();
@@ -88,13 +88,13 @@ it('hears each end once, whatever PayPal says afterwards', async () => {
   await tap();
   onApprove({ orderID: 'EC-1', payerID: 'P7' });
   onError('closed');
-  expect(heard).toEqual(['dropped', 'dropped', 'EC-1']);
+  expect(emitted).toEqual(['cancelled', 'cancelled', 'EC-1']);
   expect(toast).toHaveBeenCalledExactlyOnceWith('System error!');
 });
 
-it('what is open at PayPal ends with the buttons', async () => {
-  const { options, fixture, heard } = await open({});
+it('cancels the started payment when the component is destroyed', async () => {
+  const { options, fixture, emitted } = await open({});
   await options().createOrder();
   fixture.destroy();
-  expect(heard).toEqual(['dropped']);
+  expect(emitted).toEqual(['cancelled']);
 });

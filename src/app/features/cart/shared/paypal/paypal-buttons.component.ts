@@ -16,21 +16,21 @@ import { AppSharedModule } from '../../../../shared/app-shared';
 import type { PaypalButtons, PaypalOptions, PaypalSdk } from './paypal-sdk';
 import { PaypalSdkLoader } from './paypal-sdk-loader';
 
-/** An order that the customer has approved at PayPal, by the names that the checkout knows it by. */
+/** An order that the customer has approved at PayPal. The checkout prescribes the names. */
 export interface PaypalApproval {
   /** Token of the order. */
   nonce: string;
   payerID: string;
 }
 
-/** Milliseconds after which the customer may call buttons anew that are still on their way. */
+/** Delay before a button to reload appears, if PayPal's buttons have not been rendered yet. */
 const LOAD_TIMEOUT_MS = 20_000;
 
-let containers = 0;
+let containerCount = 0;
 
 /**
- * PayPal's own buttons. They are made when they come into sight, since PayPal measures the place that they get, and anew
- * when the address of the script has changed or another screen has loaded one of its own.
+ * Buttons that PayPal's script renders. They are rendered when the component becomes visible, because PayPal measures its size, and
+ * again when `scriptUrl` has changed or another screen has loaded a script with another URL.
  */
 @Component({
   selector: 'app-paypal-buttons',
@@ -58,13 +58,13 @@ let containers = 0;
     :host([inert]) {
       opacity: 0.4;
     }
-    /* one takes the place of the other */
+    /* the placeholder covers the buttons */
     button,
     div {
       grid-area: 1 / 1;
       min-width: 0;
     }
-    /* what PayPal has begun to draw lies below until it is there, and looks out at no rounder corner */
+    /* hides buttons that are not completely rendered. With rounder corners, theirs would be visible */
     .zv-btn.small {
       z-index: 1;
       border-radius: var(--zv-round-s);
@@ -75,17 +75,18 @@ let containers = 0;
   `,
 })
 export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestroy {
-  /** Address of PayPal's script: `paypalScript` makes it. */
+  /** URL of PayPal's script, from `paypalScriptUrl()`. */
   @Input({ required: true }) scriptUrl!: string;
+  /** Returns the token of a new order at PayPal. */
   @Input({ required: true }) createOrder!: () => Promise<string>;
   @Input() buttonStyle: PaypalOptions['style'];
-  /** What the customer pays with at PayPal. */
+  /** Payment method at PayPal. */
   @Input() funding: keyof PaypalSdk['FUNDING'] = 'PAYPAL';
-  /** The customer approved an order, which need not be the one made last. */
+  /** Emits when the customer has approved an order. It need not be the one that was created last. */
   @Output() readonly approve = new EventEmitter<PaypalApproval>();
-  /** What was open at PayPal is closed, and nothing was approved. */
+  /** Emits when a payment that was started ends without an approval. */
   @Output() readonly cancelled = new EventEmitter<void>();
-  /** PayPal does not let this customer pay so. */
+  /** Emits if PayPal doesn't offer the payment method to this customer. */
   @Output() readonly notOffered = new EventEmitter<void>();
 
   @ViewChild('place', { static: true }) container!: ElementRef<HTMLElement>;
@@ -94,64 +95,65 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   private readonly zone = inject(NgZone);
   private readonly toasts = inject(ToastHelper);
   private readonly host: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly sight = new ResizeObserver(() => this.zone.run(() => this.show()));
-  /** The script that the buttons belong to. */
+  private readonly resizeObserver = new ResizeObserver(() => this.zone.run(() => this.renderIfChanged()));
+  /** The script that rendered the buttons. */
   private sdk?: Promise<PaypalSdk>;
   private buttons?: PaypalButtons;
-  /** From the tap on until the customer knows how it ended: PayPal may say so twice. */
-  private isOpen = false;
+  /** True from a tap on a button until the payment ends. PayPal may report one end twice. */
+  private isPaying = false;
 
   ngAfterViewInit(): void {
-    this.sight.observe(this.host);
+    this.resizeObserver.observe(this.host);
   }
 
   ngOnChanges(): void {
-    // what it ends may show elsewhere, and that has been drawn by now
-    void Promise.resolve().then(() => this.show());
+    // wait until change detection has ended, because outputs may change components that were already checked
+    void Promise.resolve().then(() => this.renderIfChanged());
   }
 
   ngOnDestroy(): void {
-    this.sight.disconnect();
+    this.resizeObserver.disconnect();
     this.sdk = undefined;
     this.clear();
   }
 
-  /** Also the script may have stuck on its way. */
+  /** Loads the script again, too, because its download may have stalled. */
   reload(): void {
     PaypalSdkLoader.reset();
-    void this.show();
+    void this.renderIfChanged();
   }
 
-  async show(): Promise<void> {
+  /** Renders the buttons if the component is visible and they don't belong to the current script. */
+  async renderIfChanged(): Promise<void> {
     if (!this.host.clientWidth) return;
     const sdk = PaypalSdkLoader.loadPaypalSDK(this.scriptUrl);
     if (sdk === this.sdk) return;
     this.clear();
     this.sdk = sdk;
     this.state = 'loading';
-    const isOvertaken = () => sdk !== this.sdk;
-    // over a slow line the buttons may still come
-    const patience = setTimeout(() => !isOvertaken() && (this.state = 'failed'), LOAD_TIMEOUT_MS);
+    const isOutdated = () => sdk !== this.sdk;
+    // with a slow connection the buttons may still appear later
+    const loadTimeout = setTimeout(() => !isOutdated() && (this.state = 'failed'), LOAD_TIMEOUT_MS);
     try {
       const paypal = await sdk;
-      if (isOvertaken()) return;
+      if (isOutdated()) return;
       const isOffered = await this.render(paypal);
-      if (isOvertaken()) return;
+      if (isOutdated()) return;
       this.state = isOffered ? 'ready' : 'refused';
       if (!isOffered) this.notOffered.emit();
     } catch (error) {
-      if (isOvertaken()) return;
+      if (isOutdated()) return;
       console.warn('PayPal render failed:', error);
       this.sdk = undefined;
       this.state = 'failed';
     } finally {
-      clearTimeout(patience);
+      clearTimeout(loadTimeout);
     }
   }
 
   private async render(paypal: PaypalSdk): Promise<boolean> {
     const container = document.createElement('div');
-    container.id = `pp-container-${++containers}`;
+    container.id = `pp-container-${++containerCount}`;
     this.container.nativeElement.replaceChildren(container);
     this.buttons = paypal.Buttons(this.options(paypal));
     if (!this.buttons.isEligible()) return false;
@@ -159,43 +161,44 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
     return true;
   }
 
-  /** PayPal's script knows nothing of the app and its refreshes. */
+  /** Returns the options for PayPal. It calls the callbacks outside of Angular's zone. */
   private options({ FUNDING }: PaypalSdk): PaypalOptions {
     return {
       style: this.buttonStyle,
       fundingSource: FUNDING[this.funding],
-      onClick: () => void (this.isOpen = true),
+      onClick: () => void (this.isPaying = true),
       createOrder: () => {
-        this.isOpen = true;
+        this.isPaying = true;
         const order = this.zone.run(() => this.createOrder());
-        // why there is none, the customer has heard. PayPal hears it too late for zone.js, which would call it uncaught
-        order.catch(() => (this.isOpen = false));
+        // the error was already shown. PayPal handles it so late that zone.js would report it as uncaught
+        order.catch(() => (this.isPaying = false));
         return order;
       },
       onApprove: ({ orderID: nonce, payerID }) =>
         this.zone.run(() => {
-          this.isOpen = false;
+          this.isPaying = false;
           this.approve.emit({ nonce, payerID });
         }),
-      onCancel: () => this.zone.run(() => this.drop()),
+      onCancel: () => this.zone.run(() => this.cancel()),
       onError: () =>
         this.zone.run(() => {
-          if (this.isOpen) void this.toasts.show('System error!');
-          this.drop();
+          if (this.isPaying) void this.toasts.show('System error!');
+          this.cancel();
         }),
     };
   }
 
-  private drop(): void {
-    if (!this.isOpen) return;
-    this.isOpen = false;
+  /** Cancels the started payment, if any. */
+  private cancel(): void {
+    if (!this.isPaying) return;
+    this.isPaying = false;
     this.cancelled.emit();
   }
 
-  /** With the buttons goes whatever they have opened. */
+  /** Removes the buttons, and cancels the payment that they have started. */
   private clear(): void {
-    this.drop();
-    // may fail when another screen's script has taken the place of this one
+    this.cancel();
+    // `close()` may fail if another screen has replaced the script
     const { buttons } = this;
     this.buttons = undefined;
     void Promise.resolve()

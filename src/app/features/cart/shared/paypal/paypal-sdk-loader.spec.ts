@@ -3,22 +3,22 @@ import { PaypalSdkLoader } from './paypal-sdk-loader';
 
 const scripts = () => [...document.querySelectorAll('script')];
 
-function end(event: 'load' | 'error', sdk?: string) {
+function finishLoading(event: 'load' | 'error', sdk?: string) {
   window.paypal = sdk as unknown as PaypalSdk;
   scripts()[0].dispatchEvent(new Event(event));
 }
 
-it('loads one script at a time: for another address, after a failure, and when it was let go', async () => {
-  const [dollars, again, euros] = ['USD', 'USD', 'EUR'].map((url) => PaypalSdkLoader.loadPaypalSDK(url));
-  expect(again).toBe(dollars);
+it('replaces the script for another URL, after an error and after a reset', async () => {
+  const [dollars, sameUrl, euros] = ['USD', 'USD', 'EUR'].map((url) => PaypalSdkLoader.loadPaypalSDK(url));
+  expect(sameUrl).toBe(dollars);
   await expect(dollars).rejects.toThrow('USD');
   expect(scripts().map(({ src }) => src.slice(-3))).toEqual(['EUR']);
-  end('load', 'for euros');
+  finishLoading('load', 'for euros');
   await expect(euros).resolves.toBe('for euros');
   expect(PaypalSdkLoader.loadPaypalSDK('EUR')).toBe(euros);
 
   const yen = PaypalSdkLoader.loadPaypalSDK('JPY');
-  end('error');
+  finishLoading('error');
   await expect(yen).rejects.toThrow('JPY');
   const slow = PaypalSdkLoader.loadPaypalSDK('JPY');
   expect(slow).not.toBe(yen);

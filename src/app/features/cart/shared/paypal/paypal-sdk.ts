@@ -1,4 +1,4 @@
-/** What the app uses of PayPal's own script. */
+/** The part of PayPal's script that the app uses. */
 export interface PaypalSdk {
   FUNDING: { PAYPAL: string; CARD: string };
   Buttons(options: PaypalOptions): PaypalButtons;
@@ -14,21 +14,21 @@ export interface PaypalOptions {
     height?: number;
     layout?: 'horizontal';
   };
-  /** The customer tapped the button. Without it PayPal covers the page before there is an order, with it afterwards. */
+  /** Called on a tap. With this callback, PayPal covers the page after the order was created, without it before that. */
   onClick(): void;
-  /** Answers the token of an order made with PayPal. */
+  /** Returns the token of a new order at PayPal. */
   createOrder(): Promise<string>;
   onApprove(approval: { orderID: string; payerID: string }): void;
-  /** Comes only once `createOrder` has ended. A card that was declined is no cancel, and no error either. */
+  /** Called only after `createOrder` has settled. A declined card calls neither `onCancel` nor `onError`. */
   onCancel(): void;
-  /** Perhaps twice for one fault, also when `createOrder` fails. */
+  /** May be called twice for one error, also when `createOrder` fails. */
   onError(error: unknown): void;
 }
 
 export interface PaypalButtons {
-  /** PayPal offers this way to pay here. */
+  /** Whether PayPal offers the payment method here. */
   isEligible(): boolean;
-  /** Puts the buttons into the element that the selector finds. They come in a frame, so this may never end. */
+  /** Renders the buttons in the element of the selector. They load in a frame, so the promise may never settle. */
   render(selector: string): Promise<void>;
   close(): Promise<void> | void;
 }
