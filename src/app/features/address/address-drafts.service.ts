@@ -4,7 +4,7 @@ import { ClientInfo } from '../../core/session/client-info';
 
 interface Draft {
   /** What was there before. */
-  from: string;
+  original: string;
   typed: CustomerAddress;
 }
 
@@ -18,13 +18,13 @@ export class AddressDrafts {
 
   /** A copy for the form to change, or the one that it changed before, unless the address is another one since. */
   open(address: CustomerAddress): CustomerAddress {
-    const from = JSON.stringify(address);
-    const known = this.drafts.get(keyOf(address));
-    if (known?.from === from) return known.typed;
+    const original = JSON.stringify(address);
+    const draft = this.drafts.get(keyOf(address));
+    if (draft?.original === original) return draft.typed;
     const { phone, fax } = address;
     // the code of the country stands before the field
     const typed = { ...address, phone: phone?.replace('+', ''), fax: fax?.replace('+', '') };
-    this.drafts.set(keyOf(address), { from, typed });
+    this.drafts.set(keyOf(address), { original, typed });
     return typed;
   }
 

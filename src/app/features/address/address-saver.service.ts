@@ -6,7 +6,7 @@ import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { checkOutcome } from '../../shared/mutation';
 
 /** All that a customer can write into an address. */
-const TEXTS = [
+const COMPARED_FIELDS = [
   'firstName',
   'lastName',
   'companyName',
@@ -30,55 +30,57 @@ export class AddressSaver {
   readonly saved$ = new Subject<void>();
 
   /** The answer for a new address was lost, and nobody knows yet whether the shop has it. */
-  private isInDoubt = false;
+  private mayNewAddressExist = false;
 
   /**
    * Sends the request that saves the address. When its answer is lost, the address is looked for among the saved ones.
-   * @param found the answer for an address that is there; nothing when something else that was asked for is missing
+   * @param toResponse the answer for an address that is there; nothing when something else that was asked for is missing
    */
   save<T>(
     address: CustomerAddress,
     request: Observable<T>,
-    found: (kept: CustomerAddress) => T | undefined,
+    toResponse: (saved: CustomerAddress) => T | undefined,
   ): Observable<T> {
     const isNew = !address.id;
-    const look = this.checkOutRest.addressList().pipe(
-      map((saved) => saved.find((kept) => isSame(kept, address))),
-      map((kept) => kept && found(kept)),
+    const findSaved = this.checkOutRest.addressList().pipe(
+      map((saved) => saved.find((saved) => isSame(saved, address))),
+      map((saved) => saved && toResponse(saved)),
     );
     const send = request.pipe(
       rejectEmpty(),
-      catchError((failure: HttpError) => {
-        if (failure.outcome !== 'unknown') throw failure;
-        this.isInDoubt ||= isNew;
-        return clearedUp(look, failure);
+      catchError((error: HttpError) => {
+        if (error.outcome !== 'unknown') throw error;
+        this.mayNewAddressExist ||= isNew;
+        return resolveLostResponse(findSaved, error);
       }),
       tap(() => {
-        this.isInDoubt &&= !isNew;
+        this.mayNewAddressExist &&= !isNew;
         this.saved$.next();
       }),
     );
     // once more does no harm to an address that the shop knows
-    if (!isNew || !this.isInDoubt) return send;
-    return look.pipe(
+    if (!isNew || !this.mayNewAddressExist) return send;
+    return findSaved.pipe(
       markErrorsUnsent(),
-      switchMap((answer) => (answer ? of(answer) : send)),
+      switchMap((response) => (response ? of(response) : send)),
     );
   }
 }
 
-function clearedUp<T>(look: Observable<T | undefined>, failure: HttpError): Observable<T> {
-  failure.isHandled = true;
-  return checkOutcome(look).pipe(
-    map((answer) => {
-      if (!answer) throw failure;
-      return answer;
+function resolveLostResponse<T>(findSaved: Observable<T | undefined>, error: HttpError): Observable<T> {
+  error.isHandled = true;
+  return checkOutcome(findSaved).pipe(
+    map((response) => {
+      if (!response) throw error;
+      return response;
     }),
   );
 }
 
-function isSame(kept: CustomerAddress, { id = kept.id, countryId, ...sent }: CustomerAddress): boolean {
+function isSame(saved: CustomerAddress, { id = saved.id, countryId, ...sent }: CustomerAddress): boolean {
   return (
-    id === kept.id && countryId === kept.countryId && TEXTS.every((key) => (kept[key] || '') === (sent[key] || ''))
+    id === saved.id &&
+    countryId === saved.countryId &&
+    COMPARED_FIELDS.every((key) => (saved[key] || '') === (sent[key] || ''))
   );
 }

@@ -11,8 +11,8 @@ const berlin: CustomerAddress = { id: 7, firstName: 'Tom', city: 'Berlin', count
 const ends: string[] = [];
 let kept: CustomerAddress[];
 const saved = () => TestBed.inject(AddressSaver);
-const save = (address: CustomerAddress, answer = of('saved'), found = () => 'found' as string | undefined) => {
-  const request = defer(() => (ends.push('sent'), answer));
+const save = (address: CustomerAddress, response = of('saved'), found = () => 'found' as string | undefined) => {
+  const request = defer(() => (ends.push('sent'), response));
   const told = { next: (end: string) => ends.push(end), error: ({ outcome }: HttpError) => ends.push(outcome) };
   saved().save(address, request, found).subscribe(told);
   vi.runAllTimers();

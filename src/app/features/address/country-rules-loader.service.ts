@@ -7,7 +7,7 @@ import { CountryRest } from '../../core/rest/country-rest';
 import { CountryRules } from './shared/rules/address-fields';
 
 /** They go by the rules of the European Union, too, though the shop doesn't name them. */
-const LIKE_THE_EU = [GREAT_BRITAIN, NORWAY, CANARY_ISLANDS];
+const COUNTRIES_WITH_EU_RULES = [GREAT_BRITAIN, NORWAY, CANARY_ISLANDS];
 
 /** Asks the shop what addresses look like in a country. */
 @Injectable({ providedIn: 'root' })
@@ -16,7 +16,7 @@ export class CountryRulesLoader {
   private readonly countryRest = inject(CountryRest);
   /** Asked once. */
   private readonly euCountryIds = this.checkOutRest.loadCountryZip().pipe(
-    map(({ euCountryIds }) => [...euCountryIds, ...LIKE_THE_EU]),
+    map(({ euCountryIds }) => [...euCountryIds, ...COUNTRIES_WITH_EU_RULES]),
     shareReplay(1),
   );
 
@@ -25,10 +25,10 @@ export class CountryRulesLoader {
     return forkJoin({
       rules: this.checkOutRest.searchShippingAddressSetting(countryId).pipe(
         map(({ state, data }) => (state === 0 && data) || {}),
-        catchError((failure: HttpError) => (failure.fatal ? throwError(() => failure) : of({}))),
+        catchError((error: HttpError) => (error.fatal ? throwError(() => error) : of({}))),
       ),
       provinces: this.countryRest.provinces(countryId).pipe(
-        map(({ message }) => namesIn(message)),
+        map(({ message }) => parseProvinces(message)),
         orDefault(null),
       ),
       euCountryIds: this.euCountryIds.pipe(orDefault([])),
@@ -37,7 +37,7 @@ export class CountryRulesLoader {
 }
 
 /** An empty list is none. */
-function namesIn(message = 'null'): string[] | null {
+function parseProvinces(message = 'null'): string[] | null {
   try {
     const names: string[] | null = JSON.parse(message);
     return names?.length ? names : null;

@@ -72,50 +72,50 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   dismissedUnavailable?: string;
   showStockOutGiftProduct = true;
 
-  private readonly handOver = inject(PageArguments);
+  private readonly pageArguments = inject(PageArguments);
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
   /** The free gift that others had before. */
-  readonly missedGift = this.handOver.find<MissedGift>(this.query['stockOutGiftProduct']);
+  readonly missedGift = this.pageArguments.find<MissedGift>(this.query['stockOutGiftProduct']);
   readonly missedGifts: UnavailableItem[] = this.missedGift ? [asUnavailable(this.missedGift)] : [];
 
   private readonly back = inject(BackService);
   private readonly history = inject(RouteHistoryService);
-  private report?: ReturnType<typeof setTimeout>;
-  private amountSince = 0;
+  private shippingReportTimer?: ReturnType<typeof setTimeout>;
+  private amountChangedAt = 0;
   /** There was an amount that she could have tapped for. */
-  private wasReady = false;
-  private readonly isHere = createSamePageCheck();
+  private wasOrderable = false;
+  private readonly isSamePage = createSamePageCheck();
   /** The customer looks at a part of the cart, and orders nothing else. */
-  private readonly chosenLines = this.handOver.find<number[]>(this.query['checkedOutItemIds']);
+  private readonly givenLineIds = this.pageArguments.find<number[]>(this.query['checkedOutItemIds']);
   /** Whether the page was entered before. The first load doesn't wait for that: it starts in the constructor. */
-  private wasSeen = false;
+  private wasEntered = false;
   /** Whether a load was put off until the order or the address is settled. */
-  private isBehind = false;
+  private isLoadDeferred = false;
 
   constructor() {
     super();
     this.analytics.setScreenName('Checkout');
-    const lines = this.chosenLines ?? this.clientInfo.checkedItemIds;
-    this.content.lineIds = lines && [...lines];
-    this.content.refused$.subscribe((answer) => void this.refused(answer));
+    const lineIds = this.givenLineIds ?? this.clientInfo.checkedItemIds;
+    this.content.lineIds = lineIds && [...lineIds];
+    this.content.refused$.subscribe((response) => void this.onRefused(response));
     this.onSessionChange(() => this.load('session-changed'));
     if (this.clientInfo.isLogin()) this.content.load('replace');
   }
 
   /** Also shows what has changed in the cart meanwhile, here or on the web site, before it can be ordered. */
   ionViewWillEnter(): void {
-    const { placement, wasSeen } = this;
-    this.wasSeen = true;
+    const { placement, wasEntered: wasSeen } = this;
+    this.wasEntered = true;
     if (!wasSeen || placement.hasLeftCheckout) return;
     // the customer may have left the sign-in to reset their password
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
-    this.load(this.takeAdded() ? 'invalidated' : 'refresh');
+    this.load(this.addNewCartLines() ? 'invalidated' : 'refresh');
   }
 
   /** Loads later if an order or address is not settled yet: a response now could lead away from it. */
   private load(why: LoadReason): void {
-    this.isBehind = this.isChanging;
-    if (!this.isBehind) this.content.load(why);
+    this.isLoadDeferred = this.isChanging;
+    if (!this.isLoadDeferred) this.content.load(why);
   }
 
   /** A message had opened another page over this one, and the payment may have taken the place of that. */
@@ -127,34 +127,34 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
    * Goods that the customer has added since belong to the order. Those that were ordered since don't come back. Answers
    * whether there are any.
    */
-  private takeAdded(): boolean {
+  private addNewCartLines(): boolean {
     const { lineIds } = this.content;
-    const ticked = this.clientInfo.checkedItemIds;
-    if (this.chosenLines || !ticked || !lineIds?.every((id) => ticked.includes(id))) return false;
-    this.content.lineIds = [...ticked];
-    return ticked.length > lineIds.length;
+    const selected = this.clientInfo.checkedItemIds;
+    if (this.givenLineIds || !selected || !lineIds?.every((id) => selected.includes(id))) return false;
+    this.content.lineIds = [...selected];
+    return selected.length > lineIds.length;
   }
 
   /** Once a refresh, as the parts of the page follow all this. */
   ngDoCheck(): void {
-    if (this.isBehind) this.load('invalidated');
-    this.reckon();
+    if (this.isLoadDeferred) this.load('invalidated');
+    this.updateSummary();
   }
 
-  private reckon(): void {
+  private updateSummary(): void {
     this.isPlaceOrderDisable = !this.canOrder;
     const { needInfo, shipment } = this.choice;
     if (!needInfo) return;
-    this.report ??= setTimeout(() => this.reportShipping(), 1000);
+    this.shippingReportTimer ??= setTimeout(() => this.reportShipping(), 1000);
     const summary = summaryOf(needInfo, shipment, this.credits);
-    if (this.wasReady && !hasSameTotal(summary, this.summary)) this.amountSince = Date.now();
+    if (this.wasOrderable && !hasSameTotal(summary, this.summary)) this.amountChangedAt = Date.now();
     this.summary = summary;
-    this.wasReady ||= this.canOrder;
+    this.wasOrderable ||= this.canOrder;
   }
 
   override ngOnDestroy(): void {
     super.ngOnDestroy();
-    clearTimeout(this.report);
+    clearTimeout(this.shippingReportTimer);
   }
 
   /** Whether an order or a change of its addresses is under way, or the order was placed. */
@@ -198,26 +198,26 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   async clickPlaceOrder(): Promise<void> {
     // a value that is still being typed counts
     (document.activeElement as HTMLElement | null)?.blur();
-    this.reckon();
+    this.updateSummary();
     const { address, billAddress } = this.content;
     if (!this.canOrder || !address) return;
-    if (Date.now() - this.amountSince < MIN_AMOUNT_VISIBLE_MS) {
+    if (Date.now() - this.amountChangedAt < MIN_AMOUNT_VISIBLE_MS) {
       return this.toasts.show(AMOUNT_CHANGED);
     }
     const { parcel } = this.choice;
     if (parcel && !(await this.placement.confirmDutyOnce(parcel))) return this.shipping?.scrollToMethods();
 
-    const gap = findMissingField(address, billAddress);
-    if (gap) return this.addresses.edit(gap.side, gap.field);
+    const missing = findMissingField(address, billAddress);
+    if (missing) return this.addresses.edit(missing.role, missing.field);
     if (!this.shipping?.validAllData()) return;
-    const mistake = findMissingBusinessField(parcel!);
-    if (!mistake) return this.order();
-    void this.toasts.show(mistake.why);
-    return this.addresses.edit('address', mistake.field);
+    const missingForBusiness = findMissingBusinessField(parcel!);
+    if (!missingForBusiness) return this.placeOrder();
+    void this.toasts.show(missingForBusiness.why);
+    return this.addresses.edit('address', missingForBusiness.field);
   }
 
-  private order(): void {
-    const { choice, content, credits: payments } = this;
+  private placeOrder(): void {
+    const { choice, content, credits } = this;
     const { needInfo: need, shipment, invoiceInfo } = choice;
     if (!need || !shipment) return;
     const { cheapestRebateId: cheapestId, cheapestDeliveryId } = content.methods.value!;
@@ -227,24 +227,24 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
       need,
       shipment,
       invoiceInfo,
-      credits: payments,
-      summary: summaryOf(need, shipment, payments),
+      credits: credits,
+      summary: summaryOf(need, shipment, credits),
       cheapestId,
       cheapestDeliveryId,
     });
   }
 
-  private async refused(answer: CheckCartResult): Promise<void> {
+  private async onRefused(response: CheckCartResult): Promise<void> {
     // whoever comes back asks anew
-    if (!this.isHere()) return;
-    switch (answer.res.state) {
+    if (!this.isSamePage()) return;
+    switch (response.res.state) {
       case ResponseState.BackToCart:
         void this.toasts.show(CART_CHANGED);
         return this.toCart();
       case ResponseState.NameTooLong:
       case ResponseState.ShipAddressInvalid:
       case ResponseState.BillAddressInvalid:
-        if (await this.addresses.fixAddress(answer)) this.content.load('invalidated');
+        if (await this.addresses.fixAddress(response)) this.content.load('invalidated');
         else await this.back.doBack();
         return;
       default:

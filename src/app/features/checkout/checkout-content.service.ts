@@ -19,14 +19,14 @@ import { ShippingMethodNeedInfo } from './need-info';
 import { ShippingChoice } from './shipping-choice.service';
 
 /** Of a method without notices and marks the shop may say neither. */
-const whole = (method: ShippingMethod): ShippingMethod => ({
+const withDefaults = (method: ShippingMethod): ShippingMethod => ({
   ...method,
   status: method.status ?? {},
   clue: method.clue ?? {},
 });
 
 /** Returns the parts of an address that the screen shows, with its id. The shop may leave out what is empty. */
-const partsOf = (address?: CustomerAddress | null): string => {
+const shownParts = (address?: CustomerAddress | null): string => {
   const { id, companyName, firstName, lastName, street1, street2, city, state, zip, countryId, phone } = address ?? {};
   const parts = [id, companyName, firstName, lastName, street1, street2, city, state, zip, countryId, phone];
   return parts.map((part) => part ?? '').join('\n');
@@ -53,28 +53,28 @@ export class CheckoutContent {
 
   readonly check = new RecordLoader(
     () => this.rest.checkCart(this.address?.id, this.billAddress?.id),
-    (answer) => this.checked(answer),
+    (response) => this.onCheckSuccess(response),
   );
   readonly items = new RecordLoader(
-    () => this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.order }),
+    () => this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.orderParams }),
     ({ zvPageData }) => {
       if (!zvPageData?.datas?.length) this.refused$.next({ res: { state: ResponseState.BackToCart } });
     },
   );
   readonly methods = new RecordLoader(
-    () => this.askForMethods(this.rebateId),
-    (answer) => this.arrived(answer),
+    () => this.fetchMethods(this.rebateId),
+    (response) => this.onMethodsLoaded(response),
   );
 
   private rebateId?: number | null;
   /** The shipping discount with which the shown costs were calculated. */
-  private seenRebateId?: number | null;
+  private shownRebateId?: number | null;
   /** When the check began, until everything is there. */
-  private startTime?: number;
+  private loadStartedAt?: number;
   /** Why the check began: what follows it is asked for the same reason. */
   private why: LoadReason = 'replace';
 
-  private get order() {
+  private get orderParams() {
     const { customerId, currencyId } = this.session;
     return { customerId, currencyId, zvCkCartIds: this.lineIds };
   }
@@ -82,23 +82,23 @@ export class CheckoutContent {
   /** All that belongs to the order has come, and belongs together. */
   get isComplete(): boolean {
     const { check, items, methods } = this;
-    return [check, items, methods].every(({ value, loading, error: failure }) => value && !loading && !failure);
+    return [check, items, methods].every(({ value, loading, error }) => value && !loading && !error);
   }
 
   /** What can still be had of it. */
   get availableIds(): number[] {
-    const gone = this.items.value?.unAvailableList?.map(({ id }) => id) ?? [];
-    return (this.lineIds ?? []).filter((id) => !gone.includes(id));
+    const unavailableIds = this.items.value?.unAvailableList?.map(({ id }) => id) ?? [];
+    return (this.lineIds ?? []).filter((id) => !unavailableIds.includes(id));
   }
 
   /** Loads what the order would cost now. The screen stays as it is. */
   fetchCosts(): Observable<ShippingMethodNeedInfo> {
     // only costs with the same discount can be compared
-    return this.askForMethods(this.seenRebateId).pipe(
+    return this.fetchMethods(this.shownRebateId).pipe(
       // a response without amounts counts as empty
-      map((answer) => (answer?.totalPrice ? answer : undefined)),
+      map((response) => (response?.totalPrice ? response : undefined)),
       this.toasts.rejectEmptyWithToast(),
-      map((answer) => this.needInfo(answer)),
+      map((response) => this.toNeedInfo(response)),
     );
   }
 
@@ -107,16 +107,19 @@ export class CheckoutContent {
    * same ones may have been edited.
    */
   areAddressesUnchanged(): Observable<boolean> {
-    const { address: to, billAddress: billTo } = this;
-    return this.rest.checkCart(to?.id, billTo?.id).pipe(
+    const { address: shownAddress, billAddress: shownBillAddress } = this;
+    return this.rest.checkCart(shownAddress?.id, shownBillAddress?.id).pipe(
       this.toasts.rejectEmptyWithToast(),
-      map(({ address, billAddress }) => partsOf(address) === partsOf(to) && partsOf(billAddress) === partsOf(billTo)),
+      map(
+        ({ address, billAddress }) =>
+          shownParts(address) === shownParts(shownAddress) && shownParts(billAddress) === shownParts(shownBillAddress),
+      ),
     );
   }
 
-  private askForMethods(rebateId: number | null | undefined): Observable<ShippingMethodListResult> {
+  private fetchMethods(rebateId: number | null | undefined): Observable<ShippingMethodListResult> {
     return this.rest.shippingMethodList({
-      ...this.order,
+      ...this.orderParams,
       addressId: this.address?.id,
       excludeShippingId: null,
       hasFiscalno: null,
@@ -127,7 +130,7 @@ export class CheckoutContent {
 
   /** Whether these lines have left the cart, as they do with an order; nothing when that can't be told. */
   haveLeftCart(zvCkCartIds: number[]): Observable<boolean | undefined> {
-    return this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.order, zvCkCartIds }).pipe(
+    return this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.orderParams, zvCkCartIds }).pipe(
       map(({ zvPageData, unAvailableList }) => {
         if (zvPageData?.datas?.length) return false;
         return unAvailableList?.length ? undefined : true;
@@ -137,7 +140,7 @@ export class CheckoutContent {
 
   /** What is on the screen stays until the answers are there, and can't be ordered meanwhile. */
   load(why: LoadReason): void {
-    this.startTime = Date.now();
+    this.loadStartedAt = Date.now();
     // amounts of another currency
     if (why === 'session-changed') this.invalidateCosts();
     this.methods.cancel();
@@ -165,13 +168,13 @@ export class CheckoutContent {
     this.hasFreightTips = false;
   }
 
-  private checked(answer: CheckCartResult): void {
-    if (answer.res.state !== ResponseState.Success) return this.refused$.next(answer);
-    const isMoved = answer.address?.id !== this.address?.id;
-    if (isMoved) this.invalidateCosts();
-    this.address = answer.address ?? undefined;
-    this.billAddress = answer.billAddress ?? undefined;
-    this.loadCosts(isMoved ? 'replace' : this.why);
+  private onCheckSuccess(response: CheckCartResult): void {
+    if (response.res.state !== ResponseState.Success) return this.refused$.next(response);
+    const isOtherAddress = response.address?.id !== this.address?.id;
+    if (isOtherAddress) this.invalidateCosts();
+    this.address = response.address ?? undefined;
+    this.billAddress = response.billAddress ?? undefined;
+    this.loadCosts(isOtherAddress ? 'replace' : this.why);
   }
 
   /** An answer that the app doesn't know is as good as none. */
@@ -179,20 +182,20 @@ export class CheckoutContent {
     this.check.error = emptyResponseError();
   }
 
-  private arrived(answer: ShippingMethodListResult): void {
-    this.seenRebateId = this.rebateId;
-    this.amounts = answer.totalPrice;
-    const need = this.needInfo(answer);
+  private onMethodsLoaded(response: ShippingMethodListResult): void {
+    this.shownRebateId = this.rebateId;
+    this.amounts = response.totalPrice;
+    const need = this.toNeedInfo(response);
     this.choice.applyNeedInfo(need);
-    if (this.startTime && isNative()) reportLoadTime(PageType.CheckOutPage, Date.now() - this.startTime);
-    this.startTime = undefined;
+    if (this.loadStartedAt && isNative()) reportLoadTime(PageType.CheckOutPage, Date.now() - this.loadStartedAt);
+    this.loadStartedAt = undefined;
     if (this.rebateId) return;
-    this.rebateId = answer.cheapestRebateId;
-    this.loadFreightTips(answer, need.shippingMethodList);
+    this.rebateId = response.cheapestRebateId;
+    this.loadFreightTips(response, need.shippingMethodList);
   }
 
-  private needInfo(answer: ShippingMethodListResult): ShippingMethodNeedInfo {
-    const { totalPrice, otherClue, usaTariffSetting, taxSetting, vipRatingId, vipRebate } = answer;
+  private toNeedInfo(response: ShippingMethodListResult): ShippingMethodNeedInfo {
+    const { totalPrice, otherClue, usaTariffSetting, taxSetting, vipRatingId, vipRebate } = response;
     const { allKindsOfId, under140TipIds } = this.check.value!;
     const togetherFreight = !!otherClue?.togetherFreight;
     const productAmount = (togetherFreight ? totalPrice.productUsd : totalPrice.zvProductUsd) ?? 0;
@@ -200,30 +203,30 @@ export class CheckoutContent {
     return {
       address: this.address!,
       currency,
-      shippingMethodList: answer.zvShippingMethod?.map(whole) ?? [],
-      invoice: answer.zvInvoice ?? {},
+      shippingMethodList: response.zvShippingMethod?.map(withDefaults) ?? [],
+      invoice: response.zvInvoice ?? {},
       gstStatus: !!otherClue?.gstStatus,
       taxSetting,
       allKindsOfId: new AllKindsOfId(allKindsOfId),
       under140TipIds: under140TipIds ?? [],
       totalPrice,
-      minFreightRebateMap: answer.minFreightRebateMap ?? {},
+      minFreightRebateMap: response.minFreightRebateMap ?? {},
       vipRebate,
       vipRatingId,
       productAmount,
       productAmountRate: MoneyUtils.getMoneyOfCurrencyNoSingle(currency, productAmount),
       togetherFreight,
       usaTariffSetting,
-      hasLimitProduct: answer.limitProduct ?? 0,
+      hasLimitProduct: response.limitProduct ?? 0,
     };
   }
 
-  private loadFreightTips({ totalPrice, ...answer }: ShippingMethodListResult, methods: ShippingMethod[]): void {
-    const possible = methods.filter(({ status }) => !status.embargo);
-    if (!possible.length) return;
-    const ids = possible.map(({ deliveryId }) => `${deliveryId},`).join('');
+  private loadFreightTips({ totalPrice, ...response }: ShippingMethodListResult, methods: ShippingMethod[]): void {
+    const available = methods.filter(({ status }) => !status.embargo);
+    if (!available.length) return;
+    const ids = available.map(({ deliveryId }) => `${deliveryId},`).join('');
     const { noVolumeProductAmount } = totalPrice;
-    this.rest.freightRebateInfo(noVolumeProductAmount, ids, answer.cheapestRebateId, answer.totalBatch).subscribe({
+    this.rest.freightRebateInfo(noVolumeProductAmount, ids, response.cheapestRebateId, response.totalBatch).subscribe({
       next: (tips) => (this.hasFreightTips = tips?.state === 0 && !!tips.data?.length),
       error: () => undefined,
     });

@@ -27,11 +27,11 @@ export interface InvoiceInfo extends Declaration, TaxCodes {
 /** US dollars from which on the customs of the United States want to know the company. */
 const COMPANY_REQUIRED_ABOVE_USD = 2500;
 
-const noCodes: TaxCodes = { mainTaxCode: '', anotherTaxCode: '' };
+const noTaxCodes: TaxCodes = { mainTaxCode: '', anotherTaxCode: '' };
 
-const nothingWritten: InvoiceInfo = {
+const emptyInvoiceInfo: InvoiceInfo = {
   ...emptyDeclaration,
-  ...noCodes,
+  ...noTaxCodes,
   companyName: '',
   agentName: '',
   agentPhone: '',
@@ -46,12 +46,12 @@ export class ShippingChoice {
   needInfo?: ShippingMethodNeedInfo;
   checkedShippingMethod?: ShippingMethod;
   /** One record for good, since fields write into it. */
-  readonly invoiceInfo: InvoiceInfo = { ...nothingWritten };
+  readonly invoiceInfo: InvoiceInfo = { ...emptyInvoiceInfo };
   /** The customer has just chosen free shipping that isn't quite free. */
   isShowShippingTip = false;
 
   /** What the last time brought along. */
-  private known = { id: -1 as number | undefined, currencyId: 0, ...noCodes };
+  private previous = { id: -1 as number | undefined, currencyId: 0, ...noTaxCodes };
   /** The value that the customer has typed for this method, in that currency. */
   private typedValue?: number;
 
@@ -60,35 +60,38 @@ export class ShippingChoice {
     const { address, currency, shippingMethodList: methods } = needInfo;
     const { id, companyName = '' } = address;
     const codes = taxCodesOf(address);
-    const isKnown = id === this.known.id;
+    const isSameAddress = id === this.previous.id;
     const hasSameCodes =
-      isKnown && codes.mainTaxCode === this.known.mainTaxCode && codes.anotherTaxCode === this.known.anotherTaxCode;
-    const value = currency.id === this.known.currencyId ? this.typedValue : undefined;
+      isSameAddress &&
+      codes.mainTaxCode === this.previous.mainTaxCode &&
+      codes.anotherTaxCode === this.previous.anotherTaxCode;
+    const value = currency.id === this.previous.currencyId ? this.typedValue : undefined;
     this.needInfo = needInfo;
-    this.known = { id, currencyId: currency.id, ...codes };
-    if (!isKnown) this.invoiceInfo.companyName = companyName;
+    this.previous = { id, currencyId: currency.id, ...codes };
+    if (!isSameAddress) this.invoiceInfo.companyName = companyName;
     if (!hasSameCodes) Object.assign(this.invoiceInfo, codes);
-    const chosen = isKnown && methods.find(({ deliveryId }) => deliveryId === this.checkedShippingMethod?.deliveryId);
+    const chosen =
+      isSameAddress && methods.find(({ deliveryId }) => deliveryId === this.checkedShippingMethod?.deliveryId);
     const offered = methods.find((method) => method.status.checked && canBeChosen(method));
     const method = chosen && canBeChosen(chosen) ? chosen : offered;
     const percent = this.invoiceInfo.goodsValuePercent;
-    this.take(method);
+    this.setMethod(method);
     if (!method || method !== chosen) return;
-    if (value === undefined) this.change(declarePercent, percent);
+    if (value === undefined) this.updateDeclaration(declarePercent, percent);
     else this.declareValue(value);
   }
 
   clickSelectShippingMethod(method: ShippingMethod): void {
     if (method.deliveryId === this.checkedShippingMethod?.deliveryId || !canBeChosen(method)) return;
-    this.take(method);
+    this.setMethod(method);
     this.isShowShippingTip = !!method.status.freeShipping && (method.overWeightFee ?? 0) > 0;
   }
 
-  private take(method: ShippingMethod | undefined): void {
+  private setMethod(method: ShippingMethod | undefined): void {
     this.checkedShippingMethod = method;
     this.isShowShippingTip = false;
     this.typedValue = undefined;
-    if (method) this.declare(defaultDeclaration(this.needInfo!, method));
+    if (method) this.applyDeclaration(defaultDeclaration(this.needInfo!, method));
   }
 
   /** The order as customs see it, once there is a method. */
@@ -128,22 +131,22 @@ export class ShippingChoice {
   /** The customer declares a value, or a part of what the goods cost. What can't be read counts as 0. */
   declareValue(typed: string | number): void {
     this.typedValue = Number(typed);
-    this.change(declareValue, this.typedValue);
+    this.updateDeclaration(declareValue, this.typedValue);
   }
 
   declarePercent(typed: string): void {
     this.typedValue = undefined;
-    this.change(declarePercent, Number(typed));
+    this.updateDeclaration(declarePercent, Number(typed));
   }
 
-  private change(how: typeof declareValue, wished: number): void {
+  private updateDeclaration(compute: typeof declareValue, requested: number): void {
     const { needInfo, checkedShippingMethod, invoiceInfo } = this;
     if (needInfo && checkedShippingMethod) {
-      this.declare(how(invoiceInfo, wished, needInfo, checkedShippingMethod));
+      this.applyDeclaration(compute(invoiceInfo, requested, needInfo, checkedShippingMethod));
     }
   }
 
-  private declare(declaration: Declaration): void {
+  private applyDeclaration(declaration: Declaration): void {
     Object.assign(this.invoiceInfo, { raisedBy: undefined }, declaration);
   }
 }

@@ -146,9 +146,9 @@ it('skips empty pages in the middle of a list, once', async () => {
     });
   const pages: unknown[] = [];
   for (const page of [1, 2, 3]) {
-    const answer = firstValueFrom(ask(page));
+    const response = firstValueFrom(ask(page));
     await vi.runAllTimersAsync();
-    pages.push((await answer)?.datas);
+    pages.push((await response)?.datas);
   }
   expect([pages, asked]).toEqual([
     [[1], [4], [5]],

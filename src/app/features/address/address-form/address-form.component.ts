@@ -25,9 +25,9 @@ import {
 } from '../shared/rules/address-fields';
 
 /** What means something in one country only. */
-const OF_A_COUNTRY = { state: '', cPFCode: '', anotherCPFCode: '', shortCode: '' };
+const COUNTRY_SPECIFIC_TEXTS = { state: '', cPFCode: '', anotherCPFCode: '', shortCode: '' };
 
-const UNKNOWN: CountryRules = { rules: {}, euCountryIds: [] };
+const NO_RULES: CountryRules = { rules: {}, euCountryIds: [] };
 
 /** The fields of an address as its country wants them, for every page that edits one. The page saves it. */
 @Component({
@@ -47,32 +47,32 @@ export class AddressFormComponent extends FormPage implements OnInit {
   /** The customer has not been asked yet to look at the place once more. */
   isOk = true;
   readonly region = new RecordLoader(
-    () => this.askForRegion(),
+    () => this.fetchCountryRules(),
     (region) => {
-      this.settleState(region);
-      this.begin();
+      this.matchStateToList(region);
+      this.onRulesLoaded();
     },
   );
 
   /** As the shop has it, whatever its list says by now. */
   private savedState?: string;
-  private readonly regions = inject(CountryRulesLoader);
+  private readonly rulesLoader = inject(CountryRulesLoader);
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly alertCtrl = inject(AlertController);
-  private readonly indicators = inject(LoadingController);
+  private readonly loadingCtrl = inject(LoadingController);
   /** Fields that were checked since the customer chose the country. */
-  private readonly checked = new Set<string>();
+  private readonly checkedFields = new Set<string>();
   /** What was typed for a country before the customer tried another one. */
-  private readonly typed = new Map<number | undefined, Partial<typeof OF_A_COUNTRY>>();
+  private readonly typedByCountry = new Map<number | undefined, Partial<typeof COUNTRY_SPECIFIC_TEXTS>>();
 
   get parts(): AddressField[][][] {
-    const situation = {
+    const context = {
       lang: this.clientInfo.lang,
       isBook: this.isBook,
       isDoubtful: !this.isOk,
-      checked: this.checked,
+      checked: this.checkedFields,
     };
-    return addressFields(this.address, this.region.value ?? UNKNOWN, situation);
+    return addressFields(this.address, this.region.value ?? NO_RULES, context);
   }
 
   private get fields(): AddressField[] {
@@ -88,7 +88,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   onFieldBlur({ key, kind }: AddressField): void {
     if (kind === 'choice') return;
     // one field's mistake may be cured in another
-    setTimeout(() => this.check((field) => field.key === key || this.errors.has(field.name)));
+    setTimeout(() => this.checkFields((field) => field.key === key || this.errors.has(field.name)));
   }
 
   choose({ key }: AddressField): void {
@@ -99,10 +99,15 @@ export class AddressFormComponent extends FormPage implements OnInit {
     const country = await openCountryPicker(this.modalCtrl, this.address.countryId);
     if (!country || country.id === this.address.countryId) return;
     const { state, cPFCode, anotherCPFCode, shortCode } = this.address;
-    this.typed.set(this.address.countryId, { state, cPFCode, anotherCPFCode, shortCode });
+    this.typedByCountry.set(this.address.countryId, { state, cPFCode, anotherCPFCode, shortCode });
     const { id: countryId, name: countryName, areaCode } = country;
-    Object.assign(this.address, { countryId, countryName, areaCode }, OF_A_COUNTRY, this.typed.get(countryId));
-    this.checked.clear();
+    Object.assign(
+      this.address,
+      { countryId, countryName, areaCode },
+      COUNTRY_SPECIFIC_TEXTS,
+      this.typedByCountry.get(countryId),
+    );
+    this.checkedFields.clear();
     this.errors.clear();
     this.region.load('replace');
   }
@@ -123,21 +128,21 @@ export class AddressFormComponent extends FormPage implements OnInit {
    */
   save<T>(send: (address: CustomerAddress) => Observable<T>): Observable<T> {
     const { value } = this.region;
-    return (value ? of(value) : this.askForRegion().pipe(tap((region) => this.take(region)))).pipe(
+    return (value ? of(value) : this.fetchCountryRules().pipe(tap((region) => this.applyCountryRules(region)))).pipe(
       markErrorsUnsent(),
       filter(() => this.validate(this.fields.map(({ name, mistake = '' }) => [name, !!mistake, mistake]))),
       map((region) => addressToSend(this.address, region)),
       takeUntil(this.destroy$),
       switchMap((address) => {
-        let isFound = true;
-        const sent = (this.isOk ? this.look(address) : of(true)).pipe(
+        let isPlaceFound = true;
+        const request = (this.isOk ? this.isPlaceKnown(address) : of(true)).pipe(
           takeUntil(this.destroy$),
-          tap((found) => (isFound = found)),
+          tap((found) => (isPlaceFound = found)),
           filter((found) => found),
           switchMap(() => send(address)),
         );
-        return withLoadingIndicator(this.indicators, sent).pipe(
-          tap({ complete: () => isFound || void this.showNote() }),
+        return withLoadingIndicator(this.loadingCtrl, request).pipe(
+          tap({ complete: () => isPlaceFound || void this.showNote() }),
         );
       }),
     );
@@ -149,44 +154,44 @@ export class AddressFormComponent extends FormPage implements OnInit {
       this.validate(['firstNameInput', 'lastNameInput'].map((name) => [name, true, NAME_TOO_LONG]));
     } else if (state === ResponseState.CompanyRequired) {
       this.showError('companyNameInput', 'Only companies have permit to import according to Romanian rules.');
-    } else if (state === ResponseState.AddressCorrected && corrected) this.correct(corrected);
+    } else if (state === ResponseState.AddressCorrected && corrected) this.applyCorrection(corrected);
     else void this.toasts.show('System error');
   }
 
-  private take(region: CountryRules): void {
+  private applyCountryRules(region: CountryRules): void {
     this.region.value = region;
-    this.settleState(region);
+    this.matchStateToList(region);
   }
 
   /** Where there is a list of states, one that was typed before it came has to be on it. */
-  private settleState({ provinces }: CountryRules): void {
+  private matchStateToList({ provinces }: CountryRules): void {
     const { state } = this.address;
     if (!provinces || !state || state === this.savedState) return;
     const plain = (name: string) => name.trim().toLowerCase();
     this.address.state = provinces.find((name) => plain(name) === plain(state)) ?? '';
-    if (!this.address.state) this.check(({ key }) => key === 'state');
+    if (!this.address.state) this.checkFields(({ key }) => key === 'state');
   }
 
-  private askForRegion(): Observable<CountryRules> {
-    return this.regions.load(this.address.countryId ?? UNITED_STATES);
+  private fetchCountryRules(): Observable<CountryRules> {
+    return this.rulesLoader.load(this.address.countryId ?? UNITED_STATES);
   }
 
   /** Whether the shop knows the place. Else the customer looks at it once more. */
-  private look({ countryId = 0, state = '', city = '', zip = '' }: CustomerAddress): Observable<boolean> {
+  private isPlaceKnown({ countryId = 0, state = '', city = '', zip = '' }: CustomerAddress): Observable<boolean> {
     return this.checkOutRest.checkZipCode(countryId, state, city, zip).pipe(
       markErrorsUnsent(),
-      map((answer) => answer?.state === ResponseState.Success && !!answer.data),
+      map((response) => response?.state === ResponseState.Success && !!response.data),
     );
   }
 
   /** A saved address says at once what is wrong with it. A new one, or one that has moved, waits for the customer. */
-  private begin(): void {
-    if (this.address.id && !this.typed.size) this.check(() => true);
+  private onRulesLoaded(): void {
+    if (this.address.id && !this.typedByCountry.size) this.checkFields(() => true);
     // the page has to stand before it scrolls
-    if (this.focusFieldId) setTimeout(() => this.beginWith(this.focusFieldId!), 60);
+    if (this.focusFieldId) setTimeout(() => this.focusField(this.focusFieldId!), 60);
   }
 
-  private beginWith(name: string): void {
+  private focusField(name: string): void {
     this.focusFieldId = undefined;
     // nobody outside knows whether the country has a list of states
     const field = this.fields.find((field) => field.name === name || (field.key === 'state' && name === 'stateInput'));
@@ -195,9 +200,9 @@ export class AddressFormComponent extends FormPage implements OnInit {
     if (field.kind === 'choice') this.choose(field);
   }
 
-  private check(isMeant: (field: AddressField) => boolean): void {
-    for (const field of this.fields.filter(isMeant)) {
-      this.checked.add(field.key);
+  private checkFields(isIncluded: (field: AddressField) => boolean): void {
+    for (const field of this.fields.filter(isIncluded)) {
+      this.checkedFields.add(field.key);
       if (field.mistake) this.errors.set(field.name, field.mistake);
       else this.errors.delete(field.name);
     }
@@ -213,11 +218,11 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /** What the shop leaves out stays as it was typed. */
-  private correct(corrected: CustomerAddress): void {
+  private applyCorrection(corrected: CustomerAddress): void {
     const { countryId } = this.address;
     Object.assign(this.address, Object.fromEntries(Object.entries(corrected).filter(([, text]) => text != null)));
     this.isOk = false;
-    this.check(() => true);
+    this.checkFields(() => true);
     this.focusTip(this.host, 'cityInput');
     if (this.address.countryId !== countryId) this.region.load('replace');
   }

@@ -87,25 +87,25 @@ export class PlacePickerComponent<T extends Place> implements AfterViewChecked {
   @Output() readonly closed = new EventEmitter<void>();
 
   keyword = '';
-  private isShown = false;
+  private hasScrolledToChosen = false;
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   get found(): PlaceGroup<T>[] {
     if (!this.keyword) return this.groups;
     return this.groups
-      .map(([head, places]): PlaceGroup<T> => [head, places.filter(({ name }) => this.isSought(name))])
+      .map(([head, places]): PlaceGroup<T> => [head, places.filter(({ name }) => this.matchesKeyword(name))])
       .filter(([, places]) => places.length);
   }
 
   /** The list is long, and the next choice is often near the last one. */
   ngAfterViewChecked(): void {
-    const chosen = this.isShown ? null : this.host.querySelector('[aria-checked=true]');
+    const chosen = this.hasScrolledToChosen ? null : this.host.querySelector('[aria-checked=true]');
     if (!chosen) return;
-    this.isShown = true;
+    this.hasScrolledToChosen = true;
     chosen.scrollIntoView({ block: 'center' });
   }
 
-  private isSought(name: string): boolean {
+  private matchesKeyword(name: string): boolean {
     return name.toLowerCase().includes(this.keyword);
   }
 }

@@ -13,12 +13,12 @@ import { PlaceGroup, PlacePickerComponent } from './place-picker.component';
 
 /** Lets the customer choose a country. Nothing when the picker was closed. */
 export async function openCountryPicker(
-  modals: ModalController,
+  modalCtrl: ModalController,
   selectCountryId: number | undefined,
 ): Promise<Country | undefined> {
   const componentProps = { isPop: true, selectCountryId };
-  const answer = await openModal<Partial<Country>>(modals, { component: ZvCountryPage, componentProps });
-  return answer?.id ? (answer as Country) : undefined;
+  const result = await openModal<Partial<Country>>(modalCtrl, { component: ZvCountryPage, componentProps });
+  return result?.id ? (result as Country) : undefined;
 }
 
 /** Every country that the shop knows, under the first letter of its name. */

@@ -10,13 +10,13 @@ interface Province {
 
 /** Lets the customer choose a state or province by its name. Nothing when the picker was closed. */
 export async function openProvincePicker(
-  modals: ModalController,
+  modalCtrl: ModalController,
   provinces: string[],
   selectProvince: string | undefined,
 ): Promise<string | undefined> {
   const componentProps = { provinces, selectProvince };
-  const answer = await openModal<{ name: string }>(modals, { component: ZvProvincePage, componentProps });
-  return answer?.name;
+  const result = await openModal<{ name: string }>(modalCtrl, { component: ZvProvincePage, componentProps });
+  return result?.name;
 }
 
 /** The states or provinces of one country, which the opener knows. */

@@ -33,13 +33,13 @@ export type ShippingAddressEditResult =
 
 /** Opens the form, and answers nothing when it was just closed. */
 export async function openAddressForm(
-  modals: ModalController,
+  modalCtrl: ModalController,
   props: ShippingAddressEditProps,
 ): Promise<ShippingAddressEditResult | undefined> {
   const component = ShippingAddressEditPage;
-  const answer = await openModal<ShippingAddressEditResult>(modals, { component, componentProps: { ...props } });
+  const result = await openModal<ShippingAddressEditResult>(modalCtrl, { component, componentProps: { ...props } });
   // the phone's back button closes it without a word
-  return answer ?? (props.addressNull ? { backToCart: true } : undefined);
+  return result ?? (props.addressNull ? { backToCart: true } : undefined);
 }
 
 /** The form of the checkout for a new address, or for one that is incomplete or wrong. */
@@ -63,26 +63,26 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
 
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly drafts = inject(AddressDrafts);
-  private readonly saved = inject(AddressSaver);
+  private readonly addressSaver = inject(AddressSaver);
 
   get title(): string {
     return this.typed.id ? 'Edit Address' : 'Add a New Shipping Address';
   }
 
   ngOnInit(): void {
-    const home = { countryId: UNITED_STATES, countryName: 'United States'.zvtranslate(), areaCode: '1' };
-    this.typed = this.drafts.open(this.address?.id ? this.address : { ...this.address, ...home });
+    const defaultCountry = { countryId: UNITED_STATES, countryName: 'United States'.zvtranslate(), areaCode: '1' };
+    this.typed = this.drafts.open(this.address?.id ? this.address : { ...this.address, ...defaultCountry });
   }
 
   clickSave(): void {
-    const request = this.form.save((address) => this.saveBook(address));
+    const request = this.form.save((address) => this.sendAddress(address));
     this.saving.run(request, {
-      isSuccess: (answer) => answer?.res.state === ResponseState.Success,
+      isSuccess: (result) => result?.res.state === ResponseState.Success,
       onSuccess: ({ address }) => {
         this.drafts.remove(this.typed);
         void this.modal.dismiss({ dismissed: true, address });
       },
-      onRefused: (answer) => this.form.showRejection(answer?.res.state, answer?.address),
+      onRefused: (result) => this.form.showRejection(result?.res.state, result?.address),
       // it was looked for, and is not there
       onUnknownOutcome: () => undefined,
     });
@@ -95,9 +95,16 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
   }
 
   /** One address may serve both sides of the order; the first one always does. */
-  private saveBook(address: CustomerAddress): Observable<SaveAddressResult> {
-    const isBoth = (this.sideId ?? undefined) === address.id;
-    const request = this.checkOutRest.saveAddress(address, isBoth || this.isBillAddress, isBoth || !this.isBillAddress);
-    return this.saved.save(address, request, (kept) => ({ res: { state: ResponseState.Success }, address: kept }));
+  private sendAddress(address: CustomerAddress): Observable<SaveAddressResult> {
+    const isForBoth = (this.sideId ?? undefined) === address.id;
+    const request = this.checkOutRest.saveAddress(
+      address,
+      isForBoth || this.isBillAddress,
+      isForBoth || !this.isBillAddress,
+    );
+    return this.addressSaver.save(address, request, (saved) => ({
+      res: { state: ResponseState.Success },
+      address: saved,
+    }));
   }
 }

@@ -24,12 +24,12 @@ export interface ShippingAddressListProps {
 
 /** Lets the customer choose an address for the order, or make one. Answers the one it has now when nothing was chosen. */
 export async function openAddressChooser(
-  modals: ModalController,
+  modalCtrl: ModalController,
   props: ShippingAddressListProps,
 ): Promise<CustomerAddress | undefined> {
   const component = ShippingAddressListPage;
-  const answer = await openModal<{ address?: CustomerAddress }>(modals, { component, componentProps: { ...props } });
-  return answer ? answer.address : props.address;
+  const result = await openModal<{ address?: CustomerAddress }>(modalCtrl, { component, componentProps: { ...props } });
+  return result ? result.address : props.address;
 }
 
 /** The customer's saved addresses, to choose one from for the order. */
@@ -64,21 +64,21 @@ export class ShippingAddressListPage implements ShippingAddressListProps, OnInit
   /** An address that lacks something goes through the form first. */
   choose(address: CustomerAddress): void {
     if (address.needEdit === 1) void this.edit(address);
-    else this.leaveWith(address);
+    else this.closeWith(address);
   }
 
   /** Without an address it makes a new one. The saved address is the chosen one. */
   async edit(address?: CustomerAddress): Promise<void> {
     const { isBillAddress, sideId } = this;
-    const answer = await openAddressForm(this.modalCtrl, { address, isBillAddress, sideId });
-    if (answer?.address) this.leaveWith(answer.address);
+    const result = await openAddressForm(this.modalCtrl, { address, isBillAddress, sideId });
+    if (result?.address) this.closeWith(result.address);
   }
 
   close(): void {
-    this.leaveWith(this.address);
+    this.closeWith(this.address);
   }
 
-  private leaveWith(address?: CustomerAddress): void {
+  private closeWith(address?: CustomerAddress): void {
     void (this.modal ? this.modal.dismiss({ address }) : this.back.doBack());
   }
 }

@@ -47,17 +47,17 @@ export function defaultDeclaration(need: ShippingMethodNeedInfo, method: Shippin
 /** The customer declares another value. What can't be read counts as nothing. */
 export function declareValue(
   declaration: Declaration,
-  wished: LocalAmount,
+  requested: LocalAmount,
   need: ShippingMethodNeedInfo,
   method: ShippingMethod,
 ): Declaration {
   if (!need.productAmountRate) return declaration;
-  const value = Math.min(wished || 0, need.productAmountRate);
-  const ofUnion = euMinimum(need, method);
-  const ofMethod = Math.min(method.defaultInvoice?.minPrice ?? 0, need.productAmountRate);
-  const least = Math.max(ofUnion, ofMethod);
-  const raisedBy = value >= least ? undefined : ofUnion > ofMethod ? 'union' : 'method';
-  return { ...declaration, ...worth(Math.max(value, least), need), raisedBy };
+  const value = Math.min(requested || 0, need.productAmountRate);
+  const euMin = euMinimum(need, method);
+  const methodMin = Math.min(method.defaultInvoice?.minPrice ?? 0, need.productAmountRate);
+  const minimum = Math.max(euMin, methodMin);
+  const raisedBy = value >= minimum ? undefined : euMin > methodMin ? 'union' : 'method';
+  return { ...declaration, ...toDeclaredValue(Math.max(value, minimum), need), raisedBy };
 }
 
 export function declarePercent(
@@ -69,7 +69,7 @@ export function declarePercent(
   return declareValue(declaration, ((percent || 0) / 100) * need.productAmountRate, need, method);
 }
 
-function worth(value: LocalAmount, { productAmountRate, currency }: ShippingMethodNeedInfo) {
+function toDeclaredValue(value: LocalAmount, { productAmountRate, currency }: ShippingMethodNeedInfo) {
   return {
     goodsValue: round(value, currency.scale),
     goodsValuePercent: percentOf(value, productAmountRate),

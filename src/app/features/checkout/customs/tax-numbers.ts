@@ -44,9 +44,9 @@ interface Rule {
   warning?: string;
   note?: string;
   /** What to say when the number is missing or can't be right. */
-  refusal?: string;
-  form?: RegExp;
-  most?: number;
+  errorMessage?: string;
+  pattern?: RegExp;
+  maxLength?: number;
   isOptional?: boolean;
 }
 
@@ -80,23 +80,23 @@ const SHORT_ADDRESS =
   'Tips: 1) Format: Four letters + four numbers (e.g., ABCD1234). <br>2) Register or retrieve your National Address via Saudi Post (SPL) or official platforms such as Absher, Tawakkalna, and Sehhaty.';
 
 /** Who must name the importer's number. The first line that fits counts. */
-const IMPORTER: Rule[] = [
+const IMPORTER_NUMBER_RULES: Rule[] = [
   // countries with a number of their own
   {
     when: (parcel) => parcel.goesTo(SAUDI_ARABIA),
     warning:
       'According to the new regulations of the Saudi government, starting from January 1, 2026, all packages sent to Saudi Arabia must provide a Short Address Code.',
     note: SHORT_ADDRESS,
-    refusal: SHORT_ADDRESS,
-    form: /^[a-z\d]+$/i,
-    most: 8,
+    errorMessage: SHORT_ADDRESS,
+    pattern: /^[a-z\d]+$/i,
+    maxLength: 8,
   },
   {
     when: (parcel) => parcel.goesTo(SOUTH_AFRICA) && parcel.isCarriedBy('upsDirect') && !parcel.isFreeDuty,
     warning: ID_CARD,
-    refusal: ID_CARD,
+    errorMessage: ID_CARD,
   },
-  { when: (parcel) => parcel.goesTo(ARGENTINA, BRAZIL), refusal: 'Please input your VAT Code.' },
+  { when: (parcel) => parcel.goesTo(ARGENTINA, BRAZIL), errorMessage: 'Please input your VAT Code.' },
   {
     when: (parcel) => parcel.goesTo(MEXICO) && parcel.isExpress,
     warning: RFC_AUTHORISATION,
@@ -108,21 +108,21 @@ const IMPORTER: Rule[] = [
     when: (parcel) => parcel.goesTo(KOREA) && parcel.isExpress && parcel.usesMethod(...KOREA_METHODS_WITHOUT_CCIC),
     warning: '',
     note: '',
-    refusal: CCIC,
+    errorMessage: CCIC,
   },
   {
     when: (parcel) => parcel.goesTo(KOREA) && parcel.isExpress,
     warning: CCIC,
     note: 'If you do not have an CCIC number, please change your shipping method.',
-    refusal: CCIC,
+    errorMessage: CCIC,
   },
-  { when: (parcel) => parcel.goesTo(BERMUDA), warning: CAPS, note: '', refusal: CAPS },
+  { when: (parcel) => parcel.goesTo(BERMUDA), warning: CAPS, note: '', errorMessage: CAPS },
   {
     when: (parcel) => parcel.goesTo(TAIWAN) && parcel.usesMethod(TOLL_COURIER),
     key: 'mainTaxCode',
     warning: TOLL_CODE,
     note: '',
-    refusal: TOLL_CODE,
+    errorMessage: TOLL_CODE,
   },
 
   // goods worth more than 150 euros pay duty in the European Union
@@ -144,7 +144,7 @@ const IMPORTER: Rule[] = [
   {
     when: (parcel) => parcel.isUnderEoriRules && parcel.isForCompany && parcel.isExpress && parcel.declaredEur <= 150,
   },
-  { when: (parcel) => wantsEori(parcel) },
+  { when: (parcel) => requiresEori(parcel) },
 
   {
     when: (parcel) =>
@@ -156,12 +156,12 @@ const IMPORTER: Rule[] = [
 ];
 
 /** The shop asks for an EORI number there, and the carrier takes no parcel without one. */
-const wantsEori = (parcel: Parcel): boolean =>
+const requiresEori = (parcel: Parcel): boolean =>
   parcel.need.invoice.type === 'EORI' &&
   (parcel.needsEoriByCarrier || (parcel.isUnderEoriRules && parcel.isForCompany && parcel.usesMethod(EU_EXPRESS)));
 
 /** Who must name the number for the value-added tax. */
-const TAX_PAYER: Rule[] = [
+const VAT_NUMBER_RULES: Rule[] = [
   { when: (parcel) => parcel.goesTo(INDONESIA) && parcel.isCarriedBy('upsDirect') && !parcel.isFreeDuty },
   {
     when: (parcel) =>
@@ -197,19 +197,19 @@ function labelOf(kind: string | undefined, parcel: Parcel): string {
 export function taxCodeFields(parcel: Parcel, codes: TaxCodes): TaxCodeField[] {
   if (parcel.isPickedUp) return [];
   const { type, anotherTaxType } = parcel.need.invoice;
-  const importer = wanted('mainTaxCode', IMPORTER, labelOf(type, parcel), parcel, codes);
-  const taxPayer = wanted('anotherTaxCode', TAX_PAYER, labelOf(anotherTaxType, parcel), parcel, codes);
-  if (!importer || !taxPayer) return [importer ?? taxPayer].filter((code) => !!code);
+  const importerField = findField('mainTaxCode', IMPORTER_NUMBER_RULES, labelOf(type, parcel), parcel, codes);
+  const vatField = findField('anotherTaxCode', VAT_NUMBER_RULES, labelOf(anotherTaxType, parcel), parcel, codes);
+  if (!importerField || !vatField) return [importerField ?? vatField].filter((code) => !!code);
   // never two fields for one number
-  if (importer.key === taxPayer.key) return [taxPayer];
-  if (taxPayer.warning !== VAT_REQUIRED.warning) return [importer, taxPayer];
+  if (importerField.key === vatField.key) return [vatField];
+  if (vatField.warning !== VAT_REQUIRED.warning) return [importerField, vatField];
   return [
-    { ...importer, warning: undefined, note: undefined },
-    { ...taxPayer, ...BOTH_REQUIRED },
+    { ...importerField, warning: undefined, note: undefined },
+    { ...vatField, ...BOTH_REQUIRED },
   ];
 }
 
-function wanted(
+function findField(
   field: keyof TaxCodes,
   rules: Rule[],
   label: string,
@@ -220,21 +220,21 @@ function wanted(
   if (!rule) return undefined;
   const key = rule.key ?? (label === VAT ? 'anotherTaxCode' : field);
   const { warning, note } = { ...(label === EORI ? EORI_REQUIRED : VAT_REQUIRED), ...rule };
-  const mistake = mistakeIn(normalizeTaxCode(codes[key], parcel), label, rule, parcel);
-  return { key, label, required: !rule.isOptional, maxLength: rule.most ?? 30, warning, note, mistake };
+  const mistake = validateCode(normalizeTaxCode(codes[key], parcel), label, rule, parcel);
+  return { key, label, required: !rule.isOptional, maxLength: rule.maxLength ?? 30, warning, note, mistake };
 }
 
-function mistakeIn(code: string, label: string, rule: Rule, parcel: Parcel): string | undefined {
+function validateCode(code: string, label: string, rule: Rule, parcel: Parcel): string | undefined {
   const isMissing = !code && !rule.isOptional;
-  if (isMissing || code.length > 30 || (rule.form && !rule.form.test(code))) {
-    return rule.refusal ?? (label === EORI ? refusalOfEori(parcel) : VAT_REQUIRED.warning);
+  if (isMissing || code.length > 30 || (rule.pattern && !rule.pattern.test(code))) {
+    return rule.errorMessage ?? (label === EORI ? eoriErrorMessage(parcel) : VAT_REQUIRED.warning);
   }
   const country = parcel.need.address.countryId;
   const isWrong = label === EORI && parcel.isUnderEoriRules && code && !EoriValidator.validEori(country, code);
   return isWrong ? EoriValidator.messageFor(country) : undefined;
 }
 
-function refusalOfEori(parcel: Parcel): string {
+function eoriErrorMessage(parcel: Parcel): string {
   if (parcel.isUnderEoriRules || parcel.goesTo(GREAT_BRITAIN, CANARY_ISLANDS)) {
     return 'Please enter your EORI NO. with no more than 30 characters.';
   }

@@ -5,7 +5,7 @@ import { AddressRole } from '../checkout-addresses.service';
 import { Parcel } from '../customs/parcel';
 
 /** What every address needs, with its field in the form. */
-const NEEDED: [part: keyof CustomerAddress, field: string][] = [
+const REQUIRED_FIELDS: [part: keyof CustomerAddress, field: string][] = [
   ['firstName', 'firstNameInput'],
   ['lastName', 'lastNameInput'],
   ['phone', 'phoneInput'],
@@ -16,18 +16,18 @@ const NEEDED: [part: keyof CustomerAddress, field: string][] = [
   ['zip', 'zipCodeInput'],
 ];
 
-const gapIn = (address: CustomerAddress): string | undefined =>
-  NEEDED.find(([part]) => CommonUtils.isBlank(String(address[part] ?? '')))?.[1];
+const findBlankField = (address: CustomerAddress): string | undefined =>
+  REQUIRED_FIELDS.find(([key]) => CommonUtils.isBlank(String(address[key] ?? '')))?.[1];
 
 /** The first field that one of the addresses leaves blank. */
 export function findMissingField(
   address: CustomerAddress,
   billAddress: CustomerAddress | undefined,
-): { side: AddressRole; field: string } | undefined {
-  const field = gapIn(address);
-  if (field) return { side: 'address', field };
-  const billField = billAddress && billAddress.id !== address.id ? gapIn(billAddress) : undefined;
-  return billField ? { side: 'billAddress', field: billField } : undefined;
+): { role: AddressRole; field: string } | undefined {
+  const field = findBlankField(address);
+  if (field) return { role: 'address', field };
+  const billField = billAddress && billAddress.id !== address.id ? findBlankField(billAddress) : undefined;
+  return billField ? { role: 'billAddress', field: billField } : undefined;
 }
 
 /** Australian businesses pay no tax on goods when their address has a number and a name. Half of it is a mistake. */

@@ -65,7 +65,7 @@ function draft(entry: OrderDraft['entry'] = {}): OrderDraft {
     need,
     shipment,
     invoiceInfo,
-    credits: credits,
+    credits,
     summary: summaryOf(need, shipment, credits),
   };
 }
@@ -103,14 +103,14 @@ it.each<[string, CreateOrderResult, OrderDraft['entry'], string | undefined, obj
   ['an error', { state: SystemError }, {}, '/cart', {}, 1, false],
   ['unheard of', { state: ResponseState.NameExists }, {}, undefined, {}, 1, false],
   ['out of date', { state: ReloadCheckout }, {}, undefined, {}, 1, false],
-])('an order that is %s leads on', async (_, answer, entry, path, queryParams, toasts, isOrdered) => {
-  rest.createOrder.mockReturnValue(of(answer));
+])('an order that is %s leads on', async (_, response, entry, path, queryParams, toasts, isOrdered) => {
+  rest.createOrder.mockReturnValue(of(response));
   const placement = TestBed.inject(OrderPlacement);
   placement.place(draft(entry));
   await settled(placement);
   const options = { replaceUrl: true, queryParams: expect.objectContaining(queryParams) };
   expect(navigateForward.mock.calls).toEqual(path ? [[path, options]] : []);
-  expect(load).toHaveBeenCalledTimes(answer.state === ReloadCheckout ? 1 : 0);
+  expect(load).toHaveBeenCalledTimes(response.state === ReloadCheckout ? 1 : 0);
   expect(show).toHaveBeenCalledTimes(toasts);
   expect(ClientInfo.instance.checkedItemIds).toEqual(isOrdered ? [] : [4, 5]);
 });
@@ -131,14 +131,14 @@ it('keeps new numbers for customs with its address, which bills may share and wh
 });
 
 it('is sent once, however often it is tapped', async () => {
-  const answer = new Subject<CreateOrderResult>();
-  rest.createOrder.mockReturnValue(answer);
+  const response = new Subject<CreateOrderResult>();
+  rest.createOrder.mockReturnValue(response);
   const placement = TestBed.inject(OrderPlacement);
   for (let tap = 0; tap < 3; tap++) placement.place(draft());
   await vi.waitFor(() => expect(rest.createOrder).toHaveBeenCalled());
   placement.place(draft());
-  answer.next({ state: OrderToPay, message });
-  answer.complete();
+  response.next({ state: OrderToPay, message });
+  response.complete();
   await settled(placement);
   expect(rest.createOrder).toHaveBeenCalledTimes(1);
 });

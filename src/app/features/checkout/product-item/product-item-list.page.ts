@@ -47,7 +47,7 @@ export function stockStatusOf(counts: CheckoutCounts | null | undefined): string
   return [ALL, ...kinds.filter(([, lines]) => lines > 0).map(([label]) => label)];
 }
 
-function linesOf(data: PageData<CartLine> | null | undefined): ListPage<CartLine> {
+function toListPage(data: PageData<CartLine> | null | undefined): ListPage<CartLine> {
   const page = readPage.fromPageData(data);
   return { ...page, rows: page.rows.map(fillMissingProduct) };
 }
@@ -117,13 +117,13 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
   }
 
   private load(page: number) {
-    if (page === 1 && this.checkedStockStatus === ALL && this.pageData) return of(linesOf(this.pageData));
+    if (page === 1 && this.checkedStockStatus === ALL && this.pageData) return of(toListPage(this.pageData));
     const { customerId, currencyId } = this.session;
     const pages = this.isSelected ? { page: 1, selectedPage: page } : { page, selectedPage: 1 };
     const request = { ...pages, customerId, currencyId, zvCkCartIds: this.lineIds, type: this.checkedStockStatus };
     return this.checkOutRest
       .loadCheckoutItems(request)
-      .pipe(map((answer) => linesOf(this.isSelected ? answer.selectedPageData : answer.zvPageData)));
+      .pipe(map((response) => toListPage(this.isSelected ? response.selectedPageData : response.zvPageData)));
   }
 }
 

@@ -12,7 +12,7 @@ import { ShippingChoice } from '../shipping-choice.service';
 import { packageDutyOf } from '../summary/taxes';
 
 /** Characters that are left for the comment, as each language says it. */
-const LEFT: Record<string, string> = {
+const CHARS_LEFT_TEXTS: Record<string, string> = {
   en: '({0} characters left)',
   de: '(Noch {0} Zeichen)',
   es: '({0} caracteres restantes)',
@@ -98,7 +98,7 @@ export class CustomsInvoiceComponent {
 
   get commentCharsLeft(): string {
     const left = Math.max(0, MAX_REMARK_LENGTH - this.choice.invoiceInfo.orderRemark.length);
-    return (LEFT[this.session.lang] ?? LEFT['en']).replace('{0}', String(left));
+    return (CHARS_LEFT_TEXTS[this.session.lang] ?? CHARS_LEFT_TEXTS['en']).replace('{0}', String(left));
   }
 
   get goodsValue(): string {

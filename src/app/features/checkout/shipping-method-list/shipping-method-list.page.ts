@@ -30,7 +30,7 @@ export class ShippingMethodListPage extends FormPage {
   isShippingSectionExpanded = true;
   isShowInvoice = true;
 
-  private readonly changes = inject(ChangeDetectorRef);
+  private readonly changeDetector = inject(ChangeDetectorRef);
 
   get methods(): ShippingMethod[] {
     return this.choice.needInfo?.shippingMethodList.filter(({ status }) => !status.embargo) ?? [];
@@ -65,7 +65,7 @@ export class ShippingMethodListPage extends FormPage {
       return false;
     }
     this.isShippingSectionExpanded = this.isShowInvoice = true;
-    this.changes.detectChanges();
+    this.changeDetector.detectChanges();
     return this.validate(checksOf(this.choice));
   }
 

@@ -46,18 +46,20 @@ export interface CheckoutSummary {
 export function summaryOf(
   { totalPrice, currency, minFreightRebateMap }: ShippingMethodNeedInfo,
   shipment: Shipment | undefined,
-  payments: Credits,
+  credits: Credits,
 ): CheckoutSummary {
-  const couponValue = payments.coupon?.couponValue ?? 0;
-  const { freight, gst, vat, otherTaxes, duty } = shipment ? costsOf(shipment, couponValue, currency.rate) : noCosts;
+  const couponValue = credits.coupon?.couponValue ?? 0;
+  const { freight, gst, vat, otherTaxes, duty } = shipment
+    ? shipmentCosts(shipment, couponValue, currency.rate)
+    : noCosts;
   const goods = totalPrice.needPayProductAmount;
   const total = goods + (totalPrice.fee ?? 0) + freight + gst + vat.amount + (otherTaxes ?? 0) + duty;
 
   const coupon = Math.min(goods, couponValue);
-  const giftCards = Math.min(total - coupon, worthOf(payments.giftCards));
-  const cash = payments.isUseCash ? Math.min(totalPrice.balance ?? 0, total - coupon - giftCards) : 0;
+  const giftCards = Math.min(total - coupon, totalValue(credits.giftCards));
+  const cash = credits.isUseCash ? Math.min(totalPrice.balance ?? 0, total - coupon - giftCards) : 0;
   const stillNeed = Math.max(0, total - coupon - giftCards - cash);
-  const parts = partsOfFreight(shipment?.parcel.method, minFreightRebateMap);
+  const parts = shippingCostDetails(shipment?.parcel.method, minFreightRebateMap);
   return { ...parts, freight, gst, vat, otherTaxes, duty, total, coupon, giftCards, cash, stillNeed };
 }
 
@@ -67,10 +69,10 @@ export const hasSameTotal = (one: CheckoutSummary, other: CheckoutSummary | unde
 
 const noCosts = { freight: 0, gst: 0, vat: { percent: 0, amount: 0 }, otherTaxes: undefined, duty: 0 };
 
-const worthOf = (giftCards: CouponOption[]): LocalAmount =>
+const totalValue = (giftCards: CouponOption[]): LocalAmount =>
   giftCards.reduce((sum, { couponValue }) => sum + couponValue, 0);
 
-function costsOf({ parcel, declaration, codes }: Shipment, coupon: LocalAmount, rate: number) {
+function shipmentCosts({ parcel, declaration, codes }: Shipment, coupon: LocalAmount, rate: number) {
   const vat = vatOf(parcel, declaration, codes);
   return {
     freight: parcel.method.fee,
@@ -82,7 +84,10 @@ function costsOf({ parcel, declaration, codes }: Shipment, coupon: LocalAmount, 
 }
 
 /** Free shipping may have its price: for weight above its limit, or where there is no limit, for the work. */
-function partsOfFreight(method: ShippingMethod | undefined, rebates: ShippingMethodNeedInfo['minFreightRebateMap']) {
+function shippingCostDetails(
+  method: ShippingMethod | undefined,
+  rebates: ShippingMethodNeedInfo['minFreightRebateMap'],
+) {
   if (!method) return {};
   const { reBate = 0, weightLimite } = rebates[method.deliveryId] ?? {};
   const { overWeightFee = 0, handFee = 0, shippingCostFee = 0 } = method;

@@ -18,23 +18,23 @@ export interface Vat {
 export function vatOf(parcel: Parcel, declaration: Declaration, codes: TaxCodes): Vat | undefined {
   if (parcel.isFreeDuty || parcel.isPickedUp) return undefined;
   const { goodsValue, freightValue, includeShippingFee } = declaration;
-  if (parcel.usesMethod(TAX_COLLECTING_METHOD)) return taxed(goodsValue, 0.15);
+  if (parcel.usesMethod(TAX_COLLECTING_METHOD)) return toVat(goodsValue, 0.15);
 
   const { need, method } = parcel;
   const setting = need.totalPrice.invoiceSetting;
   if (!setting || round((goodsValue / need.currency.rate) * setting.rate, 2) > setting.lowerThanAmount)
     return undefined;
   const code = parcel.goesTo(NORWAY) ? codes.anotherTaxCode : codes.mainTaxCode;
-  const isSpared =
+  const isExempt =
     (parcel.isForCompany && includesId(setting.deliveryIds, method.deliveryId)) ||
     (code && (setting.taxCodeAvoidVat || includesId(setting.taxAvoidVatDeliveryIds, method.deliveryId))) ||
     (parcel.goesTo(CANARY_ISLANDS) && !parcel.isCarriedBy('upsDirect'));
-  return isSpared ? undefined : taxed(goodsValue + (includeShippingFee ? freightValue : 0), setting.feePercent);
+  return isExempt ? undefined : toVat(goodsValue + (includeShippingFee ? freightValue : 0), setting.feePercent);
 }
 
-const taxed = (value: LocalAmount, part: number): Vat => ({
-  percent: round(100 * part, 2),
-  amount: Math.max(0, round(value * part, 2)),
+const toVat = (value: LocalAmount, rate: number): Vat => ({
+  percent: round(100 * rate, 2),
+  amount: Math.max(0, round(value * rate, 2)),
 });
 
 /** Taxes beside the value-added tax, where the method has any. They are due where that tax is. */

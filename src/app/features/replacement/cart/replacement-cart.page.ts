@@ -37,7 +37,7 @@ import { ReplacementPlacement } from './replacement-placement.service';
 import { ReplacementQuantities } from './replacement-quantities.service';
 import { unavailableCodes, unavailableMessage } from './unavailable-lines';
 
-const SOME_SHORT =
+const UNAVAILABLE_TEXT =
   'Some replacements above are out of stock. Please remove them from your shopping cart before checking out.';
 
 /** What stands in for the goods that an order lacks, what the order comes to with it, and the button that orders it. */
@@ -59,8 +59,8 @@ export class ReplacementCartPage extends BasePage {
   readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
   category: ChosenCategory = { id: 0 };
   readonly data = new RecordLoader<ReplacementCartData>(
-    () => this.ask(),
-    (data) => this.arrived(data),
+    () => this.fetchCart(),
+    (data) => this.onCartLoaded(data),
   );
   bill?: Bill;
   /** Somebody wanted to order although the goods can't travel in the way chosen. */
@@ -68,15 +68,15 @@ export class ReplacementCartPage extends BasePage {
   readonly removing = new Mutation();
   readonly quantities = inject(ReplacementQuantities);
 
-  private isInSight = false;
+  private isVisible = false;
   private replacementCodes: string[] = [];
   /** Taken out just now. */
-  private leaving?: number;
+  private deletedProductId?: number;
   /** The free method that the shop proposes. A newer cart or choice overtakes it. */
-  private readonly proposal = new LatestRequest();
+  private readonly freeMethodRequest = new LatestRequest();
   private readonly rest = inject(ReplacementRest);
-  private readonly alerts = inject(AlertController);
-  private readonly loading = inject(LoadingController);
+  private readonly alertCtrl = inject(AlertController);
+  private readonly loadingCtrl = inject(LoadingController);
   private readonly placement = inject(ReplacementPlacement);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
@@ -85,25 +85,25 @@ export class ReplacementCartPage extends BasePage {
     this.quantities.orderId = this.orderId;
     this.quantities.settled$.pipe(takeUntil(this.destroy$)).subscribe(({ id, qty }) => {
       this.setQty(id, qty);
-      if (this.isInSight) this.load('invalidated');
+      if (this.isVisible) this.load('invalidated');
     });
     this.onSessionChange(() => this.load('session-changed'));
   }
 
   ionViewWillEnter(): void {
-    this.isInSight = true;
+    this.isVisible = true;
     this.load('refresh');
   }
 
   /** What is to be said of this cart must not be said over another page. */
   ionViewWillLeave(): void {
-    this.isInSight = false;
-    this.proposal.cancel();
+    this.isVisible = false;
+    this.freeMethodRequest.cancel();
     this.data.cancel();
   }
 
   load(why: LoadReason): void {
-    this.proposal.cancel();
+    this.freeMethodRequest.cancel();
     this.data.load(why);
   }
 
@@ -141,23 +141,25 @@ export class ReplacementCartPage extends BasePage {
   }
 
   deleteOnlyProduct({ productId }: ReplacementCartLine): void {
-    const isGone = this.ask().pipe(map((cart) => !cart.replacementCarts?.some((line) => line.productId === productId)));
-    const look = () => {
+    const isGone = this.fetchCart().pipe(
+      map((cart) => !cart.replacementCarts?.some((line) => line.productId === productId)),
+    );
+    const onDeleted = () => {
       announce('Deleted');
-      this.leaving = productId;
+      this.deletedProductId = productId;
       this.load('invalidated');
     };
     const remove = () => {
       this.quantities.suppressMessages(productId);
       this.removing.run(this.rest.deleteReplacement(this.orderId, productId), {
-        loading: this.loading,
+        loading: this.loadingCtrl,
         // whatever the shop answers, the cart tells
         isSuccess: () => true,
-        onSuccess: look,
-        onUnknownOutcome: () => ifConfirmed(isGone, look),
+        onSuccess: onDeleted,
+        onUnknownOutcome: () => ifConfirmed(isGone, onDeleted),
       });
     };
-    void ConfirmAlertHelper.deleteAltCancelRefresh(this.alerts, () => undefined, remove);
+    void ConfirmAlertHelper.deleteAltCancelRefresh(this.alertCtrl, () => undefined, remove);
   }
 
   async toReplacementDelivery(): Promise<void> {
@@ -174,8 +176,8 @@ export class ReplacementCartPage extends BasePage {
     if (!choice) return;
     // an answer under way would bring the former method back
     if (this.data.loading || !this.data.value || !choice.cartInfo) return this.load('invalidated');
-    this.proposal.cancel();
-    this.travel(choice, { ...choice.cartInfo, showShippingCalculate });
+    this.freeMethodRequest.cancel();
+    this.applyShippingMethod(choice, { ...choice.cartInfo, showShippingCalculate });
   }
 
   showPlaceOrder(): void {
@@ -202,30 +204,31 @@ export class ReplacementCartPage extends BasePage {
   }
 
   private placeOrderReplacement(): void {
-    if (this.replacementCodes.length) return void this.toasts.show(SOME_SHORT);
-    this.placement.place(this.orderId, this.data.value!.cartInfo.deliveryId, () => this.showAll());
+    if (this.replacementCodes.length) return void this.toasts.show(UNAVAILABLE_TEXT);
+    this.placement.place(this.orderId, this.data.value!.cartInfo.deliveryId, () => this.reloadAllCategories());
   }
 
   /** What has changed may be in another category. */
-  private showAll(): void {
+  private reloadAllCategories(): void {
     this.category = { id: 0 };
     this.load('invalidated');
   }
 
-  private arrived(data: ReplacementCartData): void {
+  private onCartLoaded(data: ReplacementCartData): void {
     data.appCurrency = currencyToShow(data.appCurrency);
-    this.reckon();
-    if (this.products.some(({ productId }) => productId === this.leaving)) void this.toasts.show('System error!');
-    this.leaving = undefined;
+    this.updateBill();
+    if (this.products.some(({ productId }) => productId === this.deletedProductId))
+      void this.toasts.show('System error!');
+    this.deletedProductId = undefined;
     // the last one of a category has gone, and there are others
-    if (this.category.id && !this.products.length && data.replacementCartsCount) return this.showAll();
+    if (this.category.id && !this.products.length && data.replacementCartsCount) return this.reloadAllCategories();
     this.replacementCodes = unavailableCodes(this.products);
     if (this.replacementCodes.length) void this.showReplacementCodes();
-    if (data.cartInfo.freeShipping && !data.cartInfo.isMeetCurrentFreight) this.shipFree();
+    if (data.cartInfo.freeShipping && !data.cartInfo.isMeetCurrentFreight) this.selectFreeMethod();
   }
 
   private async showReplacementCodes(): Promise<void> {
-    const alert = await this.alerts.create({
+    const alert = await this.alertCtrl.create({
       header: 'Please Note'.zvtranslate(),
       message: unavailableMessage(this.replacementCodes),
       buttons: [{ text: 'OK', role: 'confirm' }],
@@ -233,32 +236,35 @@ export class ReplacementCartPage extends BasePage {
     await alert.present();
   }
 
-  private ask() {
+  private fetchCart() {
     return this.rest.showReplacement(this.orderId, this.category.id, REPLACEMENT_TYPE);
   }
 
   /** The order ships free, but not in the way that it had: another free one takes its place. */
-  private shipFree(): void {
+  private selectFreeMethod(): void {
     const { rest, orderId } = this;
     const request = rest
       .freeShippingMethodInReplacement(orderId)
       .pipe(concatMap((id) => (id && id > 0 ? rest.reSelectShippingMethod(orderId, id) : EMPTY)));
-    this.proposal.switchTo(request).subscribe({
-      next: (answer) => answer?.cartInfo && this.travel(answer, answer.cartInfo),
+    this.freeMethodRequest.switchTo(request).subscribe({
+      next: (response) => response?.cartInfo && this.applyShippingMethod(response, response.cartInfo),
       // the customer can choose one
       error: suppressErrorToast,
     });
   }
 
-  private travel({ showPayTitle, showPayAmount }: ReselectedShipping, cartInfo: ReplacementCartInfo): void {
+  private applyShippingMethod(
+    { showPayTitle, showPayAmount }: ReselectedShipping,
+    cartInfo: ReplacementCartInfo,
+  ): void {
     const cart = this.data.value!;
     // there may have been nothing to pay before
     const isShowPayTitle = showPayAmount == null ? cart.isShowPayTitle : showPayAmount !== 0;
     this.data.value = { ...cart, cartInfo, showPayTitle, showPayAmount, isShowPayTitle };
-    this.reckon();
+    this.updateBill();
   }
 
-  private reckon(): void {
+  private updateBill(): void {
     this.bill = cartBill(this.data.value!, () => this.toHelpPage());
   }
 

@@ -77,7 +77,7 @@ export class ReplacementLineComponent implements OnChanges {
 
   ngOnChanges({ line }: SimpleChanges): void {
     this.facts = substituteFacts(this.line, this.currency);
-    const qty = this.quantities.displayedQty(this.kept);
+    const qty = this.quantities.displayedQty(this.serverLine);
     if (line && qty !== this.qty) this.qty = this.typed = qty;
   }
 
@@ -95,10 +95,10 @@ export class ReplacementLineComponent implements OnChanges {
 
   changeQty(qty: number): void {
     this.qty = qty;
-    if (qty !== this.quantities.displayedQty(this.kept)) this.quantities.requestQty(this.kept, qty);
+    if (qty !== this.quantities.displayedQty(this.serverLine)) this.quantities.requestQty(this.serverLine, qty);
   }
 
-  private get kept() {
+  private get serverLine() {
     return { id: this.line.productId, qty: this.line.orderQty };
   }
 }

@@ -16,12 +16,12 @@ export class ReplacementQuantities extends QuantityUpdates {
 
   protected override sendQty(productId: number, qty: number): Observable<QuantityResult> {
     return this.rest.selectReplacement(this.orderId, productId, qty, false).pipe(
-      map((answer) => {
-        if (answer && !answer.message) return { actualQty: qty };
-        const isShort = answer?.message === NOT_ENOUGH;
+      map((response) => {
+        if (response && !response.message) return { actualQty: qty };
+        const isShort = response?.message === NOT_ENOUGH;
         const showMessage = () =>
           isShort
-            ? this.toasts.showBottom('Sorry, product only have {0} units in stock.', String(answer.currentStock ?? 0))
+            ? this.toasts.showBottom('Sorry, product only have {0} units in stock.', String(response.currentStock ?? 0))
             : this.toasts.showBottom('System error!');
         return { showMessage };
       }),

@@ -9,13 +9,13 @@ export const isQtyUnavailable = ({ stock, finalMinOrder = 1 }: ReplacementCartLi
 export const unavailableCodes = (lines: ReplacementCartLine[]): string[] =>
   lines.filter((line) => isQtyUnavailable(line, line.orderQty)).map(({ productCode }) => productCode);
 
-const WAYS_OUT =
+const WHAT_TO_DO_TEXT =
   'You can delete above goods and then click “Place Order With Replacement” or go back to choose replacement page to select others instead to finish choose replacement process.';
 
 /** What the customer can do about them. */
 export function unavailableMessage(codes: string[]): string {
   const list = codes.join('、');
   const isRussian = ClientInfo.instance.lang === 'ru';
-  const first = isRussian ? 'В наличии нет '.zvtranslate() + list : `${list} ${'are out of stock.'.zvtranslate()}`;
-  return `${first}\n${WAYS_OUT.zvtranslate()}`;
+  const firstLine = isRussian ? 'В наличии нет '.zvtranslate() + list : `${list} ${'are out of stock.'.zvtranslate()}`;
+  return `${firstLine}\n${WHAT_TO_DO_TEXT.zvtranslate()}`;
 }

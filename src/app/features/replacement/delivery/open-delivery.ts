@@ -25,9 +25,9 @@ export interface ReplacementDeliveryProps {
 
 /** Lets the customer choose how a parcel of an order that ran short travels. Nothing when it was closed without a choice. */
 export async function openDelivery(
-  modals: ModalController,
+  modalCtrl: ModalController,
   props: ReplacementDeliveryProps,
 ): Promise<ReplacementShippingChoice | undefined> {
   const { ReplacementDeliveryPage } = await import('./replacement-delivery.page');
-  return openModal(modals, { component: ReplacementDeliveryPage, componentProps: { ...props } });
+  return openModal(modalCtrl, { component: ReplacementDeliveryPage, componentProps: { ...props } });
 }

@@ -45,7 +45,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
 
   readonly methods = new RecordLoader<ReplacementShippingData>(
     () => this.rest.shippingMethodInReplacement(this.invoiceCategory, this.orderId, this.deliveryId, this.stop),
-    (data) => this.arrived(data),
+    (data) => this.onMethodsLoaded(data),
   );
   readonly choosing = new Mutation();
   checkedShippingMethodId?: number;
@@ -56,7 +56,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
 
   private readonly rest = inject(ReplacementRest);
   private readonly back = inject(BackService);
-  private readonly indicators = inject(LoadingController);
+  private readonly loadingCtrl = inject(LoadingController);
 
   constructor() {
     super();
@@ -96,12 +96,12 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
   clickSelectShippingMethod(): void {
     const id = this.checkedShippingMethodId;
     if (id === undefined) return void this.toasts.show('Please select Shipping Method!');
-    const isHere = createSamePageCheck();
+    const isSamePage = createSamePageCheck();
     this.choosing.run(this.rest.reSelectShippingMethod(this.orderId, id), {
       // closed meanwhile, the page would go on with the method of before, and the shop with this one
-      loading: this.indicators,
+      loading: this.loadingCtrl,
       isSuccess: wasNotRefused,
-      onSuccess: (answer) => isHere() && this.close({ ...answer, choosedShipId: id }),
+      onSuccess: (response) => isSamePage() && this.close({ ...response, choosedShipId: id }),
       // what was chosen is still ticked, and to choose it twice does no harm
       onUnknownOutcome: () => undefined,
     });
@@ -111,7 +111,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     void (this.modal ? this.modal.dismiss(choice) : this.back.doBack());
   }
 
-  private arrived({ dataList, checkedId }: ReplacementShippingData): void {
+  private onMethodsLoaded({ dataList, checkedId }: ReplacementShippingData): void {
     const checked = dataList?.find(({ shipping }) => String(shipping.id) === String(checkedId));
     this.checkedShippingMethodId = checked?.shipping.id;
     this.weight = (checked ?? dataList?.[0])?.finalWeight;

@@ -26,4 +26,4 @@ export interface ReplacementListQuery {
 }
 
 /** What one tap adds: first the least quantity of the product, then one package at a time. */
-export const qtyStep = (held = 0, least = 1): number => (held >= least ? 1 : least);
+export const qtyStep = (currentQty = 0, minQty = 1): number => (currentQty >= minQty ? 1 : minQty);

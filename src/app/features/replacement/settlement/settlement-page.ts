@@ -39,7 +39,7 @@ export const SETTLEMENT_PAGE = [
 ];
 
 /** What the customer hears of a change that can be looked at here. */
-const CHANGES: Record<string, string | undefined> = {
+const CHANGE_TEXTS: Record<string, string | undefined> = {
   [COSTS_CHANGED_ERROR]: ORDER_CHANGED_TEXT,
   [METHOD_GONE_ERROR]: 'This shipping method is no longer available. Please choose another one.',
 };
@@ -59,15 +59,15 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   category: ChosenCategory = { id: 0 };
   readonly data = new RecordLoader<T>(
     () => this.fetchData(),
-    (data) => this.arrived(data),
+    (data) => this.onDataLoaded(data),
   );
   bill?: Bill;
   items: { item: ReplacementOrderItem; facts: ReturnType<typeof itemFacts>; sum: string }[] = [];
   readonly submitting = new Mutation();
 
   protected readonly rest = inject(ReplacementRest);
-  private readonly settled = inject(ReplacementExit);
-  private readonly indicators = inject(LoadingController);
+  private readonly replacementExit = inject(ReplacementExit);
+  private readonly loadingCtrl = inject(LoadingController);
 
   constructor() {
     super();
@@ -107,23 +107,23 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   showConfirmPlaceOrderModal(): void {
     confirmAction(this.modalCtrl, this.question, () =>
       this.submitting.run(this.submit(), {
-        loading: this.indicators,
-        isSuccess: (answer) => answer?.status === true,
-        onSuccess: () => this.settled.returnToOrder(this.orderId),
-        onRefused: ({ message }) => this.settled.onRefused(this.orderId, () => this.refused(message)),
-        onUnknownOutcome: () => this.settled.checkOutcome(this.orderId),
+        loading: this.loadingCtrl,
+        isSuccess: (response) => response?.status === true,
+        onSuccess: () => this.replacementExit.returnToOrder(this.orderId),
+        onRefused: ({ message }) => this.replacementExit.onRefused(this.orderId, () => this.onRefused(message)),
+        onUnknownOutcome: () => this.replacementExit.checkOutcome(this.orderId),
       }),
     );
   }
 
   /** The costs or the ways are others now: the customer looks at them and decides anew. */
-  private refused(message = ''): void {
-    const change = CHANGES[message];
-    void this.toasts.show(change ?? WRONG_ITEMS_TEXT);
-    if (change) this.data.load('invalidated');
+  private onRefused(message = ''): void {
+    const changeText = CHANGE_TEXTS[message];
+    void this.toasts.show(changeText ?? WRONG_ITEMS_TEXT);
+    if (changeText) this.data.load('invalidated');
   }
 
-  private arrived(data: T): void {
+  private onDataLoaded(data: T): void {
     const appCurrency = (data.appCurrency = currencyToShow(data.appCurrency));
     this.bill = this.billOf(data);
     this.items = (data.orderItems ?? []).map((item) => ({

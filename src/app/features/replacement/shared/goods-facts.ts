@@ -24,7 +24,7 @@ export interface GoodsFacts {
   discount?: string;
 }
 
-type Marked = Pick<
+type LabelledGoods = Pick<
   ReplacementOrderItem,
   | 'isNickelFreeProduct'
   | 'isLeadFreeProduct'
@@ -36,9 +36,9 @@ type Marked = Pick<
 
 const CRYSTALS_CATEGORY = 237;
 
-function marksOf(goods: Marked): string[] {
+function labelsOf(goods: LabelledGoods): string[] {
   const isRandom = !!goods.isMixProduct && goods.mixProductType === 0;
-  const marks: [isShown: unknown, text: string][] = [
+  const labels: [isShown: unknown, text: string][] = [
     [goods.isNickelFreeProduct, 'Nickel Free'],
     [goods.isLeadFreeProduct, 'Lead Free'],
     [goods.isRoshStandardProduct, 'RoHS'],
@@ -46,39 +46,45 @@ function marksOf(goods: Marked): string[] {
     [isRandom, 'Random Mixed'],
     [goods.categoryId2 === CRYSTALS_CATEGORY && ClientInfo.instance.hadBuyJbac, 'Swarovski'],
   ];
-  return marks.filter(([isShown]) => isShown).map(([, text]) => text);
+  return labels.filter(([isShown]) => isShown).map(([, text]) => text);
 }
 
-type Named = Pick<ReplacementOrderItem, 'productName' | 'productCode' | 'mainImageName' | 'unitQty' | 'unit'> & Marked;
+type DescribedGoods = Pick<ReplacementOrderItem, 'productName' | 'productCode' | 'mainImageName' | 'unitQty' | 'unit'> &
+  LabelledGoods;
 
-function factsOf(goods: Named, weight: number | undefined, price: LocalAmount, full: LocalAmount): GoodsFacts {
+function factsOf(
+  goods: DescribedGoods,
+  weight: number | undefined,
+  price: LocalAmount,
+  fullPrice: LocalAmount,
+): GoodsFacts {
   return {
     name: goods.productName,
     code: goods.productCode,
     image: goods.mainImageName,
     size: unitText(goods),
     weight: Math.ceil(weight ?? 0),
-    labels: marksOf(goods),
+    labels: labelsOf(goods),
     price,
-    old: full === price ? undefined : full,
+    old: fullPrice === price ? undefined : fullPrice,
   };
 }
 
 /** `discount` is the part of the price that is left. */
-const off = (isPromotion = false, discount = 1) =>
+const discountLabel = (isPromotion = false, discount = 1) =>
   isPromotion && discount < 1 ? discountText(Math.round(100 * (1 - discount))).toLowerCase() : undefined;
 
-const prices = (currency: Currency, ...usd: [UsdAmount, UsdAmount]) =>
+const toPrices = (currency: Currency, ...usd: [UsdAmount, UsdAmount]) =>
   usd.map((each) => toOrderCurrency(each, currency)) as [LocalAmount, LocalAmount];
 
 export function substituteFacts(line: ReplacementCartLine, currency: Currency): GoodsFacts {
-  const facts = factsOf(line, line.weight, ...prices(currency, line.orderPrice, line.salePrice));
-  return { ...facts, discount: off(line.isPromotion, line.discount) };
+  const facts = factsOf(line, line.weight, ...toPrices(currency, line.orderPrice, line.salePrice));
+  return { ...facts, discount: discountLabel(line.isPromotion, line.discount) };
 }
 
 export function itemFacts(item: ReplacementOrderItem, currency: Currency): GoodsFacts {
-  const facts = factsOf(item, item.shippingWeight, ...prices(currency, item.salePrice, item.productPrice));
-  return { ...facts, discount: off(item.isPromotion, item.discount) };
+  const facts = factsOf(item, item.shippingWeight, ...toPrices(currency, item.salePrice, item.productPrice));
+  return { ...facts, discount: discountLabel(item.isPromotion, item.discount) };
 }
 
 /** The list of what is short comes in the customer's currency. */

@@ -22,24 +22,24 @@ export class ReplacementExit {
   private readonly navCtrl = inject(NavController);
   private readonly router = inject(Router);
   private readonly toasts = inject(ToastHelper);
-  private readonly indicators = inject(LoadingController);
+  private readonly loadingCtrl = inject(LoadingController);
   /** The order's own page, from which the customer set out. */
-  private start?: { orderId: Id; address: string; clear: () => void };
+  private orderPage?: { orderId: Id; url: string; clear: () => void };
 
   /** Said by the page of an order when it is in sight. */
   registerOrderPage(orderId: Id, clear: () => void): void {
-    this.start = { orderId, address: this.router.url, clear };
+    this.orderPage = { orderId, url: this.router.url, clear };
   }
 
   /** The order is another one now: its page offers nothing of before until it has loaded anew. */
   clearOrderPage(orderId: Id): void {
-    if (this.start?.orderId === orderId) this.start.clear();
+    if (this.orderPage?.orderId === orderId) this.orderPage.clear();
   }
 
   /** Back to the order: what lies between offers goods that it takes no more. */
   returnToOrder(orderId: Id): void {
     this.clearOrderPage(orderId);
-    if (this.start?.orderId === orderId) void this.navCtrl.navigateBack(this.start.address);
+    if (this.orderPage?.orderId === orderId) void this.navCtrl.navigateBack(this.orderPage.url);
     else openPage(this.navCtrl, '/order-detail', { orderId }, { replaceUrl: true });
   }
 
@@ -52,16 +52,16 @@ export class ReplacementExit {
    * The shop has said no. What was missing may have come in meanwhile: then the customer sees the order as it is now, since
    * no way out of before can work any more.
    *
-   * @param otherwise tells her why not
-   * @param show where she has the order before her already
+   * @param showReason tells her why not
+   * @param showOrder where she has the order before her already
    */
-  onRefused(orderId: Id, otherwise: () => void, show = () => this.returnToOrder(orderId)): void {
-    const isHere = createSamePageCheck();
-    withLoadingIndicator(this.indicators, this.isSettled(orderId).pipe(orDefault(false))).subscribe((isSettled) => {
-      if (!isHere()) return;
-      if (!isSettled) return otherwise();
+  onRefused(orderId: Id, showReason: () => void, showOrder = () => this.returnToOrder(orderId)): void {
+    const isSamePage = createSamePageCheck();
+    withLoadingIndicator(this.loadingCtrl, this.isSettled(orderId).pipe(orDefault(false))).subscribe((isSettled) => {
+      if (!isSamePage()) return;
+      if (!isSettled) return showReason();
       void this.toasts.show(ORDER_CHANGED_TEXT);
-      show();
+      showOrder();
     });
   }
 

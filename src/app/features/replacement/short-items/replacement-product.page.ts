@@ -74,9 +74,9 @@ export class ReplacementProductPage extends BasePage implements OnInit {
     const { customerId, currencyId } = this.clientInfo;
     return this.rest.shortOfStock(this.orderId, page, customerId, currencyId).pipe(
       rejectEmpty(),
-      map((answer) => {
-        this.shortStockData = answer;
-        const { data, page } = answer.orderItems ?? {};
+      map((response) => {
+        this.shortStockData = response;
+        const { data, page } = response.orderItems ?? {};
         const rows = data?.map((item) => ({
           ...item,
           facts: shortFacts(item),

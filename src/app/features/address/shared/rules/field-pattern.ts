@@ -10,7 +10,7 @@ export function fullToHalf(text: string): string {
 /** Whether the text has the form that the shop wants. A pattern that can't be read wants nothing. */
 export function matches({ regex = '' }: AddressFieldRule, text: string): boolean {
   try {
-    return new RegExp(plainPattern(regex)).test(fullToHalf(text));
+    return new RegExp(unescapePattern(regex)).test(fullToHalf(text));
   } catch {
     return true;
   }
@@ -18,7 +18,7 @@ export function matches({ regex = '' }: AddressFieldRule, text: string): boolean
 
 /** Whether the shop takes digits and nothing else there, so that the phone can show the keyboard for them. */
 export function acceptsOnlyDigits(rule: AddressFieldRule | undefined): boolean {
-  const others = plainPattern(rule?.regex ?? '.').replace(/\\d/g, '');
+  const others = unescapePattern(rule?.regex ?? '.').replace(/\\d/g, '');
   if (!rule || /[a-z.\\]/i.test(others)) return false;
   return [3, 4, 5, 6, 7, 8].some((length) => matches(rule, '1'.repeat(length)));
 }
@@ -26,4 +26,4 @@ export function acceptsOnlyDigits(rule: AddressFieldRule | undefined): boolean {
 export const hasBlank = (rule: AddressFieldRule | undefined): boolean => !!rule?.regex?.includes(' ');
 
 /** Some patterns have been quoted once too often on their way here. */
-const plainPattern = (regex: string) => regex.replace(/\\\\/g, '\\');
+const unescapePattern = (regex: string) => regex.replace(/\\\\/g, '\\');

@@ -59,13 +59,16 @@ export interface Identifier {
   mistake?: (address: CustomerAddress) => string | undefined;
 }
 
-const UPS = 'The EORI number is required when the shipping method is UPS.';
-const UPS_ABOVE_150 =
+const UPS_NOTE = 'The EORI number is required when the shipping method is UPS.';
+const UPS_ABOVE_150_NOTE =
   'The EORI number is required if the declared amount is more than €150 and the shipping method is UPS.';
 
 /** When a carrier insists on an EORI number, by country. */
-const EORI_NEEDED: [countries: number[], note: string][] = [
-  [[BELGIUM, BULGARIA, CZECHIA, DENMARK, GREAT_BRITAIN, GREECE, CROATIA, ITALY, POLAND, PORTUGAL, SWEDEN, CYPRUS], UPS],
+const EORI_NOTES: [countries: number[], note: string][] = [
+  [
+    [BELGIUM, BULGARIA, CZECHIA, DENMARK, GREAT_BRITAIN, GREECE, CROATIA, ITALY, POLAND, PORTUGAL, SWEDEN, CYPRUS],
+    UPS_NOTE,
+  ],
   [
     [
       AUSTRIA,
@@ -81,26 +84,26 @@ const EORI_NEEDED: [countries: number[], note: string][] = [
       SLOVAKIA,
       MALTA,
     ],
-    UPS_ABOVE_150,
+    UPS_ABOVE_150_NOTE,
   ],
   [[GERMANY, FRANCE], 'The EORI number is required when the shipping method is DHL/Fedex/UPS.'],
   [[SPAIN, CANARY_ISLANDS], 'The EORI number is required when the shipping method is Fedex/UPS.'],
   [[ROMANIA], 'The EORI number is required when the shipping method is not duty free.'],
 ];
 
-const eori = (country: number): Identifier => ({
+const eoriField = (country: number): Identifier => ({
   key: 'cPFCode',
   label: 'EORI No.',
   isPlain: true,
   hints: [
     'Please enter your EORI number. If your order is for commercial use, it will make customs clearance smoother.',
-    ...EORI_NEEDED.filter(([countries]) => countries.includes(country)).map(([, note]) => note),
+    ...EORI_NOTES.filter(([countries]) => countries.includes(country)).map(([, note]) => note),
   ],
   mistake: ({ cPFCode }) =>
     cPFCode && !EoriValidator.validEori(country, plainCode(cPFCode)) ? EoriValidator.messageFor(country) : undefined,
 });
 
-const euVat = (country: number): Identifier => ({
+const euVatField = (country: number): Identifier => ({
   key: 'anotherCPFCode',
   label: 'VAT Code',
   isPlain: true,
@@ -116,7 +119,7 @@ const euVat = (country: number): Identifier => ({
   ],
 });
 
-const vat = (...more: string[]): Identifier => ({
+const vatField = (...more: string[]): Identifier => ({
   key: 'anotherCPFCode',
   label: 'VAT Code',
   hints: [
@@ -125,11 +128,12 @@ const vat = (...more: string[]): Identifier => ({
   ],
 });
 
-const CAPS = 'To facilitate customs clearance, please provide your CAPS ID (Bermuda Importer Registration Number).';
+const CAPS_TEXT =
+  'To facilitate customs clearance, please provide your CAPS ID (Bermuda Importer Registration Number).';
 
 /** Countries that ask for something of their own. */
-const OWN: Record<number, Identifier[]> = {
-  [ARGENTINA]: [vat()],
+const COUNTRY_IDENTIFIERS: Record<number, Identifier[]> = {
+  [ARGENTINA]: [vatField()],
   [AUSTRALIA]: [
     {
       key: 'cPFCode',
@@ -145,8 +149,8 @@ const OWN: Record<number, Identifier[]> = {
       mistake: ({ cPFCode, anotherCPFCode }) => (cPFCode && !anotherCPFCode ? ENTITY_MISSING_TEXT : undefined),
     },
   ],
-  [BRAZIL]: [vat()],
-  [INDONESIA]: [vat('The VAT  number is required when the shipping method is UPS.')],
+  [BRAZIL]: [vatField()],
+  [INDONESIA]: [vatField('The VAT  number is required when the shipping method is UPS.')],
   [KOREA]: [
     {
       key: 'cPFCode',
@@ -176,18 +180,18 @@ const OWN: Record<number, Identifier[]> = {
     {
       key: 'cPFCode',
       label: 'CAPS ID',
-      hints: [CAPS],
+      hints: [CAPS_TEXT],
       required: true,
-      mistake: ({ cPFCode }) => (cPFCode ? undefined : CAPS),
+      mistake: ({ cPFCode }) => (cPFCode ? undefined : CAPS_TEXT),
     },
   ],
 };
 
 /** What customs ask for in a country. The rules of the European Union hold in those that are listed. */
 export function identifiersOf(country: number, euCountryIds: number[]): Identifier[] {
-  if (OWN[country]) return OWN[country];
+  if (COUNTRY_IDENTIFIERS[country]) return COUNTRY_IDENTIFIERS[country];
   if (!euCountryIds.includes(country)) return [];
-  return country === NORWAY ? [euVat(country)] : [eori(country), euVat(country)];
+  return country === NORWAY ? [euVatField(country)] : [eoriField(country), euVatField(country)];
 }
 
 /** Letters and digits only. */
