@@ -16,17 +16,17 @@ import { openAddressChooser } from '../address/shipping-address-list/shipping-ad
 import { CheckoutContent } from './checkout-content.service';
 import { OrderPlacement } from './place-order/order-placement.service';
 
-/** Where the order goes, or who gets the bill. */
+/** The shipping or the billing address. */
 export type AddressRole = 'address' | 'billAddress';
 
 const otherRole = { address: 'billAddress', billAddress: 'address' } as const;
 
-/** The two addresses of the order: the screen never shows others than the shop has. */
+/** Changes the shipping and billing address of the order, on the screen and on the server. */
 @Injectable()
 export class CheckoutAddresses {
-  /** The shop is being told of another address. */
+  /** Saves the selected address on the server. */
   readonly selecting = new Mutation();
-  /** A sheet in which the customer chooses an address or writes one. */
+  /** Whether a sheet is open in which the customer selects or edits an address. */
   private isSheetOpen = false;
 
   private readonly content = inject(CheckoutContent);
@@ -35,7 +35,7 @@ export class CheckoutAddresses {
   private readonly modalCtrl = inject(ModalController);
   private readonly toasts = inject(ToastHelper);
 
-  /** Whether the addresses can't be changed: one is being changed, or an order may be on its way to them. */
+  /** Whether the addresses can't be changed, because a change or an order is pending. */
   get isLocked(): boolean {
     return this.selecting.isPending || this.placement.isBusy || this.placement.isOutcomeUnknown;
   }
@@ -54,11 +54,11 @@ export class CheckoutAddresses {
     if (this.isLocked) return;
     const { address, props } = this.formPropsOf(role);
     const chosen = await this.trackSheet(openAddressChooser(this.modalCtrl, { ...props, checkAddressId: address?.id }));
-    // closed without a choice it answers the address that it was given
+    // if the sheet is closed without a choice, it returns the given address
     if (chosen && chosen !== address) this.selectAddress(chosen, role);
   }
 
-  /** Opens the form at the field that has to be filled in. */
+  /** Opens the address form, if given at the field that has to be filled in. */
   async edit(role: AddressRole, focusFieldId?: string): Promise<void> {
     if (this.isLocked) return;
     const props = { ...this.formPropsOf(role).props, focusFieldId };
@@ -67,8 +67,8 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Lets the customer mend the address that the shop can't use, or make a first one. Answers whether the checkout can look
-   * again.
+   * Opens the form for an address that the server can't use, or for the customer's first one. Returns whether the checkout can be
+   * loaded again.
    */
   async fixAddress({ res, address, billAddress }: CheckCartResult): Promise<boolean> {
     const wasShown = !!(this.content.address ?? this.content.billAddress);
@@ -86,7 +86,7 @@ export class CheckoutAddresses {
       void this.toasts.show('Your address has been saved. Tap "{0}" once more to go on.', button);
       return false;
     }
-    // one address for both is looked up by the shop
+    // if one address served as both, the server finds it by itself
     this.content.address = isShared ? undefined : (address ?? undefined);
     this.content.billAddress = isShared ? undefined : (billAddress ?? undefined);
     return true;
@@ -100,22 +100,22 @@ export class CheckoutAddresses {
     };
   }
 
-  /** Shown at once, and taken back when the shop doesn't take it. */
+  /** Shows the chosen address at once and saves it. If that fails, the previous one is shown again. */
   private selectAddress(chosen: CustomerAddress, role: AddressRole): void {
     const { content } = this;
     const previous = content[role];
     const isShared = chosen.id === content[otherRole[role]]?.id;
     const isShipping = role === 'address';
     content[role] = chosen;
-    // it would bring the address of before
+    // the response would bring back the previous address
     content.check.cancel();
     const loadDependentData = () => {
       if (!content.check.value) content.load('invalidated');
       else if (isShipping || !content.isComplete) content.loadCosts('invalidated');
     };
-    const onSelected = (fetchAddress: CustomerAddress) => {
-      content[role] = fetchAddress;
-      if (isShared) content[otherRole[role]] = fetchAddress;
+    const onSelected = (stored: CustomerAddress) => {
+      content[role] = stored;
+      if (isShared) content[otherRole[role]] = stored;
       loadDependentData();
     };
     if (isShipping) {
@@ -125,14 +125,14 @@ export class CheckoutAddresses {
     const select = this.rest
       .selectAddress(chosen.id!, isShared || !isShipping, isShared || isShipping)
       .pipe(unknownStateAsLost());
-    // the shop knows which addresses it has
+    // shows the addresses that the server has now
     const reloadAddresses = () => {
       content.address = content.billAddress = undefined;
       content.load('invalidated');
     };
     this.selecting.run(forkJoin([chosen.id === previous?.id ? of(null) : select, this.fetchAddress(chosen)]), {
       isSuccess: ([response]) => wasNotRefused(response),
-      onSuccess: ([, fetchAddress]) => onSelected(fetchAddress),
+      onSuccess: ([, stored]) => onSelected(stored),
       onNotApplied: () => {
         content[role] = previous;
         loadDependentData();
@@ -150,10 +150,10 @@ export class CheckoutAddresses {
     });
   }
 
-  /** The whole record: a list may have left something out. */
+  /** Loads the complete address, since lists may leave out fields. If that fails, emits the given one. */
   private fetchAddress(address: CustomerAddress) {
     return this.rest.address(address.id!).pipe(
-      map((fetchAddress) => fetchAddress ?? address),
+      map((stored) => stored ?? address),
       catchError((error: HttpError) => {
         error.isHandled = true;
         return of(address);

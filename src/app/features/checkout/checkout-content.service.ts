@@ -18,32 +18,34 @@ import { LoadReason } from '../../shared/stale-data-policy';
 import { ShippingMethodNeedInfo } from './need-info';
 import { ShippingChoice } from './shipping-choice.service';
 
-/** Of a method without notices and marks the shop may say neither. */
+/** Adds the two parts that the server leaves out if they are empty. */
 const withDefaults = (method: ShippingMethod): ShippingMethod => ({
   ...method,
   status: method.status ?? {},
   clue: method.clue ?? {},
 });
 
-/** Returns the parts of an address that the screen shows, with its id. The shop may leave out what is empty. */
+/** Returns the id and the shown parts of an address as one text, to compare addresses. The server may leave out empty parts. */
 const shownParts = (address?: CustomerAddress | null): string => {
   const { id, companyName, firstName, lastName, street1, street2, city, state, zip, countryId, phone } = address ?? {};
   const parts = [id, companyName, firstName, lastName, street1, street2, city, state, zip, countryId, phone];
   return parts.map((part) => part ?? '').join('\n');
 };
 
-/** What the shop says about the order to be: whether it is possible, where it goes, what is in it and how it can travel. */
+/**
+ * The data of the checkout: whether the order is possible, its addresses, its items, and the shipping methods with their costs.
+ */
 @Injectable()
 export class CheckoutContent {
-  /** The lines to order, as they were when the checkout opened: the cart below goes on with its own list. */
+  /** Ids of the cart lines to order, as selected when the checkout opened. The cart page may change its selection meanwhile. */
   lineIds?: number[];
   address?: CustomerAddress;
   billAddress?: CustomerAddress;
-  /** The last ones that came: they stand until others do. */
+  /** The last loaded amounts. Kept while new ones are loaded. */
   amounts?: OrderAmounts;
-  /** Some goods have no shipping discount, and there is one. */
+  /** Whether there are shipping discounts for the available methods. */
   hasFreightTips = false;
-  /** The shop can't take the order as it is. */
+  /** Emits the response when the order can't be placed as it is. */
   readonly refused$ = new Subject<CheckCartResult>();
 
   private readonly rest = inject(CheckOutRest);
@@ -69,9 +71,9 @@ export class CheckoutContent {
   private rebateId?: number | null;
   /** The shipping discount with which the shown costs were calculated. */
   private shownRebateId?: number | null;
-  /** When the check began, until everything is there. */
+  /** When the current load started. Undefined after its duration was reported. */
   private loadStartedAt?: number;
-  /** Why the check began: what follows it is asked for the same reason. */
+  /** Reason of the current check. The requests after it are sent for the same reason. */
   private why: LoadReason = 'replace';
 
   private get orderParams() {
@@ -79,19 +81,19 @@ export class CheckoutContent {
     return { customerId, currencyId, zvCkCartIds: this.lineIds };
   }
 
-  /** All that belongs to the order has come, and belongs together. */
+  /** Whether all parts are loaded and up to date. */
   get isComplete(): boolean {
     const { check, items, methods } = this;
     return [check, items, methods].every(({ value, loading, error }) => value && !loading && !error);
   }
 
-  /** What can still be had of it. */
+  /** Ids of the lines that are not sold out. */
   get availableIds(): number[] {
     const unavailableIds = this.items.value?.unAvailableList?.map(({ id }) => id) ?? [];
     return (this.lineIds ?? []).filter((id) => !unavailableIds.includes(id));
   }
 
-  /** Loads what the order would cost now. The screen stays as it is. */
+  /** Loads the current costs of the order. The screen doesn't change. */
   fetchCosts(): Observable<ShippingMethodNeedInfo> {
     // only costs with the same discount can be compared
     return this.fetchMethods(this.shownRebateId).pipe(
@@ -103,8 +105,8 @@ export class CheckoutContent {
   }
 
   /**
-   * Whether the shop has the addresses that the screen shows. Others may have been chosen elsewhere, or kept silently, and the
-   * same ones may have been edited.
+   * Whether the server has the addresses that the screen shows. They may have been edited or replaced elsewhere, or the server
+   * may have ignored the last selection.
    */
   areAddressesUnchanged(): Observable<boolean> {
     const { address: shownAddress, billAddress: shownBillAddress } = this;
@@ -128,7 +130,7 @@ export class CheckoutContent {
     });
   }
 
-  /** Whether these lines have left the cart, as they do with an order; nothing when that can't be told. */
+  /** Emits whether these lines have left the cart, as they do when they are ordered. Undefined if that isn't known. */
   haveLeftCart(zvCkCartIds: number[]): Observable<boolean | undefined> {
     return this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.orderParams, zvCkCartIds }).pipe(
       map(({ zvPageData, unAvailableList }) => {
@@ -138,31 +140,31 @@ export class CheckoutContent {
     );
   }
 
-  /** What is on the screen stays until the answers are there, and can't be ordered meanwhile. */
+  /** Checks the cart and then loads all data again. The screen keeps the old data meanwhile, but nothing can be ordered. */
   load(why: LoadReason): void {
     this.loadStartedAt = Date.now();
-    // amounts of another currency
+    // the shown amounts are in the old currency
     if (why === 'session-changed') this.invalidateCosts();
     this.methods.cancel();
-    // what has not come yet is missed, whoever asks, and can't be asked for before the check has come
+    // if there are no methods yet, show the skeleton again, not the old error, until the check has succeeded
     if (!this.methods.value) this.methods.error = undefined;
     this.why = this.methods.value ? why : 'replace';
     this.check.load(this.why);
   }
 
-  /** How the goods get to the address, and what that costs. */
+  /** Loads the items, and the shipping methods with their costs. */
   loadCosts(why: LoadReason): void {
     this.items.load(why);
     this.methods.load(why);
   }
 
-  /** What was reckoned for another state of the order no longer counts, even if it comes late. */
+  /** Removes the costs after a change that makes them wrong, and cancels their pending request. */
   invalidateCosts(): void {
     this.choice.needInfo = undefined;
     this.methods.clear();
   }
 
-  /** A discount that belongs to another address. */
+  /** Call it when the address changes: the shipping discount was for the old one. */
   resetRebate(): void {
     this.rebateId = null;
     this.hasFreightTips = false;
@@ -177,7 +179,7 @@ export class CheckoutContent {
     this.loadCosts(isOtherAddress ? 'replace' : this.why);
   }
 
-  /** An answer that the app doesn't know is as good as none. */
+  /** Shows the error state. For responses that the app can't interpret. */
   showError(): void {
     this.check.error = emptyResponseError();
   }

@@ -15,7 +15,7 @@ import { TaxCodeField, taxCodeFields, taxCodesToSend } from './customs/tax-numbe
 import { ShippingMethodNeedInfo } from './need-info';
 import { Shipment } from './summary/order-summary';
 
-/** What the customer writes for customs, for a forwarder and for the shop. */
+/** Texts and values that the customer enters for customs, for their forwarder and for the shop. */
 export interface InvoiceInfo extends Declaration, TaxCodes {
   companyName: string;
   agentName: string;
@@ -24,7 +24,7 @@ export interface InvoiceInfo extends Declaration, TaxCodes {
   orderRemark: string;
 }
 
-/** US dollars from which on the customs of the United States want to know the company. */
+/** Above this declared value, customs of the United States require the name of the company. */
 const COMPANY_REQUIRED_ABOVE_USD = 2500;
 
 const noTaxCodes: TaxCodes = { mainTaxCode: '', anotherTaxCode: '' };
@@ -39,23 +39,23 @@ const emptyInvoiceInfo: InvoiceInfo = {
   orderRemark: '',
 };
 
-/** The shipping method that the customer has chosen for this order, and its papers. */
+/** The chosen shipping method with its customs declaration, and what the customer has entered for it. */
 @Injectable()
 export class ShippingChoice {
-  /** Absent while the shop reckons. */
+  /** Undefined until the methods for the current address are loaded. */
   needInfo?: ShippingMethodNeedInfo;
   checkedShippingMethod?: ShippingMethod;
-  /** One record for good, since fields write into it. */
+  /** Never replaced, since the form fields write into this object. */
   readonly invoiceInfo: InvoiceInfo = { ...emptyInvoiceInfo };
-  /** The customer has just chosen free shipping that isn't quite free. */
+  /** Whether the customer has just chosen free shipping that charges a fee for overweight. */
   isShowShippingTip = false;
 
-  /** What the last time brought along. */
+  /** Address id, currency and tax numbers of the last `applyNeedInfo()`. */
   private previous = { id: -1 as number | undefined, currencyId: 0, ...noTaxCodes };
-  /** The value that the customer has typed for this method, in that currency. */
+  /** Declared value that the customer has typed for this method, if it was not a percentage. */
   private typedValue?: number;
 
-  /** Another address begins anew; at the same one the customer finds everything as it was. */
+  /** Takes over newly loaded data. If the address is the same, keeps the method, the declaration and the entered texts. */
   applyNeedInfo(needInfo: ShippingMethodNeedInfo): void {
     const { address, currency, shippingMethodList: methods } = needInfo;
     const { id, companyName = '' } = address;
@@ -94,7 +94,7 @@ export class ShippingChoice {
     if (method) this.applyDeclaration(defaultDeclaration(this.needInfo!, method));
   }
 
-  /** The order as customs see it, once there is a method. */
+  /** The order as customs see it. Undefined until a method is chosen. */
   get parcel(): Parcel | undefined {
     const { needInfo, checkedShippingMethod, invoiceInfo } = this;
     return needInfo && checkedShippingMethod
@@ -111,12 +111,12 @@ export class ShippingChoice {
     return this.parcel ? taxCodeFields(this.parcel, this.invoiceInfo) : [];
   }
 
-  /** Only companies may have this method. */
+  /** Whether only companies may use the chosen method. */
   get needsCompanyForMethod(): boolean {
     return !!this.checkedShippingMethod?.clue.showRmCompTip;
   }
 
-  /** Customs of the United States want the company's name for goods of such worth. */
+  /** Whether customs of the United States require the name of the company for this declared value. */
   get needsCompanyForCustoms(): boolean {
     const { parcel, needInfo } = this;
     if (!parcel || this.needsCompanyForMethod || parcel.isFreeDuty || parcel.isPickedUp || parcel.isForCompany) {
@@ -128,12 +128,13 @@ export class ShippingChoice {
     );
   }
 
-  /** The customer declares a value, or a part of what the goods cost. What can't be read counts as 0. */
+  /** Declares a value to customs. Text that is not a number counts as 0. */
   declareValue(typed: string | number): void {
     this.typedValue = Number(typed);
     this.updateDeclaration(declareValue, this.typedValue);
   }
 
+  /** Declares a percentage of the price of the goods to customs. Text that is not a number counts as 0. */
   declarePercent(typed: string): void {
     this.typedValue = undefined;
     this.updateDeclaration(declarePercent, Number(typed));

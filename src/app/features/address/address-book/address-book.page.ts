@@ -51,7 +51,7 @@ export class AddressBookPage extends BasePage {
     this.book.load('refresh');
   }
 
-  usesOf({ addressType }: CustomerAddress): string[] {
+  labelsOf({ addressType }: CustomerAddress): string[] {
     return DEFAULT_LABELS[addressType ?? 'NormalAddress'] ?? [];
   }
 

@@ -46,10 +46,10 @@ export class AddressFormComponent extends FormPage implements OnInit {
 
   /** The customer has not been asked yet to look at the place once more. */
   isOk = true;
-  readonly region = new RecordLoader(
+  readonly countryRules = new RecordLoader(
     () => this.fetchCountryRules(),
-    (region) => {
-      this.matchStateToList(region);
+    (countryRules) => {
+      this.matchStateToList(countryRules);
       this.onRulesLoaded();
     },
   );
@@ -72,7 +72,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
       isDoubtful: !this.isOk,
       checked: this.checkedFields,
     };
-    return addressFields(this.address, this.region.value ?? NO_RULES, context);
+    return addressFields(this.address, this.countryRules.value ?? NO_RULES, context);
   }
 
   private get fields(): AddressField[] {
@@ -81,7 +81,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
 
   ngOnInit(): void {
     this.savedState = this.address.id ? this.address.state : undefined;
-    this.region.load('replace');
+    this.countryRules.load('replace');
   }
 
   /** Not before the tap that led away has done its work: a mistake that appears moves what lies below it. */
@@ -109,11 +109,11 @@ export class AddressFormComponent extends FormPage implements OnInit {
     );
     this.checkedFields.clear();
     this.errors.clear();
-    this.region.load('replace');
+    this.countryRules.load('replace');
   }
 
   async clickSelectProvince(): Promise<void> {
-    const provinces = this.region.value?.provinces;
+    const provinces = this.countryRules.value?.provinces;
     if (!provinces) return;
     const name = await openProvincePicker(this.modalCtrl, provinces, this.address.state);
     if (!name) return;
@@ -127,11 +127,13 @@ export class AddressFormComponent extends FormPage implements OnInit {
    * address is on its way.
    */
   save<T>(send: (address: CustomerAddress) => Observable<T>): Observable<T> {
-    const { value } = this.region;
-    return (value ? of(value) : this.fetchCountryRules().pipe(tap((region) => this.applyCountryRules(region)))).pipe(
+    const { value } = this.countryRules;
+    return (
+      value ? of(value) : this.fetchCountryRules().pipe(tap((countryRules) => this.applyCountryRules(countryRules)))
+    ).pipe(
       markErrorsUnsent(),
       filter(() => this.validate(this.fields.map(({ name, mistake = '' }) => [name, !!mistake, mistake]))),
-      map((region) => addressToSend(this.address, region)),
+      map((countryRules) => addressToSend(this.address, countryRules)),
       takeUntil(this.destroy$),
       switchMap((address) => {
         let isPlaceFound = true;
@@ -158,9 +160,9 @@ export class AddressFormComponent extends FormPage implements OnInit {
     else void this.toasts.show('System error');
   }
 
-  private applyCountryRules(region: CountryRules): void {
-    this.region.value = region;
-    this.matchStateToList(region);
+  private applyCountryRules(countryRules: CountryRules): void {
+    this.countryRules.value = countryRules;
+    this.matchStateToList(countryRules);
   }
 
   /** Where there is a list of states, one that was typed before it came has to be on it. */
@@ -224,6 +226,6 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.isOk = false;
     this.checkFields(() => true);
     this.focusTip(this.host, 'cityInput');
-    if (this.address.countryId !== countryId) this.region.load('replace');
+    if (this.address.countryId !== countryId) this.countryRules.load('replace');
   }
 }

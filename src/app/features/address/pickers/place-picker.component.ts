@@ -36,7 +36,7 @@ export type PlaceGroup<T extends Place> = [head: string, places: T[]];
       <app-notification />
       <ng-content />
       <div role="radiogroup" [attr.aria-label]="title | zvtranslate">
-        @for (group of found; track group[0]) {
+        @for (group of visibleGroups; track group[0]) {
           @if (group[0]) {
             <h2 class="zv-cap">{{ group[0] }}</h2>
           }
@@ -58,7 +58,7 @@ export type PlaceGroup<T extends Place> = [head: string, places: T[]];
         }
       </div>
       <div role="status">
-        @if (keyword && !found.length) {
+        @if (keyword && !visibleGroups.length) {
           <div class="zv-state">
             <zv-icon name="search-outline" />
             <p class="zv-wrap">{{ 'No results found for:' | zvtranslate }} {{ keyword }}</p>
@@ -90,7 +90,7 @@ export class PlacePickerComponent<T extends Place> implements AfterViewChecked {
   private hasScrolledToChosen = false;
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  get found(): PlaceGroup<T>[] {
+  get visibleGroups(): PlaceGroup<T>[] {
     if (!this.keyword) return this.groups;
     return this.groups
       .map(([head, places]): PlaceGroup<T> => [head, places.filter(({ name }) => this.matchesKeyword(name))])

@@ -5,15 +5,15 @@ import { ShippingMethod } from '../../../core/records/shipping';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { Parcel } from './parcel';
 
-/** What customs are told that the goods are worth, and the way to them. */
+/** The value of the goods and of their shipping that is declared to customs. */
 export interface Declaration {
   goodsValue: LocalAmount;
-  /** The same as a part of what the goods cost. */
+  /** `goodsValue` in percent of the price of the goods. */
   goodsValuePercent: number;
   freightValue: LocalAmount;
   freightValuePercent: number;
   includeShippingFee: boolean;
-  /** The customer wanted to declare less than this, which the method, or the European Union with it, doesn't allow. */
+  /** What has raised a lower value to its minimum: the shipping method, or the European Union for this method. */
   raisedBy?: 'method' | 'union';
 }
 
@@ -25,12 +25,12 @@ export const emptyDeclaration: Declaration = {
   includeShippingFee: false,
 };
 
-/** US dollars that the special lines to the European Union want to see declared. */
+/** Minimum declared value for the special shipping methods to the European Union. */
 const EU_MIN_DECLARED_USD = 50;
 
 const percentOf = (part: number, whole: number) => (whole > 0 ? Math.min(100, round((100 * part) / whole, 2)) : 0);
 
-/** What the method declares unless the customer says otherwise. */
+/** Returns the declaration that the method proposes, with at least the EU minimum. */
 export function defaultDeclaration(need: ShippingMethodNeedInfo, method: ShippingMethod): Declaration {
   const { goodsValue = 0, shippingValue = 0, ...defaults } = method.defaultInvoice ?? {};
   const goodsPercent = Math.min(100, defaults.goodsValuePercent || percentOf(goodsValue, need.productAmountRate));
@@ -44,7 +44,7 @@ export function defaultDeclaration(need: ShippingMethodNeedInfo, method: Shippin
   return goodsValue < euMinimum(need, method) ? declareValue(first, goodsValue, need, method) : first;
 }
 
-/** The customer declares another value. What can't be read counts as nothing. */
+/** Returns the declaration with another value, kept between the minimum and the price of the goods. NaN counts as 0. */
 export function declareValue(
   declaration: Declaration,
   requested: LocalAmount,
@@ -60,6 +60,7 @@ export function declareValue(
   return { ...declaration, ...toDeclaredValue(Math.max(value, minimum), need), raisedBy };
 }
 
+/** Like `declareValue()`, with a percentage of the price of the goods. */
 export function declarePercent(
   declaration: Declaration,
   percent: number,
@@ -76,7 +77,9 @@ function toDeclaredValue(value: LocalAmount, { productAmountRate, currency }: Sh
   };
 }
 
-/** The least that may be declared there: never more than the goods cost. */
+/**
+ * Returns the lowest value that may be declared in the European Union with this method. Never more than the price of the goods.
+ */
 export function euMinimum(need: ShippingMethodNeedInfo, method: ShippingMethod): LocalAmount {
   const isEuLine =
     EU_SHIPPING_METHODS.includes(method.deliveryId) &&
@@ -84,10 +87,10 @@ export function euMinimum(need: ShippingMethodNeedInfo, method: ShippingMethod):
   return isEuLine ? Math.min(round(EU_MIN_DECLARED_USD * need.currency.rate, 2), need.productAmountRate) : 0;
 }
 
-/** The special lines to Germany and Slovenia declare what the goods really cost. */
+/** Whether the full price must be declared, as with the special methods to Germany and Slovenia. */
 export const declaresRealValue = (parcel: Parcel): boolean =>
   parcel.usesMethod(...EU_SHIPPING_METHODS) && parcel.goesTo(GERMANY, SLOVENIA) && !parcel.method.status.freeShipping;
 
-/** Goods, and the way to them where customs count that too. */
+/** Returns the declared value of the goods, plus shipping if customs count that too. */
 export const totalDeclared = ({ goodsValue, freightValue, includeShippingFee }: Declaration): LocalAmount =>
   Math.max(0, goodsValue + (includeShippingFee ? freightValue : 0));

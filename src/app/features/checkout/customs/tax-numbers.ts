@@ -23,27 +23,28 @@ import { EoriValidator } from '../../address/shared/rules/eori-validator';
 import { Parcel } from './parcel';
 import { normalizeTaxCode, TaxCodes, taxCodesOf } from './tax-codes';
 
-/** A number that the screen asks for. Texts are keys of the dictionary. */
+/** A form field for a tax number. Its texts are dictionary keys. */
 export interface TaxCodeField {
   key: keyof TaxCodes;
   label: string;
   required: boolean;
-  /** The most characters. */
   maxLength: number;
-  /** What to know about it: the important sentence, and what else there is to say. */
+  /** The important sentence below the field. */
   warning?: string;
+  /** Further explanation below the field. */
   note?: string;
-  /** What is wrong with what stands there now. */
+  /** Error message for the entered number, if it is missing or wrong. */
   mistake?: string;
 }
 
+/** When a tax number is required. A warning or note that is left out has a default text, an empty one is not shown. */
 interface Rule {
   when: (parcel: Parcel) => boolean;
-  /** Where the carrier looks for it, whatever its name is. */
+  /** Field that holds the number, if it is not the usual one. */
   key?: keyof TaxCodes;
   warning?: string;
   note?: string;
-  /** What to say when the number is missing or can't be right. */
+  /** Error message for a missing or wrong number. */
   errorMessage?: string;
   pattern?: RegExp;
   maxLength?: number;
@@ -79,9 +80,9 @@ const TOLL_CODE = 'TOLL requires VAT Code Or ID Card Number. If you have none, p
 const SHORT_ADDRESS =
   'Tips: 1) Format: Four letters + four numbers (e.g., ABCD1234). <br>2) Register or retrieve your National Address via Saudi Post (SPL) or official platforms such as Absher, Tawakkalna, and Sehhaty.';
 
-/** Who must name the importer's number. The first line that fits counts. */
+/** When the importer's number is required. The first rule that applies counts. */
 const IMPORTER_NUMBER_RULES: Rule[] = [
-  // countries with a number of their own
+  // countries with their own kind of number
   {
     when: (parcel) => parcel.goesTo(SAUDI_ARABIA),
     warning:
@@ -125,7 +126,7 @@ const IMPORTER_NUMBER_RULES: Rule[] = [
     errorMessage: TOLL_CODE,
   },
 
-  // goods worth more than 150 euros pay duty in the European Union
+  // in the European Union, goods above 150 euros are subject to duty
   {
     when: (parcel) =>
       parcel.goesTo(SPAIN, CANARY_ISLANDS) &&
@@ -140,7 +141,7 @@ const IMPORTER_NUMBER_RULES: Rule[] = [
     note: 'If you do not have a EORI number, please change the shipping method or the amount.',
   },
 
-  // companies are importers whatever the goods are worth
+  // companies need the number for goods of any value
   {
     when: (parcel) => parcel.isUnderEoriRules && parcel.isForCompany && parcel.isExpress && parcel.declaredEur <= 150,
   },
@@ -155,12 +156,12 @@ const IMPORTER_NUMBER_RULES: Rule[] = [
   },
 ];
 
-/** The shop asks for an EORI number there, and the carrier takes no parcel without one. */
+/** Whether an EORI number is required by the carrier or, for companies, by the express method to the European Union. */
 const requiresEori = (parcel: Parcel): boolean =>
   parcel.need.invoice.type === 'EORI' &&
   (parcel.needsEoriByCarrier || (parcel.isUnderEoriRules && parcel.isForCompany && parcel.usesMethod(EU_EXPRESS)));
 
-/** Who must name the number for the value-added tax. */
+/** When the number for the value-added tax is required. */
 const VAT_NUMBER_RULES: Rule[] = [
   { when: (parcel) => parcel.goesTo(INDONESIA) && parcel.isCarriedBy('upsDirect') && !parcel.isFreeDuty },
   {
@@ -175,13 +176,13 @@ const VAT_NUMBER_RULES: Rule[] = [
   },
 ];
 
-/** The threshold is in the currency of the country. */
+/** Whether the goods are below the tax threshold, which is in the currency of the country. */
 function isBelowVatThreshold({ declaredUsd: dollars, need }: Parcel): boolean {
   const setting = need.totalPrice.invoiceSetting;
   return !!setting && dollars * setting.rate < setting.lowerThanAmount;
 }
 
-/** What the shop calls a number of this kind at this address. */
+/** Returns the name of a tax number of this kind in the destination country. */
 function labelOf(kind: string | undefined, parcel: Parcel): string {
   if (kind === 'EORI') return EORI;
   if (kind === 'FISCAL') return 'Fiscal Code';
@@ -193,14 +194,14 @@ function labelOf(kind: string | undefined, parcel: Parcel): string {
   return parcel.goesTo(SAUDI_ARABIA) ? 'Short Address Code' : VAT;
 }
 
-/** The numbers that this parcel needs, in the order of their fields, with what is wrong with those that stand there. */
+/** Returns the fields for the tax numbers that this parcel needs, with the errors in the entered numbers. */
 export function taxCodeFields(parcel: Parcel, codes: TaxCodes): TaxCodeField[] {
   if (parcel.isPickedUp) return [];
   const { type, anotherTaxType } = parcel.need.invoice;
   const importerField = findField('mainTaxCode', IMPORTER_NUMBER_RULES, labelOf(type, parcel), parcel, codes);
   const vatField = findField('anotherTaxCode', VAT_NUMBER_RULES, labelOf(anotherTaxType, parcel), parcel, codes);
   if (!importerField || !vatField) return [importerField ?? vatField].filter((code) => !!code);
-  // never two fields for one number
+  // both rules may need the same number
   if (importerField.key === vatField.key) return [vatField];
   if (vatField.warning !== VAT_REQUIRED.warning) return [importerField, vatField];
   return [
@@ -242,7 +243,10 @@ function eoriErrorMessage(parcel: Parcel): string {
   return '{0} requires EORI. If you have none, please select other shipping method.'.zvtranslate(deliveryName);
 }
 
-/** The numbers that go with the order: of those in sight what stands there, also when that is nothing; else the address's. */
+/**
+ * Returns the tax numbers for the order: from the visible fields what was entered, even if that is nothing, otherwise those of
+ * the address.
+ */
 export function taxCodesToSend(parcel: Parcel, typed: TaxCodes): TaxCodes {
   const codes = taxCodesOf(parcel.need.address);
   for (const { key } of taxCodeFields(parcel, typed)) codes[key] = typed[key];

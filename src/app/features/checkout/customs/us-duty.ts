@@ -4,7 +4,7 @@ import { round } from '../../../core/money/round';
 import { UsaTariffSetting } from '../../../core/records/checkout';
 import { includesId, Parcel } from './parcel';
 
-/** The customer will have to pay duty in the United States, and is told how much at least. */
+/** Whether the customer has to pay duty in the United States, and is shown an estimate. */
 export function owesUsDuty(parcel: Parcel): boolean {
   const setting = parcel.need.usaTariffSetting;
   return (
@@ -15,13 +15,14 @@ export function owesUsDuty(parcel: Parcel): boolean {
   );
 }
 
+/** Values of `usTariffCommentsCond`: the basic customs procedure applies below or above the limit. */
 const BASIC_BELOW_LIMIT = 1;
 const BASIC_ABOVE_LIMIT = 2;
 
 const percentOf = (value: UsdAmount, percent: number | undefined): UsdAmount =>
   round((value * (percent ?? 0)) / 100, 2);
 
-/** What customs and the carrier will ask of the customer there, in US dollars. */
+/** Estimates what customs and the carrier will charge the customer, in US dollars. */
 export function usDutyEstimate({ declaredUsd: dollars, method, need }: Parcel): UsdAmount {
   const setting = need.usaTariffSetting;
   if (!setting) return 0;
@@ -46,7 +47,7 @@ function processingFee(setting: UsaTariffSetting, declared: UsdAmount): UsdAmoun
   return Math.max(uSTariffMPFMin, Math.min(percentOf(declared, uSTariffMPF), uSTariffMPFMax));
 }
 
-/** Carriers clear some kinds of goods without charge, and take money for each further one. */
+/** Returns the carrier's fee for customs clearance. Some kinds of goods are free, each further kind costs a fee. */
 function clearanceFee(setting: UsaTariffSetting, method: number): UsdAmount {
   const carrierTerms = [
     [setting.uSTariffAndFedEx, setting.uSTariffAndFedExQuantity, setting.uSTariffAndFedExMoney],

@@ -16,7 +16,7 @@ import { MAX_WEIGHT_LENGTH, normalizeWeight, stepWeight } from './weight';
 
 const WEIGHT_MISSING_TEXT = 'Please enter the weight in kilograms, such as 1.5';
 
-/** What shipping costs, before there is an order. */
+/** Calculates shipping costs for a country and a weight, without an order. */
 @Component({
   selector: 'app-delivery-fee',
   imports: [...PAGE_IMPORTS, FieldComponent, FreeDutyComponent],
@@ -26,7 +26,7 @@ const WEIGHT_MISSING_TEXT = 'Please enter the weight in kilograms, such as 1.5';
 export class DeliveryFeePage extends FormPage {
   countryId?: number;
   countryName = '';
-  /** In kilograms, as it was typed. */
+  /** In kilograms, as typed. */
   weight = '';
 
   readonly maxWeightLength = MAX_WEIGHT_LENGTH;
@@ -82,7 +82,7 @@ export class DeliveryFeePage extends FormPage {
     if (isValid) this.fees.load('invalidated');
   }
 
-  /** Unless the customer was faster. */
+  /** Sets the country, unless the customer has already chosen one. */
   private setDefaultCountry(countryId = UNITED_STATES, countryName = 'United States'): void {
     if (this.countryId) return;
     this.countryId = countryId;

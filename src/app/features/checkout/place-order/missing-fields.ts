@@ -4,7 +4,7 @@ import { ABN_MISSING_TEXT, ENTITY_MISSING_TEXT, validateAbn } from '../../addres
 import { AddressRole } from '../checkout-addresses.service';
 import { Parcel } from '../customs/parcel';
 
-/** What every address needs, with its field in the form. */
+/** Required parts of an address, with the names of their form fields. */
 const REQUIRED_FIELDS: [part: keyof CustomerAddress, field: string][] = [
   ['firstName', 'firstNameInput'],
   ['lastName', 'lastNameInput'],
@@ -19,7 +19,7 @@ const REQUIRED_FIELDS: [part: keyof CustomerAddress, field: string][] = [
 const findBlankField = (address: CustomerAddress): string | undefined =>
   REQUIRED_FIELDS.find(([key]) => CommonUtils.isBlank(String(address[key] ?? '')))?.[1];
 
-/** The first field that one of the addresses leaves blank. */
+/** Returns the first required field that is blank in one of the addresses. */
 export function findMissingField(
   address: CustomerAddress,
   billAddress: CustomerAddress | undefined,
@@ -30,7 +30,7 @@ export function findMissingField(
   return billField ? { role: 'billAddress', field: billField } : undefined;
 }
 
-/** Australian businesses pay no tax on goods when their address has a number and a name. Half of it is a mistake. */
+/** Returns the missing or wrong field of an Australian business. It needs both a number and a name to pay no tax on goods. */
 export function findMissingBusinessField({
   need,
   isFreeDuty,

@@ -4,7 +4,7 @@ import type { ModalController } from '../../../core/overlay-controllers';
 import { openHelpPage } from '../../../core/util/help-page';
 import { GlobalModalProps, openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 
-/** Asks a question, and answers what was tapped; nothing when the dialog was closed. */
+/** Opens a dialog and returns the choice of the customer, or undefined if the dialog was closed. */
 async function openChoiceDialog<Choice>(
   modalCtrl: ModalController,
   props: GlobalModalProps,
@@ -21,7 +21,7 @@ async function openChoiceDialog<Choice>(
   return chosen;
 }
 
-/** Before an order to the United States: whoever doesn't want to pay duty chooses another way. */
+/** Asks the customer to accept the duty of the United States. Returns false if they want another shipping method. */
 export function confirmDuty(modalCtrl: ModalController, estimate: UsdAmount): Promise<boolean | undefined> {
   const texts = [
     'According to the latest U.S. customs regulations, your order may be subject to additional import duties.'.zvtranslate(),
@@ -42,7 +42,7 @@ export function confirmDuty(modalCtrl: ModalController, estimate: UsdAmount): Pr
   ]);
 }
 
-/** The customer has ordered the same goods to the same address before. */
+/** Asks whether the customer wants an order with the same goods and address as an earlier one. */
 export function confirmDuplicateOrder(modalCtrl: ModalController): Promise<boolean | undefined> {
   const text =
     "You've already placed an identical order (same products and shipping address).Would you like to continue?";

@@ -35,20 +35,20 @@ import { OrderDraft, orderRequest } from './order-request';
 export const ORDER_CHANGED = 'Something in your order has changed. Please look at it once more.';
 export const CART_CHANGED = 'Something in your cart has changed. Please look at it once more.';
 
-/** The thousands of the number may be parted. */
+/** Reads the order id from a message, which may have thousands separators. */
 const parseOrderId = (message = '') => message.replaceAll(',', '');
 
-/** What the shop would have answered to an order that is there, by which the customer may have paid with PayPal. */
-const toOrderResult = (sendOrder: OrderSummary, { nonce }: OrderDraft['entry']): CreateOrderResult => ({
-  state: !isAwaitingPayment(sendOrder)
+/** Returns the response that the server would have sent for an order that already exists. */
+const toOrderResult = (order: OrderSummary, { nonce }: OrderDraft['entry']): CreateOrderResult => ({
+  state: !isAwaitingPayment(order)
     ? ResponseState.OrderPaid
     : nonce
       ? ResponseState.PayPalExpressError
       : ResponseState.OrderToPay,
-  message: String(sendOrder.orderId),
+  message: String(order.orderId),
 });
 
-/** Whether the order costs by now what the customer has seen. */
+/** Whether the order still costs what the screen shows. */
 function hasShownCosts({ shipment, credits, summary }: OrderDraft, need: ShippingMethodNeedInfo): boolean {
   const method = need.shippingMethodList.find(({ deliveryId }) => shipment.parcel.usesMethod(deliveryId));
   if (!method) return false;
@@ -56,24 +56,23 @@ function hasShownCosts({ shipment, credits, summary }: OrderDraft, need: Shippin
   return hasSameTotal(summaryOf(need, { ...shipment, parcel }, credits), summary);
 }
 
-/** From the tap on "Place Order" to the payment: one order, whatever the line does. */
+/** Places the order and opens the payment. If the response is lost, it searches for the order instead of sending it again. */
 @Injectable()
 export class OrderPlacement {
   private readonly placing = new Mutation();
   private readonly orderSearch = new LostOrderSearch(
-    (sendOrder) => this.onResult(toOrderResult(sendOrder, this.draft.entry)),
-    // what was approved at PayPal the shop takes after it has made the order
-    (sendOrder, isPending) => !(isPending && this.draft.entry.nonce && isAwaitingPayment(sendOrder)),
+    (order) => this.onResult(toOrderResult(order, this.draft.entry)),
+    // a PayPal payment is charged after the order was created, so it may look unpaid at first
+    (order, isPending) => !(isPending && this.draft.entry.nonce && isAwaitingPayment(order)),
     () => this.content.haveLeftCart(this.draft.lineIds),
   );
-  /** It has led on from the checkout. */
+  /** Whether the checkout was left for the payment, the confirmation or the cart. */
   hasLeftCheckout = false;
-  /** A question to the customer is open. */
   private isDialogOpen = false;
   private hasAgreedToDuty = false;
-  /** Whether an order like an earlier one is meant. */
+  /** Whether the customer has answered if they want the same order twice. */
   private isDuplicateDecided = false;
-  /** The last one that went out. */
+  /** The order that was placed last. */
   private draft!: OrderDraft;
 
   private readonly content = inject(CheckoutContent);
@@ -89,12 +88,12 @@ export class OrderPlacement {
     return this.isDialogOpen || this.placing.isPending || this.orderSearch.isBlocking;
   }
 
-  /** The order went out, and nobody knows whether it arrived. */
+  /** Whether an order was sent and its outcome is unknown. */
   get isOutcomeUnknown(): boolean {
     return this.orderSearch.isOutcomeUnknown;
   }
 
-  /** A second tap finds it busy. */
+  /** Places the order, unless one is already pending. */
   place(draft: OrderDraft): void {
     if (this.isBusy) return;
     this.draft = draft;
@@ -106,7 +105,7 @@ export class OrderPlacement {
     return dialog.finally(() => (this.isDialogOpen = false));
   }
 
-  /** Asked until the customer has agreed once. */
+  /** Returns whether the order may go on. If duty of the United States is due, the customer has to accept it once. */
   async confirmDutyOnce(parcel: Parcel): Promise<boolean> {
     if (this.hasAgreedToDuty || !owesUsDuty(parcel)) return true;
     this.hasAgreedToDuty = !!(await this.trackDialog(confirmDuty(this.modalCtrl, usDutyEstimate(parcel))));
@@ -114,8 +113,8 @@ export class OrderPlacement {
   }
 
   /**
-   * The address keeps new numbers for the next order. This one has them, whether that succeeds or not. All else stays as the
-   * shop has it: the customer may have corrected it elsewhere.
+   * Saves new tax numbers in the address for the next order. This order contains them even if that fails. All other fields stay
+   * as the server has them: they may have been corrected elsewhere.
    */
   private saveTaxCodes({ need: { address }, shipment: { codes } }: OrderDraft): Observable<unknown> {
     if (hasTaxCodes(address, codes)) return of(undefined);
@@ -136,7 +135,7 @@ export class OrderPlacement {
           map(({ state }) => state === 0),
         );
     const areCostsUnchanged = this.content.fetchCosts().pipe(map((need) => hasShownCosts(this.draft, need)));
-    // the order also goes out if the list of earlier orders fails to load
+    // the order is also sent if the existing ones fail to load
     const existingOrders = this.orderSearch.rememberExistingOrders().pipe(orDefault(undefined));
     const attempt = forkJoin([
       this.content.areAddressesUnchanged(),
@@ -154,8 +153,8 @@ export class OrderPlacement {
       catchError(() => of(() => undefined)),
       concatMap((onBlocked) => {
         if (onBlocked) return of(onBlocked);
-        const sendOrder = this.rest.createOrder(request).pipe(rejectEmpty());
-        return this.orderSearch.trackRequest(sendOrder).pipe(map((response) => () => this.onResult(response)));
+        const order = this.rest.createOrder(request).pipe(rejectEmpty());
+        return this.orderSearch.trackRequest(order).pipe(map((response) => () => this.onResult(response)));
       }),
       finalize(() => isNative() && reportLoadTime(PageType.PlaceOrderPage, Date.now() - tappedAt)),
     );
@@ -172,7 +171,7 @@ export class OrderPlacement {
     this.content.load('invalidated');
   }
 
-  /** Whoever has ordered the same before is asked once. */
+  /** Asks once whether the customer wants the same order again. */
   private async onDuplicate(request: CreateOrderRequest): Promise<void> {
     const isConfirmed = await this.trackDialog(confirmDuplicateOrder(this.modalCtrl));
     if (isConfirmed === undefined) return;
@@ -182,9 +181,9 @@ export class OrderPlacement {
     if (isConfirmed) this.sendOrder(request, of(undefined));
   }
 
-  /** Asks the shop whether the order exists, before the customer can do anything else. */
+  /** Searches for the order on the server, before the customer can do anything else. */
   searchOrder(): void {
-    // it may be a second one by now
+    // if the order exists, another one would be a duplicate
     this.isDuplicateDecided = false;
     this.orderSearch.search();
   }
@@ -210,12 +209,12 @@ export class OrderPlacement {
         return this.openCart('System error!');
       default:
         if (isRefusal(state)) void this.toasts.show('System error!');
-        // there may be an order
+        // the state is unknown, so the order may exist
         else this.searchOrder();
     }
   }
 
-  /** What was chosen for this order is not meant for the next one. */
+  /** Resets the selection and the credits, which were only meant for this order. */
   private onOrderCreated({ cartNum, batchDiscount }: CreateOrderResult): void {
     Object.assign(this.session, {
       checkedItemIds: [],
@@ -239,7 +238,7 @@ export class OrderPlacement {
   private openPayment(orderId: string, hasPaypalFailed: boolean): void {
     const paypalExpressError = hasPaypalFailed ? '1' : '0';
     if (hasPaypalFailed) void this.toasts.show(NOT_PAID);
-    // the order has what was to pay along: the payment takes nothing more by itself
+    // the credits are already part of the order, so the payment page must not add any by itself
     const rewards = this.pageArguments.store({ ckCouponCode: [], isUseCash: this.draft.credits.isUseCash });
     this.leaveCheckout('/payment', { orderId, payType: 0, pageForm: CHECKOUT, paypalExpressError, rewards });
   }
@@ -250,7 +249,7 @@ export class OrderPlacement {
     this.session.zvEvent.call(AppEvent.Cart_Reload);
   }
 
-  /** The checkout is over: nobody comes back to it. */
+  /** Replaces the checkout with another page, so that the customer can't return to it. */
   private leaveCheckout(path: string, params: Record<string, string | number | undefined>): void {
     this.hasLeftCheckout = true;
     openPage(this.navCtrl, path, params, { replaceUrl: true });

@@ -6,18 +6,18 @@ import { ShippingMethodNeedInfo } from '../need-info';
 import { InvoiceInfo } from '../shipping-choice.service';
 import { CheckoutSummary, Credits, Shipment } from '../summary/order-summary';
 
-/** What the page was opened with. */
+/** Query parameters of the checkout. */
 export interface CheckoutEntry {
   isSelectedCart?: string;
-  /** An approved payment with PayPal. */
+  /** Token of a PayPal payment that the customer has approved. */
   nonce?: string;
   payerID?: string;
 }
 
-/** All that makes the order. */
+/** Everything that the order request contains. */
 export interface OrderDraft {
   entry: CheckoutEntry;
-  /** Lines that can still be had. */
+  /** Ids of the cart lines that are not sold out. */
   lineIds: number[];
   need: ShippingMethodNeedInfo;
   shipment: Shipment;
@@ -37,7 +37,7 @@ export function orderRequest(draft: OrderDraft): CreateOrderRequest {
     customerId,
     currencyId,
     selectedCart: entry.isSelectedCart,
-    // money that has come since is not spent unseen
+    // don't use a balance that the screen showed as 0: it was not offered to the customer
     useCash: credits.isUseCash && !!need.totalPrice.balance,
     paymentMethodNonce: entry.nonce,
     payerID: entry.payerID,
@@ -87,7 +87,7 @@ function toInvoiceInfo({ shipment, need, invoiceInfo: info, summary }: OrderDraf
   };
 }
 
-/** Who declares nothing declares the least that the method allows, and outside Chile 60 percent at least. */
+/** Returns the declared percentage. The default is the minimum of the shipping method, outside Chile at least 60 %. */
 function declaredPercent({ parcel, declaration }: Shipment, { productAmountRate }: ShippingMethodNeedInfo): number {
   if (declaration.goodsValuePercent) return Math.min(100, declaration.goodsValuePercent);
   const minimum = Math.min(parcel.method.defaultInvoice?.minPrice ?? 0, productAmountRate);

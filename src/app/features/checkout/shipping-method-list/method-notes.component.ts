@@ -22,7 +22,7 @@ import { ContainerNoteComponent } from './container-note.component';
 const EXPRESS_FOR_COMPANIES =
   'If you like to take the order by DHL / FedEx / UPS / TNT, please kindly provide your company name. If you are a private buyer, please choose other shipping methods than DHL/FedEx/UPS/TNT.';
 
-/** What a shipping method says, and once it is chosen also what it asks. */
+/** Notes on a shipping method and, if it is chosen, the fields that it needs. */
 @Component({
   selector: 'app-method-notes',
   imports: [AppSharedModule, ContainerNoteComponent, FieldComponent],
@@ -45,16 +45,16 @@ export class MethodNotesComponent {
     return this.method.status.freeShipping ? FREE_FOR_COMPANIES : EXPRESS_FOR_COMPANIES;
   }
 
-  /** Free shipping chooses the way by itself. */
   private usesMethod(...ids: number[]): boolean {
     return ids.includes(this.method.deliveryId);
   }
 
+  /** Not for free shipping, for which the shop chooses the carrier. */
   get isContainer(): boolean {
     return this.usesMethod(CONTAINER) && !this.method.status.freeShipping;
   }
 
-  /** The post there calls before it comes. */
+  /** Whether the phone number must be confirmed: the Australian post calls before it delivers. */
   get isPhoneNeeded(): boolean {
     return this.usesMethod(AUSTRALIA_POST) && !this.method.status.freeShipping;
   }
@@ -72,7 +72,7 @@ export class MethodNotesComponent {
     return this.usesMethod(US_AIR_FREIGHT) && country === UNITED_STATES && this.method.weight < 5000;
   }
 
-  /** US dollars that may be declared with this method, when the order declares more. */
+  /** Highest value that may be declared with this method, in US dollars, if the order declares more. */
   get isUnder140(): number | undefined {
     const { needInfo, invoiceInfo } = this.choice;
     if (!needInfo?.under140TipIds.includes(this.method.deliveryId)) return undefined;
@@ -86,7 +86,7 @@ export class MethodNotesComponent {
     return percentOffText(Math.min(100, rebate + forVip));
   }
 
-  /** The estimate of the Norwegian tax, which one of the notes names. */
+  /** Estimated Norwegian tax, for one of the notes. */
   get getEstimatedTaxAmount(): number {
     return 0.25 * this.choice.invoiceInfo.goodsValue;
   }

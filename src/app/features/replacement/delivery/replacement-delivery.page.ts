@@ -68,7 +68,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
   }
 
   /** The shop names the street in one of two ways. */
-  get lines(): string[] {
+  get addressLines(): string[] {
     const { address1, address2, street1, street2, city, state, zip, countryName, phone } =
       this.methods.value?.shippingAddress ?? {};
     const join = (...parts: (string | undefined)[]) => parts.filter((part) => part?.trim()).join(', ');

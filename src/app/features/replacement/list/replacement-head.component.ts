@@ -17,7 +17,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
     @if (isShow) {
       @if (head) {
         <button type="button" class="zv-tip" (click)="help.emit()">
-          <span [innerHTML]="'replaceListTip' | zvhtml: orderId : short"></span>
+          <span [innerHTML]="'replaceListTip' | zvhtml: orderId : shortageAmount"></span>
         </button>
         <p class="sums">
           <span>
@@ -67,7 +67,7 @@ export class ReplacementHeadComponent {
 
   isShow = true;
 
-  get short(): string {
+  get shortageAmount(): string {
     return formatMoney(this.head?.sumShortStockAmount ?? 0);
   }
 
