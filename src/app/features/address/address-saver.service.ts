@@ -5,7 +5,7 @@ import { CustomerAddress } from '../../core/records/address';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { checkOutcome } from '../../shared/mutation';
 
-/** All that a customer can write into an address. */
+/** All texts of an address that customers can enter. A saved address is the same one if none of them differs. */
 const COMPARED_FIELDS = [
   'firstName',
   'lastName',
@@ -22,19 +22,20 @@ const COMPARED_FIELDS = [
   'anotherCPFCode',
 ] as const;
 
-/** Sees to it that an address is saved once, whatever the line does. */
+/** Saves addresses. If the response is lost, searches for the address on the server, so that it is not saved twice. */
 @Injectable({ providedIn: 'root' })
 export class AddressSaver {
   private readonly checkOutRest = inject(CheckOutRest);
-  /** A page below may still show the address as it was. */
+  /** Emits after each save, since a page below may still show the old address. */
   readonly saved$ = new Subject<void>();
 
-  /** The answer for a new address was lost, and nobody knows yet whether the shop has it. */
+  /** Whether the response for a new address was lost, so that the server may have saved it. */
   private mayNewAddressExist = false;
 
   /**
-   * Sends the request that saves the address. When its answer is lost, the address is looked for among the saved ones.
-   * @param toResponse the answer for an address that is there; nothing when something else that was asked for is missing
+   * Sends the request. If its response is lost, looks for the address among the saved ones.
+   * @param toResponse returns the response for the address that was found, or undefined if it is not saved as requested, for example
+   *   not as the default address
    */
   save<T>(
     address: CustomerAddress,
@@ -43,7 +44,7 @@ export class AddressSaver {
   ): Observable<T> {
     const isNew = !address.id;
     const findSaved = this.checkOutRest.addressList().pipe(
-      map((saved) => saved.find((saved) => isSame(saved, address))),
+      map((addresses) => addresses.find((saved) => isSame(saved, address))),
       map((saved) => saved && toResponse(saved)),
     );
     const send = request.pipe(
@@ -58,7 +59,7 @@ export class AddressSaver {
         this.saved$.next();
       }),
     );
-    // once more does no harm to an address that the shop knows
+    // an existing address can be saved twice without harm
     if (!isNew || !this.mayNewAddressExist) return send;
     return findSaved.pipe(
       markErrorsUnsent(),

@@ -6,21 +6,21 @@ import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { CountryRest } from '../../core/rest/country-rest';
 import { CountryRules } from './shared/rules/address-fields';
 
-/** They go by the rules of the European Union, too, though the shop doesn't name them. */
+/** Countries with the address rules of the European Union that are missing in the server's list. */
 const COUNTRIES_WITH_EU_RULES = [GREAT_BRITAIN, NORWAY, CANARY_ISLANDS];
 
-/** Asks the shop what addresses look like in a country. */
+/** Loads the server's rules for addresses in a country. */
 @Injectable({ providedIn: 'root' })
 export class CountryRulesLoader {
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly countryRest = inject(CountryRest);
-  /** Asked once. */
+  /** Loaded only once. */
   private readonly euCountryIds = this.checkOutRest.loadCountryZip().pipe(
     map(({ euCountryIds }) => [...euCountryIds, ...COUNTRIES_WITH_EU_RULES]),
     shareReplay(1),
   );
 
-  /** Without the rules there is no form. Whatever else is missing, the customer can do without. */
+  /** Fails only if the address rules can't be loaded because of the network. Other missing data is replaced with defaults. */
   load(countryId: number): Observable<CountryRules> {
     return forkJoin({
       rules: this.checkOutRest.searchShippingAddressSetting(countryId).pipe(
@@ -36,7 +36,7 @@ export class CountryRulesLoader {
   }
 }
 
-/** An empty list is none. */
+/** Returns the names of the provinces, or null if the country has no list. */
 function parseProvinces(message = 'null'): string[] | null {
   try {
     const names: string[] | null = JSON.parse(message);

@@ -14,7 +14,7 @@ import { AddressDrafts } from '../address-drafts.service';
 import { AddressFormComponent } from '../address-form/address-form.component';
 import { AddressSaver } from '../address-saver.service';
 
-/** Corrects an address of the address book, and says what it is used for. */
+/** Edits a saved address, and whether it is the default for shipping and billing. */
 @Component({
   selector: 'app-address-book-edit',
   imports: [...PAGE_IMPORTS, AddressFormComponent, BillingNoticeComponent, CheckFieldComponent],
@@ -41,7 +41,7 @@ export class AddressBookEditPage extends BasePage {
     });
   }
 
-  /** Back to the address book, without what was typed. */
+  /** Discards the changes and returns to the address book. */
   cancel(): void {
     this.drafts.remove(this.address);
     void this.navCtrl.pop();
@@ -61,7 +61,7 @@ const isForBilling = ({ addressType }: CustomerAddress) => !!addressType?.endsWi
 
 const findPassedAddress = ({ address }: { address?: string }) => inject(PageArguments).find<CustomerAddress>(address);
 
-/** Opened by its address alone the page knows nothing to edit. */
+/** Opens the address book instead if the page was opened by its URL alone, without an address. */
 const hasAddress: CanActivateFn = ({ queryParams }) =>
   !!findPassedAddress(queryParams) || inject(Router).parseUrl('/address-book');
 

@@ -17,14 +17,14 @@ import { BillingNoticeComponent } from './billing-notice.component';
 const SHIPPING_LABEL = 'Default Shipping Address';
 const BILLING_LABEL = 'Default Billing Address';
 
-/** What a saved address stands for. */
+/** Labels of the addresses that are used by default. */
 const DEFAULT_LABELS: Partial<Record<CustomerAddressType, string[]>> = {
   ShippingAddress: [SHIPPING_LABEL],
   BillingAddress: [BILLING_LABEL],
   ShippingBillingAddress: [SHIPPING_LABEL, BILLING_LABEL],
 };
 
-/** The customer's saved addresses. A new one is made in the checkout. */
+/** Lists the customer's saved addresses. New ones are added in the checkout. */
 @Component({
   selector: 'app-address-book',
   imports: [...PAGE_IMPORTS, BillingNoticeComponent],

@@ -24,12 +24,12 @@ import {
   NAME_TOO_LONG,
 } from '../shared/rules/address-fields';
 
-/** What means something in one country only. */
+/** The texts that belong to one country only, all empty. */
 const COUNTRY_SPECIFIC_TEXTS = { state: '', cPFCode: '', anotherCPFCode: '', shortCode: '' };
 
 const NO_RULES: CountryRules = { rules: {}, euCountryIds: [] };
 
-/** The fields of an address as its country wants them, for every page that edits one. The page saves it. */
+/** Form for an address, with the fields and rules of its country. The page around it saves the address. */
 @Component({
   selector: 'zv-address-form',
   imports: [AppSharedModule, FieldComponent],
@@ -37,14 +37,14 @@ const NO_RULES: CountryRules = { rules: {}, euCountryIds: [] };
   styleUrl: './address-form.component.css',
 })
 export class AddressFormComponent extends FormPage implements OnInit {
-  /** Changes as the customer types. */
+  /** Changed in place while the customer types. */
   @Input({ required: true }) address!: CustomerAddress;
-  /** For the editor of saved addresses. */
+  /** Whether the form is in the editor of saved addresses. */
   @Input() isBook = false;
-  /** The field to begin with. */
+  /** Name of the field that gets the focus first. */
   @Input() focusFieldId?: string;
 
-  /** The customer has not been asked yet to look at the place once more. */
+  /** Whether the server still has to find the place. False once the customer was asked to double-check it. */
   isOk = true;
   readonly countryRules = new RecordLoader(
     () => this.fetchCountryRules(),
@@ -54,7 +54,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     },
   );
 
-  /** As the shop has it, whatever its list says by now. */
+  /** State of the saved address. It is accepted even if the list of states lacks it. */
   private savedState?: string;
   private readonly rulesLoader = inject(CountryRulesLoader);
   private readonly checkOutRest = inject(CheckOutRest);
@@ -62,7 +62,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   private readonly loadingCtrl = inject(LoadingController);
   /** Fields that were checked since the customer chose the country. */
   private readonly checkedFields = new Set<string>();
-  /** What was typed for a country before the customer tried another one. */
+  /** Texts for a country that were typed before the customer chose another one, by country id. */
   private readonly typedByCountry = new Map<number | undefined, Partial<typeof COUNTRY_SPECIFIC_TEXTS>>();
 
   get parts(): AddressField[][][] {
@@ -84,10 +84,10 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.countryRules.load('replace');
   }
 
-  /** Not before the tap that led away has done its work: a mistake that appears moves what lies below it. */
+  /** Checks the field, but only after the tap that has moved the focus: a new error message would move the tapped button away. */
   onFieldBlur({ key, kind }: AddressField): void {
     if (kind === 'choice') return;
-    // one field's mistake may be cured in another
+    // a change in one field may correct the error of another
     setTimeout(() => this.checkFields((field) => field.key === key || this.errors.has(field.name)));
   }
 
@@ -122,9 +122,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Sends the address as the shop wants it, once nothing is wrong with it and the place was found or confirmed. Whoever types
-   * faster than the rules come waits for them. A form that was closed meanwhile saves nothing, and nobody types into one whose
-   * address is on its way.
+   * Sends the address if there are no errors, and the server knows the place or the customer has confirmed it. Loads the rules of
+   * the country first if they are missing. Sends nothing if the form was closed meanwhile.
    */
   save<T>(send: (address: CustomerAddress) => Observable<T>): Observable<T> {
     const { value } = this.countryRules;
@@ -150,7 +149,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     );
   }
 
-  /** Says why the shop didn't keep the address, and takes over what it has corrected. */
+  /** Shows why the server refused the address, and takes over its corrections. */
   showRejection(state: number | undefined, corrected?: CustomerAddress | null): void {
     if (state === ResponseState.NameTooLong) {
       this.validate(['firstNameInput', 'lastNameInput'].map((name) => [name, true, NAME_TOO_LONG]));
@@ -165,7 +164,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.matchStateToList(countryRules);
   }
 
-  /** Where there is a list of states, one that was typed before it came has to be on it. */
+  /** If the country has a list of states, replaces a typed state with its entry in the list, or removes it. */
   private matchStateToList({ provinces }: CountryRules): void {
     const { state } = this.address;
     if (!provinces || !state || state === this.savedState) return;
@@ -178,7 +177,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     return this.rulesLoader.load(this.address.countryId ?? UNITED_STATES);
   }
 
-  /** Whether the shop knows the place. Else the customer looks at it once more. */
+  /** Emits whether the server knows the place. */
   private isPlaceKnown({ countryId = 0, state = '', city = '', zip = '' }: CustomerAddress): Observable<boolean> {
     return this.checkOutRest.checkZipCode(countryId, state, city, zip).pipe(
       markErrorsUnsent(),
@@ -186,16 +185,16 @@ export class AddressFormComponent extends FormPage implements OnInit {
     );
   }
 
-  /** A saved address says at once what is wrong with it. A new one, or one that has moved, waits for the customer. */
+  /** Shows the errors of a saved address at once. A new one, or one whose country was changed, is checked field by field. */
   private onRulesLoaded(): void {
     if (this.address.id && !this.typedByCountry.size) this.checkFields(() => true);
-    // the page has to stand before it scrolls
+    // the page must be rendered before it can scroll
     if (this.focusFieldId) setTimeout(() => this.focusField(this.focusFieldId!), 60);
   }
 
   private focusField(name: string): void {
     this.focusFieldId = undefined;
-    // nobody outside knows whether the country has a list of states
+    // callers don't know whether the country has a list of states, so "stateInput" means either field
     const field = this.fields.find((field) => field.name === name || (field.key === 'state' && name === 'stateInput'));
     if (!field) return;
     this.focusTip(this.host, field.name);
@@ -219,7 +218,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     await alert.present();
   }
 
-  /** What the shop leaves out stays as it was typed. */
+  /** Takes over the server's corrections. Texts that the server leaves out stay as typed. */
   private applyCorrection(corrected: CustomerAddress): void {
     const { countryId } = this.address;
     Object.assign(this.address, Object.fromEntries(Object.entries(corrected).filter(([, text]) => text != null)));

@@ -9,10 +9,10 @@ interface Place {
   name: string;
 }
 
-/** Places under a head of their own, which may be empty. */
+/** Places with a heading, which may be empty. */
 export type PlaceGroup<T extends Place> = [head: string, places: T[]];
 
-/** A long list of places to choose one from, with a search. What stands inside the element comes before the places. */
+/** Long list of places to choose one from, with a search field. Projected content is shown above the places. */
 @Component({
   selector: 'zv-place-picker',
   imports: [AppSharedModule, IonContent, ModalHeadComponent, NotificationComponent],
@@ -81,7 +81,7 @@ export type PlaceGroup<T extends Place> = [head: string, places: T[]];
 export class PlacePickerComponent<T extends Place> implements AfterViewChecked {
   @Input({ required: true }) title!: string;
   @Input({ required: true }) groups!: PlaceGroup<T>[];
-  /** The id of the place that was chosen before. */
+  /** Id of the place that was chosen before. */
   @Input() chosen?: T['id'];
   @Output() readonly placeChosen = new EventEmitter<T>();
   @Output() readonly closed = new EventEmitter<void>();
@@ -97,7 +97,7 @@ export class PlacePickerComponent<T extends Place> implements AfterViewChecked {
       .filter(([, places]) => places.length);
   }
 
-  /** The list is long, and the next choice is often near the last one. */
+  /** Scrolls once to the place that was chosen before: the list is long, and the next choice is often near it. */
   ngAfterViewChecked(): void {
     const chosen = this.hasScrolledToChosen ? null : this.host.querySelector('[aria-checked=true]');
     if (!chosen) return;

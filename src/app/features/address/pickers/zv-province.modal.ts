@@ -8,7 +8,7 @@ interface Province {
   name: string;
 }
 
-/** Lets the customer choose a state or province by its name. Nothing when the picker was closed. */
+/** Lets the customer choose a state or province. Returns undefined if the picker was closed. */
 export async function openProvincePicker(
   modalCtrl: ModalController,
   provinces: string[],
@@ -19,7 +19,7 @@ export async function openProvincePicker(
   return result?.name;
 }
 
-/** The states or provinces of one country, which the opener knows. */
+/** Picker for the states or provinces of a country. */
 @Component({
   selector: 'app-zv-province',
   imports: [PlacePickerComponent],

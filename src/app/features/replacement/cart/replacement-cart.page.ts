@@ -40,7 +40,7 @@ import { unavailableCodes, unavailableMessage } from './unavailable-lines';
 const UNAVAILABLE_TEXT =
   'Some replacements above are out of stock. Please remove them from your shopping cart before checking out.';
 
-/** What stands in for the goods that an order lacks, what the order comes to with it, and the button that orders it. */
+/** Shows the replacements for the missing goods of an order and the new costs, and places the order. */
 @Component({
   selector: 'app-replacement-cart',
   imports: [
@@ -63,16 +63,17 @@ export class ReplacementCartPage extends BasePage {
     (data) => this.onCartLoaded(data),
   );
   bill?: Bill;
-  /** Somebody wanted to order although the goods can't travel in the way chosen. */
+  /** Whether the customer has tried to order with an unsuitable shipping method. */
   isShow = false;
   readonly removing = new Mutation();
   readonly quantities = inject(ReplacementQuantities);
 
   private isVisible = false;
+  /** Product codes of the replacements that can't be ordered in this quantity. */
   private replacementCodes: string[] = [];
-  /** Taken out just now. */
+  /** Id of the product that was deleted last, until the cart has reloaded. */
   private deletedProductId?: number;
-  /** The free method that the shop proposes. A newer cart or choice overtakes it. */
+  /** Selects a free shipping method. Cancelled when the cart is reloaded or the customer chooses a method. */
   private readonly freeMethodRequest = new LatestRequest();
   private readonly rest = inject(ReplacementRest);
   private readonly alertCtrl = inject(AlertController);
@@ -95,7 +96,7 @@ export class ReplacementCartPage extends BasePage {
     this.load('refresh');
   }
 
-  /** What is to be said of this cart must not be said over another page. */
+  /** Cancels pending loads, whose messages must not appear over another page. */
   ionViewWillLeave(): void {
     this.isVisible = false;
     this.freeMethodRequest.cancel();
@@ -120,7 +121,7 @@ export class ReplacementCartPage extends BasePage {
     return !freeShipping || !!showShippingCalculate;
   }
 
-  /** The amounts on screen are about to change. */
+  /** Whether the amounts on the screen are about to change. */
   get isBusy(): boolean {
     return (
       this.placement.placing.isPending || this.removing.isPending || this.quantities.isPending || this.data.loading
@@ -153,7 +154,7 @@ export class ReplacementCartPage extends BasePage {
       this.quantities.suppressMessages(productId);
       this.removing.run(this.rest.deleteReplacement(this.orderId, productId), {
         loading: this.loadingCtrl,
-        // whatever the shop answers, the cart tells
+        // the reloaded cart shows whether the product was deleted
         isSuccess: () => true,
         onSuccess: onDeleted,
         onUnknownOutcome: () => ifConfirmed(isGone, onDeleted),
@@ -174,14 +175,14 @@ export class ReplacementCartPage extends BasePage {
     };
     const choice = await openDelivery(this.modalCtrl, props);
     if (!choice) return;
-    // an answer under way would bring the former method back
+    // a pending response would bring back the old method
     if (this.data.loading || !this.data.value || !choice.cartInfo) return this.load('invalidated');
     this.freeMethodRequest.cancel();
     this.applyShippingMethod(choice, { ...choice.cartInfo, showShippingCalculate });
   }
 
   showPlaceOrder(): void {
-    // tapped straight from a quantity: nobody orders what she has not seen the costs of
+    // after a change of quantity, the customer must see the new costs first
     if (this.isBusy) return;
     if (!this.data.value?.cartInfo.isMeetCurrentFreight) {
       this.isShow = true;
@@ -208,7 +209,7 @@ export class ReplacementCartPage extends BasePage {
     this.placement.place(this.orderId, this.data.value!.cartInfo.deliveryId, () => this.reloadAllCategories());
   }
 
-  /** What has changed may be in another category. */
+  /** Reloads the cart with all categories, since the change may be in a category that is not shown. */
   private reloadAllCategories(): void {
     this.category = { id: 0 };
     this.load('invalidated');
@@ -220,7 +221,7 @@ export class ReplacementCartPage extends BasePage {
     if (this.products.some(({ productId }) => productId === this.deletedProductId))
       void this.toasts.show('System error!');
     this.deletedProductId = undefined;
-    // the last one of a category has gone, and there are others
+    // the chosen category has become empty, but others have not
     if (this.category.id && !this.products.length && data.replacementCartsCount) return this.reloadAllCategories();
     this.replacementCodes = unavailableCodes(this.products);
     if (this.replacementCodes.length) void this.showReplacementCodes();
@@ -240,7 +241,7 @@ export class ReplacementCartPage extends BasePage {
     return this.rest.showReplacement(this.orderId, this.category.id, REPLACEMENT_TYPE);
   }
 
-  /** The order ships free, but not in the way that it had: another free one takes its place. */
+  /** Selects another free method, because the current one is not suitable for the goods. */
   private selectFreeMethod(): void {
     const { rest, orderId } = this;
     const request = rest
@@ -248,7 +249,7 @@ export class ReplacementCartPage extends BasePage {
       .pipe(concatMap((id) => (id && id > 0 ? rest.reSelectShippingMethod(orderId, id) : EMPTY)));
     this.freeMethodRequest.switchTo(request).subscribe({
       next: (response) => response?.cartInfo && this.applyShippingMethod(response, response.cartInfo),
-      // the customer can choose one
+      // the customer can choose a method by hand
       error: suppressErrorToast,
     });
   }
@@ -258,7 +259,7 @@ export class ReplacementCartPage extends BasePage {
     cartInfo: ReplacementCartInfo,
   ): void {
     const cart = this.data.value!;
-    // there may have been nothing to pay before
+    // before this change there may have been nothing to pay
     const isShowPayTitle = showPayAmount == null ? cart.isShowPayTitle : showPayAmount !== 0;
     this.data.value = { ...cart, cartInfo, showPayTitle, showPayAmount, isShowPayTitle };
     this.updateBill();

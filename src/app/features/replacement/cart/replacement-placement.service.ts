@@ -9,10 +9,11 @@ import { Mutation } from '../../../shared/mutation';
 import { ORDER_CHANGED_TEXT } from '../shared/codes';
 import { ReplacementExit } from '../shared/replacement-exit.service';
 
+/** In the `message` of a response it means success, in `login` that the customer has to sign in again. */
 const ORDER_DETAIL = 'orderDetail';
 const NOT_PLACEABLE = 'not placeable';
 
-/** Orders what the customer has chosen instead. The shop looks first whether all of it is still to be had. */
+/** Places the order with its replacements, if the server confirms that they are still available. */
 @Injectable()
 export class ReplacementPlacement {
   readonly placing = new Mutation();
@@ -23,7 +24,7 @@ export class ReplacementPlacement {
   private readonly replacementExit = inject(ReplacementExit);
   private readonly loadingCtrl = inject(LoadingController);
 
-  /** @param reloadCart shows the cart as it is now */
+  /** @param reloadCart called if a replacement is no longer available */
   place(orderId: string, deliveryId: number, reloadCart: () => void): void {
     const { rest } = this;
     const request = rest
@@ -37,7 +38,7 @@ export class ReplacementPlacement {
       );
     this.placing.run(request, {
       loading: this.loadingCtrl,
-      // whoever has to sign in again hears so only once the order itself says that it still waits
+      // a required sign-in counts as refused, so that it only opens if the order is not settled yet
       isSuccess: (response) =>
         !!response && response.login !== ORDER_DETAIL && (!response.message || response.message === ORDER_DETAIL),
       onSuccess: () => this.replacementExit.returnToOrder(orderId),

@@ -6,7 +6,7 @@ import { QuantityResult, QuantityUpdates } from '../../../shared/cart/quantity-u
 
 const NOT_ENOUGH = 'ERROR_PRODUCT_QTY_NOT_ENOUGH';
 
-/** What the customer wants of each substitute for an order, by the product. */
+/** Changes the quantities of the replacements on the server. */
 @Injectable()
 export class ReplacementQuantities extends QuantityUpdates {
   orderId = '';

@@ -24,7 +24,7 @@ import { orderMoney, toOrderCurrency } from '../shared/order-money';
 import { type ReplacementDeliveryProps, ReplacementParcel } from './open-delivery';
 import { shippingPrice } from './shipping-price';
 
-/** The ways in which a parcel of an order that ran short can travel, and what each costs. */
+/** Lists the shipping methods for a parcel of an order that ran short, with their prices. */
 @Component({
   selector: 'app-replacement-delivery',
   imports: [AppSharedModule, IonContent, ModalHeadComponent, PriceComponent],
@@ -37,10 +37,10 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
   @Input() deliveryId?: number = Number(this.query['deliveryId']) || undefined;
   @Input() invoiceCategory?: number = Number(this.query['invoiceCategory']) || undefined;
   @Input() stop: ReplacementParcel = Number(this.query['stop']) || ReplacementParcel.Replacement;
-  /** Without it amounts are in the customer's currency. */
+  /** Currency of the order. Default: the customer's currency. */
   @Input() appCurrency?: Currency;
 
-  /** Set by the framework, unless the page stands alone. */
+  /** Set by the framework if the page is opened as a modal. */
   modal?: HTMLIonModalElement;
 
   readonly methods = new RecordLoader<ReplacementShippingData>(
@@ -49,7 +49,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
   );
   readonly choosing = new Mutation();
   checkedShippingMethodId?: number;
-  /** Of the method that was in force when the page opened. */
+  /** Shipping weight with the current method, in grams. */
   weight?: number;
   readonly priceOf = shippingPrice;
   readonly offText = percentOffText;
@@ -67,7 +67,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     this.methods.load('replace');
   }
 
-  /** The shop names the street in one of two ways. */
+  /** The address without the name, line by line. The server sends the street in one of two pairs of fields. */
   get addressLines(): string[] {
     const { address1, address2, street1, street2, city, state, zip, countryName, phone } =
       this.methods.value?.shippingAddress ?? {};
@@ -88,7 +88,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     return orderMoney(usd, this.appCurrency);
   }
 
-  /** Stands behind surcharges as well, but not where shipping is free. */
+  /** Returns the label for the discount on surcharges. Empty if shipping is free. */
   discountOf(option: ReplacementShippingOption): string {
     return option.isFreeShipping ? '' : percentOffText(shippingPrice(option)?.off ?? 0);
   }
@@ -98,11 +98,11 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     if (id === undefined) return void this.toasts.show('Please select Shipping Method!');
     const isSamePage = createSamePageCheck();
     this.choosing.run(this.rest.reSelectShippingMethod(this.orderId, id), {
-      // closed meanwhile, the page would go on with the method of before, and the shop with this one
+      // keeps the page open: if it was closed now, it would return the old method, although the server has the new one
       loading: this.loadingCtrl,
       isSuccess: wasNotRefused,
       onSuccess: (response) => isSamePage() && this.close({ ...response, choosedShipId: id }),
-      // what was chosen is still ticked, and to choose it twice does no harm
+      // the method is still selected, and choosing it twice does no harm
       onUnknownOutcome: () => undefined,
     });
   }

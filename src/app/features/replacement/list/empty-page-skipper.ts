@@ -1,12 +1,14 @@
 import { Observable, of, switchMap, timer } from 'rxjs';
 import { PageData } from '../../../core/response-state';
 
-/** Milliseconds between an empty page and the next request. */
+/** Delay between an empty list page and the next request. */
 const NEXT_PAGE_DELAY_MS = 500;
 
 type PageResponse<T> = PageData<T> | null | undefined;
 
-/** The shop leaves out what has sold out after it has counted pages: some in the middle of a list are empty, and skipped. */
+/**
+ * Skips empty pages in the middle of a list. The server divides the list into pages first, and then removes sold-out products.
+ */
 export class EmptyPageSkipper {
   private skipped = 0;
 

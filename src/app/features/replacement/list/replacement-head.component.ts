@@ -3,7 +3,7 @@ import { formatMoney } from '../../../core/money/format-money';
 import { ReplacementListInfo } from '../../../core/records/replacement';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** What the order lacks, and what has been chosen in its place so far. */
+/** Shows the value of the missing goods, and the totals of the replacements chosen so far. */
 @Component({
   selector: 'app-replacement-head',
   imports: [AppSharedModule],

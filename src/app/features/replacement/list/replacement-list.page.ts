@@ -27,7 +27,7 @@ const ENDPOINTS = {
   [ListType.Wishes]: 'wishListStockProduct',
 } as const;
 
-/** Goods that can stand in for what an order lacks. */
+/** Lists products that can replace the missing goods of an order. */
 @Component({
   selector: 'app-replacement-list',
   imports: [...PAGE_IMPORTS, ProductsComponent, ReplacementHeadComponent],
@@ -44,13 +44,13 @@ export class ReplacementListPage extends BasePage {
     batch: 0,
     productId: this.query['productId'],
   });
-  /** What has been chosen so far. */
+  /** Totals of the replacements chosen so far. */
   head?: Partial<ReplacementListInfo>;
 
   private readonly rest = inject(ReplacementRest);
   private readonly loadingCtrl = inject(LoadingController);
   private readonly replacementExit = inject(ReplacementExit);
-  /** Figures under way. What an add brings is newer. */
+  /** Loads the totals. Cancelled when a product was added, since that response has newer ones. */
   private readonly totalsRequest = new LatestRequest();
   private readonly emptyPageSkipper = new EmptyPageSkipper();
   private readonly replacementCart = new ReplacementCart();
@@ -64,7 +64,7 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
-  /** Other pages change the replacement cart too. The list of similar things brings these figures along. */
+  /** Reloads the totals, since other pages also change the replacement cart. The list of similar products contains them. */
   ionViewWillEnter(): void {
     if (this.head || this.listType !== ListType.Similar) this.loadTotals();
   }
@@ -77,7 +77,7 @@ export class ReplacementListPage extends BasePage {
     return PACKAGE_KINDS[this.pager.query.batch];
   }
 
-  /** The other ways to find something. The customer's own cart only when there is something in it. */
+  /** The other lists to choose from. The shopping cart is only offered if there is something in it. */
   get otherLists(): ListType[] {
     const lists = [ListType.Stock, ListType.Wishes, ListType.Cart];
     return lists.filter((list) => list !== this.listType && (list !== ListType.Cart || this.head?.showShoppingCart));
@@ -92,7 +92,7 @@ export class ReplacementListPage extends BasePage {
     if (chosen) this.pager.updateQuery({ batch: PACKAGE_KINDS.indexOf(chosen) });
   }
 
-  /** Another of the items that the order lacks. */
+  /** Lets the customer choose one of the missing goods, and lists products that are similar to it. */
   async selectSimilars(): Promise<void> {
     const productId = await openShortItems(this.modalCtrl, this.orderId);
     if (productId !== undefined) this.pager.updateQuery({ list: ListType.Similar, batch: 0, productId });
@@ -105,7 +105,7 @@ export class ReplacementListPage extends BasePage {
         if (totals) this.head = { ...this.head, ...totals };
         else this.loadTotals();
       },
-      // nothing here shows a quantity
+      // this page shows no quantities
       onShortStock: () => undefined,
       onRefused: (showError) => this.replacementExit.onRefused(this.orderId, showError),
       loading: this.loadingCtrl,
@@ -145,7 +145,7 @@ export class ReplacementListPage extends BasePage {
     const { customerId, currencyId } = this.clientInfo;
     this.totalsRequest.switchTo(this.rest.getUpdateReplaceListInfo(this.orderId, customerId, currencyId)).subscribe({
       next: (info) => (this.head = { ...this.head, ...info }),
-      // the figures of before stay
+      // keep the old totals
       error: suppressErrorToast,
     });
   }

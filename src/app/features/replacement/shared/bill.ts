@@ -8,20 +8,20 @@ import { shippingDiscount } from './discount';
 import { orderMoney } from './order-money';
 import { taxLabel } from './taxes';
 
-/** What a parcel of the order costs, before and after the line that says how it travels. */
+/** Costs of a parcel: `goods` are the rows above the shipping method, `more` those below it. */
 export interface ParcelCosts {
   goods: MoneyLine[];
   method: { id: number; name: string };
-  /** What the chooser of shipping methods asks with. */
+  /** Number of lines, sent to the server when it lists shipping methods. */
   count: number;
   stop: ReplacementParcel;
   more: MoneyLine[];
 }
 
-/** What the order comes to in the way that the customer looks at. */
+/** Costs of an order that ran short, for one way to settle it. */
 export interface Bill {
   paid: string;
-  /** What the order lacks. */
+  /** Value of the missing goods. */
   missingAmount: string;
   parcels: ParcelCosts[];
   totals: MoneyLine[];
@@ -30,7 +30,7 @@ export interface Bill {
 const NO_DISCOUNT_LABEL = 'Shipping Cost for Items Without Shipping Discounts';
 const minus = (label: string) => `(-)${translateLabel(label)}`;
 
-/** @param help explains what is taken off the substitutes */
+/** Costs with replacements. @param help opens the help on the amount that is deducted for them */
 export function cartBill(data: ReplacementCartData, help: () => void): Bill {
   const { appCurrency, cartInfo: info, replacementCartsCount: count } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
@@ -62,7 +62,7 @@ export function cartBill(data: ReplacementCartData, help: () => void): Bill {
   };
 }
 
-/** The rest comes first, since it is what the order is about. */
+/** Costs if the missing goods are sent later, in a parcel of their own. It comes first. */
 export function partBill(data: PartOrderData): Bill {
   const { appCurrency, partOrderInfo: info } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
@@ -75,7 +75,7 @@ export function partBill(data: PartOrderData): Bill {
   ];
   const ready: MoneyRow[] = [
     [true, translateLabel('Ready Product Total'), money(info.readyProductAmount)],
-    // the shop only says whether the rest has other taxes, and both parcels go to the same country
+    // the server sends other taxes only for the rest, but both parcels go to the same country
     [isPositive(readyTax), taxLabel(readyTax, other, data, 'parts'), money(readyTax)],
     [isPositive(info.readyNoVipfreight), translateLabel(NO_DISCOUNT_LABEL), money(info.readyNoVipfreight)],
     [true, translateLabel('Shipping & Handling Fee of Ready Items'), money(info.readyFreight)],
@@ -109,6 +109,7 @@ export function partBill(data: PartOrderData): Bill {
   };
 }
 
+/** Costs if the missing goods are cancelled. */
 export function refusalBill(data: RefuseReplacementData): Bill {
   const { appCurrency, refuseInfo: info } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);

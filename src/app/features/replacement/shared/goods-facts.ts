@@ -6,7 +6,7 @@ import { unitText } from '../../../shared/price/unit-text';
 import { discountText } from '../../catalogue/shared/product-facts';
 import { toOrderCurrency } from './order-money';
 
-/** Goods of an order as their row shows them. */
+/** What the row of a product shows. */
 export interface GoodsFacts {
   /** HTML. */
   name: string;
@@ -15,11 +15,11 @@ export interface GoodsFacts {
   size: string;
   /** In grams. */
   weight: number;
-  /** What laboratories have confirmed, and how the goods come. */
+  /** Badges such as "Lead Free" or "Random Mixed". */
   labels: string[];
-  /** One package. */
+  /** Price of one package. */
   price: LocalAmount;
-  /** Struck, where it differs. */
+  /** Price without the discount, if it differs. Shown crossed out. */
   old?: LocalAmount;
   discount?: string;
 }
@@ -70,7 +70,7 @@ function factsOf(
   };
 }
 
-/** `discount` is the part of the price that is left. */
+/** Returns the label for a discount, if there is one. `discount` is the factor for the price: 0.8 is 20 % off. */
 const discountLabel = (isPromotion = false, discount = 1) =>
   isPromotion && discount < 1 ? discountText(Math.round(100 * (1 - discount))).toLowerCase() : undefined;
 
@@ -87,6 +87,6 @@ export function itemFacts(item: ReplacementOrderItem, currency: Currency): Goods
   return { ...facts, discount: discountLabel(item.isPromotion, item.discount) };
 }
 
-/** The list of what is short comes in the customer's currency. */
+/** For the list of missing goods, in which the prices are already in the customer's currency. */
 export const shortFacts = (item: ReplacementOrderItem<LocalAmount>): GoodsFacts =>
   factsOf(item, item.shippingWeight, item.salePrice, item.productPrice);

@@ -5,7 +5,7 @@ import { UsdAmount } from '../../../core/money/amount-types';
 import { SettlementData } from '../../../core/records/replacement';
 import { taxText } from '../../../shared/money-lines/money-line';
 
-/** Each summary writes the longer labels in its own way. */
+/** The summary that shows the taxes. Each has its own format for some labels. */
 type SummaryKind = 'cart' | 'parts' | 'refusal';
 
 const DUTY_LABELS: Record<SummaryKind, () => string> = {
@@ -15,8 +15,8 @@ const DUTY_LABELS: Record<SummaryKind, () => string> = {
 };
 
 /**
- * What the taxes of a parcel are called.
- * @param otherTaxes the part of them that is neither value-added tax nor duty
+ * Returns the label for the taxes of a parcel.
+ * @param otherTaxes the part of `taxes` that is neither value-added tax nor duty
  */
 export function taxLabel(
   taxes: UsdAmount,

@@ -13,36 +13,36 @@ import { AddressFieldRule, CustomerAddress, ShippingAddressSetting } from '../..
 import { acceptsOnlyDigits, hasBlank, matches } from './field-pattern';
 import { Identifier, identifiersOf, plainCode } from './identifiers';
 
-/** What the shop says about a country: how its addresses look, and what its customs want. */
+/** The server's rules for addresses in a country. */
 export interface CountryRules {
   rules: Partial<ShippingAddressSetting>;
-  /** States or provinces to choose from. Where there are none, the customer types one. */
+  /** States or provinces to choose from. Without a list, the customer types one. */
   provinces?: string[] | null;
   /** Countries under the customs rules of the European Union. */
   euCountryIds: number[];
 }
 
-/** Where an address is edited, and how far. */
+/** Where an address is edited, and what has been checked there so far. */
 export interface FormContext {
   lang: string;
-  /** The editor of saved addresses has some words and places of its own. */
+  /** Whether the form is in the editor of saved addresses, which has some labels and positions of its own. */
   isBook?: boolean;
-  /** The postal code was doubted, so the customer shall look at the place once more. */
+  /** Whether the server didn't find the place, so that the customer is asked to double-check it. */
   isDoubtful?: boolean;
-  /** Fields that were checked since the rules of the country came. */
+  /** Fields that were checked since the rules of the country were loaded. */
   checked?: ReadonlySet<string>;
 }
 
-/** Texts of the record that the form shows and changes. */
+/** Keys of the texts that the form shows and changes. */
 export type AddressText = Exclude<
   keyof CustomerAddress,
   'id' | 'countryId' | 'areaCode' | 'addressType' | 'needEdit' | 'noDeliveryCountry'
 >;
 
-/** A field as the form shows it, with its texts translated. */
+/** A field of the form, with translated texts. */
 export interface AddressField {
   key: AddressText;
-  /** Its name in the form, and the id of its element. */
+  /** Name in the form, and id of the element. */
   name: string;
   kind: 'text' | 'tel' | 'code' | 'digits' | 'choice';
   label: string;
@@ -53,16 +53,16 @@ export interface AddressField {
   maxlength: number;
   count?: string;
   hint?: string;
-  /** They stand under the field whatever else does. */
+  /** Always shown below the field, also together with an error. */
   warnings: string[];
-  /** What is wrong with the text as it is now. */
+  /** Error message for the current text, if it is wrong. */
   mistake?: string;
 }
 
 type Rule = keyof ShippingAddressSetting;
 type FieldSettings = [name: string, rule: Rule, label: string, required: boolean, most: number, autocomplete: string];
 
-/** The most characters are 0 where the shop sets a limit, against which they are counted. */
+/** If `maxLength` is 0, the server sets the limit, and the field shows a counter. */
 const FIELDS = {
   firstName: ['firstNameInput', 'FirstName', 'First Name:', true, 35, 'given-name'],
   lastName: ['lastNameInput', 'LastName', 'Last Name:', true, 35, 'family-name'],
@@ -80,7 +80,7 @@ const FIELDS = {
 
 type Key = keyof typeof FIELDS;
 
-/** The message for a wrong text says how a right one looks: here it stays as the hint when the text is right. */
+/** Fields whose error message describes the right format. It stays as a hint when the text is right. */
 const FORMAT_HINT_FIELDS: Key[] = ['street2', 'zip', 'fax', 'companyName'];
 
 const GEORGIA_NOTE =
@@ -90,8 +90,8 @@ export const DOUBLE_CHECK_TEXT =
 export const NAME_TOO_LONG = 'The total number of characters for First name and last Name cannot exceed 35 characters.';
 
 /**
- * What an address looks like in its country, and what is wrong with this one: the parts of the form, line by line. The second
- * part, if there is one, is for customs.
+ * Returns the fields for an address in its country, with the errors in it: the parts of the form, each with its lines of fields.
+ * The second part, if there is one, is for customs.
  */
 export function addressFields(
   address: CustomerAddress,
@@ -107,7 +107,7 @@ export function addressFields(
   return customs.length ? [lines, customs] : [lines];
 }
 
-/** In Japan an address goes from the large to the small. */
+/** Returns the fields line by line. In Japanese, the place comes before the street. */
 function linesOf({ lang, isBook }: FormContext, countryId?: number): Key[][] {
   const place: Key[][] = [
     ['countryName', 'state'],
@@ -143,7 +143,7 @@ function addressField(
     placeholder: rule?.placeholderMsg,
     autocomplete,
     autocapitalize: key === 'zip' ? 'characters' : 'words',
-    // of a phone number only the digits count: what is pasted may have as many blanks
+    // only the digits of a phone number count, so there must be room for as many blanks
     maxlength: limit ? limit * (key === 'phone' ? 2 : 1) : maxLength || 100,
     count: limit ? `(${key === 'phone' ? withoutBlanks(text).length : text.length}/${limit})` : undefined,
     hint: rule && hintOf(key, text, rule, !!context.checked?.has(key)),
@@ -161,7 +161,7 @@ function limitOf(key: Key, rules: CountryRules['rules']): number | undefined {
 function kindOf(key: Key, { rules, provinces }: CountryRules): AddressField['kind'] {
   if (key === 'countryName' || (key === 'state' && provinces)) return 'choice';
   if (key === 'phone' || key === 'fax') return 'tel';
-  // where the digits stand in groups the keyboard for phone numbers has the blank, too
+  // a postal code with a blank needs the keyboard for phone numbers: the one for digits has no blank
   if (key === 'zip' && acceptsOnlyDigits(rules.ZIPCode)) return hasBlank(rules.ZIPCode) ? 'tel' : 'digits';
   return key === 'shortCode' ? 'code' : 'text';
 }
@@ -178,7 +178,7 @@ function labelOf(key: Key, { areaCode }: CustomerAddress, { lang, isBook }: Form
 
 function hintOf(key: Key, text: string, rule: AddressFieldRule, isChecked: boolean): string | undefined {
   if (key === 'shortCode') return isChecked && !text ? rule.inputEmptyMsg : rule.inputNormalMsg;
-  // what the customer typed may be good for the country before
+  // the text may have been typed for another country, so show the format again
   return text && (!isChecked || FORMAT_HINT_FIELDS.includes(key)) ? rule.inputErrorMsg : rule.inputNormalMsg;
 }
 
@@ -199,7 +199,7 @@ function validateField(
   const [, ruleName, , required]: FieldSettings = FIELDS[key];
   const rule = rules[ruleName];
   if (key === 'countryName' ? !address.countryId : !address[key]) {
-    // the shop's messages for names go by the place of the field
+    // in Japanese the two names are swapped, but the server's messages belong to the position of the field
     const ruleByPosition =
       context.lang === 'jp' && { firstName: rules.LastName, lastName: rules.FirstName }[key as string];
     return required ? (ruleByPosition || rule)?.inputEmptyMsg || 'Required' : undefined;
@@ -239,7 +239,7 @@ function customsField(
 
 const withoutBlanks = (text: string) => text.replace(/\s/g, '');
 
-/** Countries where the blank is a part of the postal code. */
+/** Countries whose postal codes contain a blank. */
 const ZIP_WITH_BLANK = [CANADA, CZECHIA, GREECE, NETHERLANDS, SWEDEN, MALTA];
 
 function zipToSend({ countryId, zip }: CustomerAddress, { ZIPCode }: CountryRules['rules']): string | undefined {
@@ -247,7 +247,7 @@ function zipToSend({ countryId, zip }: CustomerAddress, { ZIPCode }: CountryRule
   return keepsBlanks ? zip : zip?.replaceAll(' ', '');
 }
 
-/** The address as the shop wants to have it. What the form shows stays as it was typed. */
+/** Returns the address in the format of the server. The form keeps the texts as typed. */
 export function addressToSend(address: CustomerAddress, { rules, euCountryIds }: CountryRules): CustomerAddress {
   const sent = {
     ...address,

@@ -1,13 +1,13 @@
 import { AddressFieldRule } from '../../../../core/records/address';
 
-/** Latin letters, digits and signs from a Japanese keyboard, in their plain form. */
+/** Converts full-width characters, as typed on Japanese keyboards, to normal ones. */
 export function fullToHalf(text: string): string {
   return text
     .replace(/[\uff01-\uff5e]/g, (character) => String.fromCharCode(character.charCodeAt(0) - 0xfee0))
     .replace(/\u3000/g, ' ');
 }
 
-/** Whether the text has the form that the shop wants. A pattern that can't be read wants nothing. */
+/** Whether the text matches the server's pattern. An invalid pattern accepts every text. */
 export function matches({ regex = '' }: AddressFieldRule, text: string): boolean {
   try {
     return new RegExp(unescapePattern(regex)).test(fullToHalf(text));
@@ -16,7 +16,7 @@ export function matches({ regex = '' }: AddressFieldRule, text: string): boolean
   }
 }
 
-/** Whether the shop takes digits and nothing else there, so that the phone can show the keyboard for them. */
+/** Whether the pattern accepts digits only, so that the phone can show the keyboard for them. */
 export function acceptsOnlyDigits(rule: AddressFieldRule | undefined): boolean {
   const others = unescapePattern(rule?.regex ?? '.').replace(/\\d/g, '');
   if (!rule || /[a-z.\\]/i.test(others)) return false;
@@ -25,5 +25,5 @@ export function acceptsOnlyDigits(rule: AddressFieldRule | undefined): boolean {
 
 export const hasBlank = (rule: AddressFieldRule | undefined): boolean => !!rule?.regex?.includes(' ');
 
-/** Some patterns have been quoted once too often on their way here. */
+/** Removes doubled backslashes, which some of the server's patterns contain. */
 const unescapePattern = (regex: string) => regex.replace(/\\\\/g, '\\');

@@ -43,18 +43,18 @@ import { ABN_MISSING_TEXT, ENTITY_MISSING_TEXT, validateAbn } from './abn';
 import { EoriValidator } from './eori-validator';
 import { fullToHalf } from './field-pattern';
 
-/** A number that customs of the address's country ask for. Texts are keys of the dictionary. */
+/** A number or name that customs of the country ask for. Texts are dictionary keys. */
 export interface Identifier {
   key: 'cPFCode' | 'anotherCPFCode';
   label: string;
-  /** Sentences under the field, each on a line of its own. */
+  /** Sentences below the field, each on its own line. */
   hints?: string[];
   required?: boolean;
-  /** The most characters, when that is not 30. */
+  /** Default: 30 characters. */
   maxLength?: number;
-  /** A name and no number: its blanks belong to it. */
+  /** Whether it is a name, not a number, so that its blanks are kept. */
   isName?: boolean;
-  /** Only its letters and digits count. */
+  /** Whether only its letters and digits are sent. */
   isPlain?: boolean;
   mistake?: (address: CustomerAddress) => string | undefined;
 }
@@ -63,7 +63,7 @@ const UPS_NOTE = 'The EORI number is required when the shipping method is UPS.';
 const UPS_ABOVE_150_NOTE =
   'The EORI number is required if the declared amount is more than €150 and the shipping method is UPS.';
 
-/** When a carrier insists on an EORI number, by country. */
+/** When carriers require an EORI number, by country. */
 const EORI_NOTES: [countries: number[], note: string][] = [
   [
     [BELGIUM, BULGARIA, CZECHIA, DENMARK, GREAT_BRITAIN, GREECE, CROATIA, ITALY, POLAND, PORTUGAL, SWEDEN, CYPRUS],
@@ -131,7 +131,7 @@ const vatField = (...more: string[]): Identifier => ({
 const CAPS_TEXT =
   'To facilitate customs clearance, please provide your CAPS ID (Bermuda Importer Registration Number).';
 
-/** Countries that ask for something of their own. */
+/** Identifiers of the countries with rules of their own. */
 const COUNTRY_IDENTIFIERS: Record<number, Identifier[]> = {
   [ARGENTINA]: [vatField()],
   [AUSTRALIA]: [
@@ -187,12 +187,12 @@ const COUNTRY_IDENTIFIERS: Record<number, Identifier[]> = {
   ],
 };
 
-/** What customs ask for in a country. The rules of the European Union hold in those that are listed. */
+/** Returns what customs of a country ask for. The rules of the European Union apply in `euCountryIds`. */
 export function identifiersOf(country: number, euCountryIds: number[]): Identifier[] {
   if (COUNTRY_IDENTIFIERS[country]) return COUNTRY_IDENTIFIERS[country];
   if (!euCountryIds.includes(country)) return [];
   return country === NORWAY ? [euVatField(country)] : [eoriField(country), euVatField(country)];
 }
 
-/** Letters and digits only. */
+/** Removes everything but letters and digits. */
 export const plainCode = (code: string) => fullToHalf(code).replace(/[^a-z\d]/gi, '');
