@@ -82,7 +82,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   private readonly history = inject(RouteHistoryService);
   private shippingReportTimer?: ReturnType<typeof setTimeout>;
   private amountChangedAt = 0;
-  /** Whether the order could be placed before. Only then can the customer have seen another amount. */
+  /** Whether the order could be placed before, so that a tap may have been meant for an earlier amount. */
   private wasOrderable = false;
   private readonly isSamePage = createSamePageCheck();
   /** Ids of the lines to order, if the checkout was opened for a part of the cart. */
@@ -104,18 +104,18 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
 
   /** Reloads when the customer returns, since the cart may have been changed in the app or on the website. */
   ionViewWillEnter(): void {
-    const { placement, wasEntered: wasSeen } = this;
+    const { placement, wasEntered } = this;
     this.wasEntered = true;
-    if (!wasSeen || placement.hasLeftCheckout) return;
+    if (!wasEntered || placement.hasLeftCheckout) return;
     // the customer may have left the sign-in form to reset their password
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
     this.load(this.addNewCartLines() ? 'invalidated' : 'refresh');
   }
 
   /** Loads the data, but not before a pending order or address change has ended: the response could close the page. */
-  private load(why: LoadReason): void {
+  private load(reason: LoadReason): void {
     this.isLoadDeferred = this.isChanging;
-    if (!this.isLoadDeferred) this.content.load(why);
+    if (!this.isLoadDeferred) this.content.load(reason);
   }
 
   /** Leaves the page if the order was placed. It can be visible again when the payment has replaced a page above it. */
@@ -212,7 +212,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     if (!this.shipping?.validAllData()) return;
     const missingForBusiness = findMissingBusinessField(parcel!);
     if (!missingForBusiness) return this.placeOrder();
-    void this.toasts.show(missingForBusiness.why);
+    void this.toasts.show(missingForBusiness.message);
     return this.addresses.edit('address', missingForBusiness.field);
   }
 
@@ -227,7 +227,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
       need,
       shipment,
       invoiceInfo,
-      credits: credits,
+      credits,
       summary: summaryOf(need, shipment, credits),
       cheapestId,
       cheapestDeliveryId,

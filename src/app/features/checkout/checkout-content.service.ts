@@ -74,7 +74,7 @@ export class CheckoutContent {
   /** When the current load started. Undefined after its duration was reported. */
   private loadStartedAt?: number;
   /** Reason of the current check. The requests after it are sent for the same reason. */
-  private why: LoadReason = 'replace';
+  private reason: LoadReason = 'replace';
 
   private get orderParams() {
     const { customerId, currencyId } = this.session;
@@ -141,21 +141,21 @@ export class CheckoutContent {
   }
 
   /** Checks the cart and then loads all data again. The screen keeps the old data meanwhile, but nothing can be ordered. */
-  load(why: LoadReason): void {
+  load(reason: LoadReason): void {
     this.loadStartedAt = Date.now();
     // the shown amounts are in the old currency
-    if (why === 'session-changed') this.invalidateCosts();
+    if (reason === 'session-changed') this.invalidateCosts();
     this.methods.cancel();
     // if there are no methods yet, show the skeleton again, not the old error, until the check has succeeded
     if (!this.methods.value) this.methods.error = undefined;
-    this.why = this.methods.value ? why : 'replace';
-    this.check.load(this.why);
+    this.reason = this.methods.value ? reason : 'replace';
+    this.check.load(this.reason);
   }
 
   /** Loads the items, and the shipping methods with their costs. */
-  loadCosts(why: LoadReason): void {
-    this.items.load(why);
-    this.methods.load(why);
+  loadCosts(reason: LoadReason): void {
+    this.items.load(reason);
+    this.methods.load(reason);
   }
 
   /** Removes the costs after a change that makes them wrong, and cancels their pending request. */
@@ -176,7 +176,7 @@ export class CheckoutContent {
     if (isOtherAddress) this.invalidateCosts();
     this.address = response.address ?? undefined;
     this.billAddress = response.billAddress ?? undefined;
-    this.loadCosts(isOtherAddress ? 'replace' : this.why);
+    this.loadCosts(isOtherAddress ? 'replace' : this.reason);
   }
 
   /** Shows the error state. For responses that the app can't interpret. */

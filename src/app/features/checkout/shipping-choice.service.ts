@@ -70,13 +70,13 @@ export class ShippingChoice {
     this.previous = { id, currencyId: currency.id, ...codes };
     if (!isSameAddress) this.invoiceInfo.companyName = companyName;
     if (!hasSameCodes) Object.assign(this.invoiceInfo, codes);
-    const chosen =
+    const current =
       isSameAddress && methods.find(({ deliveryId }) => deliveryId === this.checkedShippingMethod?.deliveryId);
-    const offered = methods.find((method) => method.status.checked && canBeChosen(method));
-    const method = chosen && canBeChosen(chosen) ? chosen : offered;
+    const proposed = methods.find((method) => method.status.checked && canBeChosen(method));
+    const method = current && canBeChosen(current) ? current : proposed;
     const percent = this.invoiceInfo.goodsValuePercent;
     this.setMethod(method);
-    if (!method || method !== chosen) return;
+    if (!method || method !== current) return;
     if (value === undefined) this.updateDeclaration(declarePercent, percent);
     else this.declareValue(value);
   }

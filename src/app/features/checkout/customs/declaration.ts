@@ -34,14 +34,14 @@ const percentOf = (part: number, whole: number) => (whole > 0 ? Math.min(100, ro
 export function defaultDeclaration(need: ShippingMethodNeedInfo, method: ShippingMethod): Declaration {
   const { goodsValue = 0, shippingValue = 0, ...defaults } = method.defaultInvoice ?? {};
   const goodsPercent = Math.min(100, defaults.goodsValuePercent || percentOf(goodsValue, need.productAmountRate));
-  const first = {
+  const proposed = {
     goodsValue,
     goodsValuePercent: goodsPercent,
     freightValue: shippingValue,
     freightValuePercent: Math.min(100, defaults.shippingValuePercent || percentOf(shippingValue, method.fee)),
     includeShippingFee: !!defaults.includeShippingFee || !!need.invoice.feeOnMethod?.includes(`,${method.deliveryId},`),
   };
-  return goodsValue < euMinimum(need, method) ? declareValue(first, goodsValue, need, method) : first;
+  return goodsValue < euMinimum(need, method) ? declareValue(proposed, goodsValue, need, method) : proposed;
 }
 
 /** Returns the declaration with another value, kept between the minimum and the price of the goods. NaN counts as 0. */
@@ -81,10 +81,10 @@ function toDeclaredValue(value: LocalAmount, { productAmountRate, currency }: Sh
  * Returns the lowest value that may be declared in the European Union with this method. Never more than the price of the goods.
  */
 export function euMinimum(need: ShippingMethodNeedInfo, method: ShippingMethod): LocalAmount {
-  const isEuLine =
+  const isEuMethod =
     EU_SHIPPING_METHODS.includes(method.deliveryId) &&
     need.allKindsOfId.euCountry.includes(need.address.countryId ?? 0);
-  return isEuLine ? Math.min(round(EU_MIN_DECLARED_USD * need.currency.rate, 2), need.productAmountRate) : 0;
+  return isEuMethod ? Math.min(round(EU_MIN_DECLARED_USD * need.currency.rate, 2), need.productAmountRate) : 0;
 }
 
 /** Whether the full price must be declared, as with the special methods to Germany and Slovenia. */

@@ -70,7 +70,7 @@ const BOTH_REQUIRED = {
 const RFC_ADVICE = 'Please provide your RFC No. in advance to avoid additional costs during customs clearance.';
 const RFC_AUTHORISATION =
   'After shipment, the carrier will send you an authorization link. Please provide your RFC No. and complete the authorization within 72 hours upon receiving the link. If not processed within 72 hours, the shipment will be returned, and any resulting costs will be the responsibility of the recipient.';
-const RFC = { refusal: 'The RFC No. you entered is not valid.', form: /^[a-z\d]{10,}$/i };
+const RFC = { errorMessage: 'The RFC No. you entered is not valid.', pattern: /^[a-z\d]{10,}$/i };
 const CCIC =
   'If you want to ship by DHL/FedEx/UPS, please write your CCIC NO. which is required for customs clearance.';
 const CAPS = 'To facilitate customs clearance, please provide your CAPS ID (Bermuda Importer Registration Number).';

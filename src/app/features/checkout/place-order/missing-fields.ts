@@ -35,11 +35,11 @@ export function findMissingBusinessField({
   need,
   isFreeDuty,
   isPickedUp,
-}: Parcel): { field: string; why: string } | undefined {
+}: Parcel): { field: string; message: string } | undefined {
   if (!need.gstStatus || isFreeDuty || isPickedUp) return undefined;
   const abn = need.address.cPFCode?.trim();
   const name = need.address.anotherCPFCode?.trim();
-  if (abn && !name) return { field: 'anotherCPFCode', why: ENTITY_MISSING_TEXT };
-  const why = abn ? validateAbn(abn) : name ? ABN_MISSING_TEXT : undefined;
-  return why ? { field: 'cPFCode', why } : undefined;
+  if (abn && !name) return { field: 'anotherCPFCode', message: ENTITY_MISSING_TEXT };
+  const message = abn ? validateAbn(abn) : name ? ABN_MISSING_TEXT : undefined;
+  return message ? { field: 'cPFCode', message } : undefined;
 }

@@ -127,17 +127,20 @@ it.each<[string, CreateOrderResult, OrderDraft['entry'], string | undefined, obj
   ['refused with a system error', { state: SystemError }, {}, '/cart', {}, 1, false],
   ['answered with an unexpected state', { state: ResponseState.NameExists }, {}, undefined, {}, 1, false],
   ['outdated', { state: ReloadCheckout }, {}, undefined, {}, 1, false],
-])('opens the next page for an order that is %s', async (_, response, entry, path, queryParams, toasts, isOrdered) => {
-  rest.createOrder.mockReturnValue(of(response));
-  const placement = TestBed.inject(OrderPlacement);
-  placement.place(draft(entry));
-  await untilIdle(placement);
-  const options = { replaceUrl: true, queryParams: expect.objectContaining(queryParams) };
-  expect(navigateForward.mock.calls).toEqual(path ? [[path, options]] : []);
-  expect(load).toHaveBeenCalledTimes(response.state === ReloadCheckout ? 1 : 0);
-  expect(show).toHaveBeenCalledTimes(toasts);
-  expect(ClientInfo.instance.checkedItemIds).toEqual(isOrdered ? [] : [4, 5]);
-});
+])(
+  'opens the page that follows an order that is %s, if any',
+  async (_, response, entry, path, queryParams, toasts, isOrdered) => {
+    rest.createOrder.mockReturnValue(of(response));
+    const placement = TestBed.inject(OrderPlacement);
+    placement.place(draft(entry));
+    await untilIdle(placement);
+    const options = { replaceUrl: true, queryParams: expect.objectContaining(queryParams) };
+    expect(navigateForward.mock.calls).toEqual(path ? [[path, options]] : []);
+    expect(load).toHaveBeenCalledTimes(response.state === ReloadCheckout ? 1 : 0);
+    expect(show).toHaveBeenCalledTimes(toasts);
+    expect(ClientInfo.instance.checkedItemIds).toEqual(isOrdered ? [] : [4, 5]);
+  },
+);
 
 it('saves new tax numbers in the current address on the server, also for billing if both addresses are the same', async () => {
   rest.createOrder.mockReturnValue(of({ state: OrderToPay, message }));

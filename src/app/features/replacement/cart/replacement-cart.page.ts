@@ -103,9 +103,9 @@ export class ReplacementCartPage extends BasePage {
     this.data.cancel();
   }
 
-  load(why: LoadReason): void {
+  load(reason: LoadReason): void {
     this.freeMethodRequest.cancel();
-    this.data.load(why);
+    this.data.load(reason);
   }
 
   get products(): ReplacementCartLine[] {

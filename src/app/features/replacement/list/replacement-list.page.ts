@@ -64,7 +64,9 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
-  /** Reloads the totals, since other pages also change the replacement cart. The list of similar products contains them. */
+  /**
+   * Reloads the totals, since other pages also change the replacement cart. The list of similar products already contains them.
+   */
   ionViewWillEnter(): void {
     if (this.head || this.listType !== ListType.Similar) this.loadTotals();
   }
@@ -83,7 +85,7 @@ export class ReplacementListPage extends BasePage {
     return lists.filter((list) => list !== this.listType && (list !== ListType.Cart || this.head?.showShoppingCart));
   }
 
-  find(list: ListType): void {
+  showList(list: ListType): void {
     this.pager.updateQuery({ list, batch: 0 });
   }
 

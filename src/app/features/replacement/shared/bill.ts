@@ -12,8 +12,9 @@ import { taxLabel } from './taxes';
 export interface ParcelCosts {
   goods: MoneyLine[];
   method: { id: number; name: string };
-  /** Number of lines, sent to the server when it lists shipping methods. */
+  /** Number of lines in the parcel. The server needs it to list the shipping methods. */
   count: number;
+  /** Which parcel of the order it is. */
   stop: ReplacementParcel;
   more: MoneyLine[];
 }

@@ -60,7 +60,14 @@ export interface AddressField {
 }
 
 type Rule = keyof ShippingAddressSetting;
-type FieldSettings = [name: string, rule: Rule, label: string, required: boolean, most: number, autocomplete: string];
+type FieldSettings = [
+  name: string,
+  rule: Rule,
+  label: string,
+  required: boolean,
+  maxLength: number,
+  autocomplete: string,
+];
 
 /** If `maxLength` is 0, the server sets the limit, and the field shows a counter. */
 const FIELDS = {
