@@ -131,7 +131,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
       value ? of(value) : this.fetchCountryRules().pipe(tap((countryRules) => this.applyCountryRules(countryRules)))
     ).pipe(
       markErrorsUnsent(),
-      filter(() => this.validate(this.fields.map(({ name, mistake = '' }) => [name, !!mistake, mistake]))),
+      filter(() => this.validate(this.fields.map(({ name, errorText = '' }) => [name, !!errorText, errorText]))),
       map((countryRules) => addressToSend(this.address, countryRules)),
       takeUntil(this.destroy$),
       switchMap((address) => {
@@ -204,7 +204,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   private checkFields(isIncluded: (field: AddressField) => boolean): void {
     for (const field of this.fields.filter(isIncluded)) {
       this.checkedFields.add(field.key);
-      if (field.mistake) this.errors.set(field.name, field.mistake);
+      if (field.errorText) this.errors.set(field.name, field.errorText);
       else this.errors.delete(field.name);
     }
   }

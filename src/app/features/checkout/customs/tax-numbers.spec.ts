@@ -76,10 +76,10 @@ it.each<[string, number, number, Partial<TaxCodes>, string | undefined]>([
   ['an RFC number with 10 characters', 71, 20, { mainTaxCode: 'ABCD123456' }, undefined],
   ['a short address code with a hyphen', 89, 20, { mainTaxCode: 'ABCD-123' }, 'Four letters'],
   ['a short address code', 89, 20, { mainTaxCode: 'ABCD1234' }, undefined],
-])('validates %s', (_, country, dollars, codes, mistake) => {
+])('validates %s', (_, country, dollars, codes, errorText) => {
   const invoice = { type: country < 71 ? 'EORI' : 'None' };
   const [code] = taxCodeFields(sampleParcel(country, sampleMethod(UPS), dollars, { invoice }), { ...none, ...codes });
-  expect(code.mistake).toEqual(mistake && expect.stringContaining(mistake));
+  expect(code.errorText).toEqual(errorText && expect.stringContaining(errorText));
 });
 
 it('sends the numbers in the visible fields, and otherwise those of the address', () => {

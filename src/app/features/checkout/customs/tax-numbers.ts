@@ -34,7 +34,7 @@ export interface TaxCodeField {
   /** Further explanation below the field. */
   note?: string;
   /** Error message for the entered number, if it is missing or wrong. */
-  mistake?: string;
+  errorText?: string;
 }
 
 /** When a tax number is required. A warning or note that is left out has a default text, an empty one is not shown. */
@@ -221,8 +221,8 @@ function findField(
   if (!rule) return undefined;
   const key = rule.key ?? (label === VAT ? 'anotherTaxCode' : field);
   const { warning, note } = { ...(label === EORI ? EORI_REQUIRED : VAT_REQUIRED), ...rule };
-  const mistake = validateCode(normalizeTaxCode(codes[key], parcel), label, rule, parcel);
-  return { key, label, required: !rule.isOptional, maxLength: rule.maxLength ?? 30, warning, note, mistake };
+  const errorText = validateCode(normalizeTaxCode(codes[key], parcel), label, rule, parcel);
+  return { key, label, required: !rule.isOptional, maxLength: rule.maxLength ?? 30, warning, note, errorText };
 }
 
 function validateCode(code: string, label: string, rule: Rule, parcel: Parcel): string | undefined {

@@ -42,6 +42,7 @@ export function usDutyEstimate({ declaredUsd: dollars, method, need }: Parcel): 
   );
 }
 
+/** Returns the fee of US customs for processing the goods, within its limits. */
 function processingFee(setting: UsaTariffSetting, declared: UsdAmount): UsdAmount {
   const { uSTariffMPF, uSTariffMPFMin = 0, uSTariffMPFMax = Infinity } = setting;
   return Math.max(uSTariffMPFMin, Math.min(percentOf(declared, uSTariffMPF), uSTariffMPFMax));

@@ -5,7 +5,7 @@ import { AddressRole } from '../checkout-addresses.service';
 import { Parcel } from '../customs/parcel';
 
 /** Required parts of an address, with the names of their form fields. */
-const REQUIRED_FIELDS: [part: keyof CustomerAddress, field: string][] = [
+const REQUIRED_FIELDS: [key: keyof CustomerAddress, field: string][] = [
   ['firstName', 'firstNameInput'],
   ['lastName', 'lastNameInput'],
   ['phone', 'phoneInput'],

@@ -25,7 +25,7 @@ export function checksOf(choice: ShippingChoice): FieldCheck[] {
       method.status.freeShipping ? FREE_FOR_COMPANIES : EXPRESS_FOR_COMPANIES,
     ],
     ['agentEmail', !!email && !CommonUtils.isEmail(email), 'Please enter a correct email address.'],
-    ...taxCodeFields.map(({ key, mistake }): FieldCheck => [key, !!mistake, mistake ?? '']),
+    ...taxCodeFields.map(({ key, errorText }): FieldCheck => [key, !!errorText, errorText ?? '']),
     [
       'goodsValue',
       !!limit && goodsValue >= limit,

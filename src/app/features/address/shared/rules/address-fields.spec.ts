@@ -50,7 +50,7 @@ function fields(
 const NO_ABN = 'Please enter your australian business numbers.';
 
 it.each<
-  [string, CustomerAddress, mistakes: Record<string, string>, Partial<FormContext>?, Partial<ShippingAddressSetting>?]
+  [string, CustomerAddress, errors: Record<string, string>, Partial<FormContext>?, Partial<ShippingAddressSetting>?]
 >([
   ['a correct address', {}, {}],
   ['missing texts', { firstName: '', city: undefined, companyName: '' }, { firstName: 'first?', city: 'city?' }],
@@ -115,11 +115,11 @@ it.each<
     { countryId: AUSTRALIA, cPFCode: '51824753565', anotherCPFCode: 'Opal' },
     { cPFCode: expect.stringContaining('Invalid ABN.') },
   ],
-])('finds the errors in an address: %s', (_, address, mistakes, context, countryRule) => {
+])('finds the errors in an address: %s', (_, address, errors, context, countryRule) => {
   const wrong = fields(address, context, countryRule)
     .flat(2)
-    .filter(({ mistake }) => mistake);
-  expect(Object.fromEntries(wrong.map(({ key, mistake }) => [key, mistake]))).toEqual(mistakes);
+    .filter(({ errorText }) => errorText);
+  expect(Object.fromEntries(wrong.map(({ key, errorText }) => [key, errorText]))).toEqual(errors);
 });
 
 it.each([

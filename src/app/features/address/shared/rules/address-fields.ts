@@ -56,7 +56,7 @@ export interface AddressField {
   /** Always shown below the field, also together with an error. */
   warnings: string[];
   /** Error message for the current text, if it is wrong. */
-  mistake?: string;
+  errorText?: string;
 }
 
 type Rule = keyof ShippingAddressSetting;
@@ -69,7 +69,7 @@ type FieldSettings = [
   autocomplete: string,
 ];
 
-/** If `maxLength` is 0, the server sets the limit, and the field shows a counter. */
+/** Settings of the form fields. If `maxLength` is 0, the server sets the limit, and the field shows a counter. */
 const FIELDS = {
   firstName: ['firstNameInput', 'FirstName', 'First Name:', true, 35, 'given-name'],
   lastName: ['lastNameInput', 'LastName', 'Last Name:', true, 35, 'family-name'],
@@ -155,7 +155,7 @@ function addressField(
     count: limit ? `(${key === 'phone' ? withoutBlanks(text).length : text.length}/${limit})` : undefined,
     hint: rule && hintOf(key, text, rule, !!context.checked?.has(key)),
     warnings: warningsOf(key, address, context),
-    mistake: validateField(key, address, countryRules, context),
+    errorText: validateField(key, address, countryRules, context),
   };
 }
 
@@ -226,7 +226,7 @@ function textToTest(key: Key, address: CustomerAddress, rules: CountryRules['rul
 }
 
 function customsField(
-  { key, label, hints, required, maxLength, isName, mistake }: Identifier,
+  { key, label, hints, required, maxLength, isName, validate }: Identifier,
   address: CustomerAddress,
 ) {
   const field: AddressField = {
@@ -239,7 +239,7 @@ function customsField(
     maxlength: maxLength ?? 30,
     hint: hints?.map((hint) => hint.zvtranslate()).join('<br/>'),
     warnings: [],
-    mistake: mistake?.(address),
+    errorText: validate?.(address),
   };
   return field;
 }

@@ -56,7 +56,8 @@ export interface Identifier {
   isName?: boolean;
   /** Whether only its letters and digits are sent. */
   isPlain?: boolean;
-  mistake?: (address: CustomerAddress) => string | undefined;
+  /** Returns the error in the identifier, if any. */
+  validate?: (address: CustomerAddress) => string | undefined;
 }
 
 const UPS_NOTE = 'The EORI number is required when the shipping method is UPS.';
@@ -99,7 +100,7 @@ const eoriField = (country: number): Identifier => ({
     'Please enter your EORI number. If your order is for commercial use, it will make customs clearance smoother.',
     ...EORI_NOTES.filter(([countries]) => countries.includes(country)).map(([, note]) => note),
   ],
-  mistake: ({ cPFCode }) =>
+  validate: ({ cPFCode }) =>
     cPFCode && !EoriValidator.validEori(country, plainCode(cPFCode)) ? EoriValidator.messageFor(country) : undefined,
 });
 
@@ -139,14 +140,14 @@ const COUNTRY_IDENTIFIERS: Record<number, Identifier[]> = {
       key: 'cPFCode',
       label: 'Australian Business Numbers',
       maxLength: 11,
-      mistake: ({ cPFCode, anotherCPFCode }) =>
+      validate: ({ cPFCode, anotherCPFCode }) =>
         cPFCode ? validateAbn(cPFCode) : anotherCPFCode ? ABN_MISSING_TEXT : undefined,
     },
     {
       key: 'anotherCPFCode',
       label: 'Entity Name',
       isName: true,
-      mistake: ({ cPFCode, anotherCPFCode }) => (cPFCode && !anotherCPFCode ? ENTITY_MISSING_TEXT : undefined),
+      validate: ({ cPFCode, anotherCPFCode }) => (cPFCode && !anotherCPFCode ? ENTITY_MISSING_TEXT : undefined),
     },
   ],
   [BRAZIL]: [vatField()],
@@ -182,7 +183,7 @@ const COUNTRY_IDENTIFIERS: Record<number, Identifier[]> = {
       label: 'CAPS ID',
       hints: [CAPS_TEXT],
       required: true,
-      mistake: ({ cPFCode }) => (cPFCode ? undefined : CAPS_TEXT),
+      validate: ({ cPFCode }) => (cPFCode ? undefined : CAPS_TEXT),
     },
   ],
 };
