@@ -8,7 +8,7 @@ import { GlobalModalProps, openGlobalModal } from '../../../shared/global-modal/
 async function openChoiceDialog<Choice>(
   modalCtrl: ModalController,
   props: GlobalModalProps,
-  choices: [text: string, cssClass: string, answer: Choice][],
+  choices: [text: string, cssClass: string, choice: Choice][],
 ): Promise<Choice | undefined> {
   let chosen: Choice | undefined;
   const buttons = choices.map(([text, cssClass, choice]) => ({
@@ -25,7 +25,7 @@ async function openChoiceDialog<Choice>(
 export function confirmDuty(modalCtrl: ModalController, estimate: UsdAmount): Promise<boolean | undefined> {
   const texts = [
     'According to the latest U.S. customs regulations, your order may be subject to additional import duties.'.zvtranslate(),
-    // the sign of a currency stays with its amount
+    // no line break between the currency and the amount
     `<b>${'Estimated Duties >= '.zvtranslate()}${formatMoney(estimate, false, true).replace(' ', '\u00a0')}</b>`,
     'Buyers are responsible for any customs duties incurred. If the package is refused or abandoned due to customs issues, Zorvani reserves the right to take appropriate action in response.'.zvtranslate(),
     `<span class="more">${"Please <span style='color: #390;'>click here</span> for more information.".zvtranslate()}</span>`,
