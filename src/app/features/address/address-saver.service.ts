@@ -5,7 +5,7 @@ import { CustomerAddress } from '../../core/records/address';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { checkOutcome } from '../../shared/mutation';
 
-/** All texts of an address that customers can enter. A saved address is the same one if none of them differs. */
+/** All texts of an address that customers can enter. Two addresses are the same if none of them differs. */
 const COMPARED_FIELDS = [
   'firstName',
   'lastName',

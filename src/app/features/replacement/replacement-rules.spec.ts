@@ -34,16 +34,16 @@ const option = (change: Partial<ReplacementShippingOption>, id = 1): Replacement
 });
 
 it.each<[string, ReplacementShippingOption, ReturnType<typeof shippingPrice>]>([
-  ['both discounts', option({ rebate: 0.1, vipBate: 0.05 }), { now: 8, old: 10, off: 15 }],
-  ['discounts above 100 %', option({ rebate: 0.7, vipBate: 0.5 }), { now: 8, old: 10, off: 100 }],
-  ['a VIP discount of 1, which means none', option({ rebate: 0.2, vipBate: 1 }), { now: 8, old: 10, off: 20 }],
-  ['no discount', option({ rebate: 0, vipBate: 1 }), { now: 8, old: undefined, off: 0 }],
+  ['both discounts', option({ rebate: 0.1, vipBate: 0.05 }), { now: 8, old: 10, discount: 15 }],
+  ['discounts above 100 %', option({ rebate: 0.7, vipBate: 0.5 }), { now: 8, old: 10, discount: 100 }],
+  ['a VIP discount of 1, which means none', option({ rebate: 0.2, vipBate: 1 }), { now: 8, old: 10, discount: 20 }],
+  ['no discount', option({ rebate: 0, vipBate: 1 }), { now: 8, old: undefined, discount: 0 }],
   [
     'free shipping',
     option({ totalFreight: 0, rebate: 0.3, isFreeShipping: true, oldShippingOption: { totalFreightWithoutRebate: 9 } }),
-    { now: 0, old: 9, off: 100 },
+    { now: 0, old: 9, discount: 100 },
   ],
-  ['goods that the customer picks up', option({ isFreeShipping: true, rebate: 0.3 }, 17), { now: 8, off: 0 }],
+  ['goods that the customer picks up', option({ isFreeShipping: true, rebate: 0.3 }, 17), { now: 8, discount: 0 }],
   ['no price yet', option({ totalFreight: -1 }), undefined],
 ])('calculates the price of a shipping method: %s', (_, given, price) => expect(shippingPrice(given)).toEqual(price));
 

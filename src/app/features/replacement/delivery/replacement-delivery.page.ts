@@ -90,7 +90,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
 
   /** Returns the label for the discount on surcharges. Empty if shipping is free. */
   discountOf(option: ReplacementShippingOption): string {
-    return option.isFreeShipping ? '' : percentOffText(shippingPrice(option)?.off ?? 0);
+    return option.isFreeShipping ? '' : percentOffText(shippingPrice(option)?.discount ?? 0);
   }
 
   clickSelectShippingMethod(): void {
