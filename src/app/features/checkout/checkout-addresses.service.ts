@@ -62,8 +62,8 @@ export class CheckoutAddresses {
   async edit(role: AddressRole, focusFieldId?: string): Promise<void> {
     if (this.isLocked) return;
     const props = { ...this.formPropsOf(role).props, focusFieldId };
-    const response = await this.trackSheet(openAddressForm(this.modalCtrl, props));
-    if (response?.address) this.selectAddress(response.address, role);
+    const result = await this.trackSheet(openAddressForm(this.modalCtrl, props));
+    if (result?.address) this.selectAddress(result.address, role);
   }
 
   /**
@@ -79,8 +79,8 @@ export class CheckoutAddresses {
     } else if (address && billAddress) {
       props = { address, isBillAddress: isShared, sideId: billAddress.id };
     }
-    const response = await this.trackSheet(openAddressForm(this.modalCtrl, { ...props, addressNull: true }));
-    if (!response?.address) return false;
+    const result = await this.trackSheet(openAddressForm(this.modalCtrl, { ...props, addressNull: true }));
+    if (!result?.address) return false;
     if (!wasShown) {
       const button = 'Checkout'.zvtranslate();
       void this.toasts.show('Your address has been saved. Tap "{0}" once more to go on.', button);
