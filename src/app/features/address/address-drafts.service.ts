@@ -3,32 +3,32 @@ import { CustomerAddress } from '../../core/records/address';
 import { ClientInfo } from '../../core/session/client-info';
 
 interface Draft {
-  /** What was there before. */
-  from: string;
+  /** The address before the changes, as JSON. */
+  original: string;
   typed: CustomerAddress;
 }
 
-/**
- * What customers typed into an address and have not saved yet. A form that closes, for a message or by mistake, is filled
- * in when it opens again.
- */
+/** Keeps unsaved changes of addresses: a form that was closed shows them when it opens again. */
 @Injectable({ providedIn: 'root' })
 export class AddressDrafts {
   private readonly drafts = new Map<string, Draft>();
 
-  /** A copy for the form to change, or the one that it changed before, unless the address is another one since. */
+  /**
+   * Returns a copy of the address for the form to change. If there are unsaved changes, and the address is still the same,
+   * returns the changed copy.
+   */
   open(address: CustomerAddress): CustomerAddress {
-    const from = JSON.stringify(address);
-    const known = this.drafts.get(keyOf(address));
-    if (known?.from === from) return known.typed;
+    const original = JSON.stringify(address);
+    const draft = this.drafts.get(keyOf(address));
+    if (draft?.original === original) return draft.typed;
     const { phone, fax } = address;
-    // the code of the country stands before the field
+    // the form shows the country code, with a plus sign, in the label
     const typed = { ...address, phone: phone?.replace('+', ''), fax: fax?.replace('+', '') };
-    this.drafts.set(keyOf(address), { from, typed });
+    this.drafts.set(keyOf(address), { original, typed });
     return typed;
   }
 
-  /** The address was saved, or the customer wants it as it was. */
+  /** Call it when the address was saved or its changes are discarded. */
   remove(address: CustomerAddress): void {
     this.drafts.delete(keyOf(address));
   }

@@ -1,7 +1,7 @@
 import { ClientInfo } from '../../core/session/client-info';
 import { AddressDrafts } from './address-drafts.service';
 
-it('what one customer typed into a new address is not shown to the next', () => {
+it('shows the draft of a new address only to the customer who typed it', () => {
   const drafts = new AddressDrafts();
   const typedBy = (id: number) => {
     ClientInfo.instance.customer = { id } as ClientInfo['customer'];

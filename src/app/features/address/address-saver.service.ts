@@ -5,8 +5,8 @@ import { CustomerAddress } from '../../core/records/address';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { checkOutcome } from '../../shared/mutation';
 
-/** All that a customer can write into an address. */
-const TEXTS = [
+/** All texts of an address that customers can enter. Two addresses are the same if none of them differs. */
+const COMPARED_FIELDS = [
   'firstName',
   'lastName',
   'companyName',
@@ -22,63 +22,66 @@ const TEXTS = [
   'anotherCPFCode',
 ] as const;
 
-/** Sees to it that an address is saved once, whatever the line does. */
+/** Saves addresses. If the response is lost, searches for the address on the server, so that it is not saved twice. */
 @Injectable({ providedIn: 'root' })
 export class AddressSaver {
   private readonly checkOutRest = inject(CheckOutRest);
-  /** A page below may still show the address as it was. */
+  /** Emits after each save, since a page below may still show the old address. */
   readonly saved$ = new Subject<void>();
 
-  /** The answer for a new address was lost, and nobody knows yet whether the shop has it. */
-  private isInDoubt = false;
+  /** Whether the response for a new address was lost, so that the server may have saved it. */
+  private mayNewAddressExist = false;
 
   /**
-   * Sends the request that saves the address. When its answer is lost, the address is looked for among the saved ones.
-   * @param found the answer for an address that is there; nothing when something else that was asked for is missing
+   * Sends the request. If its response is lost, looks for the address among the saved ones.
+   * @param toResponse returns the response for the address that was found, or undefined if it is not saved as requested, for example
+   *   not as the default address
    */
   save<T>(
     address: CustomerAddress,
     request: Observable<T>,
-    found: (kept: CustomerAddress) => T | undefined,
+    toResponse: (saved: CustomerAddress) => T | undefined,
   ): Observable<T> {
     const isNew = !address.id;
-    const look = this.checkOutRest.addressList().pipe(
-      map((saved) => saved.find((kept) => isSame(kept, address))),
-      map((kept) => kept && found(kept)),
+    const findSaved = this.checkOutRest.addressList().pipe(
+      map((addresses) => addresses.find((saved) => isSame(saved, address))),
+      map((saved) => saved && toResponse(saved)),
     );
     const send = request.pipe(
       rejectEmpty(),
-      catchError((failure: HttpError) => {
-        if (failure.outcome !== 'unknown') throw failure;
-        this.isInDoubt ||= isNew;
-        return clearedUp(look, failure);
+      catchError((error: HttpError) => {
+        if (error.outcome !== 'unknown') throw error;
+        this.mayNewAddressExist ||= isNew;
+        return resolveLostResponse(findSaved, error);
       }),
       tap(() => {
-        this.isInDoubt &&= !isNew;
+        this.mayNewAddressExist &&= !isNew;
         this.saved$.next();
       }),
     );
-    // once more does no harm to an address that the shop knows
-    if (!isNew || !this.isInDoubt) return send;
-    return look.pipe(
+    // an existing address can be saved twice without harm
+    if (!isNew || !this.mayNewAddressExist) return send;
+    return findSaved.pipe(
       markErrorsUnsent(),
-      switchMap((answer) => (answer ? of(answer) : send)),
+      switchMap((response) => (response ? of(response) : send)),
     );
   }
 }
 
-function clearedUp<T>(look: Observable<T | undefined>, failure: HttpError): Observable<T> {
-  failure.isHandled = true;
-  return checkOutcome(look).pipe(
-    map((answer) => {
-      if (!answer) throw failure;
-      return answer;
+function resolveLostResponse<T>(findSaved: Observable<T | undefined>, error: HttpError): Observable<T> {
+  error.isHandled = true;
+  return checkOutcome(findSaved).pipe(
+    map((response) => {
+      if (!response) throw error;
+      return response;
     }),
   );
 }
 
-function isSame(kept: CustomerAddress, { id = kept.id, countryId, ...sent }: CustomerAddress): boolean {
+function isSame(saved: CustomerAddress, { id = saved.id, countryId, ...sent }: CustomerAddress): boolean {
   return (
-    id === kept.id && countryId === kept.countryId && TEXTS.every((key) => (kept[key] || '') === (sent[key] || ''))
+    id === saved.id &&
+    countryId === saved.countryId &&
+    COMPARED_FIELDS.every((key) => (saved[key] || '') === (sent[key] || ''))
   );
 }

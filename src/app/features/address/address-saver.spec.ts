@@ -5,42 +5,45 @@ import { CustomerAddress } from '../../core/records/address';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { AddressSaver } from './address-saver.service';
 
-const lost = throwError(() => ({ outcome: 'unknown' }) as HttpError);
+const lostResponse = throwError(() => ({ outcome: 'unknown' }) as HttpError);
 const berlin: CustomerAddress = { id: 7, firstName: 'Tom', city: 'Berlin', countryId: 24, companyName: '' };
 
-const ends: string[] = [];
-let kept: CustomerAddress[];
-const saved = () => TestBed.inject(AddressSaver);
-const save = (address: CustomerAddress, answer = of('saved'), found = () => 'found' as string | undefined) => {
-  const request = defer(() => (ends.push('sent'), answer));
-  const told = { next: (end: string) => ends.push(end), error: ({ outcome }: HttpError) => ends.push(outcome) };
-  saved().save(address, request, found).subscribe(told);
+const events: string[] = [];
+let savedAddresses: CustomerAddress[];
+const addressSaver = () => TestBed.inject(AddressSaver);
+const save = (address: CustomerAddress, response = of('saved'), found = () => 'found' as string | undefined) => {
+  const request = defer(() => (events.push('sent'), response));
+  const observer = {
+    next: (result: string) => events.push(result),
+    error: ({ outcome }: HttpError) => events.push(outcome),
+  };
+  addressSaver().save(address, request, found).subscribe(observer);
   vi.runAllTimers();
-  return ends.splice(0);
+  return events.splice(0);
 };
 
 beforeEach(() => {
   vi.useFakeTimers();
-  kept = [{ ...berlin, companyName: undefined }];
+  savedAddresses = [{ ...berlin, companyName: undefined }];
   TestBed.configureTestingModule({
-    providers: [{ provide: CheckOutRest, useValue: { addressList: () => defer(() => of(kept)) } }],
+    providers: [{ provide: CheckOutRest, useValue: { addressList: () => defer(() => of(savedAddresses)) } }],
   });
 });
 
-it('after a lost answer an address is saved when the shop has all of it', () => {
-  expect(save(berlin, lost)).toEqual(['sent', 'found']);
+it('treats an address as saved after a lost response if the server has all of its texts', () => {
+  expect(save(berlin, lostResponse)).toEqual(['sent', 'found']);
   for (const change of [{ companyName: 'Lind GmbH' }, { cPFCode: 'DE1234567' }, { fax: '1' }]) {
-    expect(save({ ...berlin, ...change }, lost)).toEqual(['sent', 'unknown']);
+    expect(save({ ...berlin, ...change }, lostResponse)).toEqual(['sent', 'unknown']);
   }
-  // it is there, but not as the standard address
-  expect(save(berlin, lost, () => undefined)).toEqual(['sent', 'unknown']);
+  // the address is saved, but not as the default one
+  expect(save(berlin, lostResponse, () => undefined)).toEqual(['sent', 'unknown']);
 });
 
-it('only a new address that may have arrived is looked for before it is sent again', () => {
+it('searches for a new address before sending it again after a lost response', () => {
   const { id, ...added } = { ...berlin, city: 'Bonn' };
-  expect(save(added, lost)).toEqual(['sent', 'unknown']);
+  expect(save(added, lostResponse)).toEqual(['sent', 'unknown']);
   expect(save({ ...berlin, cPFCode: 'DE1234567' })).toEqual(['sent', 'saved']);
   expect(save({ ...berlin, id })).toEqual(['sent', 'saved']);
-  kept = [{ ...added, id: 8 }];
+  savedAddresses = [{ ...added, id: 8 }];
   expect(save(added)).toEqual(['found']);
 });

@@ -6,29 +6,29 @@ import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { CountryRest } from '../../core/rest/country-rest';
 import { CountryRules } from './shared/rules/address-fields';
 
-/** They go by the rules of the European Union, too, though the shop doesn't name them. */
-const LIKE_THE_EU = [GREAT_BRITAIN, NORWAY, CANARY_ISLANDS];
+/** Countries with the address rules of the European Union that are missing in the server's list. */
+const COUNTRIES_WITH_EU_RULES = [GREAT_BRITAIN, NORWAY, CANARY_ISLANDS];
 
-/** Asks the shop what addresses look like in a country. */
+/** Loads the server's rules for addresses in a country. */
 @Injectable({ providedIn: 'root' })
 export class CountryRulesLoader {
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly countryRest = inject(CountryRest);
-  /** Asked once. */
+  /** Loaded only once. */
   private readonly euCountryIds = this.checkOutRest.loadCountryZip().pipe(
-    map(({ euCountryIds }) => [...euCountryIds, ...LIKE_THE_EU]),
+    map(({ euCountryIds }) => [...euCountryIds, ...COUNTRIES_WITH_EU_RULES]),
     shareReplay(1),
   );
 
-  /** Without the rules there is no form. Whatever else is missing, the customer can do without. */
+  /** Fails only if the address rules can't be loaded because of the network. Other missing data is replaced with defaults. */
   load(countryId: number): Observable<CountryRules> {
     return forkJoin({
       rules: this.checkOutRest.searchShippingAddressSetting(countryId).pipe(
         map(({ state, data }) => (state === 0 && data) || {}),
-        catchError((failure: HttpError) => (failure.fatal ? throwError(() => failure) : of({}))),
+        catchError((error: HttpError) => (error.fatal ? throwError(() => error) : of({}))),
       ),
       provinces: this.countryRest.provinces(countryId).pipe(
-        map(({ message }) => namesIn(message)),
+        map(({ message }) => parseProvinces(message)),
         orDefault(null),
       ),
       euCountryIds: this.euCountryIds.pipe(orDefault([])),
@@ -36,8 +36,8 @@ export class CountryRulesLoader {
   }
 }
 
-/** An empty list is none. */
-function namesIn(message = 'null'): string[] | null {
+/** Returns the names of the provinces, or null if the country has no list. */
+function parseProvinces(message = 'null'): string[] | null {
   try {
     const names: string[] | null = JSON.parse(message);
     return names?.length ? names : null;

@@ -2,7 +2,7 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { CustomerAddress } from '../../core/records/address';
 import { AppSharedModule } from '../../shared/app-shared';
 
-/** One of the two addresses of an order, and the way to another one. */
+/** Shows the shipping or the billing address of an order, with a button to change it. */
 @Component({
   selector: 'app-address-block',
   imports: [AppSharedModule],

@@ -32,10 +32,10 @@ import { OrderSummaryComponent } from './summary/order-summary.component';
 
 type MissedGift = Pick<CartLine, 'base' | 'fee'>;
 
-/** Milliseconds for which a new amount must have stood there before a tap can mean it. */
+/** A tap on "Place Order" is refused for this long after the amount has changed. */
 const MIN_AMOUNT_VISIBLE_MS = 400;
 
-/** Where a cart becomes an order. */
+/** The checkout: shows addresses, items, shipping methods and costs, and places the order. */
 @Component({
   selector: 'app-check-out',
   imports: [
@@ -65,121 +65,121 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   readonly placement = inject(OrderPlacement);
 
   readonly credits: Credits = { giftCards: [], isUseCash: this.clientInfo.isUseCash ?? true };
-  /** The last one that was true: it stands, pale, while the shop reckons anew. */
+  /** The last known costs. Shown dimmed while they are loaded again. */
   summary?: CheckoutSummary;
   isPlaceOrderDisable = true;
-  /** The customer has seen enough of what was gone then; at another address it may matter again. */
+  /** `unavailableKey` of the sold-out items that the customer has hidden. */
   dismissedUnavailable?: string;
   showStockOutGiftProduct = true;
 
-  private readonly handOver = inject(PageArguments);
+  private readonly pageArguments = inject(PageArguments);
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
-  /** The free gift that others had before. */
-  readonly missedGift = this.handOver.find<MissedGift>(this.query['stockOutGiftProduct']);
+  /** The free gift, if it was sold out when the customer left the cart. */
+  readonly missedGift = this.pageArguments.find<MissedGift>(this.query['stockOutGiftProduct']);
   readonly missedGifts: UnavailableItem[] = this.missedGift ? [asUnavailable(this.missedGift)] : [];
 
   private readonly back = inject(BackService);
   private readonly history = inject(RouteHistoryService);
-  private report?: ReturnType<typeof setTimeout>;
-  private amountSince = 0;
-  /** There was an amount that she could have tapped for. */
-  private wasReady = false;
-  private readonly isHere = createSamePageCheck();
-  /** The customer looks at a part of the cart, and orders nothing else. */
-  private readonly chosenLines = this.handOver.find<number[]>(this.query['checkedOutItemIds']);
-  /** Whether the page was entered before. The first load doesn't wait for that: it starts in the constructor. */
-  private wasSeen = false;
-  /** Whether a load was put off until the order or the address is settled. */
-  private isBehind = false;
+  private shippingReportTimer?: ReturnType<typeof setTimeout>;
+  private amountChangedAt = 0;
+  /** Whether the order could be placed before, so that a tap may have been meant for an earlier amount. */
+  private wasOrderable = false;
+  private readonly isSamePage = createSamePageCheck();
+  /** Ids of the lines to order, if the checkout was opened for a part of the cart. */
+  private readonly givenLineIds = this.pageArguments.find<number[]>(this.query['checkedOutItemIds']);
+  /** Whether the page was entered before. Its first load starts in the constructor. */
+  private wasEntered = false;
+  /** Whether a load waits for the end of a pending order or address change. */
+  private isLoadDeferred = false;
 
   constructor() {
     super();
     this.analytics.setScreenName('Checkout');
-    const lines = this.chosenLines ?? this.clientInfo.checkedItemIds;
-    this.content.lineIds = lines && [...lines];
-    this.content.refused$.subscribe((answer) => void this.refused(answer));
+    const lineIds = this.givenLineIds ?? this.clientInfo.checkedItemIds;
+    this.content.lineIds = lineIds && [...lineIds];
+    this.content.refused$.subscribe((response) => void this.onRefused(response));
     this.onSessionChange(() => this.load('session-changed'));
     if (this.clientInfo.isLogin()) this.content.load('replace');
   }
 
-  /** Also shows what has changed in the cart meanwhile, here or on the web site, before it can be ordered. */
+  /** Reloads when the customer returns, since the cart may have been changed in the app or on the website. */
   ionViewWillEnter(): void {
-    const { placement, wasSeen } = this;
-    this.wasSeen = true;
-    if (!wasSeen || placement.hasLeftCheckout) return;
-    // the customer may have left the sign-in to reset their password
+    const { placement, wasEntered } = this;
+    this.wasEntered = true;
+    if (!wasEntered || placement.hasLeftCheckout) return;
+    // the customer may have left the sign-in form to reset their password
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
-    this.load(this.takeAdded() ? 'invalidated' : 'refresh');
+    this.load(this.addNewCartLines() ? 'invalidated' : 'refresh');
   }
 
-  /** Loads later if an order or address is not settled yet: a response now could lead away from it. */
-  private load(why: LoadReason): void {
-    this.isBehind = this.isChanging;
-    if (!this.isBehind) this.content.load(why);
+  /** Loads the data, but not before a pending order or address change has ended: the response could close the page. */
+  private load(reason: LoadReason): void {
+    this.isLoadDeferred = this.isChanging;
+    if (!this.isLoadDeferred) this.content.load(reason);
   }
 
-  /** A message had opened another page over this one, and the payment may have taken the place of that. */
+  /** Leaves the page if the order was placed. It can be visible again when the payment has replaced a page above it. */
   ionViewDidEnter(): void {
     if (this.placement.hasLeftCheckout) void this.back.doBack();
   }
 
   /**
-   * Goods that the customer has added since belong to the order. Those that were ordered since don't come back. Answers
-   * whether there are any.
+   * Adds lines to the order that were selected in the cart after the checkout was opened, unless lines of the order have left the
+   * selection. Returns whether lines were added.
    */
-  private takeAdded(): boolean {
+  private addNewCartLines(): boolean {
     const { lineIds } = this.content;
-    const ticked = this.clientInfo.checkedItemIds;
-    if (this.chosenLines || !ticked || !lineIds?.every((id) => ticked.includes(id))) return false;
-    this.content.lineIds = [...ticked];
-    return ticked.length > lineIds.length;
+    const selected = this.clientInfo.checkedItemIds;
+    if (this.givenLineIds || !selected || !lineIds?.every((id) => selected.includes(id))) return false;
+    this.content.lineIds = [...selected];
+    return selected.length > lineIds.length;
   }
 
-  /** Once a refresh, as the parts of the page follow all this. */
+  /** The costs depend on several services, so they are calculated on each change detection. */
   ngDoCheck(): void {
-    if (this.isBehind) this.load('invalidated');
-    this.reckon();
+    if (this.isLoadDeferred) this.load('invalidated');
+    this.updateSummary();
   }
 
-  private reckon(): void {
+  private updateSummary(): void {
     this.isPlaceOrderDisable = !this.canOrder;
     const { needInfo, shipment } = this.choice;
     if (!needInfo) return;
-    this.report ??= setTimeout(() => this.reportShipping(), 1000);
+    this.shippingReportTimer ??= setTimeout(() => this.reportShipping(), 1000);
     const summary = summaryOf(needInfo, shipment, this.credits);
-    if (this.wasReady && !hasSameTotal(summary, this.summary)) this.amountSince = Date.now();
+    if (this.wasOrderable && !hasSameTotal(summary, this.summary)) this.amountChangedAt = Date.now();
     this.summary = summary;
-    this.wasReady ||= this.canOrder;
+    this.wasOrderable ||= this.canOrder;
   }
 
   override ngOnDestroy(): void {
     super.ngOnDestroy();
-    clearTimeout(this.report);
+    clearTimeout(this.shippingReportTimer);
   }
 
-  /** Whether an order or a change of its addresses is under way, or the order was placed. */
+  /** Whether an order or an address change is pending, or the order was placed. */
   private get isChanging(): boolean {
     const { addresses, placement } = this;
     return addresses.isBusy || placement.isBusy || placement.isOutcomeUnknown || placement.hasLeftCheckout;
   }
 
-  /** Everything on the screen belongs together, and nothing is on its way. */
+  /** Whether all data is up to date and nothing is pending. */
   private get canOrder(): boolean {
     return this.content.isComplete && this.cashCoupon?.options.loading === false && !this.isChanging;
   }
 
-  /** What is on the screen may not be true any more. */
+  /** Whether the amounts on the screen may be outdated. */
   get isUpdating(): boolean {
     return !this.content.isComplete;
   }
 
-  /** Says what is sold out at which address. */
+  /** Identifies the sold-out items and the address for which they are sold out. */
   get unavailableKey(): string {
     const { address, items } = this.content;
     return `${address?.id}: ${items.value?.unAvailableList?.map(({ id }) => id)}`;
   }
 
-  /** US dollars of goods that count for the shipping discount, when not all do. */
+  /** Value of the goods that count for the shipping discount, in US dollars, if some goods don't count. */
   get discountableUsd(): number | undefined {
     const { items, hasFreightTips, amounts } = this.content;
     return items.value?.showNoShippingDiscountTip && hasFreightTips ? (amounts?.noVolumeProductAmount ?? 0) : undefined;
@@ -194,30 +194,30 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     this.credits.isUseCash = isUsed;
   }
 
-  /** Refuses what is incomplete, each at the place where it can be mended. */
+  /** Places the order. If something is missing or wrong, shows the field where it can be corrected instead. */
   async clickPlaceOrder(): Promise<void> {
-    // a value that is still being typed counts
+    // commits a value that is still being typed
     (document.activeElement as HTMLElement | null)?.blur();
-    this.reckon();
+    this.updateSummary();
     const { address, billAddress } = this.content;
     if (!this.canOrder || !address) return;
-    if (Date.now() - this.amountSince < MIN_AMOUNT_VISIBLE_MS) {
+    if (Date.now() - this.amountChangedAt < MIN_AMOUNT_VISIBLE_MS) {
       return this.toasts.show(AMOUNT_CHANGED);
     }
     const { parcel } = this.choice;
     if (parcel && !(await this.placement.confirmDutyOnce(parcel))) return this.shipping?.scrollToMethods();
 
-    const gap = findMissingField(address, billAddress);
-    if (gap) return this.addresses.edit(gap.side, gap.field);
+    const missing = findMissingField(address, billAddress);
+    if (missing) return this.addresses.edit(missing.role, missing.field);
     if (!this.shipping?.validAllData()) return;
-    const mistake = findMissingBusinessField(parcel!);
-    if (!mistake) return this.order();
-    void this.toasts.show(mistake.why);
-    return this.addresses.edit('address', mistake.field);
+    const missingForBusiness = findMissingBusinessField(parcel!);
+    if (!missingForBusiness) return this.placeOrder();
+    void this.toasts.show(missingForBusiness.message);
+    return this.addresses.edit('address', missingForBusiness.field);
   }
 
-  private order(): void {
-    const { choice, content, credits: payments } = this;
+  private placeOrder(): void {
+    const { choice, content, credits } = this;
     const { needInfo: need, shipment, invoiceInfo } = choice;
     if (!need || !shipment) return;
     const { cheapestRebateId: cheapestId, cheapestDeliveryId } = content.methods.value!;
@@ -227,24 +227,24 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
       need,
       shipment,
       invoiceInfo,
-      credits: payments,
-      summary: summaryOf(need, shipment, payments),
+      credits,
+      summary: summaryOf(need, shipment, credits),
       cheapestId,
       cheapestDeliveryId,
     });
   }
 
-  private async refused(answer: CheckCartResult): Promise<void> {
-    // whoever comes back asks anew
-    if (!this.isHere()) return;
-    switch (answer.res.state) {
+  private async onRefused(response: CheckCartResult): Promise<void> {
+    // the data is loaded again when the customer returns
+    if (!this.isSamePage()) return;
+    switch (response.res.state) {
       case ResponseState.BackToCart:
         void this.toasts.show(CART_CHANGED);
         return this.toCart();
       case ResponseState.NameTooLong:
       case ResponseState.ShipAddressInvalid:
       case ResponseState.BillAddressInvalid:
-        if (await this.addresses.fixAddress(answer)) this.content.load('invalidated');
+        if (await this.addresses.fixAddress(response)) this.content.load('invalidated');
         else await this.back.doBack();
         return;
       default:
@@ -252,7 +252,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     }
   }
 
-  /** Where the customer came from, if that was a cart. */
+  /** Goes back to the cart, or opens it if the customer came from another page. */
   private async toCart(): Promise<void> {
     if (/\/cart/.test(this.history.getPreviousUrl() ?? '')) await this.back.doBack();
     else await this.navCtrl.navigateRoot('/cart', { replaceUrl: true });

@@ -16,18 +16,18 @@ import { openAddressChooser } from '../address/shipping-address-list/shipping-ad
 import { CheckoutContent } from './checkout-content.service';
 import { OrderPlacement } from './place-order/order-placement.service';
 
-/** Where the order goes, or who gets the bill. */
+/** The shipping or the billing address. */
 export type AddressRole = 'address' | 'billAddress';
 
-const otherSide = { address: 'billAddress', billAddress: 'address' } as const;
+const otherRole = { address: 'billAddress', billAddress: 'address' } as const;
 
-/** The two addresses of the order: the screen never shows others than the shop has. */
+/** Changes the shipping and billing address of the order, on the screen and on the server. */
 @Injectable()
 export class CheckoutAddresses {
-  /** The shop is being told of another address. */
+  /** Saves the selected address on the server. */
   readonly selecting = new Mutation();
-  /** A sheet in which the customer chooses an address or writes one. */
-  private isOpen = false;
+  /** Whether a sheet is open in which the customer selects or edits an address. */
+  private isSheetOpen = false;
 
   private readonly content = inject(CheckoutContent);
   private readonly placement = inject(OrderPlacement);
@@ -35,88 +35,88 @@ export class CheckoutAddresses {
   private readonly modalCtrl = inject(ModalController);
   private readonly toasts = inject(ToastHelper);
 
-  /** Whether the addresses can't be changed: one is being changed, or an order may be on its way to them. */
+  /** Whether the addresses can't be changed, because a change or an order is pending. */
   get isLocked(): boolean {
     return this.selecting.isPending || this.placement.isBusy || this.placement.isOutcomeUnknown;
   }
 
   get isBusy(): boolean {
-    return this.isOpen || this.selecting.isPending;
+    return this.isSheetOpen || this.selecting.isPending;
   }
 
-  private async during<T>(sheet: Promise<T>): Promise<T> {
-    this.isOpen = true;
-    return sheet.finally(() => (this.isOpen = false));
+  private async trackSheet<T>(sheet: Promise<T>): Promise<T> {
+    this.isSheetOpen = true;
+    return sheet.finally(() => (this.isSheetOpen = false));
   }
 
-  async choose(side: AddressRole): Promise<void> {
+  async choose(role: AddressRole): Promise<void> {
     // a second finger may tap before the button is disabled
     if (this.isLocked) return;
-    const { address, props } = this.propsOf(side);
-    const chosen = await this.during(openAddressChooser(this.modalCtrl, { ...props, checkAddressId: address?.id }));
-    // closed without a choice it answers the address that it was given
-    if (chosen && chosen !== address) this.use(chosen, side);
+    const { address, props } = this.formPropsOf(role);
+    const chosen = await this.trackSheet(openAddressChooser(this.modalCtrl, { ...props, checkAddressId: address?.id }));
+    // if the sheet is closed without a choice, it returns the given address
+    if (chosen && chosen !== address) this.selectAddress(chosen, role);
   }
 
-  /** Opens the form at the field that has to be filled in. */
-  async edit(side: AddressRole, focusFieldId?: string): Promise<void> {
+  /** Opens the address form, if given at the field that has to be filled in. */
+  async edit(role: AddressRole, focusFieldId?: string): Promise<void> {
     if (this.isLocked) return;
-    const props = { ...this.propsOf(side).props, focusFieldId };
-    const answer = await this.during(openAddressForm(this.modalCtrl, props));
-    if (answer?.address) this.use(answer.address, side);
+    const props = { ...this.formPropsOf(role).props, focusFieldId };
+    const result = await this.trackSheet(openAddressForm(this.modalCtrl, props));
+    if (result?.address) this.selectAddress(result.address, role);
   }
 
   /**
-   * Lets the customer mend the address that the shop can't use, or make a first one. Answers whether the checkout can look
-   * again.
+   * Opens the form for an address that the server can't use, or for the customer's first one. Returns whether the checkout can be
+   * loaded again.
    */
   async fixAddress({ res, address, billAddress }: CheckCartResult): Promise<boolean> {
-    const isKnown = !!(this.content.address ?? this.content.billAddress);
-    const isOne = !!address && address.id === billAddress?.id;
+    const wasShown = !!(this.content.address ?? this.content.billAddress);
+    const isShared = !!address && address.id === billAddress?.id;
     let props: ShippingAddressEditProps = { address: address ?? undefined };
     if (res.state === ResponseState.BillAddressInvalid) {
       props = { address: billAddress ?? undefined, isBillAddress: true, sideId: address?.id };
     } else if (address && billAddress) {
-      props = { address, isBillAddress: isOne, sideId: billAddress.id };
+      props = { address, isBillAddress: isShared, sideId: billAddress.id };
     }
-    const answer = await this.during(openAddressForm(this.modalCtrl, { ...props, addressNull: true }));
-    if (!answer?.address) return false;
-    if (!isKnown) {
+    const result = await this.trackSheet(openAddressForm(this.modalCtrl, { ...props, addressNull: true }));
+    if (!result?.address) return false;
+    if (!wasShown) {
       const button = 'Checkout'.zvtranslate();
       void this.toasts.show('Your address has been saved. Tap "{0}" once more to go on.', button);
       return false;
     }
-    // one address for both is looked up by the shop
-    this.content.address = isOne ? undefined : (address ?? undefined);
-    this.content.billAddress = isOne ? undefined : (billAddress ?? undefined);
+    // if one address served as both, the server finds it by itself
+    this.content.address = isShared ? undefined : (address ?? undefined);
+    this.content.billAddress = isShared ? undefined : (billAddress ?? undefined);
     return true;
   }
 
-  private propsOf(side: AddressRole) {
-    const address = this.content[side];
+  private formPropsOf(role: AddressRole) {
+    const address = this.content[role];
     return {
       address,
-      props: { address, isBillAddress: side === 'billAddress', sideId: this.content[otherSide[side]]?.id },
+      props: { address, isBillAddress: role === 'billAddress', sideId: this.content[otherRole[role]]?.id },
     };
   }
 
-  /** Shown at once, and taken back when the shop doesn't take it. */
-  private use(chosen: CustomerAddress, side: AddressRole): void {
+  /** Shows the chosen address at once and saves it. If that fails, the previous one is shown again. */
+  private selectAddress(chosen: CustomerAddress, role: AddressRole): void {
     const { content } = this;
-    const before = content[side];
-    const isShared = chosen.id === content[otherSide[side]]?.id;
-    const isShipping = side === 'address';
-    content[side] = chosen;
-    // it would bring the address of before
+    const previous = content[role];
+    const isShared = chosen.id === content[otherRole[role]]?.id;
+    const isShipping = role === 'address';
+    content[role] = chosen;
+    // the response would bring back the previous address
     content.check.cancel();
-    const goOn = () => {
+    const loadDependentData = () => {
       if (!content.check.value) content.load('invalidated');
       else if (isShipping || !content.isComplete) content.loadCosts('invalidated');
     };
-    const taken = (stored: CustomerAddress) => {
-      content[side] = stored;
-      if (isShared) content[otherSide[side]] = stored;
-      goOn();
+    const onSelected = (stored: CustomerAddress) => {
+      content[role] = stored;
+      if (isShared) content[otherRole[role]] = stored;
+      loadDependentData();
     };
     if (isShipping) {
       content.invalidateCosts();
@@ -125,35 +125,37 @@ export class CheckoutAddresses {
     const select = this.rest
       .selectAddress(chosen.id!, isShared || !isShipping, isShared || isShipping)
       .pipe(unknownStateAsLost());
-    // the shop knows which addresses it has
-    const askShop = () => {
+    // shows the addresses that the server has now
+    const reloadAddresses = () => {
       content.address = content.billAddress = undefined;
       content.load('invalidated');
     };
-    this.selecting.run(forkJoin([chosen.id === before?.id ? of(null) : select, this.stored(chosen)]), {
-      isSuccess: ([answer]) => wasNotRefused(answer),
-      onSuccess: ([, stored]) => taken(stored),
+    this.selecting.run(forkJoin([chosen.id === previous?.id ? of(null) : select, this.fetchAddress(chosen)]), {
+      isSuccess: ([response]) => wasNotRefused(response),
+      onSuccess: ([, stored]) => onSelected(stored),
       onNotApplied: () => {
-        content[side] = before;
-        goOn();
+        content[role] = previous;
+        loadDependentData();
       },
       onRefused: () => {
         void this.toasts.show('System error!');
-        askShop();
+        reloadAddresses();
       },
       onUnknownOutcome: () => {
-        const isChosen = this.rest.checkCart().pipe(map((now) => now[side]?.id === chosen.id && now[side]!));
-        return ifConfirmed(isChosen, taken).pipe(tap((isTaken) => isTaken || askShop()));
+        const isChosen = this.rest
+          .checkCart()
+          .pipe(map((response) => response[role]?.id === chosen.id && response[role]!));
+        return ifConfirmed(isChosen, onSelected).pipe(tap((isSelected) => isSelected || reloadAddresses()));
       },
     });
   }
 
-  /** The whole record: a list may have left something out. */
-  private stored(address: CustomerAddress) {
+  /** Loads the complete address, since lists may leave out fields. If that fails, emits the given one. */
+  private fetchAddress(address: CustomerAddress) {
     return this.rest.address(address.id!).pipe(
       map((stored) => stored ?? address),
-      catchError((failure: HttpError) => {
-        failure.isHandled = true;
+      catchError((error: HttpError) => {
+        error.isHandled = true;
         return of(address);
       }),
     );

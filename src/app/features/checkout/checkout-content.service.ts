@@ -18,32 +18,34 @@ import { LoadReason } from '../../shared/stale-data-policy';
 import { ShippingMethodNeedInfo } from './need-info';
 import { ShippingChoice } from './shipping-choice.service';
 
-/** Of a method without notices and marks the shop may say neither. */
-const whole = (method: ShippingMethod): ShippingMethod => ({
+/** Adds the two parts that the server leaves out if they are empty. */
+const withDefaults = (method: ShippingMethod): ShippingMethod => ({
   ...method,
   status: method.status ?? {},
   clue: method.clue ?? {},
 });
 
-/** Returns the parts of an address that the screen shows, with its id. The shop may leave out what is empty. */
-const partsOf = (address?: CustomerAddress | null): string => {
+/** Returns the id and the shown parts of an address as one text, to compare addresses. The server may leave out empty parts. */
+const shownParts = (address?: CustomerAddress | null): string => {
   const { id, companyName, firstName, lastName, street1, street2, city, state, zip, countryId, phone } = address ?? {};
   const parts = [id, companyName, firstName, lastName, street1, street2, city, state, zip, countryId, phone];
   return parts.map((part) => part ?? '').join('\n');
 };
 
-/** What the shop says about the order to be: whether it is possible, where it goes, what is in it and how it can travel. */
+/**
+ * The data of the checkout: whether the order is possible, its addresses, its items, and the shipping methods with their costs.
+ */
 @Injectable()
 export class CheckoutContent {
-  /** The lines to order, as they were when the checkout opened: the cart below goes on with its own list. */
+  /** Ids of the cart lines to order, as selected when the checkout opened. The cart page may change its selection meanwhile. */
   lineIds?: number[];
   address?: CustomerAddress;
   billAddress?: CustomerAddress;
-  /** The last ones that came: they stand until others do. */
+  /** The last loaded amounts. Kept while new ones are loaded. */
   amounts?: OrderAmounts;
-  /** Some goods have no shipping discount, and there is one. */
+  /** Whether there are shipping discounts for the available methods. */
   hasFreightTips = false;
-  /** The shop can't take the order as it is. */
+  /** Emits the response when the order can't be placed as it is. */
   readonly refused$ = new Subject<CheckCartResult>();
 
   private readonly rest = inject(CheckOutRest);
@@ -53,70 +55,73 @@ export class CheckoutContent {
 
   readonly check = new RecordLoader(
     () => this.rest.checkCart(this.address?.id, this.billAddress?.id),
-    (answer) => this.checked(answer),
+    (response) => this.onCheckSuccess(response),
   );
   readonly items = new RecordLoader(
-    () => this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.order }),
+    () => this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.orderParams }),
     ({ zvPageData }) => {
       if (!zvPageData?.datas?.length) this.refused$.next({ res: { state: ResponseState.BackToCart } });
     },
   );
   readonly methods = new RecordLoader(
-    () => this.askForMethods(this.rebateId),
-    (answer) => this.arrived(answer),
+    () => this.fetchMethods(this.rebateId),
+    (response) => this.onMethodsLoaded(response),
   );
 
   private rebateId?: number | null;
   /** The shipping discount with which the shown costs were calculated. */
-  private seenRebateId?: number | null;
-  /** When the check began, until everything is there. */
-  private startTime?: number;
-  /** Why the check began: what follows it is asked for the same reason. */
-  private why: LoadReason = 'replace';
+  private shownRebateId?: number | null;
+  /** When the current load started. Undefined after its duration was reported. */
+  private loadStartedAt?: number;
+  /** Reason of the current check. The requests after it are sent for the same reason. */
+  private reason: LoadReason = 'replace';
 
-  private get order() {
+  private get orderParams() {
     const { customerId, currencyId } = this.session;
     return { customerId, currencyId, zvCkCartIds: this.lineIds };
   }
 
-  /** All that belongs to the order has come, and belongs together. */
+  /** Whether all parts are loaded and up to date. */
   get isComplete(): boolean {
     const { check, items, methods } = this;
-    return [check, items, methods].every(({ value, loading, error: failure }) => value && !loading && !failure);
+    return [check, items, methods].every(({ value, loading, error }) => value && !loading && !error);
   }
 
-  /** What can still be had of it. */
+  /** Ids of the lines that are not sold out. */
   get availableIds(): number[] {
-    const gone = this.items.value?.unAvailableList?.map(({ id }) => id) ?? [];
-    return (this.lineIds ?? []).filter((id) => !gone.includes(id));
+    const unavailableIds = this.items.value?.unAvailableList?.map(({ id }) => id) ?? [];
+    return (this.lineIds ?? []).filter((id) => !unavailableIds.includes(id));
   }
 
-  /** Loads what the order would cost now. The screen stays as it is. */
+  /** Loads the current costs of the order. The screen doesn't change. */
   fetchCosts(): Observable<ShippingMethodNeedInfo> {
     // only costs with the same discount can be compared
-    return this.askForMethods(this.seenRebateId).pipe(
+    return this.fetchMethods(this.shownRebateId).pipe(
       // a response without amounts counts as empty
-      map((answer) => (answer?.totalPrice ? answer : undefined)),
+      map((response) => (response?.totalPrice ? response : undefined)),
       this.toasts.rejectEmptyWithToast(),
-      map((answer) => this.needInfo(answer)),
+      map((response) => this.toNeedInfo(response)),
     );
   }
 
   /**
-   * Whether the shop has the addresses that the screen shows. Others may have been chosen elsewhere, or kept silently, and the
-   * same ones may have been edited.
+   * Whether the server has the addresses that the screen shows. They may have been edited or replaced elsewhere, or the server
+   * may have ignored the last selection.
    */
   areAddressesUnchanged(): Observable<boolean> {
-    const { address: to, billAddress: billTo } = this;
-    return this.rest.checkCart(to?.id, billTo?.id).pipe(
+    const { address: shownAddress, billAddress: shownBillAddress } = this;
+    return this.rest.checkCart(shownAddress?.id, shownBillAddress?.id).pipe(
       this.toasts.rejectEmptyWithToast(),
-      map(({ address, billAddress }) => partsOf(address) === partsOf(to) && partsOf(billAddress) === partsOf(billTo)),
+      map(
+        ({ address, billAddress }) =>
+          shownParts(address) === shownParts(shownAddress) && shownParts(billAddress) === shownParts(shownBillAddress),
+      ),
     );
   }
 
-  private askForMethods(rebateId: number | null | undefined): Observable<ShippingMethodListResult> {
+  private fetchMethods(rebateId: number | null | undefined): Observable<ShippingMethodListResult> {
     return this.rest.shippingMethodList({
-      ...this.order,
+      ...this.orderParams,
       addressId: this.address?.id,
       excludeShippingId: null,
       hasFiscalno: null,
@@ -125,9 +130,9 @@ export class CheckoutContent {
     });
   }
 
-  /** Whether these lines have left the cart, as they do with an order; nothing when that can't be told. */
+  /** Emits whether these lines have left the cart, as they do when they are ordered. Undefined if that isn't known. */
   haveLeftCart(zvCkCartIds: number[]): Observable<boolean | undefined> {
-    return this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.order, zvCkCartIds }).pipe(
+    return this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.orderParams, zvCkCartIds }).pipe(
       map(({ zvPageData, unAvailableList }) => {
         if (zvPageData?.datas?.length) return false;
         return unAvailableList?.length ? undefined : true;
@@ -135,64 +140,64 @@ export class CheckoutContent {
     );
   }
 
-  /** What is on the screen stays until the answers are there, and can't be ordered meanwhile. */
-  load(why: LoadReason): void {
-    this.startTime = Date.now();
-    // amounts of another currency
-    if (why === 'session-changed') this.invalidateCosts();
+  /** Checks the cart and then loads all data again. The screen keeps the old data meanwhile, but nothing can be ordered. */
+  load(reason: LoadReason): void {
+    this.loadStartedAt = Date.now();
+    // the shown amounts are in the old currency
+    if (reason === 'session-changed') this.invalidateCosts();
     this.methods.cancel();
-    // what has not come yet is missed, whoever asks, and can't be asked for before the check has come
+    // if there are no methods yet, show the skeleton again, not the old error, until the check has succeeded
     if (!this.methods.value) this.methods.error = undefined;
-    this.why = this.methods.value ? why : 'replace';
-    this.check.load(this.why);
+    this.reason = this.methods.value ? reason : 'replace';
+    this.check.load(this.reason);
   }
 
-  /** How the goods get to the address, and what that costs. */
-  loadCosts(why: LoadReason): void {
-    this.items.load(why);
-    this.methods.load(why);
+  /** Loads the items, and the shipping methods with their costs. */
+  loadCosts(reason: LoadReason): void {
+    this.items.load(reason);
+    this.methods.load(reason);
   }
 
-  /** What was reckoned for another state of the order no longer counts, even if it comes late. */
+  /** Removes the costs after a change that makes them wrong, and cancels their pending request. */
   invalidateCosts(): void {
     this.choice.needInfo = undefined;
     this.methods.clear();
   }
 
-  /** A discount that belongs to another address. */
+  /** Call it when the address changes: the shipping discount was for the old one. */
   resetRebate(): void {
     this.rebateId = null;
     this.hasFreightTips = false;
   }
 
-  private checked(answer: CheckCartResult): void {
-    if (answer.res.state !== ResponseState.Success) return this.refused$.next(answer);
-    const isMoved = answer.address?.id !== this.address?.id;
-    if (isMoved) this.invalidateCosts();
-    this.address = answer.address ?? undefined;
-    this.billAddress = answer.billAddress ?? undefined;
-    this.loadCosts(isMoved ? 'replace' : this.why);
+  private onCheckSuccess(response: CheckCartResult): void {
+    if (response.res.state !== ResponseState.Success) return this.refused$.next(response);
+    const isOtherAddress = response.address?.id !== this.address?.id;
+    if (isOtherAddress) this.invalidateCosts();
+    this.address = response.address ?? undefined;
+    this.billAddress = response.billAddress ?? undefined;
+    this.loadCosts(isOtherAddress ? 'replace' : this.reason);
   }
 
-  /** An answer that the app doesn't know is as good as none. */
+  /** Shows the error state. For responses that the app can't interpret. */
   showError(): void {
     this.check.error = emptyResponseError();
   }
 
-  private arrived(answer: ShippingMethodListResult): void {
-    this.seenRebateId = this.rebateId;
-    this.amounts = answer.totalPrice;
-    const need = this.needInfo(answer);
+  private onMethodsLoaded(response: ShippingMethodListResult): void {
+    this.shownRebateId = this.rebateId;
+    this.amounts = response.totalPrice;
+    const need = this.toNeedInfo(response);
     this.choice.applyNeedInfo(need);
-    if (this.startTime && isNative()) reportLoadTime(PageType.CheckOutPage, Date.now() - this.startTime);
-    this.startTime = undefined;
+    if (this.loadStartedAt && isNative()) reportLoadTime(PageType.CheckOutPage, Date.now() - this.loadStartedAt);
+    this.loadStartedAt = undefined;
     if (this.rebateId) return;
-    this.rebateId = answer.cheapestRebateId;
-    this.loadFreightTips(answer, need.shippingMethodList);
+    this.rebateId = response.cheapestRebateId;
+    this.loadFreightTips(response, need.shippingMethodList);
   }
 
-  private needInfo(answer: ShippingMethodListResult): ShippingMethodNeedInfo {
-    const { totalPrice, otherClue, usaTariffSetting, taxSetting, vipRatingId, vipRebate } = answer;
+  private toNeedInfo(response: ShippingMethodListResult): ShippingMethodNeedInfo {
+    const { totalPrice, otherClue, usaTariffSetting, taxSetting, vipRatingId, vipRebate } = response;
     const { allKindsOfId, under140TipIds } = this.check.value!;
     const togetherFreight = !!otherClue?.togetherFreight;
     const productAmount = (togetherFreight ? totalPrice.productUsd : totalPrice.zvProductUsd) ?? 0;
@@ -200,30 +205,30 @@ export class CheckoutContent {
     return {
       address: this.address!,
       currency,
-      shippingMethodList: answer.zvShippingMethod?.map(whole) ?? [],
-      invoice: answer.zvInvoice ?? {},
+      shippingMethodList: response.zvShippingMethod?.map(withDefaults) ?? [],
+      invoice: response.zvInvoice ?? {},
       gstStatus: !!otherClue?.gstStatus,
       taxSetting,
       allKindsOfId: new AllKindsOfId(allKindsOfId),
       under140TipIds: under140TipIds ?? [],
       totalPrice,
-      minFreightRebateMap: answer.minFreightRebateMap ?? {},
+      minFreightRebateMap: response.minFreightRebateMap ?? {},
       vipRebate,
       vipRatingId,
       productAmount,
       productAmountRate: MoneyUtils.getMoneyOfCurrencyNoSingle(currency, productAmount),
       togetherFreight,
       usaTariffSetting,
-      hasLimitProduct: answer.limitProduct ?? 0,
+      hasLimitProduct: response.limitProduct ?? 0,
     };
   }
 
-  private loadFreightTips({ totalPrice, ...answer }: ShippingMethodListResult, methods: ShippingMethod[]): void {
-    const possible = methods.filter(({ status }) => !status.embargo);
-    if (!possible.length) return;
-    const ids = possible.map(({ deliveryId }) => `${deliveryId},`).join('');
+  private loadFreightTips({ totalPrice, ...response }: ShippingMethodListResult, methods: ShippingMethod[]): void {
+    const available = methods.filter(({ status }) => !status.embargo);
+    if (!available.length) return;
+    const ids = available.map(({ deliveryId }) => `${deliveryId},`).join('');
     const { noVolumeProductAmount } = totalPrice;
-    this.rest.freightRebateInfo(noVolumeProductAmount, ids, answer.cheapestRebateId, answer.totalBatch).subscribe({
+    this.rest.freightRebateInfo(noVolumeProductAmount, ids, response.cheapestRebateId, response.totalBatch).subscribe({
       next: (tips) => (this.hasFreightTips = tips?.state === 0 && !!tips.data?.length),
       error: () => undefined,
     });

@@ -6,13 +6,13 @@ import { ToastHelper } from '../../core/toast-helper';
 import { CheckoutContent } from './checkout-content.service';
 import { ShippingChoice } from './shipping-choice.service';
 
-it('compares only costs that were reckoned with the same discount', () => {
-  const asked: unknown[] = [];
+it('loads the current costs with the same shipping discount as the shown ones', () => {
+  const rebateIds: unknown[] = [];
   const rest = {
     checkCart: () => of({ res: { state: ResponseState.Success }, address: { id: 7 } }),
     loadCheckoutItems: () => of({ zvPageData: { datas: [{}] } }),
     shippingMethodList: ({ rebateId }: { rebateId?: number }) => {
-      asked.push(rebateId);
+      rebateIds.push(rebateId);
       return of({ totalPrice: {}, cheapestRebateId: 77 });
     },
   };
@@ -29,5 +29,5 @@ it('compares only costs that were reckoned with the same discount', () => {
   content.fetchCosts().subscribe();
   content.load('invalidated');
   content.fetchCosts().subscribe();
-  expect(asked).toEqual([undefined, undefined, 77, 77]);
+  expect(rebateIds).toEqual([undefined, undefined, 77, 77]);
 });

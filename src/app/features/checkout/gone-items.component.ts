@@ -3,9 +3,10 @@ import { UnavailableItem } from '../../core/records/checkout';
 import { AppSharedModule } from '../../shared/app-shared';
 import { LazyImageDirective } from '../../shared/directives/lazy-image.directive';
 
+/** Number of items that are shown until the customer taps "View More". */
 const FOLDED_ITEM_COUNT = 3;
 
-/** What the customer wanted and can't have any more. */
+/** Lists items that are sold out. */
 @Component({
   selector: 'app-gone-items',
   imports: [AppSharedModule, LazyImageDirective],
@@ -39,7 +40,7 @@ const FOLDED_ITEM_COUNT = 3;
 export class GoneItemsComponent {
   @Input({ required: true }) title!: string;
   @Input({ required: true }) items!: UnavailableItem[];
-  /** For repacking, in the customer's currency. */
+  /** Repacking fee in the customer's currency. */
   @Input() fee = 0;
   @Output() readonly hide = new EventEmitter<void>();
 

@@ -4,7 +4,7 @@ import { ClientInfo } from '../../core/session/client-info';
 import { Parcel } from './customs/parcel';
 import { ShippingMethodNeedInfo } from './need-info';
 
-/** An order for tests: goods for 100 US dollars to the United States, and a euro for each of them. */
+/** Test data of an order: goods for 100 US dollars, with one euro per dollar. */
 export function sampleNeed(
   countryId: number,
   more: Partial<ShippingMethodNeedInfo> = {},
@@ -51,7 +51,7 @@ export const sampleMethod = (deliveryId: number, more: Partial<ShippingMethod> =
   ...more,
 });
 
-/** Goods of this worth in US dollars, all of it declared. */
+/** Test data of a parcel: goods of this value in US dollars, declared in full. */
 export const sampleParcel = (
   countryId: number,
   method: ShippingMethod,

@@ -5,28 +5,30 @@ import { AddressTaxes, OrderAmounts, ShippingMethodListResult, UsaTariffSetting 
 import { Currency } from '../../core/records/session';
 import { FreightRebate, ShippingMethod } from '../../core/records/shipping';
 
-/** All that the choice of a shipping method and its papers depend on. A new one comes with every answer of the shop. */
+/** Data for the choice of a shipping method and for customs. Replaced with each response. */
 export interface ShippingMethodNeedInfo {
   address: CustomerAddress;
   currency: Currency;
   shippingMethodList: ShippingMethod[];
   invoice: AddressTaxes;
-  /** Australia's goods and services tax applies. */
+  /** Whether Australia's goods and services tax applies. */
   gstStatus: boolean;
   taxSetting?: ShippingMethodListResult['taxSetting'];
   allKindsOfId: AllKindsOfId;
+  /** Ids of methods that limit the declared value to 140 US dollars, outside Canada to 130. */
   under140TipIds: number[];
   totalPrice: OrderAmounts;
-  /** By the id of the method. */
+  /** Shipping discounts by method id. */
   minFreightRebateMap: Record<string, FreightRebate>;
   vipRebate?: number;
   vipRatingId?: number;
-  /** What the goods cost, and what customs are told unless the customer says otherwise. */
+  /** Price of the goods, which is also the highest value that can be declared to customs. */
   productAmount: UsdAmount;
+  /** `productAmount` in the customer's currency. */
   productAmountRate: LocalAmount;
-  /** The goods of both storefronts travel together. */
+  /** Whether the goods of both storefronts are shipped together. */
   togetherFreight: boolean;
   usaTariffSetting?: UsaTariffSetting | null;
-  /** Lines that not every method takes. */
+  /** Number of cart lines that can't be shipped with every method. */
   hasLimitProduct: number;
 }

@@ -15,7 +15,7 @@ import { TaxCodeField, taxCodeFields, taxCodesToSend } from './customs/tax-numbe
 import { ShippingMethodNeedInfo } from './need-info';
 import { Shipment } from './summary/order-summary';
 
-/** What the customer writes for customs, for a forwarder and for the shop. */
+/** Texts and values that the customer enters for customs, for their forwarder and for the shop. */
 export interface InvoiceInfo extends Declaration, TaxCodes {
   companyName: string;
   agentName: string;
@@ -24,14 +24,14 @@ export interface InvoiceInfo extends Declaration, TaxCodes {
   orderRemark: string;
 }
 
-/** US dollars from which on the customs of the United States want to know the company. */
+/** Above this declared value, customs of the United States require the name of the company. */
 const COMPANY_REQUIRED_ABOVE_USD = 2500;
 
-const noCodes: TaxCodes = { mainTaxCode: '', anotherTaxCode: '' };
+const noTaxCodes: TaxCodes = { mainTaxCode: '', anotherTaxCode: '' };
 
-const nothingWritten: InvoiceInfo = {
+const emptyInvoiceInfo: InvoiceInfo = {
   ...emptyDeclaration,
-  ...noCodes,
+  ...noTaxCodes,
   companyName: '',
   agentName: '',
   agentPhone: '',
@@ -39,59 +39,62 @@ const nothingWritten: InvoiceInfo = {
   orderRemark: '',
 };
 
-/** The shipping method that the customer has chosen for this order, and its papers. */
+/** The chosen shipping method with its customs declaration, and what the customer has entered for it. */
 @Injectable()
 export class ShippingChoice {
-  /** Absent while the shop reckons. */
+  /** Undefined until the methods for the current address are loaded. */
   needInfo?: ShippingMethodNeedInfo;
   checkedShippingMethod?: ShippingMethod;
-  /** One record for good, since fields write into it. */
-  readonly invoiceInfo: InvoiceInfo = { ...nothingWritten };
-  /** The customer has just chosen free shipping that isn't quite free. */
+  /** Never replaced, since the form fields write into this object. */
+  readonly invoiceInfo: InvoiceInfo = { ...emptyInvoiceInfo };
+  /** Whether the customer has just chosen free shipping that charges a fee for overweight. */
   isShowShippingTip = false;
 
-  /** What the last time brought along. */
-  private known = { id: -1 as number | undefined, currencyId: 0, ...noCodes };
-  /** The value that the customer has typed for this method, in that currency. */
+  /** Address id, currency and tax numbers of the last `applyNeedInfo()`. */
+  private previous = { id: -1 as number | undefined, currencyId: 0, ...noTaxCodes };
+  /** Declared value that the customer has typed for this method, if it was not a percentage. */
   private typedValue?: number;
 
-  /** Another address begins anew; at the same one the customer finds everything as it was. */
+  /** Takes over newly loaded data. If the address is the same, keeps the method, the declaration and the entered texts. */
   applyNeedInfo(needInfo: ShippingMethodNeedInfo): void {
     const { address, currency, shippingMethodList: methods } = needInfo;
     const { id, companyName = '' } = address;
     const codes = taxCodesOf(address);
-    const isKnown = id === this.known.id;
+    const isSameAddress = id === this.previous.id;
     const hasSameCodes =
-      isKnown && codes.mainTaxCode === this.known.mainTaxCode && codes.anotherTaxCode === this.known.anotherTaxCode;
-    const value = currency.id === this.known.currencyId ? this.typedValue : undefined;
+      isSameAddress &&
+      codes.mainTaxCode === this.previous.mainTaxCode &&
+      codes.anotherTaxCode === this.previous.anotherTaxCode;
+    const value = currency.id === this.previous.currencyId ? this.typedValue : undefined;
     this.needInfo = needInfo;
-    this.known = { id, currencyId: currency.id, ...codes };
-    if (!isKnown) this.invoiceInfo.companyName = companyName;
+    this.previous = { id, currencyId: currency.id, ...codes };
+    if (!isSameAddress) this.invoiceInfo.companyName = companyName;
     if (!hasSameCodes) Object.assign(this.invoiceInfo, codes);
-    const chosen = isKnown && methods.find(({ deliveryId }) => deliveryId === this.checkedShippingMethod?.deliveryId);
-    const offered = methods.find((method) => method.status.checked && canBeChosen(method));
-    const method = chosen && canBeChosen(chosen) ? chosen : offered;
+    const current =
+      isSameAddress && methods.find(({ deliveryId }) => deliveryId === this.checkedShippingMethod?.deliveryId);
+    const proposed = methods.find((method) => method.status.checked && canBeChosen(method));
+    const method = current && canBeChosen(current) ? current : proposed;
     const percent = this.invoiceInfo.goodsValuePercent;
-    this.take(method);
-    if (!method || method !== chosen) return;
-    if (value === undefined) this.change(declarePercent, percent);
+    this.setMethod(method);
+    if (!method || method !== current) return;
+    if (value === undefined) this.updateDeclaration(declarePercent, percent);
     else this.declareValue(value);
   }
 
   clickSelectShippingMethod(method: ShippingMethod): void {
     if (method.deliveryId === this.checkedShippingMethod?.deliveryId || !canBeChosen(method)) return;
-    this.take(method);
+    this.setMethod(method);
     this.isShowShippingTip = !!method.status.freeShipping && (method.overWeightFee ?? 0) > 0;
   }
 
-  private take(method: ShippingMethod | undefined): void {
+  private setMethod(method: ShippingMethod | undefined): void {
     this.checkedShippingMethod = method;
     this.isShowShippingTip = false;
     this.typedValue = undefined;
-    if (method) this.declare(defaultDeclaration(this.needInfo!, method));
+    if (method) this.applyDeclaration(defaultDeclaration(this.needInfo!, method));
   }
 
-  /** The order as customs see it, once there is a method. */
+  /** The order as customs see it. Undefined until a method is chosen. */
   get parcel(): Parcel | undefined {
     const { needInfo, checkedShippingMethod, invoiceInfo } = this;
     return needInfo && checkedShippingMethod
@@ -108,12 +111,12 @@ export class ShippingChoice {
     return this.parcel ? taxCodeFields(this.parcel, this.invoiceInfo) : [];
   }
 
-  /** Only companies may have this method. */
+  /** Whether only companies may use the chosen method. */
   get needsCompanyForMethod(): boolean {
     return !!this.checkedShippingMethod?.clue.showRmCompTip;
   }
 
-  /** Customs of the United States want the company's name for goods of such worth. */
+  /** Whether customs of the United States require the name of the company for this declared value. */
   get needsCompanyForCustoms(): boolean {
     const { parcel, needInfo } = this;
     if (!parcel || this.needsCompanyForMethod || parcel.isFreeDuty || parcel.isPickedUp || parcel.isForCompany) {
@@ -125,25 +128,26 @@ export class ShippingChoice {
     );
   }
 
-  /** The customer declares a value, or a part of what the goods cost. What can't be read counts as 0. */
+  /** Declares a value to customs. Text that is not a number counts as 0. */
   declareValue(typed: string | number): void {
     this.typedValue = Number(typed);
-    this.change(declareValue, this.typedValue);
+    this.updateDeclaration(declareValue, this.typedValue);
   }
 
+  /** Declares a percentage of the price of the goods to customs. Text that is not a number counts as 0. */
   declarePercent(typed: string): void {
     this.typedValue = undefined;
-    this.change(declarePercent, Number(typed));
+    this.updateDeclaration(declarePercent, Number(typed));
   }
 
-  private change(how: typeof declareValue, wished: number): void {
+  private updateDeclaration(compute: typeof declareValue, requested: number): void {
     const { needInfo, checkedShippingMethod, invoiceInfo } = this;
     if (needInfo && checkedShippingMethod) {
-      this.declare(how(invoiceInfo, wished, needInfo, checkedShippingMethod));
+      this.applyDeclaration(compute(invoiceInfo, requested, needInfo, checkedShippingMethod));
     }
   }
 
-  private declare(declaration: Declaration): void {
+  private applyDeclaration(declaration: Declaration): void {
     Object.assign(this.invoiceInfo, { raisedBy: undefined }, declaration);
   }
 }

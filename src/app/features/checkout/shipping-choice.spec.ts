@@ -4,40 +4,40 @@ import { sampleMethod, sampleNeed } from './need-info.fixture';
 import { ShippingChoice } from './shipping-choice.service';
 
 it.each([
-  ['on offer', {}, 1],
-  ['not on offer', { embargo: true }, undefined],
-  ['not for a post office box', { poBoxDisabled: true }, undefined],
-])('the method that the shop proposes is chosen: %s', (_what, status, chosen) => {
+  ['available', {}, 1],
+  ['not available', { embargo: true }, undefined],
+  ['not delivered to P.O. boxes', { poBoxDisabled: true }, undefined],
+])('selects the method that the server proposes only if it can be chosen: %s', (_what, status, chosen) => {
   const choice = new ShippingChoice();
   const shippingMethodList = [sampleMethod(1, { status: { checked: true, ...status } }), sampleMethod(2)];
   choice.applyNeedInfo(sampleNeed(24, { shippingMethodList }));
   expect(choice.checkedShippingMethod?.deliveryId).toBe(chosen);
 });
 
-it('what was declared stays: a value to the cent, a part as a part', () => {
+it('keeps a declared value or percentage when the price of the goods changes', () => {
   const shippingMethodList = [sampleMethod(1, { status: { checked: true } })];
   const choice = new ShippingChoice();
-  const look = (dollars: number) => {
+  const updatePrice = (dollars: number) => {
     const goods = { productAmount: dollars, productAmountRate: dollars };
     choice.applyNeedInfo(sampleNeed(24, { shippingMethodList, ...goods }));
     return choice.invoiceInfo.goodsValue;
   };
-  look(1137.77);
+  updatePrice(1137.77);
   choice.declareValue('333');
-  expect([look(1137.77), look(2000), look(200)]).toEqual([333, 333, 200]);
+  expect([updatePrice(1137.77), updatePrice(2000), updatePrice(200)]).toEqual([333, 333, 200]);
   choice.declarePercent('50');
-  expect([look(200), look(300)]).toEqual([100, 150]);
+  expect([updatePrice(200), updatePrice(300)]).toEqual([100, 150]);
 });
 
 it.each([
   [2400, false],
   [2600, true],
-])('customs want to know the company behind goods for %i dollars: %s, in every currency', (dollars, isWanted) => {
+])('requires a company name for goods of %i dollars in another currency: %s', (dollars, isRequired) => {
   const yen = { ...ClientInfo.instance.defaultCurrency, rate: 150, scale: 0 };
   const goods = { productAmount: dollars, productAmountRate: dollars * yen.rate };
   const shippingMethodList = [sampleMethod(1, { status: { checked: true } })];
   const choice = new ShippingChoice();
   choice.applyNeedInfo(sampleNeed(UNITED_STATES, { currency: yen, shippingMethodList, ...goods }));
   choice.declarePercent('100');
-  expect(choice.needsCompanyForCustoms).toBe(isWanted);
+  expect(choice.needsCompanyForCustoms).toBe(isRequired);
 });

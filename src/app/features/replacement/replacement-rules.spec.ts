@@ -34,21 +34,21 @@ const option = (change: Partial<ReplacementShippingOption>, id = 1): Replacement
 });
 
 it.each<[string, ReplacementShippingOption, ReturnType<typeof shippingPrice>]>([
-  ['both discounts', option({ rebate: 0.1, vipBate: 0.05 }), { now: 8, old: 10, off: 15 }],
-  ['more than all of it', option({ rebate: 0.7, vipBate: 0.5 }), { now: 8, old: 10, off: 100 }],
-  ['a VIP part of 1 is none', option({ rebate: 0.2, vipBate: 1 }), { now: 8, old: 10, off: 20 }],
-  ['no discount', option({ rebate: 0, vipBate: 1 }), { now: 8, old: undefined, off: 0 }],
+  ['both discounts', option({ rebate: 0.1, vipBate: 0.05 }), { now: 8, old: 10, discount: 15 }],
+  ['discounts above 100 %', option({ rebate: 0.7, vipBate: 0.5 }), { now: 8, old: 10, discount: 100 }],
+  ['a VIP discount of 1, which means none', option({ rebate: 0.2, vipBate: 1 }), { now: 8, old: 10, discount: 20 }],
+  ['no discount', option({ rebate: 0, vipBate: 1 }), { now: 8, old: undefined, discount: 0 }],
   [
-    'free',
+    'free shipping',
     option({ totalFreight: 0, rebate: 0.3, isFreeShipping: true, oldShippingOption: { totalFreightWithoutRebate: 9 } }),
-    { now: 0, old: 9, off: 100 },
+    { now: 0, old: 9, discount: 100 },
   ],
-  ['whoever collects the goods', option({ isFreeShipping: true, rebate: 0.3 }, 17), { now: 8, off: 0 }],
+  ['goods that the customer picks up', option({ isFreeShipping: true, rebate: 0.3 }, 17), { now: 8, discount: 0 }],
   ['no price yet', option({ totalFreight: -1 }), undefined],
-])('shipping cost: %s', (_, given, price) => expect(shippingPrice(given)).toEqual(price));
+])('calculates the price of a shipping method: %s', (_, given, price) => expect(shippingPrice(given)).toEqual(price));
 
 it.each([
-  // all taxes, others among them, country, summary, label
+  // all taxes, other taxes among them, country, kind of summary, label
   [5, 0, 103, 'cart', '(+)Duty'],
   [5, 0, 24, 'parts', '(+)VAT(5.5%)'],
   [5, 5, 24, 'cart', '(+)Taxes (Other Tax Fees):'],
@@ -56,15 +56,18 @@ it.each([
   [5, 2, 103, 'cart', '(+)Duty:'],
   [5, 2, 103, 'parts', 'Duty:'],
   [5, 2, 103, 'refusal', '(+)Duty'],
-] as const)('taxes of %i with %i others in country %i: %s', (sum, other, countryId, form, label) => {
-  const data = { country: { id: countryId }, countryId, ukVatFeePercent: 0.055 };
-  expect(taxLabel(sum, other, data, form)).toBe(label);
-});
+] as const)(
+  'labels taxes of %i, with other taxes of %i, for country %i in the summary "%s"',
+  (taxes, otherTaxes, countryId, kind, label) => {
+    const data = { country: { id: countryId }, countryId, ukVatFeePercent: 0.055 };
+    expect(taxLabel(taxes, otherTaxes, data, kind)).toBe(label);
+  },
+);
 
 const common = { appCurrency: dollar, country: { id: 103 }, countryId: 103 };
 const labels = (lines: { label: string; amount: string }[]) => lines.map(({ label, amount }) => `${label} ${amount}`);
 
-it('adds up what an order comes to in each of its ways out', () => {
+it('lists the costs of an order with replacements, with a back-order, and without the missing goods', () => {
   const cart = cartBill(
     {
       ...common,
@@ -124,33 +127,33 @@ it('adds up what an order comes to in each of its ways out', () => {
   ]);
 });
 
-it('names the lines that keep the order from being placed', () => {
+it('finds the replacements whose quantity is not available', () => {
   const line = (productCode: string, orderQty: number, stock: number, finalMinOrder = 1) =>
     ({ productCode, orderQty, stock, finalMinOrder }) as ReplacementCartLine;
   const lines = [line('A', 3, 3), line('B', 4, 3), line('C', 0, 0), line('D', 2, 9, 5)];
   expect(unavailableCodes(lines)).toEqual(['B', 'C', 'D']);
 });
 
-it('adds the least quantity first, then one at a time', () => {
+it('adds the minimum quantity first, then one package at a time', () => {
   expect([qtyStep(undefined, 5), qtyStep(3, 5), qtyStep(5, 5), qtyStep(10, 5), qtyStep(2)]).toEqual([5, 5, 1, 1, 1]);
 });
 
-it('skips empty pages in the middle of a list, once', async () => {
+it('skips empty pages in the middle of a list and does not request them again', async () => {
   vi.useFakeTimers();
-  const asked: number[] = [];
-  const gaps = new EmptyPageSkipper();
-  const ask = (page: number) =>
-    gaps.fetch(page, (at) => {
-      asked.push(at);
+  const requestedPages: number[] = [];
+  const skipper = new EmptyPageSkipper();
+  const fetchPage = (page: number) =>
+    skipper.fetch(page, (at) => {
+      requestedPages.push(at);
       return of<PageData<number>>({ datas: [2, 3].includes(at) ? [] : [at], page: at, size: 1, total: 5 });
     });
   const pages: unknown[] = [];
   for (const page of [1, 2, 3]) {
-    const answer = firstValueFrom(ask(page));
+    const response = firstValueFrom(fetchPage(page));
     await vi.runAllTimersAsync();
-    pages.push((await answer)?.datas);
+    pages.push((await response)?.datas);
   }
-  expect([pages, asked]).toEqual([
+  expect([pages, requestedPages]).toEqual([
     [[1], [4], [5]],
     [1, 2, 3, 4, 5],
   ]);

@@ -14,7 +14,7 @@ import { AddressDrafts } from '../address-drafts.service';
 import { AddressFormComponent } from '../address-form/address-form.component';
 import { AddressSaver } from '../address-saver.service';
 
-/** Corrects an address of the address book, and says what it is used for. */
+/** Edits a saved address, and whether it is the default for shipping and billing. */
 @Component({
   selector: 'app-address-book-edit',
   imports: [...PAGE_IMPORTS, AddressFormComponent, BillingNoticeComponent, CheckFieldComponent],
@@ -22,36 +22,36 @@ import { AddressSaver } from '../address-saver.service';
 })
 export class AddressBookEditPage extends BasePage {
   private readonly drafts = inject(AddressDrafts);
-  readonly address = this.drafts.open(handedOver(inject(ActivatedRoute).snapshot.queryParams)!);
+  readonly address = this.drafts.open(findPassedAddress(inject(ActivatedRoute).snapshot.queryParams)!);
   cbShip = isForShipping(this.address);
   cbBill = isForBilling(this.address);
   readonly saving = new Mutation();
 
   @ViewChild(AddressFormComponent) private readonly form!: AddressFormComponent;
   private readonly customerRest = inject(CustomerRest);
-  private readonly saved = inject(AddressSaver);
+  private readonly addressSaver = inject(AddressSaver);
 
   saveAddress(): void {
-    const isHere = createSamePageCheck();
-    const request = this.form.save((address) => this.saveBook(address));
+    const isSamePage = createSamePageCheck();
+    const request = this.form.save((address) => this.sendAddress(address));
     this.saving.run(request, {
-      onSuccess: () => (isHere() ? this.cancel() : this.drafts.remove(this.address)),
-      onRefused: (answer) => this.form.showRejection(answer.state),
+      onSuccess: () => (isSamePage() ? this.cancel() : this.drafts.remove(this.address)),
+      onRefused: (response) => this.form.showRejection(response.state),
       onUnknownOutcome: () => undefined,
     });
   }
 
-  /** Back to the address book, without what was typed. */
+  /** Discards the changes and returns to the address book. */
   cancel(): void {
     this.drafts.remove(this.address);
     void this.navCtrl.pop();
   }
 
-  private saveBook(address: CustomerAddress) {
+  private sendAddress(address: CustomerAddress) {
     const { cbShip, cbBill } = this;
     const request = this.customerRest.saveCustomerAddress(address, cbShip, cbBill, 'edit');
-    return this.saved.save(address, request, (kept) =>
-      isForShipping(kept) === cbShip && isForBilling(kept) === cbBill ? { state: ResponseState.Success } : undefined,
+    return this.addressSaver.save(address, request, (saved) =>
+      isForShipping(saved) === cbShip && isForBilling(saved) === cbBill ? { state: ResponseState.Success } : undefined,
     );
   }
 }
@@ -59,11 +59,11 @@ export class AddressBookEditPage extends BasePage {
 const isForShipping = ({ addressType }: CustomerAddress) => !!addressType?.startsWith('Shipping');
 const isForBilling = ({ addressType }: CustomerAddress) => !!addressType?.endsWith('BillingAddress');
 
-const handedOver = ({ address }: { address?: string }) => inject(PageArguments).find<CustomerAddress>(address);
+const findPassedAddress = ({ address }: { address?: string }) => inject(PageArguments).find<CustomerAddress>(address);
 
-/** Opened by its address alone the page knows nothing to edit. */
+/** Opens the address book instead if the page was opened by its URL alone, without an address. */
 const hasAddress: CanActivateFn = ({ queryParams }) =>
-  !!handedOver(queryParams) || inject(Router).parseUrl('/address-book');
+  !!findPassedAddress(queryParams) || inject(Router).parseUrl('/address-book');
 
 export const AddressBookEditPageModule: Routes = [
   { path: '', component: AddressBookEditPage, canActivate: [hasAddress] },

@@ -14,17 +14,17 @@ import { RecordLoader } from '../../../shared/record-loader';
 import { AddressSaver } from '../address-saver.service';
 import { BillingNoticeComponent } from './billing-notice.component';
 
-const SHIPPING = 'Default Shipping Address';
-const BILLING = 'Default Billing Address';
+const SHIPPING_LABEL = 'Default Shipping Address';
+const BILLING_LABEL = 'Default Billing Address';
 
-/** What a saved address stands for. */
-const USES: Partial<Record<CustomerAddressType, string[]>> = {
-  ShippingAddress: [SHIPPING],
-  BillingAddress: [BILLING],
-  ShippingBillingAddress: [SHIPPING, BILLING],
+/** Labels of the addresses that are used by default. */
+const DEFAULT_LABELS: Partial<Record<CustomerAddressType, string[]>> = {
+  ShippingAddress: [SHIPPING_LABEL],
+  BillingAddress: [BILLING_LABEL],
+  ShippingBillingAddress: [SHIPPING_LABEL, BILLING_LABEL],
 };
 
-/** The customer's saved addresses. A new one is made in the checkout. */
+/** Lists the customer's saved addresses. New ones are added in the checkout. */
 @Component({
   selector: 'app-address-book',
   imports: [...PAGE_IMPORTS, BillingNoticeComponent],
@@ -36,7 +36,7 @@ export class AddressBookPage extends BasePage {
   readonly deleting = new Mutation();
 
   private readonly customerRest = inject(CustomerRest);
-  private readonly handOver = inject(PageArguments);
+  private readonly pageArguments = inject(PageArguments);
   private readonly alertCtrl = inject(AlertController);
 
   constructor() {
@@ -51,12 +51,12 @@ export class AddressBookPage extends BasePage {
     this.book.load('refresh');
   }
 
-  usesOf({ addressType }: CustomerAddress): string[] {
-    return USES[addressType ?? 'NormalAddress'] ?? [];
+  labelsOf({ addressType }: CustomerAddress): string[] {
+    return DEFAULT_LABELS[addressType ?? 'NormalAddress'] ?? [];
   }
 
   toEditPage(address: CustomerAddress): void {
-    const queryParams = { address: this.handOver.store(address) };
+    const queryParams = { address: this.pageArguments.store(address) };
     void this.navCtrl.navigateForward('/address-book-edit', { queryParams });
   }
 
@@ -66,19 +66,19 @@ export class AddressBookPage extends BasePage {
   }
 
   private delete(addressId: number): void {
-    const reload = () => {
+    const onDeleted = () => {
       announce('Deleted');
       this.book.load('invalidated');
     };
     const request = this.customerRest.delCustomerAddress(addressId);
-    const hasGone = this.customerRest
+    const isDeleted = this.customerRest
       .customerAddressBook()
       .pipe(map((book) => !book.some(({ customerAddress }) => customerAddress.id === addressId)));
-    const isDone = (answer: unknown) => !!answer && wasNotRefused(answer);
+    const isDone = (response: unknown) => !!response && wasNotRefused(response);
     this.deleting.run(request, {
       isSuccess: isDone,
-      onSuccess: reload,
-      onUnknownOutcome: () => ifConfirmed(hasGone, reload),
+      onSuccess: onDeleted,
+      onUnknownOutcome: () => ifConfirmed(isDeleted, onDeleted),
     });
   }
 }

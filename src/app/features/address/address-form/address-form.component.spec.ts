@@ -8,11 +8,11 @@ import { CheckOutRest } from '../../../core/rest/check-out-rest';
 import { CountryRest } from '../../../core/rest/country-rest';
 import { AddressFormComponent } from './address-form.component';
 
-const opened: string[] = [];
-/** What the next picker answers. */
-let picked: object | undefined;
+const openedPickers: string[] = [];
+/** Result of the next picker. */
+let pickerResult: object | undefined;
 
-// not there outside of a browser
+// missing outside of a browser
 beforeAll(() => {
   vi.stubGlobal('CSS', { escape: String });
   Element.prototype.scrollIntoView ??= () => undefined;
@@ -24,11 +24,11 @@ function open(
   focusFieldId?: string,
   provinces: Observable<object> = of({ message: '["Berlin"]' }),
 ) {
-  opened.length = 0;
-  picked = undefined;
+  openedPickers.length = 0;
+  pickerResult = undefined;
   const create = async ({ component }: { component: { name: string } }) => {
-    opened.push(component.name);
-    return { present: async () => undefined, onWillDismiss: async () => ({ data: picked }) };
+    openedPickers.push(component.name);
+    return { present: async () => undefined, onWillDismiss: async () => ({ data: pickerResult }) };
   };
   const checkOutRest = {
     loadCountryZip: () => of({ euCountryIds: [24] }),
@@ -54,13 +54,13 @@ it.each([
   ['cityInput', []],
   ['countryDiv', ['ZvCountryPage']],
   ['stateInput', ['ZvProvincePage']],
-])('begins with %s and opens %o', async (field, pickers) => {
+])('focuses the field "%s" first and opens the pickers %o', async (field, pickers) => {
   open({ countryId: 24 }, field);
   await vi.waitFor(() => expect(document.activeElement?.id).toBe(field.replace('stateInput', 'stateDiv')));
-  await vi.waitFor(() => expect(opened.map((name) => name.replace(/^_/, ''))).toEqual(pickers));
+  await vi.waitFor(() => expect(openedPickers.map((name) => name.replace(/^_/, ''))).toEqual(pickers));
 });
 
-it('a saved address says at once what is wrong with it; what the shop corrects keeps what the shop leaves out', () => {
+it('shows the errors of a saved address at once, and keeps texts that are missing in a correction of the server', () => {
   const form = open({ id: 1, countryId: 24, areaCode: '49', cPFCode: 'DE1234567', city: 'Berlin 1' });
   expect(form.errors.get('cityInput')).toBe('City!');
   const corrected = { id: 1, countryId: 24, city: 'berlin', cPFCode: null } as unknown as CustomerAddress;
@@ -72,20 +72,23 @@ it('a saved address says at once what is wrong with it; what the shop corrects k
 it.each([
   ['berlin ', {}, 'Berlin'],
   ['Brelin', {}, ''],
-  // an old address may have one that the list lacks by now
+  // a saved address may have a state that is no longer in the list
   ['Bayern', { id: 1, state: 'Bayern' }, 'Bayern'],
-])('of a state typed as "%s" before the list came, to %o, stays "%s"', (typed, saved, kept) => {
-  const list = new Subject<{ message: string }>();
-  const form = open({ countryId: 24, ...saved }, undefined, list);
-  form.address.state = typed;
-  list.next({ message: '["Berlin"]' });
-  list.complete();
-  expect([form.address.state, form.errors.has('stateDiv')]).toEqual([kept, !kept]);
-});
+])(
+  'replaces the state "%s", typed before the list was loaded, in the address %o with "%s"',
+  (typed, saved, expected) => {
+    const list = new Subject<{ message: string }>();
+    const form = open({ countryId: 24, ...saved }, undefined, list);
+    form.address.state = typed;
+    list.next({ message: '["Berlin"]' });
+    list.complete();
+    expect([form.address.state, form.errors.has('stateDiv')]).toEqual([expected, !expected]);
+  },
+);
 
-it('another country knows neither the state nor the tax numbers of the one before', async () => {
+it('clears the state and the tax numbers when the country changes', async () => {
   const form = open({ countryId: 24, state: 'Berlin', cPFCode: 'DE1234567', anotherCPFCode: 'DE9' });
-  picked = { id: 34, name: 'France' };
+  pickerResult = { id: 34, name: 'France' };
   await form.clickSelectCountry();
   expect(form.address).toMatchObject({ countryId: 34, state: '', cPFCode: '', anotherCPFCode: '' });
 });

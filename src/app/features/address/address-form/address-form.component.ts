@@ -24,12 +24,12 @@ import {
   NAME_TOO_LONG,
 } from '../shared/rules/address-fields';
 
-/** What means something in one country only. */
-const OF_A_COUNTRY = { state: '', cPFCode: '', anotherCPFCode: '', shortCode: '' };
+/** The texts that belong to one country only, all empty. */
+const COUNTRY_SPECIFIC_TEXTS = { state: '', cPFCode: '', anotherCPFCode: '', shortCode: '' };
 
-const UNKNOWN: CountryRules = { rules: {}, euCountryIds: [] };
+const NO_RULES: CountryRules = { rules: {}, euCountryIds: [] };
 
-/** The fields of an address as its country wants them, for every page that edits one. The page saves it. */
+/** Form for an address, with the fields and rules of its country. The page around it saves the address. */
 @Component({
   selector: 'zv-address-form',
   imports: [AppSharedModule, FieldComponent],
@@ -37,42 +37,42 @@ const UNKNOWN: CountryRules = { rules: {}, euCountryIds: [] };
   styleUrl: './address-form.component.css',
 })
 export class AddressFormComponent extends FormPage implements OnInit {
-  /** Changes as the customer types. */
+  /** Changed in place while the customer types. */
   @Input({ required: true }) address!: CustomerAddress;
-  /** For the editor of saved addresses. */
+  /** Whether the form is in the editor of saved addresses. */
   @Input() isBook = false;
-  /** The field to begin with. */
+  /** Name of the field that gets the focus first. */
   @Input() focusFieldId?: string;
 
-  /** The customer has not been asked yet to look at the place once more. */
+  /** Whether the server still has to find the place. False once the customer was asked to double-check it. */
   isOk = true;
-  readonly region = new RecordLoader(
-    () => this.askForRegion(),
-    (region) => {
-      this.settleState(region);
-      this.begin();
+  readonly countryRules = new RecordLoader(
+    () => this.fetchCountryRules(),
+    (countryRules) => {
+      this.matchStateToList(countryRules);
+      this.onRulesLoaded();
     },
   );
 
-  /** As the shop has it, whatever its list says by now. */
+  /** State of the saved address. It is accepted even if the list of states lacks it. */
   private savedState?: string;
-  private readonly regions = inject(CountryRulesLoader);
+  private readonly rulesLoader = inject(CountryRulesLoader);
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly alertCtrl = inject(AlertController);
-  private readonly indicators = inject(LoadingController);
+  private readonly loadingCtrl = inject(LoadingController);
   /** Fields that were checked since the customer chose the country. */
-  private readonly checked = new Set<string>();
-  /** What was typed for a country before the customer tried another one. */
-  private readonly typed = new Map<number | undefined, Partial<typeof OF_A_COUNTRY>>();
+  private readonly checkedFields = new Set<string>();
+  /** Texts for a country that were typed before the customer chose another one, by country id. */
+  private readonly typedByCountry = new Map<number | undefined, Partial<typeof COUNTRY_SPECIFIC_TEXTS>>();
 
   get parts(): AddressField[][][] {
-    const situation = {
+    const context = {
       lang: this.clientInfo.lang,
       isBook: this.isBook,
       isDoubtful: !this.isOk,
-      checked: this.checked,
+      checked: this.checkedFields,
     };
-    return addressFields(this.address, this.region.value ?? UNKNOWN, situation);
+    return addressFields(this.address, this.countryRules.value ?? NO_RULES, context);
   }
 
   private get fields(): AddressField[] {
@@ -81,14 +81,14 @@ export class AddressFormComponent extends FormPage implements OnInit {
 
   ngOnInit(): void {
     this.savedState = this.address.id ? this.address.state : undefined;
-    this.region.load('replace');
+    this.countryRules.load('replace');
   }
 
-  /** Not before the tap that led away has done its work: a mistake that appears moves what lies below it. */
+  /** Checks the field, but only after the tap that has moved the focus: a new error message would move the tapped button away. */
   onFieldBlur({ key, kind }: AddressField): void {
     if (kind === 'choice') return;
-    // one field's mistake may be cured in another
-    setTimeout(() => this.check((field) => field.key === key || this.errors.has(field.name)));
+    // a change in one field may correct the error of another
+    setTimeout(() => this.checkFields((field) => field.key === key || this.errors.has(field.name)));
   }
 
   choose({ key }: AddressField): void {
@@ -99,16 +99,21 @@ export class AddressFormComponent extends FormPage implements OnInit {
     const country = await openCountryPicker(this.modalCtrl, this.address.countryId);
     if (!country || country.id === this.address.countryId) return;
     const { state, cPFCode, anotherCPFCode, shortCode } = this.address;
-    this.typed.set(this.address.countryId, { state, cPFCode, anotherCPFCode, shortCode });
+    this.typedByCountry.set(this.address.countryId, { state, cPFCode, anotherCPFCode, shortCode });
     const { id: countryId, name: countryName, areaCode } = country;
-    Object.assign(this.address, { countryId, countryName, areaCode }, OF_A_COUNTRY, this.typed.get(countryId));
-    this.checked.clear();
+    Object.assign(
+      this.address,
+      { countryId, countryName, areaCode },
+      COUNTRY_SPECIFIC_TEXTS,
+      this.typedByCountry.get(countryId),
+    );
+    this.checkedFields.clear();
     this.errors.clear();
-    this.region.load('replace');
+    this.countryRules.load('replace');
   }
 
   async clickSelectProvince(): Promise<void> {
-    const provinces = this.region.value?.provinces;
+    const provinces = this.countryRules.value?.provinces;
     if (!provinces) return;
     const name = await openProvincePicker(this.modalCtrl, provinces, this.address.state);
     if (!name) return;
@@ -117,88 +122,89 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Sends the address as the shop wants it, once nothing is wrong with it and the place was found or confirmed. Whoever types
-   * faster than the rules come waits for them. A form that was closed meanwhile saves nothing, and nobody types into one whose
-   * address is on its way.
+   * Sends the address if there are no errors, and the server knows the place or the customer has confirmed it. Loads the rules of
+   * the country first if they are missing. Sends nothing if the form was closed meanwhile.
    */
   save<T>(send: (address: CustomerAddress) => Observable<T>): Observable<T> {
-    const { value } = this.region;
-    return (value ? of(value) : this.askForRegion().pipe(tap((region) => this.take(region)))).pipe(
+    const { value } = this.countryRules;
+    return (
+      value ? of(value) : this.fetchCountryRules().pipe(tap((countryRules) => this.applyCountryRules(countryRules)))
+    ).pipe(
       markErrorsUnsent(),
-      filter(() => this.validate(this.fields.map(({ name, mistake = '' }) => [name, !!mistake, mistake]))),
-      map((region) => addressToSend(this.address, region)),
+      filter(() => this.validate(this.fields.map(({ name, errorText = '' }) => [name, !!errorText, errorText]))),
+      map((countryRules) => addressToSend(this.address, countryRules)),
       takeUntil(this.destroy$),
       switchMap((address) => {
-        let isFound = true;
-        const sent = (this.isOk ? this.look(address) : of(true)).pipe(
+        let isPlaceFound = true;
+        const request = (this.isOk ? this.isPlaceKnown(address) : of(true)).pipe(
           takeUntil(this.destroy$),
-          tap((found) => (isFound = found)),
+          tap((found) => (isPlaceFound = found)),
           filter((found) => found),
           switchMap(() => send(address)),
         );
-        return withLoadingIndicator(this.indicators, sent).pipe(
-          tap({ complete: () => isFound || void this.showNote() }),
+        return withLoadingIndicator(this.loadingCtrl, request).pipe(
+          tap({ complete: () => isPlaceFound || void this.showNote() }),
         );
       }),
     );
   }
 
-  /** Says why the shop didn't keep the address, and takes over what it has corrected. */
+  /** Shows why the server refused the address, and takes over its corrections. */
   showRejection(state: number | undefined, corrected?: CustomerAddress | null): void {
     if (state === ResponseState.NameTooLong) {
       this.validate(['firstNameInput', 'lastNameInput'].map((name) => [name, true, NAME_TOO_LONG]));
     } else if (state === ResponseState.CompanyRequired) {
       this.showError('companyNameInput', 'Only companies have permit to import according to Romanian rules.');
-    } else if (state === ResponseState.AddressCorrected && corrected) this.correct(corrected);
+    } else if (state === ResponseState.AddressCorrected && corrected) this.applyCorrection(corrected);
     else void this.toasts.show('System error');
   }
 
-  private take(region: CountryRules): void {
-    this.region.value = region;
-    this.settleState(region);
+  private applyCountryRules(countryRules: CountryRules): void {
+    this.countryRules.value = countryRules;
+    this.matchStateToList(countryRules);
   }
 
-  /** Where there is a list of states, one that was typed before it came has to be on it. */
-  private settleState({ provinces }: CountryRules): void {
+  /** If the country has a list of states, replaces a typed state with its entry in the list, or removes it. */
+  private matchStateToList({ provinces }: CountryRules): void {
     const { state } = this.address;
     if (!provinces || !state || state === this.savedState) return;
     const plain = (name: string) => name.trim().toLowerCase();
     this.address.state = provinces.find((name) => plain(name) === plain(state)) ?? '';
-    if (!this.address.state) this.check(({ key }) => key === 'state');
+    if (!this.address.state) this.checkFields(({ key }) => key === 'state');
   }
 
-  private askForRegion(): Observable<CountryRules> {
-    return this.regions.load(this.address.countryId ?? UNITED_STATES);
+  private fetchCountryRules(): Observable<CountryRules> {
+    return this.rulesLoader.load(this.address.countryId ?? UNITED_STATES);
   }
 
-  /** Whether the shop knows the place. Else the customer looks at it once more. */
-  private look({ countryId = 0, state = '', city = '', zip = '' }: CustomerAddress): Observable<boolean> {
+  /** Emits whether the server knows the place. */
+  private isPlaceKnown({ countryId = 0, state = '', city = '', zip = '' }: CustomerAddress): Observable<boolean> {
     return this.checkOutRest.checkZipCode(countryId, state, city, zip).pipe(
       markErrorsUnsent(),
-      map((answer) => answer?.state === ResponseState.Success && !!answer.data),
+      map((response) => response?.state === ResponseState.Success && !!response.data),
     );
   }
 
-  /** A saved address says at once what is wrong with it. A new one, or one that has moved, waits for the customer. */
-  private begin(): void {
-    if (this.address.id && !this.typed.size) this.check(() => true);
-    // the page has to stand before it scrolls
-    if (this.focusFieldId) setTimeout(() => this.beginWith(this.focusFieldId!), 60);
+  /** Shows the errors of a saved address at once. A new one, or one whose country was changed, is checked field by field. */
+  private onRulesLoaded(): void {
+    if (this.address.id && !this.typedByCountry.size) this.checkFields(() => true);
+    // the page must be rendered before it can scroll
+    if (this.focusFieldId) setTimeout(() => this.focusField(this.focusFieldId!), 60);
   }
 
-  private beginWith(name: string): void {
+  private focusField(name: string): void {
     this.focusFieldId = undefined;
-    // nobody outside knows whether the country has a list of states
+    // callers don't know whether the country has a list of states, so "stateInput" means either field
     const field = this.fields.find((field) => field.name === name || (field.key === 'state' && name === 'stateInput'));
     if (!field) return;
     this.focusTip(this.host, field.name);
     if (field.kind === 'choice') this.choose(field);
   }
 
-  private check(isMeant: (field: AddressField) => boolean): void {
-    for (const field of this.fields.filter(isMeant)) {
-      this.checked.add(field.key);
-      if (field.mistake) this.errors.set(field.name, field.mistake);
+  private checkFields(isIncluded: (field: AddressField) => boolean): void {
+    for (const field of this.fields.filter(isIncluded)) {
+      this.checkedFields.add(field.key);
+      if (field.errorText) this.errors.set(field.name, field.errorText);
       else this.errors.delete(field.name);
     }
   }
@@ -212,13 +218,13 @@ export class AddressFormComponent extends FormPage implements OnInit {
     await alert.present();
   }
 
-  /** What the shop leaves out stays as it was typed. */
-  private correct(corrected: CustomerAddress): void {
+  /** Takes over the server's corrections. Texts that the server leaves out stay as typed. */
+  private applyCorrection(corrected: CustomerAddress): void {
     const { countryId } = this.address;
     Object.assign(this.address, Object.fromEntries(Object.entries(corrected).filter(([, text]) => text != null)));
     this.isOk = false;
-    this.check(() => true);
+    this.checkFields(() => true);
     this.focusTip(this.host, 'cityInput');
-    if (this.address.countryId !== countryId) this.region.load('replace');
+    if (this.address.countryId !== countryId) this.countryRules.load('replace');
   }
 }

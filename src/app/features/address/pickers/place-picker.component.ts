@@ -9,10 +9,10 @@ interface Place {
   name: string;
 }
 
-/** Places under a head of their own, which may be empty. */
+/** Places with a heading, which may be empty. */
 export type PlaceGroup<T extends Place> = [head: string, places: T[]];
 
-/** A long list of places to choose one from, with a search. What stands inside the element comes before the places. */
+/** Long list of places to choose one from, with a search field. Projected content is shown above the places. */
 @Component({
   selector: 'zv-place-picker',
   imports: [AppSharedModule, IonContent, ModalHeadComponent, NotificationComponent],
@@ -36,7 +36,7 @@ export type PlaceGroup<T extends Place> = [head: string, places: T[]];
       <app-notification />
       <ng-content />
       <div role="radiogroup" [attr.aria-label]="title | zvtranslate">
-        @for (group of found; track group[0]) {
+        @for (group of visibleGroups; track group[0]) {
           @if (group[0]) {
             <h2 class="zv-cap">{{ group[0] }}</h2>
           }
@@ -58,7 +58,7 @@ export type PlaceGroup<T extends Place> = [head: string, places: T[]];
         }
       </div>
       <div role="status">
-        @if (keyword && !found.length) {
+        @if (keyword && !visibleGroups.length) {
           <div class="zv-state">
             <zv-icon name="search-outline" />
             <p class="zv-wrap">{{ 'No results found for:' | zvtranslate }} {{ keyword }}</p>
@@ -81,31 +81,31 @@ export type PlaceGroup<T extends Place> = [head: string, places: T[]];
 export class PlacePickerComponent<T extends Place> implements AfterViewChecked {
   @Input({ required: true }) title!: string;
   @Input({ required: true }) groups!: PlaceGroup<T>[];
-  /** The id of the place that was chosen before. */
+  /** Id of the place that was chosen before. */
   @Input() chosen?: T['id'];
   @Output() readonly placeChosen = new EventEmitter<T>();
   @Output() readonly closed = new EventEmitter<void>();
 
   keyword = '';
-  private isShown = false;
+  private hasScrolledToChosen = false;
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  get found(): PlaceGroup<T>[] {
+  get visibleGroups(): PlaceGroup<T>[] {
     if (!this.keyword) return this.groups;
     return this.groups
-      .map(([head, places]): PlaceGroup<T> => [head, places.filter(({ name }) => this.isSought(name))])
+      .map(([head, places]): PlaceGroup<T> => [head, places.filter(({ name }) => this.matchesKeyword(name))])
       .filter(([, places]) => places.length);
   }
 
-  /** The list is long, and the next choice is often near the last one. */
+  /** Scrolls once to the place that was chosen before: the list is long, and the next choice is often near it. */
   ngAfterViewChecked(): void {
-    const chosen = this.isShown ? null : this.host.querySelector('[aria-checked=true]');
+    const chosen = this.hasScrolledToChosen ? null : this.host.querySelector('[aria-checked=true]');
     if (!chosen) return;
-    this.isShown = true;
+    this.hasScrolledToChosen = true;
     chosen.scrollIntoView({ block: 'center' });
   }
 
-  private isSought(name: string): boolean {
+  private matchesKeyword(name: string): boolean {
     return name.toLowerCase().includes(this.keyword);
   }
 }

@@ -11,17 +11,17 @@ import { BackService } from '../../../shared/navigation/back.service';
 import { RecordLoader } from '../../../shared/record-loader';
 import { PlaceGroup, PlacePickerComponent } from './place-picker.component';
 
-/** Lets the customer choose a country. Nothing when the picker was closed. */
+/** Lets the customer choose a country. Returns undefined if the picker was closed. */
 export async function openCountryPicker(
-  modals: ModalController,
+  modalCtrl: ModalController,
   selectCountryId: number | undefined,
 ): Promise<Country | undefined> {
   const componentProps = { isPop: true, selectCountryId };
-  const answer = await openModal<Partial<Country>>(modals, { component: ZvCountryPage, componentProps });
-  return answer?.id ? (answer as Country) : undefined;
+  const result = await openModal<Partial<Country>>(modalCtrl, { component: ZvCountryPage, componentProps });
+  return result?.id ? (result as Country) : undefined;
 }
 
-/** Every country that the shop knows, under the first letter of its name. */
+/** Picker for all countries of the shop, grouped by their first letter. */
 @Component({
   selector: 'app-zv-country',
   imports: [AppSharedModule, PlacePickerComponent],
@@ -41,11 +41,11 @@ export async function openCountryPicker(
 })
 export class ZvCountryPage implements OnInit {
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
-  /** A tap on a country closes the picker with it. */
+  /** Whether a tap on a country closes the picker and returns the country. */
   @Input() isPop = CommonUtils.isTrue(this.query['isPop']);
   @Input() selectCountryId = (this.isPop && Number(this.query['selectCountryId'])) || UNITED_STATES;
 
-  /** Set by the framework, unless the page stands alone. */
+  /** Set by the framework if the page is opened as a modal. */
   modal?: HTMLIonModalElement;
   countrys: PlaceGroup<Country>[] = [];
 
@@ -70,7 +70,7 @@ export class ZvCountryPage implements OnInit {
   }
 }
 
-/** Groups stand in the order in which the list comes to them. */
+/** Groups the countries by their first letter, in the order of the list. */
 export function byLetter(countries: Country[]): PlaceGroup<Country>[] {
   const groups = new Map<string, Country[]>();
   for (const country of countries) {

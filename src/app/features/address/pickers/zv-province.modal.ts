@@ -8,18 +8,18 @@ interface Province {
   name: string;
 }
 
-/** Lets the customer choose a state or province by its name. Nothing when the picker was closed. */
+/** Lets the customer choose a state or province. Returns undefined if the picker was closed. */
 export async function openProvincePicker(
-  modals: ModalController,
+  modalCtrl: ModalController,
   provinces: string[],
   selectProvince: string | undefined,
 ): Promise<string | undefined> {
   const componentProps = { provinces, selectProvince };
-  const answer = await openModal<{ name: string }>(modals, { component: ZvProvincePage, componentProps });
-  return answer?.name;
+  const result = await openModal<{ name: string }>(modalCtrl, { component: ZvProvincePage, componentProps });
+  return result?.name;
 }
 
-/** The states or provinces of one country, which the opener knows. */
+/** Picker for the states or provinces of a country. */
 @Component({
   selector: 'app-zv-province',
   imports: [PlacePickerComponent],

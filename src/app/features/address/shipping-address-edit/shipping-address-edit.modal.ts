@@ -16,33 +16,33 @@ import { AddressFormComponent } from '../address-form/address-form.component';
 import { AddressSaver } from '../address-saver.service';
 
 export interface ShippingAddressEditProps {
-  /** Nothing for a new address. The form changes a copy. */
+  /** Undefined for a new address. The form changes a copy. */
   address?: CustomerAddress;
-  /** The checkout can't go on without an address. */
+  /** Whether the checkout can't go on without this address. Then closing the form leads back to the cart. */
   addressNull?: boolean;
   isBillAddress?: boolean;
-  /** The order's other address: of the billing address the one for shipping, and the reverse. */
+  /** Id of the order's other address: the shipping address when the billing address is edited, and vice versa. */
   sideId?: number;
-  /** The field to begin with, by the id of its element. */
+  /** Id of the field that gets the focus first. */
   focusFieldId?: string;
 }
 
-/** The saved address, or that there is none and the customer goes back to the cart. */
+/** The saved address, or `backToCart` if the form was closed without the address that the checkout needs. */
 export type ShippingAddressEditResult =
   { dismissed: true; address: CustomerAddress; backToCart?: undefined } | { backToCart: true; address?: undefined };
 
-/** Opens the form, and answers nothing when it was just closed. */
+/** Opens the form for an address. Returns undefined if it was closed without saving, unless the checkout needs the address. */
 export async function openAddressForm(
-  modals: ModalController,
+  modalCtrl: ModalController,
   props: ShippingAddressEditProps,
 ): Promise<ShippingAddressEditResult | undefined> {
   const component = ShippingAddressEditPage;
-  const answer = await openModal<ShippingAddressEditResult>(modals, { component, componentProps: { ...props } });
-  // the phone's back button closes it without a word
-  return answer ?? (props.addressNull ? { backToCart: true } : undefined);
+  const result = await openModal<ShippingAddressEditResult>(modalCtrl, { component, componentProps: { ...props } });
+  // the phone's back button closes the form without a result
+  return result ?? (props.addressNull ? { backToCart: true } : undefined);
 }
 
-/** The form of the checkout for a new address, or for one that is incomplete or wrong. */
+/** Form of the checkout for a new address, or for one that is incomplete or wrong. */
 @Component({
   selector: 'app-shipping-address-edit',
   imports: [AddressFormComponent, AppSharedModule, IonContent, IonSpinner, NotificationComponent],
@@ -63,41 +63,51 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
 
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly drafts = inject(AddressDrafts);
-  private readonly saved = inject(AddressSaver);
+  private readonly addressSaver = inject(AddressSaver);
 
   get title(): string {
     return this.typed.id ? 'Edit Address' : 'Add a New Shipping Address';
   }
 
   ngOnInit(): void {
-    const home = { countryId: UNITED_STATES, countryName: 'United States'.zvtranslate(), areaCode: '1' };
-    this.typed = this.drafts.open(this.address?.id ? this.address : { ...this.address, ...home });
+    const defaultCountry = { countryId: UNITED_STATES, countryName: 'United States'.zvtranslate(), areaCode: '1' };
+    this.typed = this.drafts.open(this.address?.id ? this.address : { ...this.address, ...defaultCountry });
   }
 
   clickSave(): void {
-    const request = this.form.save((address) => this.saveBook(address));
+    const request = this.form.save((address) => this.sendAddress(address));
     this.saving.run(request, {
-      isSuccess: (answer) => answer?.res.state === ResponseState.Success,
+      isSuccess: (result) => result?.res.state === ResponseState.Success,
       onSuccess: ({ address }) => {
         this.drafts.remove(this.typed);
         void this.modal.dismiss({ dismissed: true, address });
       },
-      onRefused: (answer) => this.form.showRejection(answer?.res.state, answer?.address),
-      // it was looked for, and is not there
+      onRefused: (result) => this.form.showRejection(result?.res.state, result?.address),
+      // `AddressSaver` has already searched for the address, without success
       onUnknownOutcome: () => undefined,
     });
   }
 
-  /** What was typed for a new address waits for the next time. */
+  /** Closes the form. The texts of a new address are kept for the next time. */
   close(): void {
     if (this.typed.id) this.drafts.remove(this.typed);
     void this.modal.dismiss(this.addressNull ? { backToCart: true } : undefined);
   }
 
-  /** One address may serve both sides of the order; the first one always does. */
-  private saveBook(address: CustomerAddress): Observable<SaveAddressResult> {
-    const isBoth = (this.sideId ?? undefined) === address.id;
-    const request = this.checkOutRest.saveAddress(address, isBoth || this.isBillAddress, isBoth || !this.isBillAddress);
-    return this.saved.save(address, request, (kept) => ({ res: { state: ResponseState.Success }, address: kept }));
+  /**
+   * Saves the address for shipping, for billing, or for both if the order uses one address for both. The first address is always
+   * for both.
+   */
+  private sendAddress(address: CustomerAddress): Observable<SaveAddressResult> {
+    const isForBoth = (this.sideId ?? undefined) === address.id;
+    const request = this.checkOutRest.saveAddress(
+      address,
+      isForBoth || this.isBillAddress,
+      isForBoth || !this.isBillAddress,
+    );
+    return this.addressSaver.save(address, request, (saved) => ({
+      res: { state: ResponseState.Success },
+      address: saved,
+    }));
   }
 }

@@ -14,25 +14,25 @@ import { RecordLoader } from '../../../shared/record-loader';
 import { openAddressForm } from '../shipping-address-edit/shipping-address-edit.modal';
 
 export interface ShippingAddressListProps {
-  /** The address that the order has now. */
+  /** Current address of the order. */
   address?: CustomerAddress;
   checkAddressId?: number;
   isBillAddress?: boolean;
-  /** The order's other address. */
+  /** Id of the order's other address: the shipping address when a billing address is chosen, and vice versa. */
   sideId?: number;
 }
 
-/** Lets the customer choose an address for the order, or make one. Answers the one it has now when nothing was chosen. */
+/** Lets the customer choose or add an address for the order. Returns the current one if nothing was chosen. */
 export async function openAddressChooser(
-  modals: ModalController,
+  modalCtrl: ModalController,
   props: ShippingAddressListProps,
 ): Promise<CustomerAddress | undefined> {
   const component = ShippingAddressListPage;
-  const answer = await openModal<{ address?: CustomerAddress }>(modals, { component, componentProps: { ...props } });
-  return answer ? answer.address : props.address;
+  const result = await openModal<{ address?: CustomerAddress }>(modalCtrl, { component, componentProps: { ...props } });
+  return result ? result.address : props.address;
 }
 
-/** The customer's saved addresses, to choose one from for the order. */
+/** Lists the saved addresses, to choose one for the order. */
 @Component({
   selector: 'app-shipping-address-list',
   imports: [AppSharedModule, IonContent, ModalHeadComponent, NotificationComponent],
@@ -45,7 +45,7 @@ export class ShippingAddressListPage implements ShippingAddressListProps, OnInit
   @Input() isBillAddress = false;
   @Input() sideId?: number;
 
-  /** Set by the framework, unless the page stands alone. */
+  /** Set by the framework if the page is opened as a modal. */
   modal?: HTMLIonModalElement;
   readonly list = new RecordLoader(() => this.checkOutRest.addressList());
 
@@ -61,24 +61,24 @@ export class ShippingAddressListPage implements ShippingAddressListProps, OnInit
     this.list.load('replace');
   }
 
-  /** An address that lacks something goes through the form first. */
+  /** Chooses the address. If it is incomplete, opens the form first. */
   choose(address: CustomerAddress): void {
     if (address.needEdit === 1) void this.edit(address);
-    else this.leaveWith(address);
+    else this.closeWith(address);
   }
 
-  /** Without an address it makes a new one. The saved address is the chosen one. */
+  /** Opens the form for the address, or for a new one, and chooses it when it is saved. */
   async edit(address?: CustomerAddress): Promise<void> {
     const { isBillAddress, sideId } = this;
-    const answer = await openAddressForm(this.modalCtrl, { address, isBillAddress, sideId });
-    if (answer?.address) this.leaveWith(answer.address);
+    const result = await openAddressForm(this.modalCtrl, { address, isBillAddress, sideId });
+    if (result?.address) this.closeWith(result.address);
   }
 
   close(): void {
-    this.leaveWith(this.address);
+    this.closeWith(this.address);
   }
 
-  private leaveWith(address?: CustomerAddress): void {
+  private closeWith(address?: CustomerAddress): void {
     void (this.modal ? this.modal.dismiss({ address }) : this.back.doBack());
   }
 }

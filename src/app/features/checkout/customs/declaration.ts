@@ -5,15 +5,15 @@ import { ShippingMethod } from '../../../core/records/shipping';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { Parcel } from './parcel';
 
-/** What customs are told that the goods are worth, and the way to them. */
+/** The value of the goods and of their shipping that is declared to customs. */
 export interface Declaration {
   goodsValue: LocalAmount;
-  /** The same as a part of what the goods cost. */
+  /** `goodsValue` in percent of the price of the goods. */
   goodsValuePercent: number;
   freightValue: LocalAmount;
   freightValuePercent: number;
   includeShippingFee: boolean;
-  /** The customer wanted to declare less than this, which the method, or the European Union with it, doesn't allow. */
+  /** What has raised a lower value to its minimum: the shipping method, or the European Union for this method. */
   raisedBy?: 'method' | 'union';
 }
 
@@ -25,41 +25,42 @@ export const emptyDeclaration: Declaration = {
   includeShippingFee: false,
 };
 
-/** US dollars that the special lines to the European Union want to see declared. */
+/** Minimum declared value for the special shipping methods to the European Union. */
 const EU_MIN_DECLARED_USD = 50;
 
 const percentOf = (part: number, whole: number) => (whole > 0 ? Math.min(100, round((100 * part) / whole, 2)) : 0);
 
-/** What the method declares unless the customer says otherwise. */
+/** Returns the declaration that the method proposes, with at least the EU minimum. */
 export function defaultDeclaration(need: ShippingMethodNeedInfo, method: ShippingMethod): Declaration {
   const { goodsValue = 0, shippingValue = 0, ...defaults } = method.defaultInvoice ?? {};
   const goodsPercent = Math.min(100, defaults.goodsValuePercent || percentOf(goodsValue, need.productAmountRate));
-  const first = {
+  const proposed = {
     goodsValue,
     goodsValuePercent: goodsPercent,
     freightValue: shippingValue,
     freightValuePercent: Math.min(100, defaults.shippingValuePercent || percentOf(shippingValue, method.fee)),
     includeShippingFee: !!defaults.includeShippingFee || !!need.invoice.feeOnMethod?.includes(`,${method.deliveryId},`),
   };
-  return goodsValue < euMinimum(need, method) ? declareValue(first, goodsValue, need, method) : first;
+  return goodsValue < euMinimum(need, method) ? declareValue(proposed, goodsValue, need, method) : proposed;
 }
 
-/** The customer declares another value. What can't be read counts as nothing. */
+/** Returns the declaration with another value, kept between the minimum and the price of the goods. NaN counts as 0. */
 export function declareValue(
   declaration: Declaration,
-  wished: LocalAmount,
+  requested: LocalAmount,
   need: ShippingMethodNeedInfo,
   method: ShippingMethod,
 ): Declaration {
   if (!need.productAmountRate) return declaration;
-  const value = Math.min(wished || 0, need.productAmountRate);
-  const ofUnion = euMinimum(need, method);
-  const ofMethod = Math.min(method.defaultInvoice?.minPrice ?? 0, need.productAmountRate);
-  const least = Math.max(ofUnion, ofMethod);
-  const raisedBy = value >= least ? undefined : ofUnion > ofMethod ? 'union' : 'method';
-  return { ...declaration, ...worth(Math.max(value, least), need), raisedBy };
+  const value = Math.min(requested || 0, need.productAmountRate);
+  const euMin = euMinimum(need, method);
+  const methodMin = Math.min(method.defaultInvoice?.minPrice ?? 0, need.productAmountRate);
+  const minimum = Math.max(euMin, methodMin);
+  const raisedBy = value >= minimum ? undefined : euMin > methodMin ? 'union' : 'method';
+  return { ...declaration, ...toDeclaredValue(Math.max(value, minimum), need), raisedBy };
 }
 
+/** Like `declareValue()`, with a percentage of the price of the goods. */
 export function declarePercent(
   declaration: Declaration,
   percent: number,
@@ -69,25 +70,27 @@ export function declarePercent(
   return declareValue(declaration, ((percent || 0) / 100) * need.productAmountRate, need, method);
 }
 
-function worth(value: LocalAmount, { productAmountRate, currency }: ShippingMethodNeedInfo) {
+function toDeclaredValue(value: LocalAmount, { productAmountRate, currency }: ShippingMethodNeedInfo) {
   return {
     goodsValue: round(value, currency.scale),
     goodsValuePercent: percentOf(value, productAmountRate),
   };
 }
 
-/** The least that may be declared there: never more than the goods cost. */
+/**
+ * Returns the lowest value that may be declared in the European Union with this method. Never more than the price of the goods.
+ */
 export function euMinimum(need: ShippingMethodNeedInfo, method: ShippingMethod): LocalAmount {
-  const isEuLine =
+  const isEuMethod =
     EU_SHIPPING_METHODS.includes(method.deliveryId) &&
     need.allKindsOfId.euCountry.includes(need.address.countryId ?? 0);
-  return isEuLine ? Math.min(round(EU_MIN_DECLARED_USD * need.currency.rate, 2), need.productAmountRate) : 0;
+  return isEuMethod ? Math.min(round(EU_MIN_DECLARED_USD * need.currency.rate, 2), need.productAmountRate) : 0;
 }
 
-/** The special lines to Germany and Slovenia declare what the goods really cost. */
+/** Whether the full price must be declared, as with the special methods to Germany and Slovenia. */
 export const declaresRealValue = (parcel: Parcel): boolean =>
   parcel.usesMethod(...EU_SHIPPING_METHODS) && parcel.goesTo(GERMANY, SLOVENIA) && !parcel.method.status.freeShipping;
 
-/** Goods, and the way to them where customs count that too. */
+/** Returns the declared value of the goods, plus shipping if customs count that too. */
 export const totalDeclared = ({ goodsValue, freightValue, includeShippingFee }: Declaration): LocalAmount =>
   Math.max(0, goodsValue + (includeShippingFee ? freightValue : 0));

@@ -9,19 +9,19 @@ const ALMATY =
 const MOSCOW =
   "When the order arrived in Moscow, the shipping agency will notify you to pick it up. And you will need to pay some local fee to the shipping agency upon the arrival of the order. It is important for you to pick up the order in time after receiving the agency's notification. Otherwise you may be charged extra warehousing fee.";
 
-/** By the id of the method: what to heed, and how the parcel is handed over, which free shipping does in its own way. */
-const NOTICES: Record<number, { heed?: string; handOver?: string }> = {
-  32: { heed: PASSPORT },
-  107: { heed: PASSPORT, handOver: MOSCOW },
-  108: { handOver: MOSCOW },
-  138: { heed: PASSPORT, handOver: LOCAL },
-  142: { handOver: ALMATY },
-  143: { handOver: ALMATY },
-  145: { handOver: LOCAL },
+/** Notices by method id: a warning, and how the customer picks up the parcel. The latter doesn't apply to free shipping. */
+const NOTICES: Record<number, { warning?: string; pickUpNote?: string }> = {
+  32: { warning: PASSPORT },
+  107: { warning: PASSPORT, pickUpNote: MOSCOW },
+  108: { pickUpNote: MOSCOW },
+  138: { warning: PASSPORT, pickUpNote: LOCAL },
+  142: { pickUpNote: ALMATY },
+  143: { pickUpNote: ALMATY },
+  145: { pickUpNote: LOCAL },
 };
 
-/** What the customer must know about a method before choosing it, the most important first. Keys of the dictionary. */
+/** Returns the notices on a method as dictionary keys, the most important one first. */
 export function noticesOf({ deliveryId, status }: ShippingMethod): string[] {
-  const { heed, handOver } = NOTICES[deliveryId] ?? {};
+  const { warning: heed, pickUpNote: handOver } = NOTICES[deliveryId] ?? {};
   return [heed, status.freeShipping ? undefined : handOver].filter((text) => !!text) as string[];
 }

@@ -5,18 +5,18 @@ import { ShippingMethod } from '../../../core/records/shipping';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { ShippingMethodNeedInfo } from '../need-info';
 
-/** Lists of shipping methods that the shop keeps. */
+/** Names of the server's lists of shipping methods. "fourHeavenlyKings" are the big express carriers. */
 type Carrier = 'fourHeavenlyKings' | 'fedexFamily' | 'upsFamily' | 'upsDirect' | 'norwayArr';
 
-/** Whether a list of ids with commas between them has this one. */
+/** Whether a comma-separated list contains the id. */
 export const includesId = (ids: string | null | undefined, id: number): boolean => `,${ids ?? ''},`.includes(`,${id},`);
 
-/** The order as customs see it: where it goes, who brings it, and what it is said to be worth. */
+/** The order as customs see it: destination, shipping method and declared value. */
 export class Parcel {
   constructor(
     readonly need: ShippingMethodNeedInfo,
     readonly method: ShippingMethod,
-    /** The part of the goods' price that is declared. */
+    /** Declared value in percent of the price of the goods. */
     private readonly declaredPercent: number,
   ) {}
 
@@ -24,7 +24,7 @@ export class Parcel {
     return countries.includes(this.need.address.countryId ?? 0);
   }
 
-  /** One of the countries in a list of the shop. */
+  /** Whether the destination is in this list of the server. */
   isIn(list: 'euCountry' | 'euCountryId' | 'euDutyOptionalCountryId' | 'euDutyRequiredCountryId'): boolean {
     return this.goesTo(...this.ids[list]);
   }
@@ -41,12 +41,11 @@ export class Parcel {
     return this.method.deliveryId === OWN_FORWARDER || this.method.shippingId === OWN_FORWARDER;
   }
 
-  /** With one of the big express carriers. */
   get isExpress(): boolean {
     return this.isCarriedBy('fourHeavenlyKings');
   }
 
-  /** The shop pays customs. */
+  /** Whether the shop pays customs duty. */
   get isFreeDuty(): boolean {
     return !!this.method.status.freeDuty;
   }
@@ -55,12 +54,12 @@ export class Parcel {
     return CommonUtils.isNotBlank(this.need.address.companyName);
   }
 
-  /** Customs there know importers by their EORI number. On the Canary Islands only the express carriers ask for it. */
+  /** Whether customs identify the importer by an EORI number. On the Canary Islands that is only so for express carriers. */
   get isUnderEoriRules(): boolean {
     return this.isIn('euCountryId') || (this.goesTo(CANARY_ISLANDS) && this.isExpress);
   }
 
-  /** The carrier takes nothing without an EORI number. */
+  /** Whether the carrier requires an EORI number. */
   get needsEoriByCarrier(): boolean {
     const methods = this.need.taxSetting?.delivery;
     return methods === '-1' || includesId(methods, this.method.deliveryId);

@@ -4,17 +4,17 @@ import { fullToHalf } from '../../address/shared/rules/field-pattern';
 import { plainCode } from '../../address/shared/rules/identifiers';
 import { Parcel } from './parcel';
 
-/** The importer's own number, and the number for the value-added tax. */
+/** The importer's number for customs, and the number for the value-added tax. */
 export interface TaxCodes {
   mainTaxCode: string;
   anotherTaxCode: string;
 }
 
-/** As customs write it: in the European Union without anything but letters and digits. */
+/** Returns the number as customs write it. Under EORI rules it has only letters and digits. */
 export const normalizeTaxCode = (code: string, parcel: Parcel): string =>
   parcel.isUnderEoriRules ? plainCode(code) : fullToHalf(code).trim();
 
-/** The numbers that the address brings along. */
+/** Returns the tax numbers that are saved with the address. */
 export function taxCodesOf({ countryId, cPFCode, anotherCPFCode, shortCode }: CustomerAddress): TaxCodes {
   const mainTaxCode = countryId === SAUDI_ARABIA ? shortCode : cPFCode;
   return { mainTaxCode: mainTaxCode ?? '', anotherTaxCode: anotherCPFCode ?? '' };
@@ -25,7 +25,7 @@ export function hasTaxCodes(address: CustomerAddress, { mainTaxCode, anotherTaxC
   return codes.mainTaxCode === mainTaxCode && codes.anotherTaxCode === anotherTaxCode;
 }
 
-/** The address with these numbers, for the next order. */
+/** Returns the address with these tax numbers, to save them for the next order. */
 export function withTaxCodes(address: CustomerAddress, { mainTaxCode, anotherTaxCode }: TaxCodes): CustomerAddress {
   const main = address.countryId === SAUDI_ARABIA ? { shortCode: mainTaxCode } : { cPFCode: mainTaxCode };
   return { ...address, ...main, anotherCPFCode: anotherTaxCode };

@@ -23,30 +23,31 @@ import { EoriValidator } from '../../address/shared/rules/eori-validator';
 import { Parcel } from './parcel';
 import { normalizeTaxCode, TaxCodes, taxCodesOf } from './tax-codes';
 
-/** A number that the screen asks for. Texts are keys of the dictionary. */
+/** A form field for a tax number. Its texts are dictionary keys. */
 export interface TaxCodeField {
   key: keyof TaxCodes;
   label: string;
   required: boolean;
-  /** The most characters. */
   maxLength: number;
-  /** What to know about it: the important sentence, and what else there is to say. */
+  /** The important sentence below the field. */
   warning?: string;
+  /** Further explanation below the field. */
   note?: string;
-  /** What is wrong with what stands there now. */
-  mistake?: string;
+  /** Error message for the entered number, if it is missing or wrong. */
+  errorText?: string;
 }
 
+/** When a tax number is required. A warning or note that is left out has a default text, an empty one is not shown. */
 interface Rule {
   when: (parcel: Parcel) => boolean;
-  /** Where the carrier looks for it, whatever its name is. */
+  /** Field that holds the number, if it is not the usual one. */
   key?: keyof TaxCodes;
   warning?: string;
   note?: string;
-  /** What to say when the number is missing or can't be right. */
-  refusal?: string;
-  form?: RegExp;
-  most?: number;
+  /** Error message for a missing or wrong number. */
+  errorMessage?: string;
+  pattern?: RegExp;
+  maxLength?: number;
   isOptional?: boolean;
 }
 
@@ -69,7 +70,7 @@ const BOTH_REQUIRED = {
 const RFC_ADVICE = 'Please provide your RFC No. in advance to avoid additional costs during customs clearance.';
 const RFC_AUTHORISATION =
   'After shipment, the carrier will send you an authorization link. Please provide your RFC No. and complete the authorization within 72 hours upon receiving the link. If not processed within 72 hours, the shipment will be returned, and any resulting costs will be the responsibility of the recipient.';
-const RFC = { refusal: 'The RFC No. you entered is not valid.', form: /^[a-z\d]{10,}$/i };
+const RFC = { errorMessage: 'The RFC No. you entered is not valid.', pattern: /^[a-z\d]{10,}$/i };
 const CCIC =
   'If you want to ship by DHL/FedEx/UPS, please write your CCIC NO. which is required for customs clearance.';
 const CAPS = 'To facilitate customs clearance, please provide your CAPS ID (Bermuda Importer Registration Number).';
@@ -79,24 +80,24 @@ const TOLL_CODE = 'TOLL requires VAT Code Or ID Card Number. If you have none, p
 const SHORT_ADDRESS =
   'Tips: 1) Format: Four letters + four numbers (e.g., ABCD1234). <br>2) Register or retrieve your National Address via Saudi Post (SPL) or official platforms such as Absher, Tawakkalna, and Sehhaty.';
 
-/** Who must name the importer's number. The first line that fits counts. */
-const IMPORTER: Rule[] = [
-  // countries with a number of their own
+/** When the importer's number is required. The first rule that applies counts. */
+const IMPORTER_NUMBER_RULES: Rule[] = [
+  // countries with their own kind of number
   {
     when: (parcel) => parcel.goesTo(SAUDI_ARABIA),
     warning:
       'According to the new regulations of the Saudi government, starting from January 1, 2026, all packages sent to Saudi Arabia must provide a Short Address Code.',
     note: SHORT_ADDRESS,
-    refusal: SHORT_ADDRESS,
-    form: /^[a-z\d]+$/i,
-    most: 8,
+    errorMessage: SHORT_ADDRESS,
+    pattern: /^[a-z\d]+$/i,
+    maxLength: 8,
   },
   {
     when: (parcel) => parcel.goesTo(SOUTH_AFRICA) && parcel.isCarriedBy('upsDirect') && !parcel.isFreeDuty,
     warning: ID_CARD,
-    refusal: ID_CARD,
+    errorMessage: ID_CARD,
   },
-  { when: (parcel) => parcel.goesTo(ARGENTINA, BRAZIL), refusal: 'Please input your VAT Code.' },
+  { when: (parcel) => parcel.goesTo(ARGENTINA, BRAZIL), errorMessage: 'Please input your VAT Code.' },
   {
     when: (parcel) => parcel.goesTo(MEXICO) && parcel.isExpress,
     warning: RFC_AUTHORISATION,
@@ -108,24 +109,24 @@ const IMPORTER: Rule[] = [
     when: (parcel) => parcel.goesTo(KOREA) && parcel.isExpress && parcel.usesMethod(...KOREA_METHODS_WITHOUT_CCIC),
     warning: '',
     note: '',
-    refusal: CCIC,
+    errorMessage: CCIC,
   },
   {
     when: (parcel) => parcel.goesTo(KOREA) && parcel.isExpress,
     warning: CCIC,
     note: 'If you do not have an CCIC number, please change your shipping method.',
-    refusal: CCIC,
+    errorMessage: CCIC,
   },
-  { when: (parcel) => parcel.goesTo(BERMUDA), warning: CAPS, note: '', refusal: CAPS },
+  { when: (parcel) => parcel.goesTo(BERMUDA), warning: CAPS, note: '', errorMessage: CAPS },
   {
     when: (parcel) => parcel.goesTo(TAIWAN) && parcel.usesMethod(TOLL_COURIER),
     key: 'mainTaxCode',
     warning: TOLL_CODE,
     note: '',
-    refusal: TOLL_CODE,
+    errorMessage: TOLL_CODE,
   },
 
-  // goods worth more than 150 euros pay duty in the European Union
+  // in the European Union, goods above 150 euros are subject to duty
   {
     when: (parcel) =>
       parcel.goesTo(SPAIN, CANARY_ISLANDS) &&
@@ -140,11 +141,11 @@ const IMPORTER: Rule[] = [
     note: 'If you do not have a EORI number, please change the shipping method or the amount.',
   },
 
-  // companies are importers whatever the goods are worth
+  // companies need the number for goods of any value
   {
     when: (parcel) => parcel.isUnderEoriRules && parcel.isForCompany && parcel.isExpress && parcel.declaredEur <= 150,
   },
-  { when: (parcel) => wantsEori(parcel) },
+  { when: (parcel) => requiresEori(parcel) },
 
   {
     when: (parcel) =>
@@ -155,13 +156,13 @@ const IMPORTER: Rule[] = [
   },
 ];
 
-/** The shop asks for an EORI number there, and the carrier takes no parcel without one. */
-const wantsEori = (parcel: Parcel): boolean =>
+/** Whether an EORI number is required by the carrier or, for companies, by the express method to the European Union. */
+const requiresEori = (parcel: Parcel): boolean =>
   parcel.need.invoice.type === 'EORI' &&
   (parcel.needsEoriByCarrier || (parcel.isUnderEoriRules && parcel.isForCompany && parcel.usesMethod(EU_EXPRESS)));
 
-/** Who must name the number for the value-added tax. */
-const TAX_PAYER: Rule[] = [
+/** When the number for the value-added tax is required. */
+const VAT_NUMBER_RULES: Rule[] = [
   { when: (parcel) => parcel.goesTo(INDONESIA) && parcel.isCarriedBy('upsDirect') && !parcel.isFreeDuty },
   {
     when: (parcel) =>
@@ -175,13 +176,13 @@ const TAX_PAYER: Rule[] = [
   },
 ];
 
-/** The threshold is in the currency of the country. */
+/** Whether the goods are below the tax threshold, which is in the currency of the country. */
 function isBelowVatThreshold({ declaredUsd: dollars, need }: Parcel): boolean {
   const setting = need.totalPrice.invoiceSetting;
   return !!setting && dollars * setting.rate < setting.lowerThanAmount;
 }
 
-/** What the shop calls a number of this kind at this address. */
+/** Returns the name of a tax number of this kind in the destination country. */
 function labelOf(kind: string | undefined, parcel: Parcel): string {
   if (kind === 'EORI') return EORI;
   if (kind === 'FISCAL') return 'Fiscal Code';
@@ -193,23 +194,23 @@ function labelOf(kind: string | undefined, parcel: Parcel): string {
   return parcel.goesTo(SAUDI_ARABIA) ? 'Short Address Code' : VAT;
 }
 
-/** The numbers that this parcel needs, in the order of their fields, with what is wrong with those that stand there. */
+/** Returns the fields for the tax numbers that this parcel needs, with the errors in the entered numbers. */
 export function taxCodeFields(parcel: Parcel, codes: TaxCodes): TaxCodeField[] {
   if (parcel.isPickedUp) return [];
   const { type, anotherTaxType } = parcel.need.invoice;
-  const importer = wanted('mainTaxCode', IMPORTER, labelOf(type, parcel), parcel, codes);
-  const taxPayer = wanted('anotherTaxCode', TAX_PAYER, labelOf(anotherTaxType, parcel), parcel, codes);
-  if (!importer || !taxPayer) return [importer ?? taxPayer].filter((code) => !!code);
-  // never two fields for one number
-  if (importer.key === taxPayer.key) return [taxPayer];
-  if (taxPayer.warning !== VAT_REQUIRED.warning) return [importer, taxPayer];
+  const importerField = findField('mainTaxCode', IMPORTER_NUMBER_RULES, labelOf(type, parcel), parcel, codes);
+  const vatField = findField('anotherTaxCode', VAT_NUMBER_RULES, labelOf(anotherTaxType, parcel), parcel, codes);
+  if (!importerField || !vatField) return [importerField ?? vatField].filter((code) => !!code);
+  // both rules may need the same number
+  if (importerField.key === vatField.key) return [vatField];
+  if (vatField.warning !== VAT_REQUIRED.warning) return [importerField, vatField];
   return [
-    { ...importer, warning: undefined, note: undefined },
-    { ...taxPayer, ...BOTH_REQUIRED },
+    { ...importerField, warning: undefined, note: undefined },
+    { ...vatField, ...BOTH_REQUIRED },
   ];
 }
 
-function wanted(
+function findField(
   field: keyof TaxCodes,
   rules: Rule[],
   label: string,
@@ -220,21 +221,21 @@ function wanted(
   if (!rule) return undefined;
   const key = rule.key ?? (label === VAT ? 'anotherTaxCode' : field);
   const { warning, note } = { ...(label === EORI ? EORI_REQUIRED : VAT_REQUIRED), ...rule };
-  const mistake = mistakeIn(normalizeTaxCode(codes[key], parcel), label, rule, parcel);
-  return { key, label, required: !rule.isOptional, maxLength: rule.most ?? 30, warning, note, mistake };
+  const errorText = validateCode(normalizeTaxCode(codes[key], parcel), label, rule, parcel);
+  return { key, label, required: !rule.isOptional, maxLength: rule.maxLength ?? 30, warning, note, errorText };
 }
 
-function mistakeIn(code: string, label: string, rule: Rule, parcel: Parcel): string | undefined {
+function validateCode(code: string, label: string, rule: Rule, parcel: Parcel): string | undefined {
   const isMissing = !code && !rule.isOptional;
-  if (isMissing || code.length > 30 || (rule.form && !rule.form.test(code))) {
-    return rule.refusal ?? (label === EORI ? refusalOfEori(parcel) : VAT_REQUIRED.warning);
+  if (isMissing || code.length > 30 || (rule.pattern && !rule.pattern.test(code))) {
+    return rule.errorMessage ?? (label === EORI ? eoriErrorMessage(parcel) : VAT_REQUIRED.warning);
   }
   const country = parcel.need.address.countryId;
   const isWrong = label === EORI && parcel.isUnderEoriRules && code && !EoriValidator.validEori(country, code);
   return isWrong ? EoriValidator.messageFor(country) : undefined;
 }
 
-function refusalOfEori(parcel: Parcel): string {
+function eoriErrorMessage(parcel: Parcel): string {
   if (parcel.isUnderEoriRules || parcel.goesTo(GREAT_BRITAIN, CANARY_ISLANDS)) {
     return 'Please enter your EORI NO. with no more than 30 characters.';
   }
@@ -242,7 +243,10 @@ function refusalOfEori(parcel: Parcel): string {
   return '{0} requires EORI. If you have none, please select other shipping method.'.zvtranslate(deliveryName);
 }
 
-/** The numbers that go with the order: of those in sight what stands there, also when that is nothing; else the address's. */
+/**
+ * Returns the tax numbers for the order: from the visible fields what was entered, even if that is nothing, otherwise those of
+ * the address.
+ */
 export function taxCodesToSend(parcel: Parcel, typed: TaxCodes): TaxCodes {
   const codes = taxCodesOf(parcel.need.address);
   for (const { key } of taxCodeFields(parcel, typed)) codes[key] = typed[key];

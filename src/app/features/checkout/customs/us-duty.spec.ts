@@ -19,22 +19,22 @@ const setting: UsaTariffSetting = {
   uSTariffAndDHLMoney: 2,
   uSTariffOthers: '1.5',
 };
-const to = (country: number, method: number, dollars = 100, more: UsaTariffSetting = {}) =>
+const parcelTo = (country: number, method: number, dollars = 100, more: UsaTariffSetting = {}) =>
   sampleParcel(country, sampleMethod(method), dollars, { usaTariffSetting: { ...setting, ...more } });
 
 it.each([
-  [true, to(103, DHL)],
-  [false, to(103, POST)],
-  [false, to(24, DHL)],
-  [false, to(103, DHL, 100, { usTariff: false })],
+  [true, parcelTo(103, DHL)],
+  [false, parcelTo(103, POST)],
+  [false, parcelTo(24, DHL)],
+  [false, parcelTo(103, DHL, 100, { usTariff: false })],
   [false, sampleParcel(103, sampleMethod(DHL))],
-])('owes duty: %s', (expected, parcel) => expect(owesUsDuty(parcel)).toBe(expected));
+])('decides whether US duty is due: %s', (expected, parcel) => expect(owesUsDuty(parcel)).toBe(expected));
 
 it.each([
-  ['duty, bond and three kinds of goods too many', 10 + 2 + 6, to(103, DHL)],
-  ['a carrier that clears them all', 10 + 2, to(103, UPS)],
-  ['the full procedure, at its least', 80 + 2 + 30 + 1.5, to(103, UPS, 800)],
-  ['the full procedure', 2000 + 40 + 60 + 1.5, to(103, UPS, 20_000)],
-  ['the limit from the other side', 2000 + 40, to(103, UPS, 20_000, { usTariffCommentsCond: 2 })],
-  ['an unknown procedure', 0, to(103, UPS, 100, { usTariffCommentsCond: 3 })],
-])('%s: %d dollars', (_, expected, parcel) => expect(usDutyEstimate(parcel)).toBe(expected));
+  ['duty, bond, and the fee for three kinds of goods that are not free', 10 + 2 + 6, parcelTo(103, DHL)],
+  ['duty and bond, with a carrier that clears all kinds of goods for free', 10 + 2, parcelTo(103, UPS)],
+  ['the full procedure with the minimum processing fee', 80 + 2 + 30 + 1.5, parcelTo(103, UPS, 800)],
+  ['the full procedure', 2000 + 40 + 60 + 1.5, parcelTo(103, UPS, 20_000)],
+  ['the basic procedure above the limit', 2000 + 40, parcelTo(103, UPS, 20_000, { usTariffCommentsCond: 2 })],
+  ['an unknown procedure', 0, parcelTo(103, UPS, 100, { usTariffCommentsCond: 3 })],
+])('estimates the US duty, %s: %d dollars', (_, expected, parcel) => expect(usDutyEstimate(parcel)).toBe(expected));

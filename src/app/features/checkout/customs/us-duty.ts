@@ -4,7 +4,7 @@ import { round } from '../../../core/money/round';
 import { UsaTariffSetting } from '../../../core/records/checkout';
 import { includesId, Parcel } from './parcel';
 
-/** The customer will have to pay duty in the United States, and is told how much at least. */
+/** Whether the customer has to pay duty in the United States, and is shown an estimate. */
 export function owesUsDuty(parcel: Parcel): boolean {
   const setting = parcel.need.usaTariffSetting;
   return (
@@ -15,40 +15,48 @@ export function owesUsDuty(parcel: Parcel): boolean {
   );
 }
 
-const BELOW = 1;
-const ABOVE = 2;
+/** Values of `usTariffCommentsCond`: the basic customs procedure applies below or above the limit. */
+const BASIC_BELOW_LIMIT = 1;
+const BASIC_ABOVE_LIMIT = 2;
 
 const percentOf = (value: UsdAmount, percent: number | undefined): UsdAmount =>
   round((value * (percent ?? 0)) / 100, 2);
 
-/** What customs and the carrier will ask of the customer there, in US dollars. */
+/** Estimates what customs and the carrier will charge the customer, in US dollars. */
 export function usDutyEstimate({ declaredUsd: dollars, method, need }: Parcel): UsdAmount {
   const setting = need.usaTariffSetting;
   if (!setting) return 0;
   const declared = round(dollars, 2);
   const { usTariffCommentsCond: condition, uSTariffCommentsMoney: limit = 0 } = setting;
-  if (condition !== BELOW && condition !== ABOVE) return 0;
+  if (condition !== BASIC_BELOW_LIMIT && condition !== BASIC_ABOVE_LIMIT) return 0;
 
   const duty = percentOf(declared, setting.uSTariffDuty);
   const bond = Math.max(percentOf(duty, 2), Number(setting.uSTariffDB) || 0);
-  const simple = duty + bond + clearance(setting, method.deliveryId);
-  const isSimple = condition === BELOW ? declared < limit : declared > limit;
-  return round(isSimple ? simple : simple + processing(setting, declared) + (Number(setting.uSTariffOthers) || 0), 2);
+  const basicCosts = duty + bond + clearanceFee(setting, method.deliveryId);
+  const isBasicProcedure = condition === BASIC_BELOW_LIMIT ? declared < limit : declared > limit;
+  return round(
+    isBasicProcedure
+      ? basicCosts
+      : basicCosts + processingFee(setting, declared) + (Number(setting.uSTariffOthers) || 0),
+    2,
+  );
 }
 
-function processing(setting: UsaTariffSetting, declared: UsdAmount): UsdAmount {
+/** Returns the fee of US customs for processing the goods, within its limits. */
+function processingFee(setting: UsaTariffSetting, declared: UsdAmount): UsdAmount {
   const { uSTariffMPF, uSTariffMPFMin = 0, uSTariffMPFMax = Infinity } = setting;
   return Math.max(uSTariffMPFMin, Math.min(percentOf(declared, uSTariffMPF), uSTariffMPFMax));
 }
 
-/** Carriers clear some kinds of goods without charge, and take money for each further one. */
-function clearance(setting: UsaTariffSetting, method: number): UsdAmount {
-  const terms = [
+/** Returns the carrier's fee for customs clearance. Some kinds of goods are free, each further kind costs a fee. */
+function clearanceFee(setting: UsaTariffSetting, method: number): UsdAmount {
+  const carrierTerms = [
     [setting.uSTariffAndFedEx, setting.uSTariffAndFedExQuantity, setting.uSTariffAndFedExMoney],
     [setting.uSTariffAndUPS, setting.uSTariffAndUPSQuantity, setting.uSTariffAndUPSMoney],
     [setting.uSTariffAndDHL, setting.uSTariffAndDHLQuantity, setting.uSTariffAndDHLMoney],
   ] as const;
   const kinds = setting.uSTariffHsItems ?? 0;
-  const [, free = 0, money = 0] = terms.find(([ids, free = 0]) => includesId(ids, method) && kinds > free) ?? [];
-  return round(Math.max(0, kinds - free) * money, 2);
+  const [, freeKinds = 0, feePerKind = 0] =
+    carrierTerms.find(([ids, freeKinds = 0]) => includesId(ids, method) && kinds > freeKinds) ?? [];
+  return round(Math.max(0, kinds - freeKinds) * feePerKind, 2);
 }

@@ -14,9 +14,9 @@ import { openCountryPicker } from '../../address/pickers/zv-country.page';
 import { FreeDutyComponent } from '../shipping-method-list/free-duty.component';
 import { MAX_WEIGHT_LENGTH, normalizeWeight, stepWeight } from './weight';
 
-const NO_WEIGHT = 'Please enter the weight in kilograms, such as 1.5';
+const WEIGHT_MISSING_TEXT = 'Please enter the weight in kilograms, such as 1.5';
 
-/** What shipping costs, before there is an order. */
+/** Calculates shipping costs for a country and a weight, without an order. */
 @Component({
   selector: 'app-delivery-fee',
   imports: [...PAGE_IMPORTS, FieldComponent, FreeDutyComponent],
@@ -26,7 +26,7 @@ const NO_WEIGHT = 'Please enter the weight in kilograms, such as 1.5';
 export class DeliveryFeePage extends FormPage {
   countryId?: number;
   countryName = '';
-  /** In kilograms, as it was typed. */
+  /** In kilograms, as typed. */
   weight = '';
 
   readonly maxWeightLength = MAX_WEIGHT_LENGTH;
@@ -41,10 +41,10 @@ export class DeliveryFeePage extends FormPage {
       .getShippingAddress()
       .pipe(takeUntil(this.destroy$))
       .subscribe({
-        next: (address) => this.preset(address?.countryId, address?.countryName),
-        error: (failure: HttpError) => {
-          failure.isHandled = true;
-          this.preset();
+        next: (address) => this.setDefaultCountry(address?.countryId, address?.countryName),
+        error: (error: HttpError) => {
+          error.isHandled = true;
+          this.setDefaultCountry();
         },
       });
   }
@@ -67,9 +67,9 @@ export class DeliveryFeePage extends FormPage {
   }
 
   verifyWeight(): void {
-    const kept = normalizeWeight(this.weight);
-    this.weight = kept ?? '';
-    if (kept === undefined) this.showError('weight', NO_WEIGHT);
+    const normalized = normalizeWeight(this.weight);
+    this.weight = normalized ?? '';
+    if (normalized === undefined) this.showError('weight', WEIGHT_MISSING_TEXT);
   }
 
   toUpdate(kilograms: 1 | -1): void {
@@ -78,12 +78,12 @@ export class DeliveryFeePage extends FormPage {
   }
 
   toCheck(): void {
-    const isRight = this.validate([['weight', !(Number(this.weight) > 0), NO_WEIGHT]]);
-    if (isRight) this.fees.load('invalidated');
+    const isValid = this.validate([['weight', !(Number(this.weight) > 0), WEIGHT_MISSING_TEXT]]);
+    if (isValid) this.fees.load('invalidated');
   }
 
-  /** Unless the customer was faster. */
-  private preset(countryId = UNITED_STATES, countryName = 'United States'): void {
+  /** Sets the country, unless the customer has already chosen one. */
+  private setDefaultCountry(countryId = UNITED_STATES, countryName = 'United States'): void {
     if (this.countryId) return;
     this.countryId = countryId;
     this.countryName = countryName;

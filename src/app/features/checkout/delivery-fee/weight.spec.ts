@@ -10,7 +10,7 @@ it.each([
   ['1.2.3', undefined],
   ['1e3', undefined],
   ['9'.repeat(21), undefined],
-])('the field keeps of "%s": %s', (typed, kept) => expect(normalizeWeight(typed)).toBe(kept));
+])('normalizes the weight "%s" to %s', (typed, normalized) => expect(normalizeWeight(typed)).toBe(normalized));
 
 it.each([
   ['', 1, '0'],
@@ -23,6 +23,6 @@ it.each([
   ['1e3', 1, '0'],
   ['9'.repeat(20), 1, '9'.repeat(20)],
   [`${'9'.repeat(16)}.123`, 1, `${'9'.repeat(16)}.123`],
-] as const)('"%s" and %i kilogram: %s', (weight, kilograms, result) =>
+] as const)('changes the weight "%s" by %i kilogram to "%s"', (weight, kilograms, result) =>
   expect(stepWeight(weight, kilograms)).toBe(result),
 );

@@ -1,29 +1,29 @@
-/** The most characters of a weight. */
+/** Highest number of characters in the weight field. */
 export const MAX_WEIGHT_LENGTH = 20;
 const NUMBER = /^\d*\.?\d*$/;
-const IN_GRAMS = /^\d*\.?\d{0,3}$/;
+const MAX_3_DECIMALS = /^\d*\.?\d{0,3}$/;
 
-/** Weights are texts of kilograms: a number would lose digits of a long one. */
-const partsOf = (weight: string) => {
+/** Weights in kilograms stay texts, since a number would lose digits of a long one. */
+const splitWeight = (weight: string) => {
   const [whole, fraction = ''] = weight.split('.');
   return { whole: BigInt(whole || 0), fraction };
 };
-const join = (whole: bigint, fraction: string) => (fraction ? `${whole}.${fraction}` : String(whole));
+const joinWeight = (whole: bigint, fraction: string) => (fraction ? `${whole}.${fraction}` : String(whole));
 
-/** What the field keeps when the customer leaves it: grams at most, and nothing for 0. Absent when it is no weight. */
+/** Cuts a typed weight to whole grams. Returns an empty text for 0, and undefined if it is not a weight. */
 export function normalizeWeight(typed: string): string | undefined {
   const weight = typed.trim();
   if (!weight || Number(weight) <= 0) return '';
   if (!NUMBER.test(weight) || weight.length > MAX_WEIGHT_LENGTH) return undefined;
-  const { whole, fraction } = partsOf(weight);
-  return IN_GRAMS.test(weight) ? weight : join(whole, fraction.slice(0, 3));
+  const { whole, fraction } = splitWeight(weight);
+  return MAX_3_DECIMALS.test(weight) ? weight : joinWeight(whole, fraction.slice(0, 3));
 }
 
-/** A kilogram more or less; the grams stay. A weight that has no room for more digits stays as it is. */
+/** Adds or subtracts a kilogram. Returns the weight unchanged if the result would be too long. */
 export function stepWeight(weight: string, kilograms: 1 | -1): string {
   if (!weight || !NUMBER.test(weight)) return '0';
-  const { whole, fraction } = partsOf(weight);
+  const { whole, fraction } = splitWeight(weight);
   const next = whole + BigInt(kilograms);
-  const result = join(next < 0n ? 0n : next, fraction);
+  const result = joinWeight(next < 0n ? 0n : next, fraction);
   return result.length > MAX_WEIGHT_LENGTH ? weight : result;
 }

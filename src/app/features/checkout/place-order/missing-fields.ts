@@ -4,8 +4,8 @@ import { ABN_MISSING_TEXT, ENTITY_MISSING_TEXT, validateAbn } from '../../addres
 import { AddressRole } from '../checkout-addresses.service';
 import { Parcel } from '../customs/parcel';
 
-/** What every address needs, with its field in the form. */
-const NEEDED: [part: keyof CustomerAddress, field: string][] = [
+/** Required parts of an address, with the names of their form fields. */
+const REQUIRED_FIELDS: [key: keyof CustomerAddress, field: string][] = [
   ['firstName', 'firstNameInput'],
   ['lastName', 'lastNameInput'],
   ['phone', 'phoneInput'],
@@ -16,30 +16,30 @@ const NEEDED: [part: keyof CustomerAddress, field: string][] = [
   ['zip', 'zipCodeInput'],
 ];
 
-const gapIn = (address: CustomerAddress): string | undefined =>
-  NEEDED.find(([part]) => CommonUtils.isBlank(String(address[part] ?? '')))?.[1];
+const findBlankField = (address: CustomerAddress): string | undefined =>
+  REQUIRED_FIELDS.find(([key]) => CommonUtils.isBlank(String(address[key] ?? '')))?.[1];
 
-/** The first field that one of the addresses leaves blank. */
+/** Returns the first required field that is blank in one of the addresses. */
 export function findMissingField(
   address: CustomerAddress,
   billAddress: CustomerAddress | undefined,
-): { side: AddressRole; field: string } | undefined {
-  const field = gapIn(address);
-  if (field) return { side: 'address', field };
-  const billField = billAddress && billAddress.id !== address.id ? gapIn(billAddress) : undefined;
-  return billField ? { side: 'billAddress', field: billField } : undefined;
+): { role: AddressRole; field: string } | undefined {
+  const field = findBlankField(address);
+  if (field) return { role: 'address', field };
+  const billField = billAddress && billAddress.id !== address.id ? findBlankField(billAddress) : undefined;
+  return billField ? { role: 'billAddress', field: billField } : undefined;
 }
 
-/** Australian businesses pay no tax on goods when their address has a number and a name. Half of it is a mistake. */
+/** Returns the missing or wrong field of an Australian business. It needs both a number and a name to pay no tax on goods. */
 export function findMissingBusinessField({
   need,
   isFreeDuty,
   isPickedUp,
-}: Parcel): { field: string; why: string } | undefined {
+}: Parcel): { field: string; message: string } | undefined {
   if (!need.gstStatus || isFreeDuty || isPickedUp) return undefined;
   const abn = need.address.cPFCode?.trim();
   const name = need.address.anotherCPFCode?.trim();
-  if (abn && !name) return { field: 'anotherCPFCode', why: ENTITY_MISSING_TEXT };
-  const why = abn ? validateAbn(abn) : name ? ABN_MISSING_TEXT : undefined;
-  return why ? { field: 'cPFCode', why } : undefined;
+  if (abn && !name) return { field: 'anotherCPFCode', message: ENTITY_MISSING_TEXT };
+  const message = abn ? validateAbn(abn) : name ? ABN_MISSING_TEXT : undefined;
+  return message ? { field: 'cPFCode', message } : undefined;
 }

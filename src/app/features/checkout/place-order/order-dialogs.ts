@@ -4,28 +4,28 @@ import type { ModalController } from '../../../core/overlay-controllers';
 import { openHelpPage } from '../../../core/util/help-page';
 import { GlobalModalProps, openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 
-/** Asks a question, and answers what was tapped; nothing when the dialog was closed. */
-async function ask<Answer>(
-  modals: ModalController,
+/** Opens a dialog and returns the choice of the customer, or undefined if the dialog was closed. */
+async function openChoiceDialog<Choice>(
+  modalCtrl: ModalController,
   props: GlobalModalProps,
-  answers: [text: string, cssClass: string, answer: Answer][],
-): Promise<Answer | undefined> {
-  let given: Answer | undefined;
-  const buttons = answers.map(([text, cssClass, answer]) => ({
+  choices: [text: string, cssClass: string, choice: Choice][],
+): Promise<Choice | undefined> {
+  let chosen: Choice | undefined;
+  const buttons = choices.map(([text, cssClass, choice]) => ({
     text: text.zvtranslate(),
     cssClass,
-    handler: () => void (given = answer),
+    handler: () => void (chosen = choice),
   }));
-  const modal = await openGlobalModal(modals, { ...props, title: props.title?.zvtranslate(), buttons });
+  const modal = await openGlobalModal(modalCtrl, { ...props, title: props.title?.zvtranslate(), buttons });
   await modal.onDidDismiss();
-  return given;
+  return chosen;
 }
 
-/** Before an order to the United States: whoever doesn't want to pay duty chooses another way. */
-export function confirmDuty(modals: ModalController, estimate: UsdAmount): Promise<boolean | undefined> {
+/** Asks the customer to accept the duty of the United States. Returns false if they want another shipping method. */
+export function confirmDuty(modalCtrl: ModalController, estimate: UsdAmount): Promise<boolean | undefined> {
   const texts = [
     'According to the latest U.S. customs regulations, your order may be subject to additional import duties.'.zvtranslate(),
-    // the sign of a currency stays with its amount
+    // no line break between the currency and the amount
     `<b>${'Estimated Duties >= '.zvtranslate()}${formatMoney(estimate, false, true).replace(' ', '\u00a0')}</b>`,
     'Buyers are responsible for any customs duties incurred. If the package is refused or abandoned due to customs issues, Zorvani reserves the right to take appropriate action in response.'.zvtranslate(),
     `<span class="more">${"Please <span style='color: #390;'>click here</span> for more information.".zvtranslate()}</span>`,
@@ -36,17 +36,17 @@ export function confirmDuty(modals: ModalController, estimate: UsdAmount): Promi
     content: texts.map((text) => `<p>${text}</p>`).join(''),
     actions: [{ selector: '.more', callback: () => openHelpPage('duties') }],
   };
-  return ask(modals, props, [
+  return openChoiceDialog(modalCtrl, props, [
     ['Agree & Continue', 'zvorange-btn', true],
     ['Disagree, Change Shipping', 'cancel-btn', false],
   ]);
 }
 
-/** The customer has ordered the same goods to the same address before. */
-export function confirmDuplicateOrder(modals: ModalController): Promise<boolean | undefined> {
+/** Asks whether the customer wants an order with the same goods and address as an earlier one. */
+export function confirmDuplicateOrder(modalCtrl: ModalController): Promise<boolean | undefined> {
   const text =
     "You've already placed an identical order (same products and shipping address).Would you like to continue?";
-  return ask(modals, { title: 'Duplicate Order Warning', content: text.zvtranslate() }, [
+  return openChoiceDialog(modalCtrl, { title: 'Duplicate Order Warning', content: text.zvtranslate() }, [
     ['Yes: Continue the order', 'confirm-btn', true],
     ['No: Go back and edit', 'cancel-btn', false],
   ]);

@@ -35,11 +35,11 @@ import { OrderDraft, orderRequest } from './order-request';
 export const ORDER_CHANGED = 'Something in your order has changed. Please look at it once more.';
 export const CART_CHANGED = 'Something in your cart has changed. Please look at it once more.';
 
-/** The thousands of the number may be parted. */
-const orderIdOf = (message = '') => message.replaceAll(',', '');
+/** Reads the order id from a message, which may have thousands separators. */
+const parseOrderId = (message = '') => message.replaceAll(',', '');
 
-/** What the shop would have answered to an order that is there, by which the customer may have paid with PayPal. */
-const resultOf = (order: OrderSummary, { nonce }: OrderDraft['entry']): CreateOrderResult => ({
+/** Returns the response that the server would have sent for an order that already exists. */
+const toOrderResult = (order: OrderSummary, { nonce }: OrderDraft['entry']): CreateOrderResult => ({
   state: !isAwaitingPayment(order)
     ? ResponseState.OrderPaid
     : nonce
@@ -48,169 +48,174 @@ const resultOf = (order: OrderSummary, { nonce }: OrderDraft['entry']): CreateOr
   message: String(order.orderId),
 });
 
-/** Whether the order costs by now what the customer has seen. */
-function isAsSeen({ shipment, credits: payments, summary }: OrderDraft, need: ShippingMethodNeedInfo): boolean {
+/** Whether the order still costs what the screen shows. */
+function hasShownCosts({ shipment, credits, summary }: OrderDraft, need: ShippingMethodNeedInfo): boolean {
   const method = need.shippingMethodList.find(({ deliveryId }) => shipment.parcel.usesMethod(deliveryId));
   if (!method) return false;
   const parcel = new Parcel(need, method, shipment.declaration.goodsValuePercent);
-  return hasSameTotal(summaryOf(need, { ...shipment, parcel }, payments), summary);
+  return hasSameTotal(summaryOf(need, { ...shipment, parcel }, credits), summary);
 }
 
-/** From the tap on "Place Order" to the payment: one order, whatever the line does. */
+/** Places the order and opens the payment. If the response is lost, it searches for the order instead of sending it again. */
 @Injectable()
 export class OrderPlacement {
-  private readonly ordering = new Mutation();
-  private readonly lost = new LostOrderSearch(
-    (order) => this.answered(resultOf(order, this.draft.entry)),
-    // what was approved at PayPal the shop takes after it has made the order
+  private readonly placing = new Mutation();
+  private readonly orderSearch = new LostOrderSearch(
+    (order) => this.onResult(toOrderResult(order, this.draft.entry)),
+    // a PayPal payment is charged after the order was created, so it may look unpaid at first
     (order, isPending) => !(isPending && this.draft.entry.nonce && isAwaitingPayment(order)),
     () => this.content.haveLeftCart(this.draft.lineIds),
   );
-  /** It has led on from the checkout. */
+  /** Whether the checkout was left for the payment, the confirmation or the cart. */
   hasLeftCheckout = false;
-  /** A question to the customer is open. */
-  private isAsking = false;
+  private isDialogOpen = false;
   private hasAgreedToDuty = false;
-  /** Whether an order like an earlier one is meant. */
-  private hasAnswered = false;
-  /** The last one that went out. */
+  /** Whether the customer has answered if they want the same order twice. */
+  private isDuplicateDecided = false;
+  /** The order that was placed last. */
   private draft!: OrderDraft;
 
   private readonly content = inject(CheckoutContent);
   private readonly rest = inject(CheckOutRest);
   private readonly modalCtrl = inject(ModalController);
   private readonly loadingCtrl = inject(LoadingController);
-  private readonly handOver = inject(PageArguments);
+  private readonly pageArguments = inject(PageArguments);
   private readonly navCtrl = inject(NavController);
   private readonly toasts = inject(ToastHelper);
   private readonly session = ClientInfo.instance;
 
   get isBusy(): boolean {
-    return this.isAsking || this.ordering.isPending || this.lost.isBlocking;
+    return this.isDialogOpen || this.placing.isPending || this.orderSearch.isBlocking;
   }
 
-  /** The order went out, and nobody knows whether it arrived. */
+  /** Whether an order was sent and its outcome is unknown. */
   get isOutcomeUnknown(): boolean {
-    return this.lost.isOutcomeUnknown;
+    return this.orderSearch.isOutcomeUnknown;
   }
 
-  /** A second tap finds it busy. */
+  /** Places the order, unless one is already pending. */
   place(draft: OrderDraft): void {
     if (this.isBusy) return;
     this.draft = draft;
-    this.order(orderRequest(draft), this.saveCodes(draft));
+    this.sendOrder(orderRequest(draft), this.saveTaxCodes(draft));
   }
 
-  private async during<T>(question: Promise<T>): Promise<T> {
-    this.isAsking = true;
-    return question.finally(() => (this.isAsking = false));
+  private async trackDialog<T>(dialog: Promise<T>): Promise<T> {
+    this.isDialogOpen = true;
+    return dialog.finally(() => (this.isDialogOpen = false));
   }
 
-  /** Asked until the customer has agreed once. */
+  /** Returns whether the order may go on. If duty of the United States is due, the customer has to accept it once. */
   async confirmDutyOnce(parcel: Parcel): Promise<boolean> {
     if (this.hasAgreedToDuty || !owesUsDuty(parcel)) return true;
-    this.hasAgreedToDuty = !!(await this.during(confirmDuty(this.modalCtrl, usDutyEstimate(parcel))));
+    this.hasAgreedToDuty = !!(await this.trackDialog(confirmDuty(this.modalCtrl, usDutyEstimate(parcel))));
     return this.hasAgreedToDuty;
   }
 
   /**
-   * The address keeps new numbers for the next order. This one has them, whether that succeeds or not. All else stays as the
-   * shop has it: the customer may have corrected it elsewhere.
+   * Saves new tax numbers in the address for the next order. This order contains them even if that fails. All other fields stay
+   * as the server has them: they may have been corrected elsewhere.
    */
-  private saveCodes({ need: { address }, shipment: { codes } }: OrderDraft): Observable<unknown> {
+  private saveTaxCodes({ need: { address }, shipment: { codes } }: OrderDraft): Observable<unknown> {
     if (hasTaxCodes(address, codes)) return of(undefined);
     const isShared = address.id === this.content.billAddress?.id;
     return this.rest.address(address.id!).pipe(
       rejectEmpty(),
-      switchMap((kept) => this.rest.saveAddress(withTaxCodes(kept, codes), isShared, true)),
+      switchMap((saved) => this.rest.saveAddress(withTaxCodes(saved, codes), isShared, true)),
       orDefault(undefined),
     );
   }
 
-  private order(request: CreateOrderRequest, saving: Observable<unknown>): void {
+  private sendOrder(request: CreateOrderRequest, codesSaved: Observable<unknown>): void {
     const tappedAt = Date.now();
-    const wasOrdered = this.hasAnswered
+    const isDuplicate = this.isDuplicateDecided
       ? of(false)
       : this.rest.duplicateOrder(request).pipe(
           this.toasts.rejectEmptyWithToast(),
           map(({ state }) => state === 0),
         );
-    const costsAsSeen = this.content.fetchCosts().pipe(map((need) => isAsSeen(this.draft, need)));
-    // the order also goes out if the list of earlier orders fails to load
-    const earlier = this.lost.rememberExistingOrders().pipe(orDefault(undefined));
-    const attempt = forkJoin([this.content.areAddressesUnchanged(), costsAsSeen, wasOrdered, earlier, saving]).pipe(
-      map(([goesAsSeen, costsAsSeen, wasOrdered]) => {
-        if (!goesAsSeen) return () => this.showChange(ORDER_CHANGED);
-        if (!costsAsSeen) return () => this.showChange(AMOUNT_CHANGED);
-        return wasOrdered ? () => void this.orderTwice(request) : undefined;
+    const areCostsUnchanged = this.content.fetchCosts().pipe(map((need) => hasShownCosts(this.draft, need)));
+    // the order is also sent if the existing ones fail to load
+    const existingOrders = this.orderSearch.rememberExistingOrders().pipe(orDefault(undefined));
+    const attempt = forkJoin([
+      this.content.areAddressesUnchanged(),
+      areCostsUnchanged,
+      isDuplicate,
+      existingOrders,
+      codesSaved,
+    ]).pipe(
+      map(([areAddressesUnchanged, areCostsUnchanged, isDuplicate]) => {
+        if (!areAddressesUnchanged) return () => this.reloadWithMessage(ORDER_CHANGED);
+        if (!areCostsUnchanged) return () => this.reloadWithMessage(AMOUNT_CHANGED);
+        return isDuplicate ? () => void this.onDuplicate(request) : undefined;
       }),
       // the error was shown to the customer, and nothing was ordered
       catchError(() => of(() => undefined)),
-      concatMap((objection) => {
-        if (objection) return of(objection);
+      concatMap((onBlocked) => {
+        if (onBlocked) return of(onBlocked);
         const order = this.rest.createOrder(request).pipe(rejectEmpty());
-        return this.lost.trackRequest(order).pipe(map((answer) => () => this.answered(answer)));
+        return this.orderSearch.trackRequest(order).pipe(map((response) => () => this.onResult(response)));
       }),
       finalize(() => isNative() && reportLoadTime(PageType.PlaceOrderPage, Date.now() - tappedAt)),
     );
-    this.ordering.run(attempt, {
+    this.placing.run(attempt, {
       loading: this.loadingCtrl,
       isSuccess: () => true,
-      onSuccess: (goOn) => goOn(),
+      onSuccess: (onEnd) => onEnd(),
       onUnknownOutcome: () => of(() => this.searchOrder()),
     });
   }
 
-  private showChange(what: string): void {
-    void this.toasts.show(what);
+  private reloadWithMessage(message: string): void {
+    void this.toasts.show(message);
     this.content.load('invalidated');
   }
 
-  /** Whoever has ordered the same before is asked once. */
-  private async orderTwice(request: CreateOrderRequest): Promise<void> {
-    const isWanted = await this.during(confirmDuplicateOrder(this.modalCtrl));
-    if (isWanted === undefined) return;
-    this.hasAnswered = true;
-    const report = this.rest.saveDulicateOrderBtn(this.session.customerId, isWanted ? 1 : 2);
+  /** Asks once whether the customer wants the same order again. */
+  private async onDuplicate(request: CreateOrderRequest): Promise<void> {
+    const isConfirmed = await this.trackDialog(confirmDuplicateOrder(this.modalCtrl));
+    if (isConfirmed === undefined) return;
+    this.isDuplicateDecided = true;
+    const report = this.rest.saveDulicateOrderBtn(this.session.customerId, isConfirmed ? 1 : 2);
     report.subscribe({ error: () => undefined });
-    if (isWanted) this.order(request, of(undefined));
+    if (isConfirmed) this.sendOrder(request, of(undefined));
   }
 
-  /** Asks the shop whether the order exists, before the customer can do anything else. */
+  /** Searches for the order on the server, before the customer can do anything else. */
   searchOrder(): void {
-    // it may be a second one by now
-    this.hasAnswered = false;
-    this.lost.search();
+    // if the order exists, another one would be a duplicate
+    this.isDuplicateDecided = false;
+    this.orderSearch.search();
   }
 
-  private answered(answer: CreateOrderResult): void {
-    const { state } = answer;
+  private onResult(response: CreateOrderResult): void {
+    const { state } = response;
     switch (state) {
       case ResponseState.OrderPaid:
-        this.ordered(answer);
-        return this.toComplete(orderIdOf(answer.message));
+        this.onOrderCreated(response);
+        return this.openPaymentComplete(parseOrderId(response.message));
       case ResponseState.Success:
       case ResponseState.OrderToPay:
       case ResponseState.PayPalExpressError:
-        this.ordered(answer);
-        return this.toPayment(orderIdOf(answer.message), state === ResponseState.PayPalExpressError);
+        this.onOrderCreated(response);
+        return this.openPayment(parseOrderId(response.message), state === ResponseState.PayPalExpressError);
       case ResponseState.NameTooLong:
       case ResponseState.ReloadCheckout:
-        return this.showChange(ORDER_CHANGED);
+        return this.reloadWithMessage(ORDER_CHANGED);
       case ResponseState.BackToCart:
       case ResponseState.OrderBackToCart:
-        return this.toCart(CART_CHANGED);
+        return this.openCart(CART_CHANGED);
       case ResponseState.SystemError:
-        return this.toCart('System error!');
+        return this.openCart('System error!');
       default:
         if (isRefusal(state)) void this.toasts.show('System error!');
-        // there may be an order
+        // the state is unknown, so the order may exist
         else this.searchOrder();
     }
   }
 
-  /** What was chosen for this order is not meant for the next one. */
-  private ordered({ cartNum, batchDiscount }: CreateOrderResult): void {
+  /** Resets the selection and the credits, which were only meant for this order. */
+  private onOrderCreated({ cartNum, batchDiscount }: CreateOrderResult): void {
     Object.assign(this.session, {
       checkedItemIds: [],
       ckCouponCode: undefined,
@@ -222,30 +227,30 @@ export class OrderPlacement {
     this.session.zvEvent.call(AppEvent.Cart_Reload);
   }
 
-  private toComplete(orderId: string): void {
+  private openPaymentComplete(orderId: string): void {
     const { customerId, appVersion } = this.session;
     PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, 'paypalFast', new AnalyticsAdapter());
     const payMethod = this.draft.entry.nonce ? PaymentType.PAYPALSHORT : PaymentType.CASHCOUPON;
-    const known = this.handOver.store(true);
-    this.leaveFor('payment/payment-complete', { orderId, pageForm: CHECKOUT, payMethod, known });
+    const known = this.pageArguments.store(true);
+    this.leaveCheckout('payment/payment-complete', { orderId, pageForm: CHECKOUT, payMethod, known });
   }
 
-  private toPayment(orderId: string, hasPaypalFailed: boolean): void {
+  private openPayment(orderId: string, hasPaypalFailed: boolean): void {
     const paypalExpressError = hasPaypalFailed ? '1' : '0';
     if (hasPaypalFailed) void this.toasts.show(NOT_PAID);
-    // the order has what was to pay along: the payment takes nothing more by itself
-    const rewards = this.handOver.store({ ckCouponCode: [], isUseCash: this.draft.credits.isUseCash });
-    this.leaveFor('/payment', { orderId, payType: 0, pageForm: CHECKOUT, paypalExpressError, rewards });
+    // the credits are already part of the order, so the payment page must not add any by itself
+    const rewards = this.pageArguments.store({ ckCouponCode: [], isUseCash: this.draft.credits.isUseCash });
+    this.leaveCheckout('/payment', { orderId, payType: 0, pageForm: CHECKOUT, paypalExpressError, rewards });
   }
 
-  private toCart(why: string): void {
-    void this.toasts.show(why);
-    this.leaveFor('/cart', { isSelected: this.draft.entry.isSelectedCart });
+  private openCart(message: string): void {
+    void this.toasts.show(message);
+    this.leaveCheckout('/cart', { isSelected: this.draft.entry.isSelectedCart });
     this.session.zvEvent.call(AppEvent.Cart_Reload);
   }
 
-  /** The checkout is over: nobody comes back to it. */
-  private leaveFor(path: string, params: Record<string, string | number | undefined>): void {
+  /** Replaces the checkout with another page, so that the customer can't return to it. */
+  private leaveCheckout(path: string, params: Record<string, string | number | undefined>): void {
     this.hasLeftCheckout = true;
     openPage(this.navCtrl, path, params, { replaceUrl: true });
   }

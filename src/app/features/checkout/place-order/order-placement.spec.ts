@@ -65,12 +65,12 @@ function draft(entry: OrderDraft['entry'] = {}): OrderDraft {
     need,
     shipment,
     invoiceInfo,
-    credits: credits,
+    credits,
     summary: summaryOf(need, shipment, credits),
   };
 }
 
-const settled = (placement: OrderPlacement) => vi.waitFor(() => expect(placement.isBusy).toBe(false));
+const untilIdle = (placement: OrderPlacement) => vi.waitFor(() => expect(placement.isBusy).toBe(false));
 
 const { OrderPaid, Success, OrderToPay, PayPalExpressError, OrderBackToCart, ReloadCheckout, SystemError } =
   ResponseState;
@@ -96,86 +96,118 @@ it.each<[string, CreateOrderResult, OrderDraft['entry'], string | undefined, obj
     0,
     true,
   ],
-  ['to pay', { state: OrderToPay, message }, {}, '/payment', { orderId: '1234567', payType: 0, pageForm }, 0, true],
-  ['a success', { state: Success, message }, {}, '/payment', { paypalExpressError: '0' }, 0, true],
-  ['refused by PayPal', { state: PayPalExpressError, message }, {}, '/payment', { paypalExpressError: '1' }, 1, true],
-  ['sent back', { state: OrderBackToCart }, { isSelectedCart: 'true' }, '/cart', { isSelected: 'true' }, 1, false],
-  ['an error', { state: SystemError }, {}, '/cart', {}, 1, false],
-  ['unheard of', { state: ResponseState.NameExists }, {}, undefined, {}, 1, false],
-  ['out of date', { state: ReloadCheckout }, {}, undefined, {}, 1, false],
-])('an order that is %s leads on', async (_, answer, entry, path, queryParams, toasts, isOrdered) => {
-  rest.createOrder.mockReturnValue(of(answer));
-  const placement = TestBed.inject(OrderPlacement);
-  placement.place(draft(entry));
-  await settled(placement);
-  const options = { replaceUrl: true, queryParams: expect.objectContaining(queryParams) };
-  expect(navigateForward.mock.calls).toEqual(path ? [[path, options]] : []);
-  expect(load).toHaveBeenCalledTimes(answer.state === ReloadCheckout ? 1 : 0);
-  expect(show).toHaveBeenCalledTimes(toasts);
-  expect(ClientInfo.instance.checkedItemIds).toEqual(isOrdered ? [] : [4, 5]);
-});
+  [
+    'created but unpaid',
+    { state: OrderToPay, message },
+    {},
+    '/payment',
+    { orderId: '1234567', payType: 0, pageForm },
+    0,
+    true,
+  ],
+  ['created', { state: Success, message }, {}, '/payment', { paypalExpressError: '0' }, 0, true],
+  [
+    'created but refused by PayPal',
+    { state: PayPalExpressError, message },
+    {},
+    '/payment',
+    { paypalExpressError: '1' },
+    1,
+    true,
+  ],
+  [
+    'refused because of the cart',
+    { state: OrderBackToCart },
+    { isSelectedCart: 'true' },
+    '/cart',
+    { isSelected: 'true' },
+    1,
+    false,
+  ],
+  ['refused with a system error', { state: SystemError }, {}, '/cart', {}, 1, false],
+  ['answered with an unexpected state', { state: ResponseState.NameExists }, {}, undefined, {}, 1, false],
+  ['outdated', { state: ReloadCheckout }, {}, undefined, {}, 1, false],
+])(
+  'opens the page that follows an order that is %s, if any',
+  async (_, response, entry, path, queryParams, toasts, isOrdered) => {
+    rest.createOrder.mockReturnValue(of(response));
+    const placement = TestBed.inject(OrderPlacement);
+    placement.place(draft(entry));
+    await untilIdle(placement);
+    const options = { replaceUrl: true, queryParams: expect.objectContaining(queryParams) };
+    expect(navigateForward.mock.calls).toEqual(path ? [[path, options]] : []);
+    expect(load).toHaveBeenCalledTimes(response.state === ReloadCheckout ? 1 : 0);
+    expect(show).toHaveBeenCalledTimes(toasts);
+    expect(ClientInfo.instance.checkedItemIds).toEqual(isOrdered ? [] : [4, 5]);
+  },
+);
 
-it('keeps new numbers for customs with its address, which bills may share and which was corrected elsewhere', async () => {
+it('saves new tax numbers in the current address on the server, also for billing if both addresses are the same', async () => {
   rest.createOrder.mockReturnValue(of({ state: OrderToPay, message }));
   const placement = TestBed.inject(OrderPlacement);
-  const known = draft();
-  placement.place(known);
-  await settled(placement);
+  const placed = draft();
+  placement.place(placed);
+  await untilIdle(placement);
   expect(rest.saveAddress).not.toHaveBeenCalled();
 
-  known.shipment.codes.mainTaxCode = '123';
-  placement.place(known);
-  await settled(placement);
-  const kept = { id: 7, street1: 'New Street 1', cPFCode: '123' };
-  expect(rest.saveAddress.mock.calls).toEqual([[expect.objectContaining(kept), true, true]]);
+  placed.shipment.codes.mainTaxCode = '123';
+  placement.place(placed);
+  await untilIdle(placement);
+  const savedAddress = { id: 7, street1: 'New Street 1', cPFCode: '123' };
+  expect(rest.saveAddress.mock.calls).toEqual([[expect.objectContaining(savedAddress), true, true]]);
 });
 
-it('is sent once, however often it is tapped', async () => {
-  const answer = new Subject<CreateOrderResult>();
-  rest.createOrder.mockReturnValue(answer);
+it('sends the order once when "Place Order" is tapped several times', async () => {
+  const response = new Subject<CreateOrderResult>();
+  rest.createOrder.mockReturnValue(response);
   const placement = TestBed.inject(OrderPlacement);
   for (let tap = 0; tap < 3; tap++) placement.place(draft());
   await vi.waitFor(() => expect(rest.createOrder).toHaveBeenCalled());
   placement.place(draft());
-  answer.next({ state: OrderToPay, message });
-  answer.complete();
-  await settled(placement);
+  response.next({ state: OrderToPay, message });
+  response.complete();
+  await untilIdle(placement);
   expect(rest.createOrder).toHaveBeenCalledTimes(1);
 });
 
 it.each<[string, () => unknown, string[], number]>([
-  ['there was one like it', () => rest.duplicateOrder.mockReturnValueOnce(of(null)), ['System error!'], 0],
-  ['it costs the same', () => fetchCosts.mockReturnValueOnce(throwError(() => ({}))), [], 0],
-  ['it goes to the same address', () => areAddressesUnchanged.mockReturnValueOnce(throwError(() => ({}))), [], 0],
-  ['it goes elsewhere', () => areAddressesUnchanged.mockReturnValueOnce(of(false)), [ORDER_CHANGED], 1],
-])('stays with the customer unless the shop says before: %s', async (_, happens, told, loads) => {
-  happens();
+  ['for duplicate orders', () => rest.duplicateOrder.mockReturnValueOnce(of(null)), ['System error!'], 0],
+  ['of the costs', () => fetchCosts.mockReturnValueOnce(throwError(() => ({}))), [], 0],
+  ['of the addresses', () => areAddressesUnchanged.mockReturnValueOnce(throwError(() => ({}))), [], 0],
+  [
+    'of the addresses, which have changed',
+    () => areAddressesUnchanged.mockReturnValueOnce(of(false)),
+    [ORDER_CHANGED],
+    1,
+  ],
+])('does not send the order after a failed check %s', async (_, mockFailure, messages, loads) => {
+  mockFailure();
   const placement = TestBed.inject(OrderPlacement);
   placement.place(draft());
-  await settled(placement);
+  await untilIdle(placement);
   expect(rest.createOrder).not.toHaveBeenCalled();
-  expect(show.mock.calls.flat()).toEqual(told);
+  expect(show.mock.calls.flat()).toEqual(messages);
   expect(load).toHaveBeenCalledTimes(loads);
 });
 
 it.each([
-  ['none on the screen', 0, 0, 1],
-  ['as much as on the screen', 30, 30, 1],
-  ['more than on the screen', 30, 60, 0],
-])('spends no cash that the customer has not seen: %s', async (_, seen, now, orders) => {
+  ['the screen showed none', 0, 0, 1],
+  ['the balance is unchanged', 30, 30, 1],
+  ['the balance has changed', 30, 60, 0],
+])('only uses the cash balance that the screen has shown: %s', async (_, shown, current, orders) => {
   rest.createOrder.mockReturnValue(of({ state: OrderToPay, message }));
   const withCash = (balance: number) => ({ ...need, totalPrice: { ...need.totalPrice, balance } });
-  const known = { ...draft(), need: withCash(seen) };
-  known.summary = summaryOf(known.need, known.shipment, known.credits);
-  fetchCosts.mockReturnValueOnce(of(withCash(now)));
+  const placed = { ...draft(), need: withCash(shown) };
+  placed.summary = summaryOf(placed.need, placed.shipment, placed.credits);
+  fetchCosts.mockReturnValueOnce(of(withCash(current)));
   const placement = TestBed.inject(OrderPlacement);
-  placement.place(known);
-  await settled(placement);
-  expect(rest.createOrder.mock.calls.map(([{ useCash }]) => useCash)).toEqual(orders ? [seen > 0] : []);
+  placement.place(placed);
+  await untilIdle(placement);
+  expect(rest.createOrder.mock.calls.map(([{ useCash }]) => useCash)).toEqual(orders ? [shown > 0] : []);
   expect(load).toHaveBeenCalledTimes(1 - orders);
 });
 
-it('is looked for when the shop answers in a way that nobody knows', async () => {
+it('searches for the order when the response has no state', async () => {
   rest.createOrder.mockReturnValue(of({}));
   getAllOrder
     .mockReturnValueOnce(of({ orderBeanList: [] }))
@@ -186,14 +218,14 @@ it('is looked for when the shop answers in a way that nobody knows', async () =>
   expect(show).not.toHaveBeenCalled();
 });
 
-describe('an order whose answer was lost', () => {
-  const listed = (...numbers: number[]) =>
+describe('after a lost response', () => {
+  const ordersResponse = (...numbers: number[]) =>
     of({ orderBeanList: numbers.map((orderId) => ({ orderId, orderStatus: 'Pending' })) });
 
   beforeEach(() => void vi.useFakeTimers());
 
-  async function lose(status: string) {
-    getAllOrder.mockReturnValue(listed(41, 40));
+  async function loseResponse(status: string) {
+    getAllOrder.mockReturnValue(ordersResponse(41, 40));
     rest.createOrder.mockReturnValue(throwError(() => ({ outcome: 'unknown', status })));
     const placement = TestBed.inject(OrderPlacement);
     placement.place(draft());
@@ -201,15 +233,15 @@ describe('an order whose answer was lost', () => {
     return placement;
   }
 
-  it('is asked for until it is there, and is no older one', async () => {
-    const placement = await lose('0');
+  it('searches until the new order appears, and ignores older ones', async () => {
+    const placement = await loseResponse('0');
     expect([placement.isOutcomeUnknown, placement.isBusy, show.mock.calls, navigateForward.mock.calls]).toEqual([
       true,
       false,
       [],
       [],
     ]);
-    getAllOrder.mockReturnValueOnce(throwError(() => ({}))).mockReturnValue(listed(42, 41));
+    getAllOrder.mockReturnValueOnce(throwError(() => ({}))).mockReturnValue(ordersResponse(42, 41));
     await vi.advanceTimersByTimeAsync(20_000);
     expect(placement.isOutcomeUnknown).toBe(false);
     const queryParams = expect.objectContaining({ orderId: '42' });
@@ -218,27 +250,30 @@ describe('an order whose answer was lost', () => {
   });
 
   it.each([
-    ['has left the cart', true, 1, 0],
-    ['is still in the cart', false, 0, 1],
-  ])('when nobody knows those before it, is known by what %s', async (_, hasLeft, found, toasts) => {
+    ['have left the cart', true, 1, 0],
+    ['are still in the cart', false, 0, 1],
+  ])('if the earlier orders are unknown, decides by whether the goods %s', async (_, haveLeft, navigations, toasts) => {
     getAllOrder.mockReturnValueOnce(throwError(() => ({})));
-    haveLeftCart.mockReturnValueOnce(of(undefined)).mockReturnValue(of(hasLeft));
-    const placement = await lose('500');
-    const ends = [placement.isOutcomeUnknown, navigateForward.mock.calls.length, show.mock.calls.length];
-    expect(ends).toEqual([false, found, toasts]);
+    haveLeftCart.mockReturnValueOnce(of(undefined)).mockReturnValue(of(haveLeft));
+    const placement = await loseResponse('500');
+    const outcome = [placement.isOutcomeUnknown, navigateForward.mock.calls.length, show.mock.calls.length];
+    expect(outcome).toEqual([false, navigations, toasts]);
   });
 
   it.each([
     ['500', 0],
     ['504', 100_000],
     ['0', 100_000],
-  ])('after status %s is given up once the shop can no longer be at it', async (status, milliseconds) => {
-    const placement = await lose(status);
-    expect(placement.isOutcomeUnknown).toBe(milliseconds > 0);
-    await vi.advanceTimersByTimeAsync(milliseconds);
-    expect([placement.isOutcomeUnknown, show.mock.calls]).toEqual([
-      false,
-      [['No order has arrived so far. You can place it again.']],
-    ]);
-  });
+  ])(
+    'stops searching when the server can no longer be working on the order after status %s',
+    async (status, milliseconds) => {
+      const placement = await loseResponse(status);
+      expect(placement.isOutcomeUnknown).toBe(milliseconds > 0);
+      await vi.advanceTimersByTimeAsync(milliseconds);
+      expect([placement.isOutcomeUnknown, show.mock.calls]).toEqual([
+        false,
+        [['No order has arrived so far. You can place it again.']],
+      ]);
+    },
+  );
 });

@@ -6,18 +6,18 @@ import { ShippingMethodNeedInfo } from '../need-info';
 import { InvoiceInfo } from '../shipping-choice.service';
 import { CheckoutSummary, Credits, Shipment } from '../summary/order-summary';
 
-/** What the page was opened with. */
+/** Query parameters of the checkout. */
 export interface CheckoutEntry {
   isSelectedCart?: string;
-  /** An approved payment with PayPal. */
+  /** Token of a PayPal payment that the customer has approved. */
   nonce?: string;
   payerID?: string;
 }
 
-/** All that makes the order. */
+/** Everything that the order request contains. */
 export interface OrderDraft {
   entry: CheckoutEntry;
-  /** Lines that can still be had. */
+  /** Ids of the cart lines that are not sold out. */
   lineIds: number[];
   need: ShippingMethodNeedInfo;
   shipment: Shipment;
@@ -30,15 +30,15 @@ export interface OrderDraft {
 
 export function orderRequest(draft: OrderDraft): CreateOrderRequest {
   const { customerId, currencyId } = ClientInfo.instance;
-  const { entry, need, credits: payments, lineIds } = draft;
-  const { coupon, giftCards } = payments;
+  const { entry, need, credits, lineIds } = draft;
+  const { coupon, giftCards } = credits;
   const hasCoupon = coupon?.couponCode && coupon.couponValueUsd;
   return {
     customerId,
     currencyId,
     selectedCart: entry.isSelectedCart,
-    // money that has come since is not spent unseen
-    useCash: payments.isUseCash && !!need.totalPrice.balance,
+    // don't use a balance that the screen showed as 0: it was not offered to the customer
+    useCash: credits.isUseCash && !!need.totalPrice.balance,
     paymentMethodNonce: entry.nonce,
     payerID: entry.payerID,
     zvOtherInfo: {
@@ -47,15 +47,15 @@ export function orderRequest(draft: OrderDraft): CreateOrderRequest {
       checkedItemIds: lineIds,
     },
     wqOtherInfo: {},
-    zvShippingInfo: shippingInfo(draft),
-    zvInvoiceInfo: invoiceOf(draft),
+    zvShippingInfo: toShippingInfo(draft),
+    zvInvoiceInfo: toInvoiceInfo(draft),
     cheapestId: draft.cheapestId,
     cheapestDeliveryId: draft.cheapestDeliveryId,
     defaultDeliveryId: need.shippingMethodList[0]?.deliveryId ?? null,
   };
 }
 
-function shippingInfo({ shipment, need, invoiceInfo }: OrderDraft): OrderShippingInfo {
+function toShippingInfo({ shipment, need, invoiceInfo }: OrderDraft): OrderShippingInfo {
   const { deliveryId, fee, overWeightFee, status } = shipment.parcel.method;
   return {
     shippingId: deliveryId,
@@ -67,7 +67,7 @@ function shippingInfo({ shipment, need, invoiceInfo }: OrderDraft): OrderShippin
   };
 }
 
-function invoiceOf({ shipment, need, invoiceInfo: info, summary }: OrderDraft): OrderInvoiceInfo {
+function toInvoiceInfo({ shipment, need, invoiceInfo: info, summary }: OrderDraft): OrderInvoiceInfo {
   const { parcel, codes } = shipment;
   const { agentName, agentPhone, agentEmail } = info;
   return {
@@ -87,10 +87,10 @@ function invoiceOf({ shipment, need, invoiceInfo: info, summary }: OrderDraft): 
   };
 }
 
-/** Who declares nothing declares the least that the method allows, and outside Chile 60 percent at least. */
+/** Returns the declared percentage. The default is the minimum of the shipping method, outside Chile at least 60 %. */
 function declaredPercent({ parcel, declaration }: Shipment, { productAmountRate }: ShippingMethodNeedInfo): number {
   if (declaration.goodsValuePercent) return Math.min(100, declaration.goodsValuePercent);
-  const least = Math.min(parcel.method.defaultInvoice?.minPrice ?? 0, productAmountRate);
-  const percent = productAmountRate ? (100 * least) / productAmountRate : 0;
+  const minimum = Math.min(parcel.method.defaultInvoice?.minPrice ?? 0, productAmountRate);
+  const percent = productAmountRate ? (100 * minimum) / productAmountRate : 0;
   return parcel.goesTo(CHILE) ? percent : round(Math.max(60, percent), 2);
 }

@@ -22,18 +22,18 @@ import { PriceComponent } from '../../../shared/price/price.component';
 import { MethodDialogs } from '../shipping-method-list/method-dialogs.service';
 
 export interface ProductItemListProps {
-  /** The first page, which is there already. */
+  /** The first list page, already loaded. */
   pageData?: PageData<CartLine>;
   checkedProductQtyMap?: CheckoutCounts | null;
   isSelected?: boolean;
-  /** The lines that are ordered. */
+  /** Ids of the ordered lines. */
   lineIds?: number[];
 }
 
 const ALL = 'All Items';
 const PRE_ORDER = 'Pre-Order Items';
 
-/** The kinds of lines among those that are ordered: their labels tell the shop, too. */
+/** Returns the labels of the kinds of items in the order, to filter by. The server gets the chosen label, too. */
 export function stockStatusOf(counts: CheckoutCounts | null | undefined): string[] {
   const { Normal = 0, Promotion = 0, Closeout = 0, FreightExcludeProduct = 0, PerOrder = 0, Limite = 0 } = counts ?? {};
   const kinds: [label: string, lines: number][] = [
@@ -47,12 +47,12 @@ export function stockStatusOf(counts: CheckoutCounts | null | undefined): string
   return [ALL, ...kinds.filter(([, lines]) => lines > 0).map(([label]) => label)];
 }
 
-function linesOf(data: PageData<CartLine> | null | undefined): ListPage<CartLine> {
+function toListPage(data: PageData<CartLine> | null | undefined): ListPage<CartLine> {
   const page = readPage.fromPageData(data);
   return { ...page, rows: page.rows.map(fillMissingProduct) };
 }
 
-/** Everything that is ordered. */
+/** Lists all items of the order. */
 @Component({
   selector: 'app-product-item-list',
   imports: [
@@ -73,7 +73,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
   @Input() isSelected = false;
   @Input() lineIds?: number[];
 
-  /** Set by the framework, unless the page stands alone. */
+  /** Set by the framework if the page is opened as a modal. */
   modal?: HTMLIonModalElement;
   stockStatus = [ALL];
   checkedStockStatus = ALL;
@@ -94,7 +94,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     this.pager.next();
   }
 
-  /** Free goods cost nothing, whatever their price says. */
+  /** Returns the discount in percent. Free products may have a price in their record. */
   discountOf({ price, firstJoinPrice }: CartLine): number | undefined {
     if (firstJoinPrice === 0) return 100;
     return price.promotion ? price.discount : undefined;
@@ -117,13 +117,13 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
   }
 
   private load(page: number) {
-    if (page === 1 && this.checkedStockStatus === ALL && this.pageData) return of(linesOf(this.pageData));
+    if (page === 1 && this.checkedStockStatus === ALL && this.pageData) return of(toListPage(this.pageData));
     const { customerId, currencyId } = this.session;
     const pages = this.isSelected ? { page: 1, selectedPage: page } : { page, selectedPage: 1 };
     const request = { ...pages, customerId, currencyId, zvCkCartIds: this.lineIds, type: this.checkedStockStatus };
     return this.checkOutRest
       .loadCheckoutItems(request)
-      .pipe(map((answer) => linesOf(this.isSelected ? answer.selectedPageData : answer.zvPageData)));
+      .pipe(map((response) => toListPage(this.isSelected ? response.selectedPageData : response.zvPageData)));
   }
 }
 

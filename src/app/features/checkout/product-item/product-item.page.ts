@@ -10,7 +10,7 @@ import { fillMissingProduct } from '../../../shared/cart/fill-missing-product';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { ProductItemListPage, ProductItemListProps } from './product-item-list.page';
 
-/** The first pictures of what is ordered, and the way to all of it. */
+/** Shows the first three pictures of the ordered items, and a button that lists all items. */
 @Component({
   selector: 'app-product-item',
   imports: [AppSharedModule, LazyImageDirective],
@@ -37,11 +37,11 @@ import { ProductItemListPage, ProductItemListProps } from './product-item-list.p
 export class ProductItemPage implements ProductItemListProps, OnChanges {
   @Input() pageData?: PageData<CartLine>;
   @Input() checkedProductQtyMap?: CheckoutCounts | null;
-  /** The lines of the second storefront. */
+  /** Whether the lines are those of the second storefront. */
   @Input() isSelected = false;
   @Input() lineIds?: number[];
 
-  /** Stays while the next lines are on their way. */
+  /** The last loaded lines. Kept while new ones are loaded. */
   datas: CartLine[] = [];
   private readonly modalCtrl = inject(ModalController);
 

@@ -5,7 +5,7 @@ import { checksOf } from './checks';
 
 const [GERMANY, AUSTRALIA, AMERICA] = [24, 6, 103];
 
-/** A customer's order of goods for so many dollars. */
+/** Returns the choice of a method for goods of this value in US dollars. */
 function choose(country: number, method: ShippingMethod, dollars = 100, address = {}): ShippingChoice {
   const choice = new ShippingChoice();
   const chosen = { ...method, status: { checked: true, ...method.status }, defaultInvoice: { goodsValue: dollars } };
@@ -17,27 +17,36 @@ function choose(country: number, method: ShippingMethod, dollars = 100, address 
 
 const forCompanies = sampleMethod(6, { clue: { showRmCompTip: true } });
 const post = sampleMethod(30, { defaultInvoice: { limitPrice: 650 } });
-const opal = { companyName: 'Opal' };
+const withCompany = { companyName: 'Opal' };
 
 it.each<[string, string[], ShippingChoice, Partial<InvoiceInfo>?]>([
-  ['all is well', [], choose(GERMANY, sampleMethod(6))],
-  ['a method for companies', ['companyName'], choose(GERMANY, forCompanies)],
-  ['a company that was typed', [], choose(GERMANY, forCompanies), opal],
-  ['a company that the address has', [], choose(GERMANY, forCompanies, 100, opal)],
+  ['a method without conditions', [], choose(GERMANY, sampleMethod(6))],
+  ['a method for companies without a company name', ['companyName'], choose(GERMANY, forCompanies)],
+  ['a method for companies with a typed company name', [], choose(GERMANY, forCompanies), withCompany],
+  ['a method for companies with a company name in the address', [], choose(GERMANY, forCompanies, 100, withCompany)],
   ['more than 2,500 dollars to the United States', ['companyName'], choose(AMERICA, sampleMethod(6), 2501)],
-  ['2,500 dollars', [], choose(AMERICA, sampleMethod(6), 2500)],
-  ['the shop pays duty', [], choose(AMERICA, sampleMethod(6, { status: { freeDuty: true } }), 2501)],
+  ['2,500 dollars to the United States', [], choose(AMERICA, sampleMethod(6), 2500)],
+  [
+    'more than 2,500 dollars, with duty paid by the shop',
+    [],
+    choose(AMERICA, sampleMethod(6, { status: { freeDuty: true } }), 2501),
+  ],
   ['too much for the Australian post', ['goodsValue'], choose(AUSTRALIA, post, 650)],
-  ['not too much', [], choose(AUSTRALIA, post, 649)],
-  ["a forwarder's wrong address", ['agentEmail'], choose(GERMANY, sampleMethod(17)), { agentEmail: 'lee@' }],
-  ['none', [], choose(GERMANY, sampleMethod(17)), { agentEmail: ' ' }],
-])('%s: %j', (_, fields, choice, typed) => {
-  Object.assign(choice.invoiceInfo, typed);
+  ['the highest value for the Australian post', [], choose(AUSTRALIA, post, 649)],
+  [
+    "an invalid email address of the customer's forwarder",
+    ['agentEmail'],
+    choose(GERMANY, sampleMethod(17)),
+    { agentEmail: 'lee@' },
+  ],
+  ['a blank email address', [], choose(GERMANY, sampleMethod(17)), { agentEmail: ' ' }],
+])('finds the wrong fields for %s: %j', (_, fields, choice, enteredTexts) => {
+  Object.assign(choice.invoiceInfo, enteredTexts);
   const wrong = checksOf(choice).filter(([, isWrong]) => isWrong);
   expect(wrong.map(([field]) => field)).toEqual(fields);
 });
 
-it('what was chosen and typed outlasts another look at the same address', () => {
+it('keeps the method and the entered texts when the data for the same address is loaded again', () => {
   const choice = choose(GERMANY, sampleMethod(6));
   choice.clickSelectShippingMethod(choice.needInfo!.shippingMethodList[1]);
   choice.declarePercent('40');

@@ -5,32 +5,32 @@ import { ShippingChoice } from '../shipping-choice.service';
 
 export const FREE_FOR_COMPANIES =
   'If you like to take the order by Free Shipping, please kindly provide your company name. If you are a private buyer, please choose other shipping methods than Free Shipping.';
-const FOR_COMPANIES =
+const EXPRESS_FOR_COMPANIES =
   'If you like to take the order by DHL/FedEx/UPS/TNT, please kindly provide your company name. If you are a private buyer, please choose other shipping methods than DHL/FedEx/UPS/TNT.';
-const FOR_US_CUSTOMS =
+const COMPANY_FOR_US_CUSTOMS =
   'According to the latest US Customs regulations，customers must offer company name if the custom declared value exceed 2500USD';
 
-/** What can be wrong in the fields of the shipping method and its papers: nothing that has no field in sight. */
+/** Returns the checks for the visible fields of the shipping method and the customs declaration. */
 export function checksOf(choice: ShippingChoice): FieldCheck[] {
-  const { invoiceInfo, taxCodeFields: wantedCodes, checkedShippingMethod: method, parcel } = choice;
+  const { invoiceInfo, taxCodeFields, checkedShippingMethod: method, parcel } = choice;
   if (!method || !parcel) return [];
   const { companyName, agentEmail, goodsValue } = invoiceInfo;
   const hasNoCompany = CommonUtils.isBlank(companyName);
-  const mail = method.deliveryId === OWN_FORWARDER ? agentEmail.trim() : '';
+  const email = method.deliveryId === OWN_FORWARDER ? agentEmail.trim() : '';
   const limit = parcel.usesMethod(AUSTRALIA_POST) && !parcel.isFreeDuty ? method.defaultInvoice?.limitPrice : undefined;
   return [
     [
       'companyName',
       choice.needsCompanyForMethod && hasNoCompany,
-      method.status.freeShipping ? FREE_FOR_COMPANIES : FOR_COMPANIES,
+      method.status.freeShipping ? FREE_FOR_COMPANIES : EXPRESS_FOR_COMPANIES,
     ],
-    ['agentEmail', !!mail && !CommonUtils.isEmail(mail), 'Please enter a correct email address.'],
-    ...wantedCodes.map(({ key, mistake }): FieldCheck => [key, !!mistake, mistake ?? '']),
+    ['agentEmail', !!email && !CommonUtils.isEmail(email), 'Please enter a correct email address.'],
+    ...taxCodeFields.map(({ key, errorText }): FieldCheck => [key, !!errorText, errorText ?? '']),
     [
       'goodsValue',
       !!limit && goodsValue >= limit,
       'Please Note: AUPOST accepts goods which are declared under 1000AUD only.',
     ],
-    ['companyName', choice.needsCompanyForCustoms && hasNoCompany, FOR_US_CUSTOMS],
+    ['companyName', choice.needsCompanyForCustoms && hasNoCompany, COMPANY_FOR_US_CUSTOMS],
   ];
 }

@@ -11,8 +11,8 @@ import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
 import { ShippingChoice } from '../shipping-choice.service';
 import { packageDutyOf } from '../summary/taxes';
 
-/** Characters that are left for the comment, as each language says it. */
-const LEFT: Record<string, string> = {
+/** Text for the number of characters left in the comment, by language. */
+const CHARS_LEFT_TEXTS: Record<string, string> = {
   en: '({0} characters left)',
   de: '(Noch {0} Zeichen)',
   es: '({0} caracteres restantes)',
@@ -23,7 +23,7 @@ const LEFT: Record<string, string> = {
 };
 const MAX_REMARK_LENGTH = 400;
 
-/** What the order says to customs, and to the shop. */
+/** Card for the customs declaration and for a comment to the shop. */
 @Component({
   selector: 'app-customs-invoice',
   imports: [AppSharedModule, FieldComponent],
@@ -38,9 +38,10 @@ export class CustomsInvoiceComponent {
 
   readonly choice = inject(ShippingChoice, { optional: true }) ?? new ShippingChoice();
   readonly session = ClientInfo.instance;
-  /** The long note shows two lines until it is tapped. */
+  /** Whether the long note is unfolded. Otherwise it shows two lines. */
   isNoteOpen = false;
 
+  /** Text in the field that is being edited. */
   private typed: { value?: string; percent?: string } = {};
 
   get isDeclared(): boolean {
@@ -61,7 +62,7 @@ export class CustomsInvoiceComponent {
     return this.choice.parcel && packageDutyOf(this.choice.parcel);
   }
 
-  /** The real value must be declared, or a least value: the sentence that says so. */
+  /** Explains that the real value or a minimum must be declared. */
   get unionTip(): string | undefined {
     const { parcel, needInfo, invoiceInfo } = this.choice;
     const { deliveryName } = this.method;
@@ -86,7 +87,7 @@ export class CustomsInvoiceComponent {
     return !!this.choice.parcel?.goesTo(INDIA);
   }
 
-  /** Switzerland taxes goods from 62 francs on. */
+  /** Whether the goods are taxed in Switzerland: from 62 francs on. */
   get showCHFTip(): boolean {
     const { parcel, needInfo } = this.choice;
     return !!parcel?.goesTo(SWITZERLAND) && parcel.declaredUsd * (needInfo?.totalPrice.chfRate ?? 0) >= 62;
@@ -98,7 +99,7 @@ export class CustomsInvoiceComponent {
 
   get commentCharsLeft(): string {
     const left = Math.max(0, MAX_REMARK_LENGTH - this.choice.invoiceInfo.orderRemark.length);
-    return (LEFT[this.session.lang] ?? LEFT['en']).replace('{0}', String(left));
+    return (CHARS_LEFT_TEXTS[this.session.lang] ?? CHARS_LEFT_TEXTS['en']).replace('{0}', String(left));
   }
 
   get goodsValue(): string {
@@ -117,7 +118,7 @@ export class CustomsInvoiceComponent {
     this.typed = { percent: typed };
   }
 
-  /** The customer has left one of the two fields: the other one follows. */
+  /** Called when one of the two fields was changed. Updates the other one, too. */
   blurCalInvoice(): void {
     const { value, percent } = this.typed;
     this.typed = {};

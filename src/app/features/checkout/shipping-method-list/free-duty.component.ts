@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { MethodDialogs } from './method-dialogs.service';
 
-/** Marks a shipping method with which the shop pays customs, and says so when it is tapped. */
+/** Badge of a shipping method for which the shop pays customs duty. A tap explains it. */
 @Component({
   selector: 'app-free-duty',
   imports: [AppSharedModule],

@@ -19,10 +19,10 @@ import { ShippingChoice } from '../shipping-choice.service';
 import { FREE_FOR_COMPANIES } from './checks';
 import { ContainerNoteComponent } from './container-note.component';
 
-const FOR_COMPANIES =
+const EXPRESS_FOR_COMPANIES =
   'If you like to take the order by DHL / FedEx / UPS / TNT, please kindly provide your company name. If you are a private buyer, please choose other shipping methods than DHL/FedEx/UPS/TNT.';
 
-/** What a shipping method says, and once it is chosen also what it asks. */
+/** Notes on a shipping method and, if it is chosen, the fields that it needs. */
 @Component({
   selector: 'app-method-notes',
   imports: [AppSharedModule, ContainerNoteComponent, FieldComponent],
@@ -42,42 +42,42 @@ export class MethodNotesComponent {
   }
 
   get companyTip(): string {
-    return this.method.status.freeShipping ? FREE_FOR_COMPANIES : FOR_COMPANIES;
+    return this.method.status.freeShipping ? FREE_FOR_COMPANIES : EXPRESS_FOR_COMPANIES;
   }
 
-  /** Free shipping chooses the way by itself. */
-  private isBy(...ids: number[]): boolean {
+  private usesMethod(...ids: number[]): boolean {
     return ids.includes(this.method.deliveryId);
   }
 
+  /** Not for free shipping, for which the shop chooses the carrier. */
   get isContainer(): boolean {
-    return this.isBy(CONTAINER) && !this.method.status.freeShipping;
+    return this.usesMethod(CONTAINER) && !this.method.status.freeShipping;
   }
 
-  /** The post there calls before it comes. */
+  /** Whether the phone number must be confirmed: the Australian post calls before it delivers. */
   get isPhoneNeeded(): boolean {
-    return this.isBy(AUSTRALIA_POST) && !this.method.status.freeShipping;
+    return this.usesMethod(AUSTRALIA_POST) && !this.method.status.freeShipping;
   }
 
   get isPickUp(): boolean {
-    return this.isBy(OWN_FORWARDER);
+    return this.usesMethod(OWN_FORWARDER);
   }
 
   get isForNailFashion(): boolean {
-    return this.isBy(...NAIL_FASHION_METHODS);
+    return this.usesMethod(...NAIL_FASHION_METHODS);
   }
 
   get isBelow5Kg(): boolean {
     const country = this.choice.needInfo?.address.countryId;
-    return this.isBy(US_AIR_FREIGHT) && country === UNITED_STATES && this.method.weight < 5000;
+    return this.usesMethod(US_AIR_FREIGHT) && country === UNITED_STATES && this.method.weight < 5000;
   }
 
-  /** US dollars that may be declared with this method, when the order declares more. */
+  /** Highest value that may be declared with this method, in US dollars, if the order declares more. */
   get isUnder140(): number | undefined {
     const { needInfo, invoiceInfo } = this.choice;
     if (!needInfo?.under140TipIds.includes(this.method.deliveryId)) return undefined;
-    const most = needInfo.address.countryId === CANADA ? 140 : 130;
-    return totalDeclared(invoiceInfo) / needInfo.currency.rate > most ? most : undefined;
+    const limitUsd = needInfo.address.countryId === CANADA ? 140 : 130;
+    return totalDeclared(invoiceInfo) / needInfo.currency.rate > limitUsd ? limitUsd : undefined;
   }
 
   get discountSuffix(): string {
@@ -86,7 +86,7 @@ export class MethodNotesComponent {
     return percentOffText(Math.min(100, rebate + forVip));
   }
 
-  /** The estimate of the Norwegian tax, which one of the notes names. */
+  /** Estimated Norwegian tax, for one of the notes. */
   get getEstimatedTaxAmount(): number {
     return 0.25 * this.choice.invoiceInfo.goodsValue;
   }

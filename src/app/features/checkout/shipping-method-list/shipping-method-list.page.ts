@@ -11,7 +11,7 @@ import { FreeDutyComponent } from './free-duty.component';
 import { MethodDialogs } from './method-dialogs.service';
 import { MethodNotesComponent } from './method-notes.component';
 
-/** How the order travels, and what it says to customs: two cards of the checkout. */
+/** Two cards of the checkout: the shipping methods, and the customs declaration. */
 @Component({
   selector: 'app-shipping-method-list',
   imports: [AppSharedModule, CustomsInvoiceComponent, FreeDutyComponent, MethodNotesComponent, PriceComponent],
@@ -19,10 +19,10 @@ import { MethodNotesComponent } from './method-notes.component';
   styleUrl: './shipping-method-list.page.css',
 })
 export class ShippingMethodListPage extends FormPage {
-  /** The customer wants to correct the address. */
+  /** Emits when the customer wants to edit the address. */
   @Output() readonly editAddress = new EventEmitter<{ res: true }>();
 
-  // the checkout has one; opened by its address alone, the page has nothing to show
+  // provided by the checkout; if the page is opened by its URL, it stays empty
   readonly choice = inject(ShippingChoice, { optional: true }) ?? new ShippingChoice();
   readonly dialogs = inject(MethodDialogs);
   readonly canBeChosen = canBeChosen;
@@ -30,13 +30,13 @@ export class ShippingMethodListPage extends FormPage {
   isShippingSectionExpanded = true;
   isShowInvoice = true;
 
-  private readonly changes = inject(ChangeDetectorRef);
+  private readonly changeDetector = inject(ChangeDetectorRef);
 
   get methods(): ShippingMethod[] {
     return this.choice.needInfo?.shippingMethodList.filter(({ status }) => !status.embargo) ?? [];
   }
 
-  /** Names of those that bring nothing to a post office box. */
+  /** Names of the methods that don't deliver to P.O. boxes. */
   get poBoxDisabledMethod(): string {
     return this.methods
       .filter(({ status }) => status.poBoxDisabled)
@@ -52,12 +52,12 @@ export class ShippingMethodListPage extends FormPage {
     this.isShippingSectionExpanded = !this.isShippingSectionExpanded;
   }
 
-  /** The cart opens on what can't travel with every method. */
+  /** Opens the cart, which shows the items with shipping restrictions. */
   toCart(): void {
     void this.navCtrl.navigateRoot(`/cart/${Date.now()}`, { queryParams: { isCheckOut: true }, replaceUrl: true });
   }
 
-  /** Whether the order may go out like this. What is wrong stands at its field, and the first one comes into view. */
+  /** Shows an error at each wrong field and scrolls to the first one. Returns whether the order can be placed. */
   validAllData(): boolean {
     if (!this.choice.parcel || this.choice.needInfo?.address.noDeliveryCountry) {
       void this.toasts.show('Please select Shipping Method!');
@@ -65,7 +65,7 @@ export class ShippingMethodListPage extends FormPage {
       return false;
     }
     this.isShippingSectionExpanded = this.isShowInvoice = true;
-    this.changes.detectChanges();
+    this.changeDetector.detectChanges();
     return this.validate(checksOf(this.choice));
   }
 

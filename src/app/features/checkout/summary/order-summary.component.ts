@@ -4,7 +4,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { CheckoutSummary } from './order-summary';
 import { SummaryLine, summaryLines } from './summary-lines';
 
-/** What the order costs, line by line. */
+/** Shows the costs of the order, the credits and what is left to pay. */
 @Component({
   selector: 'app-order-summary',
   imports: [AppSharedModule],
@@ -26,7 +26,7 @@ import { SummaryLine, summaryLines } from './summary-lines';
     </dl>
   `,
   styles: `
-    /* a line of its own under the amount */
+    /* puts the note on its own line below the amount */
     div {
       flex-wrap: wrap;
     }
@@ -44,7 +44,7 @@ import { SummaryLine, summaryLines } from './summary-lines';
 export class OrderSummaryComponent {
   @Input({ required: true }) amounts!: OrderAmounts;
   @Input({ required: true }) summary!: CheckoutSummary;
-  /** US dollars of goods that count for shipping discounts, when some don't. */
+  /** Value of the goods that count for shipping discounts, in US dollars, if some goods don't count. */
   @Input() discountableUsd?: number;
 
   get lines(): SummaryLine[] {

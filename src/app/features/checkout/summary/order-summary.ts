@@ -8,69 +8,75 @@ import { TaxCodes } from '../customs/tax-codes';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { gstOf, otherTaxesOf, packageDutyOf, Vat, vatOf } from './taxes';
 
-/** What pays along besides money. */
+/** Coupon, gift cards and cash balance that reduce what is left to pay. */
 export interface Credits {
   coupon?: CouponOption;
   giftCards: CouponOption[];
   isUseCash: boolean;
 }
 
-/** The way that the customer has chosen, with its papers. */
+/** The chosen shipping method with the data for customs. */
 export interface Shipment {
   parcel: Parcel;
   declaration: Declaration;
   codes: TaxCodes;
 }
 
-/** What an order costs and how it is paid, in the customer's currency. */
+/** Costs of an order and how they are paid, in the customer's currency. */
 export interface CheckoutSummary {
-  /** Parts of the shipping cost, absent where they don't come into question. */
+  /** Surcharge for overweight, included in `freight`. Undefined if it doesn't apply. */
   overWeightFee?: LocalAmount;
+  /** Handling fee, included in `freight`. Undefined if it doesn't apply. */
   handFee?: LocalAmount;
+  /** Shipping cost of the goods without shipping discount, included in `freight`. Undefined if it doesn't apply. */
   shippingDiscount?: LocalAmount;
   freight: LocalAmount;
   gst: LocalAmount;
   vat: Vat;
-  /** Absent where there is no tax but the value-added one. */
+  /** Taxes besides the value-added tax. Undefined if there are none. */
   otherTaxes?: LocalAmount;
-  /** The duty of the United States. */
+  /** Duty of the United States that the shop collects. */
   duty: LocalAmount;
-  /** All costs. */
+  /** Sum of all costs, before credits. */
   total: LocalAmount;
   coupon: LocalAmount;
   giftCards: LocalAmount;
   cash: LocalAmount;
+  /** Amount that is left to pay after all credits. */
   stillNeed: LocalAmount;
 }
 
+/** Calculates the costs of an order. Without a shipment only the goods count. */
 export function summaryOf(
   { totalPrice, currency, minFreightRebateMap }: ShippingMethodNeedInfo,
   shipment: Shipment | undefined,
-  payments: Credits,
+  credits: Credits,
 ): CheckoutSummary {
-  const couponValue = payments.coupon?.couponValue ?? 0;
-  const { freight, gst, vat, otherTaxes, duty } = shipment ? costsOf(shipment, couponValue, currency.rate) : noCosts;
+  const couponValue = credits.coupon?.couponValue ?? 0;
+  const { freight, gst, vat, otherTaxes, duty } = shipment
+    ? shipmentCosts(shipment, couponValue, currency.rate)
+    : noCosts;
   const goods = totalPrice.needPayProductAmount;
   const total = goods + (totalPrice.fee ?? 0) + freight + gst + vat.amount + (otherTaxes ?? 0) + duty;
 
   const coupon = Math.min(goods, couponValue);
-  const giftCards = Math.min(total - coupon, worthOf(payments.giftCards));
-  const cash = payments.isUseCash ? Math.min(totalPrice.balance ?? 0, total - coupon - giftCards) : 0;
+  const giftCards = Math.min(total - coupon, totalValue(credits.giftCards));
+  const cash = credits.isUseCash ? Math.min(totalPrice.balance ?? 0, total - coupon - giftCards) : 0;
   const stillNeed = Math.max(0, total - coupon - giftCards - cash);
-  const parts = partsOfFreight(shipment?.parcel.method, minFreightRebateMap);
+  const parts = shippingCostDetails(shipment?.parcel.method, minFreightRebateMap);
   return { ...parts, freight, gst, vat, otherTaxes, duty, total, coupon, giftCards, cash, stillNeed };
 }
 
-/** Also of an order that coupons and cash pay for: they are spent. */
+/** Whether two orders cost the same. If credits pay for everything, only the totals differ. */
 export const hasSameTotal = (one: CheckoutSummary, other: CheckoutSummary | undefined): boolean =>
   one.total === other?.total && one.stillNeed === other.stillNeed;
 
 const noCosts = { freight: 0, gst: 0, vat: { percent: 0, amount: 0 }, otherTaxes: undefined, duty: 0 };
 
-const worthOf = (giftCards: CouponOption[]): LocalAmount =>
+const totalValue = (giftCards: CouponOption[]): LocalAmount =>
   giftCards.reduce((sum, { couponValue }) => sum + couponValue, 0);
 
-function costsOf({ parcel, declaration, codes }: Shipment, coupon: LocalAmount, rate: number) {
+function shipmentCosts({ parcel, declaration, codes }: Shipment, coupon: LocalAmount, rate: number) {
   const vat = vatOf(parcel, declaration, codes);
   return {
     freight: parcel.method.fee,
@@ -81,8 +87,13 @@ function costsOf({ parcel, declaration, codes }: Shipment, coupon: LocalAmount, 
   };
 }
 
-/** Free shipping may have its price: for weight above its limit, or where there is no limit, for the work. */
-function partsOfFreight(method: ShippingMethod | undefined, rebates: ShippingMethodNeedInfo['minFreightRebateMap']) {
+/**
+ * Returns the parts of the shipping cost. Free shipping may also charge for overweight or, without a weight limit, for handling.
+ */
+function shippingCostDetails(
+  method: ShippingMethod | undefined,
+  rebates: ShippingMethodNeedInfo['minFreightRebateMap'],
+) {
   if (!method) return {};
   const { reBate = 0, weightLimite } = rebates[method.deliveryId] ?? {};
   const { overWeightFee = 0, handFee = 0, shippingCostFee = 0 } = method;

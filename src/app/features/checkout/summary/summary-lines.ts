@@ -4,20 +4,20 @@ import { OrderAmounts } from '../../../core/records/checkout';
 import { percentOffText, taxText } from '../../../shared/money-lines/money-line';
 import { CheckoutSummary } from './order-summary';
 
-/** A line of the summary, in the customer's language. */
+/** A row of the order summary, translated. */
 export interface SummaryLine {
   label: string;
   amount: string;
-  /** It makes the order cheaper. */
+  /** Whether the amount is subtracted. */
   isLess?: boolean;
-  /** A sentence below it, as HTML. */
+  /** Sentence below the row, as HTML. */
   note?: string;
 }
 
 const plus = (label: string) => `(+)${label}`;
 const minus = (label: string) => `(-)${label}`;
 
-/** @param discountableUsd US dollars of goods that count for shipping discounts, when some don't */
+/** @param discountableUsd value of the goods that count for shipping discounts, in US dollars, if some goods don't count */
 export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, discountableUsd?: number): SummaryLine[] {
   const { count, save = 0, discount = 0, fee = 0, specialOffer = 0 } = amounts;
   const { overWeightFee, handFee, shippingDiscount, freight, gst, duty, coupon, giftCards, cash } = summary;

@@ -5,39 +5,39 @@ import { Declaration } from '../customs/declaration';
 import { includesId, Parcel } from '../customs/parcel';
 import { TaxCodes } from '../customs/tax-codes';
 
-/** The value-added tax on an order: on how much, and how many percent. */
+/** The value-added tax of an order. */
 export interface Vat {
   percent: number;
   amount: LocalAmount;
 }
 
 /**
- * Nothing when this order owes none. What goes with a tax number or a company is taxed by the country; what is worth more
- * than the threshold, by the carrier.
+ * Returns the value-added tax that the shop collects, or undefined. Above the threshold the carrier collects it. With a tax
+ * number, or for a company, the country may collect it.
  */
 export function vatOf(parcel: Parcel, declaration: Declaration, codes: TaxCodes): Vat | undefined {
   if (parcel.isFreeDuty || parcel.isPickedUp) return undefined;
   const { goodsValue, freightValue, includeShippingFee } = declaration;
-  if (parcel.usesMethod(TAX_COLLECTING_METHOD)) return taxed(goodsValue, 0.15);
+  if (parcel.usesMethod(TAX_COLLECTING_METHOD)) return toVat(goodsValue, 0.15);
 
   const { need, method } = parcel;
   const setting = need.totalPrice.invoiceSetting;
   if (!setting || round((goodsValue / need.currency.rate) * setting.rate, 2) > setting.lowerThanAmount)
     return undefined;
   const code = parcel.goesTo(NORWAY) ? codes.anotherTaxCode : codes.mainTaxCode;
-  const isSpared =
+  const isExempt =
     (parcel.isForCompany && includesId(setting.deliveryIds, method.deliveryId)) ||
     (code && (setting.taxCodeAvoidVat || includesId(setting.taxAvoidVatDeliveryIds, method.deliveryId))) ||
     (parcel.goesTo(CANARY_ISLANDS) && !parcel.isCarriedBy('upsDirect'));
-  return isSpared ? undefined : taxed(goodsValue + (includeShippingFee ? freightValue : 0), setting.feePercent);
+  return isExempt ? undefined : toVat(goodsValue + (includeShippingFee ? freightValue : 0), setting.feePercent);
 }
 
-const taxed = (value: LocalAmount, part: number): Vat => ({
-  percent: round(100 * part, 2),
-  amount: Math.max(0, round(value * part, 2)),
+const toVat = (value: LocalAmount, rate: number): Vat => ({
+  percent: round(100 * rate, 2),
+  amount: Math.max(0, round(value * rate, 2)),
 });
 
-/** Taxes beside the value-added tax, where the method has any. They are due where that tax is. */
+/** Returns other taxes of the shipping method, if any. They are only due together with the value-added tax. */
 export function otherTaxesOf({ method, need }: Parcel): LocalAmount | undefined {
   const setting = method.vatOtherFeeSettings;
   if (!setting || !(includesId(setting.deliveryIds, -1) || includesId(setting.deliveryIds, method.deliveryId)))
@@ -47,7 +47,7 @@ export function otherTaxesOf({ method, need }: Parcel): LocalAmount | undefined 
   return round(round(rate * round(method.otherTaxFees ?? 0, 2), 2), scale);
 }
 
-/** Australia's goods and services tax: on orders below 1,000 Australian dollars of those who have no business number. */
+/** Returns Australia's goods and services tax. It is due on orders below 1,000 Australian dollars without a business number. */
 export function gstOf(parcel: Parcel, codes: TaxCodes, coupon: LocalAmount): LocalAmount {
   const { need, method } = parcel;
   const { productAmount, togetherFreight, totalPrice, gstStatus } = need;
@@ -58,7 +58,7 @@ export function gstOf(parcel: Parcel, codes: TaxCodes, coupon: LocalAmount): Loc
   return Math.max(0, round(0.1 * (goods + method.fee - coupon), 2));
 }
 
-/** What the shop collects for the customs of the United States on a small package. */
+/** Returns the duty that the shop collects on small packages to the United States, or undefined. */
 export function packageDutyOf(parcel: Parcel): UsdAmount | undefined {
   const setting = parcel.need.usaTariffSetting;
   const isDue =

@@ -37,10 +37,10 @@ import { ReplacementPlacement } from './replacement-placement.service';
 import { ReplacementQuantities } from './replacement-quantities.service';
 import { unavailableCodes, unavailableMessage } from './unavailable-lines';
 
-const SOME_SHORT =
+const UNAVAILABLE_TEXT =
   'Some replacements above are out of stock. Please remove them from your shopping cart before checking out.';
 
-/** What stands in for the goods that an order lacks, what the order comes to with it, and the button that orders it. */
+/** Shows the replacements for the missing goods of an order and the new costs, and places the order. */
 @Component({
   selector: 'app-replacement-cart',
   imports: [
@@ -59,24 +59,25 @@ export class ReplacementCartPage extends BasePage {
   readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
   category: ChosenCategory = { id: 0 };
   readonly data = new RecordLoader<ReplacementCartData>(
-    () => this.ask(),
-    (data) => this.arrived(data),
+    () => this.fetchCart(),
+    (data) => this.onCartLoaded(data),
   );
   bill?: Bill;
-  /** Somebody wanted to order although the goods can't travel in the way chosen. */
+  /** Whether the customer has tried to order with an unsuitable shipping method. */
   isShow = false;
   readonly removing = new Mutation();
   readonly quantities = inject(ReplacementQuantities);
 
-  private isInSight = false;
+  private isVisible = false;
+  /** Product codes of the replacements that can't be ordered in this quantity. */
   private replacementCodes: string[] = [];
-  /** Taken out just now. */
-  private leaving?: number;
-  /** The free method that the shop proposes. A newer cart or choice overtakes it. */
-  private readonly proposal = new LatestRequest();
+  /** Id of the product that was deleted last, until the cart has reloaded. */
+  private deletedProductId?: number;
+  /** Selects a free shipping method. Cancelled when the cart is reloaded or the customer chooses a method. */
+  private readonly freeMethodRequest = new LatestRequest();
   private readonly rest = inject(ReplacementRest);
-  private readonly alerts = inject(AlertController);
-  private readonly loading = inject(LoadingController);
+  private readonly alertCtrl = inject(AlertController);
+  private readonly loadingCtrl = inject(LoadingController);
   private readonly placement = inject(ReplacementPlacement);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
@@ -85,26 +86,26 @@ export class ReplacementCartPage extends BasePage {
     this.quantities.orderId = this.orderId;
     this.quantities.settled$.pipe(takeUntil(this.destroy$)).subscribe(({ id, qty }) => {
       this.setQty(id, qty);
-      if (this.isInSight) this.load('invalidated');
+      if (this.isVisible) this.load('invalidated');
     });
     this.onSessionChange(() => this.load('session-changed'));
   }
 
   ionViewWillEnter(): void {
-    this.isInSight = true;
+    this.isVisible = true;
     this.load('refresh');
   }
 
-  /** What is to be said of this cart must not be said over another page. */
+  /** Cancels pending loads, whose messages must not appear over another page. */
   ionViewWillLeave(): void {
-    this.isInSight = false;
-    this.proposal.cancel();
+    this.isVisible = false;
+    this.freeMethodRequest.cancel();
     this.data.cancel();
   }
 
-  load(why: LoadReason): void {
-    this.proposal.cancel();
-    this.data.load(why);
+  load(reason: LoadReason): void {
+    this.freeMethodRequest.cancel();
+    this.data.load(reason);
   }
 
   get products(): ReplacementCartLine[] {
@@ -120,7 +121,7 @@ export class ReplacementCartPage extends BasePage {
     return !freeShipping || !!showShippingCalculate;
   }
 
-  /** The amounts on screen are about to change. */
+  /** Whether the amounts on the screen are about to change. */
   get isBusy(): boolean {
     return (
       this.placement.placing.isPending || this.removing.isPending || this.quantities.isPending || this.data.loading
@@ -141,23 +142,25 @@ export class ReplacementCartPage extends BasePage {
   }
 
   deleteOnlyProduct({ productId }: ReplacementCartLine): void {
-    const isGone = this.ask().pipe(map((cart) => !cart.replacementCarts?.some((line) => line.productId === productId)));
-    const look = () => {
+    const isGone = this.fetchCart().pipe(
+      map((cart) => !cart.replacementCarts?.some((line) => line.productId === productId)),
+    );
+    const onDeleted = () => {
       announce('Deleted');
-      this.leaving = productId;
+      this.deletedProductId = productId;
       this.load('invalidated');
     };
     const remove = () => {
       this.quantities.suppressMessages(productId);
       this.removing.run(this.rest.deleteReplacement(this.orderId, productId), {
-        loading: this.loading,
-        // whatever the shop answers, the cart tells
+        loading: this.loadingCtrl,
+        // the reloaded cart shows whether the product was deleted
         isSuccess: () => true,
-        onSuccess: look,
-        onUnknownOutcome: () => ifConfirmed(isGone, look),
+        onSuccess: onDeleted,
+        onUnknownOutcome: () => ifConfirmed(isGone, onDeleted),
       });
     };
-    void ConfirmAlertHelper.deleteAltCancelRefresh(this.alerts, () => undefined, remove);
+    void ConfirmAlertHelper.deleteAltCancelRefresh(this.alertCtrl, () => undefined, remove);
   }
 
   async toReplacementDelivery(): Promise<void> {
@@ -172,14 +175,14 @@ export class ReplacementCartPage extends BasePage {
     };
     const choice = await openDelivery(this.modalCtrl, props);
     if (!choice) return;
-    // an answer under way would bring the former method back
+    // a pending response would bring back the old method
     if (this.data.loading || !this.data.value || !choice.cartInfo) return this.load('invalidated');
-    this.proposal.cancel();
-    this.travel(choice, { ...choice.cartInfo, showShippingCalculate });
+    this.freeMethodRequest.cancel();
+    this.applyShippingMethod(choice, { ...choice.cartInfo, showShippingCalculate });
   }
 
   showPlaceOrder(): void {
-    // tapped straight from a quantity: nobody orders what she has not seen the costs of
+    // after a change of quantity, the customer must see the new costs first
     if (this.isBusy) return;
     if (!this.data.value?.cartInfo.isMeetCurrentFreight) {
       this.isShow = true;
@@ -202,30 +205,31 @@ export class ReplacementCartPage extends BasePage {
   }
 
   private placeOrderReplacement(): void {
-    if (this.replacementCodes.length) return void this.toasts.show(SOME_SHORT);
-    this.placement.place(this.orderId, this.data.value!.cartInfo.deliveryId, () => this.showAll());
+    if (this.replacementCodes.length) return void this.toasts.show(UNAVAILABLE_TEXT);
+    this.placement.place(this.orderId, this.data.value!.cartInfo.deliveryId, () => this.reloadAllCategories());
   }
 
-  /** What has changed may be in another category. */
-  private showAll(): void {
+  /** Reloads the cart with all categories, since the change may be in a category that is not shown. */
+  private reloadAllCategories(): void {
     this.category = { id: 0 };
     this.load('invalidated');
   }
 
-  private arrived(data: ReplacementCartData): void {
+  private onCartLoaded(data: ReplacementCartData): void {
     data.appCurrency = currencyToShow(data.appCurrency);
-    this.reckon();
-    if (this.products.some(({ productId }) => productId === this.leaving)) void this.toasts.show('System error!');
-    this.leaving = undefined;
-    // the last one of a category has gone, and there are others
-    if (this.category.id && !this.products.length && data.replacementCartsCount) return this.showAll();
+    this.updateBill();
+    if (this.products.some(({ productId }) => productId === this.deletedProductId))
+      void this.toasts.show('System error!');
+    this.deletedProductId = undefined;
+    // the chosen category has become empty, but others have not
+    if (this.category.id && !this.products.length && data.replacementCartsCount) return this.reloadAllCategories();
     this.replacementCodes = unavailableCodes(this.products);
     if (this.replacementCodes.length) void this.showReplacementCodes();
-    if (data.cartInfo.freeShipping && !data.cartInfo.isMeetCurrentFreight) this.shipFree();
+    if (data.cartInfo.freeShipping && !data.cartInfo.isMeetCurrentFreight) this.selectFreeMethod();
   }
 
   private async showReplacementCodes(): Promise<void> {
-    const alert = await this.alerts.create({
+    const alert = await this.alertCtrl.create({
       header: 'Please Note'.zvtranslate(),
       message: unavailableMessage(this.replacementCodes),
       buttons: [{ text: 'OK', role: 'confirm' }],
@@ -233,32 +237,35 @@ export class ReplacementCartPage extends BasePage {
     await alert.present();
   }
 
-  private ask() {
+  private fetchCart() {
     return this.rest.showReplacement(this.orderId, this.category.id, REPLACEMENT_TYPE);
   }
 
-  /** The order ships free, but not in the way that it had: another free one takes its place. */
-  private shipFree(): void {
+  /** Selects another free method, because the current one is not suitable for the goods. */
+  private selectFreeMethod(): void {
     const { rest, orderId } = this;
     const request = rest
       .freeShippingMethodInReplacement(orderId)
       .pipe(concatMap((id) => (id && id > 0 ? rest.reSelectShippingMethod(orderId, id) : EMPTY)));
-    this.proposal.switchTo(request).subscribe({
-      next: (answer) => answer?.cartInfo && this.travel(answer, answer.cartInfo),
-      // the customer can choose one
+    this.freeMethodRequest.switchTo(request).subscribe({
+      next: (response) => response?.cartInfo && this.applyShippingMethod(response, response.cartInfo),
+      // the customer can choose a method by hand
       error: suppressErrorToast,
     });
   }
 
-  private travel({ showPayTitle, showPayAmount }: ReselectedShipping, cartInfo: ReplacementCartInfo): void {
+  private applyShippingMethod(
+    { showPayTitle, showPayAmount }: ReselectedShipping,
+    cartInfo: ReplacementCartInfo,
+  ): void {
     const cart = this.data.value!;
-    // there may have been nothing to pay before
+    // before this change there may have been nothing to pay
     const isShowPayTitle = showPayAmount == null ? cart.isShowPayTitle : showPayAmount !== 0;
     this.data.value = { ...cart, cartInfo, showPayTitle, showPayAmount, isShowPayTitle };
-    this.reckon();
+    this.updateBill();
   }
 
-  private reckon(): void {
+  private updateBill(): void {
     this.bill = cartBill(this.data.value!, () => this.toHelpPage());
   }
 

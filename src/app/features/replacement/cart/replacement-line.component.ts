@@ -18,7 +18,7 @@ import { orderMoney } from '../shared/order-money';
 import { ReplacementQuantities } from './replacement-quantities.service';
 import { isQtyUnavailable } from './unavailable-lines';
 
-/** A product that stands in for what an order lacks. */
+/** Row of a replacement in the cart, with its quantity. */
 @Component({
   selector: 'app-replacement-line',
   imports: [AppSharedModule, GoodsRowComponent, QuantityComponent],
@@ -64,20 +64,20 @@ import { isQtyUnavailable } from './unavailable-lines';
 export class ReplacementLineComponent implements OnChanges {
   @Input({ required: true }) line!: ReplacementCartLine;
   @Input({ required: true }) rowNumber!: number;
-  /** Of the order. */
+  /** Currency of the order. */
   @Input({ required: true }) currency!: Currency;
   @Output() readonly repack = new EventEmitter<void>();
   @Output() readonly remove = new EventEmitter<void>();
 
   facts!: GoodsFacts;
   qty = 0;
-  /** What stands in the field: the cart may come anew while the customer types. */
+  /** Quantity in the field. The cart may be reloaded while the customer types. */
   typed = 0;
   private readonly quantities = inject(ReplacementQuantities);
 
   ngOnChanges({ line }: SimpleChanges): void {
     this.facts = substituteFacts(this.line, this.currency);
-    const qty = this.quantities.displayedQty(this.kept);
+    const qty = this.quantities.displayedQty(this.serverLine);
     if (line && qty !== this.qty) this.qty = this.typed = qty;
   }
 
@@ -95,10 +95,10 @@ export class ReplacementLineComponent implements OnChanges {
 
   changeQty(qty: number): void {
     this.qty = qty;
-    if (qty !== this.quantities.displayedQty(this.kept)) this.quantities.requestQty(this.kept, qty);
+    if (qty !== this.quantities.displayedQty(this.serverLine)) this.quantities.requestQty(this.serverLine, qty);
   }
 
-  private get kept() {
+  private get serverLine() {
     return { id: this.line.productId, qty: this.line.orderQty };
   }
 }

@@ -9,50 +9,54 @@ import { Mutation } from '../../../shared/mutation';
 import { ORDER_CHANGED_TEXT } from '../shared/codes';
 import { ReplacementExit } from '../shared/replacement-exit.service';
 
-const PLACED = 'orderDetail';
+/** In the `message` of a response it means success, in `login` that the customer has to sign in again. */
+const ORDER_DETAIL = 'orderDetail';
 const NOT_PLACEABLE = 'not placeable';
 
-/** Orders what the customer has chosen instead. The shop looks first whether all of it is still to be had. */
+/** Places the order with its replacements, if the server confirms that they are still available. */
 @Injectable()
 export class ReplacementPlacement {
   readonly placing = new Mutation();
 
   private readonly rest = inject(ReplacementRest);
-  private readonly modals = inject(ModalController);
+  private readonly modalCtrl = inject(ModalController);
   private readonly toasts = inject(ToastHelper);
-  private readonly settled = inject(ReplacementExit);
-  private readonly indicators = inject(LoadingController);
+  private readonly replacementExit = inject(ReplacementExit);
+  private readonly loadingCtrl = inject(LoadingController);
 
-  /** @param look shows the cart as it is now */
-  place(orderId: string, deliveryId: number, look: () => void): void {
+  /** @param reloadCart called if a replacement is no longer available */
+  place(orderId: string, deliveryId: number, reloadCart: () => void): void {
     const { rest } = this;
     const request = rest
       .checkReplacement(orderId)
       .pipe(
-        concatMap((answer) =>
-          answer?.state === 0
+        concatMap((response) =>
+          response?.state === 0
             ? rest.confirmReplacement(orderId, deliveryId, '', '', '', '', 0, '')
             : of({ message: NOT_PLACEABLE, login: undefined }),
         ),
       );
     this.placing.run(request, {
-      loading: this.indicators,
-      // whoever has to sign in again hears so only once the order itself says that it still waits
-      isSuccess: (answer) => !!answer && answer.login !== PLACED && (!answer.message || answer.message === PLACED),
-      onSuccess: () => this.settled.returnToOrder(orderId),
+      loading: this.loadingCtrl,
+      // a required sign-in counts as refused, so that it only opens if the order is not settled yet
+      isSuccess: (response) =>
+        !!response && response.login !== ORDER_DETAIL && (!response.message || response.message === ORDER_DETAIL),
+      onSuccess: () => this.replacementExit.returnToOrder(orderId),
       onRefused: ({ message, login }) =>
-        this.settled.onRefused(orderId, () => (message === NOT_PLACEABLE ? this.changed(look) : this.refused(login))),
-      onUnknownOutcome: () => this.settled.checkOutcome(orderId),
+        this.replacementExit.onRefused(orderId, () =>
+          message === NOT_PLACEABLE ? this.onOrderChanged(reloadCart) : this.onRefused(login),
+        ),
+      onUnknownOutcome: () => this.replacementExit.checkOutcome(orderId),
     });
   }
 
-  private changed(look: () => void): void {
+  private onOrderChanged(reloadCart: () => void): void {
     void this.toasts.show(ORDER_CHANGED_TEXT);
-    look();
+    reloadCart();
   }
 
-  private refused(login?: string): void {
-    if (login === PLACED) void openSignIn(this.modals, {});
+  private onRefused(login?: string): void {
+    if (login === ORDER_DETAIL) void openSignIn(this.modalCtrl, {});
     else void this.toasts.show('error.');
   }
 }

@@ -6,7 +6,7 @@ import { QuantityResult, QuantityUpdates } from '../../../shared/cart/quantity-u
 
 const NOT_ENOUGH = 'ERROR_PRODUCT_QTY_NOT_ENOUGH';
 
-/** What the customer wants of each substitute for an order, by the product. */
+/** Changes the quantities of the replacements on the server. */
 @Injectable()
 export class ReplacementQuantities extends QuantityUpdates {
   orderId = '';
@@ -16,12 +16,12 @@ export class ReplacementQuantities extends QuantityUpdates {
 
   protected override sendQty(productId: number, qty: number): Observable<QuantityResult> {
     return this.rest.selectReplacement(this.orderId, productId, qty, false).pipe(
-      map((answer) => {
-        if (answer && !answer.message) return { actualQty: qty };
-        const isShort = answer?.message === NOT_ENOUGH;
+      map((response) => {
+        if (response && !response.message) return { actualQty: qty };
+        const isShort = response?.message === NOT_ENOUGH;
         const showMessage = () =>
           isShort
-            ? this.toasts.showBottom('Sorry, product only have {0} units in stock.', String(answer.currentStock ?? 0))
+            ? this.toasts.showBottom('Sorry, product only have {0} units in stock.', String(response.currentStock ?? 0))
             : this.toasts.showBottom('System error!');
         return { showMessage };
       }),

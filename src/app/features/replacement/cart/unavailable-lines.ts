@@ -1,21 +1,21 @@
 import { ReplacementCartLine } from '../../../core/records/replacement';
 import { ClientInfo } from '../../../core/session/client-info';
 
-/** More than there is, or less than can be sent. */
+/** Whether the quantity exceeds the stock or is below the minimum. */
 export const isQtyUnavailable = ({ stock, finalMinOrder = 1 }: ReplacementCartLine, qty: number): boolean =>
   qty > stock || stock <= 0 || qty < finalMinOrder;
 
-/** Codes of the lines that keep the order from being placed. */
+/** Returns the product codes of the lines that prevent the order from being placed. */
 export const unavailableCodes = (lines: ReplacementCartLine[]): string[] =>
   lines.filter((line) => isQtyUnavailable(line, line.orderQty)).map(({ productCode }) => productCode);
 
-const WAYS_OUT =
+const WHAT_TO_DO_TEXT =
   'You can delete above goods and then click “Place Order With Replacement” or go back to choose replacement page to select others instead to finish choose replacement process.';
 
-/** What the customer can do about them. */
+/** Returns a message that names the unavailable products, and what the customer can do. */
 export function unavailableMessage(codes: string[]): string {
   const list = codes.join('、');
   const isRussian = ClientInfo.instance.lang === 'ru';
-  const first = isRussian ? 'В наличии нет '.zvtranslate() + list : `${list} ${'are out of stock.'.zvtranslate()}`;
-  return `${first}\n${WAYS_OUT.zvtranslate()}`;
+  const firstLine = isRussian ? 'В наличии нет '.zvtranslate() + list : `${list} ${'are out of stock.'.zvtranslate()}`;
+  return `${firstLine}\n${WHAT_TO_DO_TEXT.zvtranslate()}`;
 }

@@ -4,7 +4,7 @@ import type { ReplacementShippingChoice } from '../../../core/records/replacemen
 import type { Currency } from '../../../core/records/session';
 import type { Id } from '../../../core/rest/session-params';
 
-/** The parcel that a shipping method is chosen for, by its number in the shop. */
+/** Parcels for which a shipping method can be chosen. The numbers are those of the server. */
 export enum ReplacementParcel {
   Replacement = 0,
   Ready = 1,
@@ -13,21 +13,21 @@ export enum ReplacementParcel {
 
 export interface ReplacementDeliveryProps {
   orderId: Id;
-  /** The method that is in force. */
+  /** Current shipping method. */
   deliveryId?: number;
-  /** Goes back to the shop as it came from there. */
+  /** Sent back to the server as received. */
   invoiceCategory?: number;
-  /** The parcel that it is about. */
+  /** The parcel for which a method is chosen. */
   stop: ReplacementParcel;
-  /** Of the order. */
+  /** Currency of the order. */
   appCurrency?: Currency;
 }
 
-/** Lets the customer choose how a parcel of an order that ran short travels. Nothing when it was closed without a choice. */
+/** Lets the customer choose the shipping method for a parcel. Returns undefined if the page was closed without a choice. */
 export async function openDelivery(
-  modals: ModalController,
+  modalCtrl: ModalController,
   props: ReplacementDeliveryProps,
 ): Promise<ReplacementShippingChoice | undefined> {
   const { ReplacementDeliveryPage } = await import('./replacement-delivery.page');
-  return openModal(modals, { component: ReplacementDeliveryPage, componentProps: { ...props } });
+  return openModal(modalCtrl, { component: ReplacementDeliveryPage, componentProps: { ...props } });
 }

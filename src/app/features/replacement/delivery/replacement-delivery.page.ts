@@ -24,7 +24,7 @@ import { orderMoney, toOrderCurrency } from '../shared/order-money';
 import { type ReplacementDeliveryProps, ReplacementParcel } from './open-delivery';
 import { shippingPrice } from './shipping-price';
 
-/** The ways in which a parcel of an order that ran short can travel, and what each costs. */
+/** Lists the shipping methods for a parcel of an order that ran short, with their prices. */
 @Component({
   selector: 'app-replacement-delivery',
   imports: [AppSharedModule, IonContent, ModalHeadComponent, PriceComponent],
@@ -37,26 +37,26 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
   @Input() deliveryId?: number = Number(this.query['deliveryId']) || undefined;
   @Input() invoiceCategory?: number = Number(this.query['invoiceCategory']) || undefined;
   @Input() stop: ReplacementParcel = Number(this.query['stop']) || ReplacementParcel.Replacement;
-  /** Without it amounts are in the customer's currency. */
+  /** Currency of the order. Default: the customer's currency. */
   @Input() appCurrency?: Currency;
 
-  /** Set by the framework, unless the page stands alone. */
+  /** Set by the framework if the page is opened as a modal. */
   modal?: HTMLIonModalElement;
 
   readonly methods = new RecordLoader<ReplacementShippingData>(
     () => this.rest.shippingMethodInReplacement(this.invoiceCategory, this.orderId, this.deliveryId, this.stop),
-    (data) => this.arrived(data),
+    (data) => this.onMethodsLoaded(data),
   );
   readonly choosing = new Mutation();
   checkedShippingMethodId?: number;
-  /** Of the method that was in force when the page opened. */
+  /** Shipping weight with the current method, in grams. */
   weight?: number;
   readonly priceOf = shippingPrice;
   readonly offText = percentOffText;
 
   private readonly rest = inject(ReplacementRest);
   private readonly back = inject(BackService);
-  private readonly indicators = inject(LoadingController);
+  private readonly loadingCtrl = inject(LoadingController);
 
   constructor() {
     super();
@@ -67,8 +67,8 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     this.methods.load('replace');
   }
 
-  /** The shop names the street in one of two ways. */
-  get lines(): string[] {
+  /** The address without the name, line by line. The server sends the street in one of two pairs of fields. */
+  get addressLines(): string[] {
     const { address1, address2, street1, street2, city, state, zip, countryName, phone } =
       this.methods.value?.shippingAddress ?? {};
     const join = (...parts: (string | undefined)[]) => parts.filter((part) => part?.trim()).join(', ');
@@ -88,21 +88,21 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     return orderMoney(usd, this.appCurrency);
   }
 
-  /** Stands behind surcharges as well, but not where shipping is free. */
+  /** Returns the label for the discount on surcharges. Empty if shipping is free. */
   discountOf(option: ReplacementShippingOption): string {
-    return option.isFreeShipping ? '' : percentOffText(shippingPrice(option)?.off ?? 0);
+    return option.isFreeShipping ? '' : percentOffText(shippingPrice(option)?.discount ?? 0);
   }
 
   clickSelectShippingMethod(): void {
     const id = this.checkedShippingMethodId;
     if (id === undefined) return void this.toasts.show('Please select Shipping Method!');
-    const isHere = createSamePageCheck();
+    const isSamePage = createSamePageCheck();
     this.choosing.run(this.rest.reSelectShippingMethod(this.orderId, id), {
-      // closed meanwhile, the page would go on with the method of before, and the shop with this one
-      loading: this.indicators,
+      // keeps the page open: if it was closed now, it would return the old method, although the server has the new one
+      loading: this.loadingCtrl,
       isSuccess: wasNotRefused,
-      onSuccess: (answer) => isHere() && this.close({ ...answer, choosedShipId: id }),
-      // what was chosen is still ticked, and to choose it twice does no harm
+      onSuccess: (response) => isSamePage() && this.close({ ...response, choosedShipId: id }),
+      // the method is still selected, and choosing it twice does no harm
       onUnknownOutcome: () => undefined,
     });
   }
@@ -111,7 +111,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     void (this.modal ? this.modal.dismiss(choice) : this.back.doBack());
   }
 
-  private arrived({ dataList, checkedId }: ReplacementShippingData): void {
+  private onMethodsLoaded({ dataList, checkedId }: ReplacementShippingData): void {
     const checked = dataList?.find(({ shipping }) => String(shipping.id) === String(checkedId));
     this.checkedShippingMethodId = checked?.shipping.id;
     this.weight = (checked ?? dataList?.[0])?.finalWeight;

@@ -3,21 +3,21 @@ import { UsdAmount } from '../../../core/money/amount-types';
 import { ReplacementShippingOption } from '../../../core/records/replacement';
 import { shippingDiscount } from '../shared/discount';
 
-/** What sending costs in one way. */
+/** Price of a shipping method. */
 export interface ShippingPrice {
   now: UsdAmount;
-  /** Struck. */
+  /** Price without the discount. Shown crossed out. */
   old?: UsdAmount;
-  /** Percent off; 100 when it is free. */
-  off: number;
+  /** Discount in percent. 100 if shipping is free. */
+  discount: number;
 }
 
-/** Nothing while the shop has no price. */
+/** Returns the price of a shipping method, or undefined while the server has none. */
 export function shippingPrice(option: ReplacementShippingOption): ShippingPrice | undefined {
   const { shipping, totalFreight: now, totalFreightWithoutRebate, oldShippingOption, isFreeShipping } = option;
   if (now < 0) return undefined;
-  if (Number(shipping.id) === OWN_FORWARDER) return { now, off: 0 };
-  if (isFreeShipping) return { now, old: oldShippingOption?.totalFreightWithoutRebate, off: 100 };
-  const off = shippingDiscount(option.rebate, option.vipBate);
-  return { now, old: off ? totalFreightWithoutRebate : undefined, off };
+  if (Number(shipping.id) === OWN_FORWARDER) return { now, discount: 0 };
+  if (isFreeShipping) return { now, old: oldShippingOption?.totalFreightWithoutRebate, discount: 100 };
+  const discount = shippingDiscount(option.rebate, option.vipBate);
+  return { now, old: discount ? totalFreightWithoutRebate : undefined, discount };
 }

@@ -1,27 +1,30 @@
 import { Observable, of, switchMap, timer } from 'rxjs';
 import { PageData } from '../../../core/response-state';
 
-/** Milliseconds between an empty page and the next request. */
+/** Delay between an empty list page and the next request. */
 const NEXT_PAGE_DELAY_MS = 500;
 
-type Answer<T> = PageData<T> | null | undefined;
+type PageResponse<T> = PageData<T> | null | undefined;
 
-/** The shop leaves out what has sold out after it has counted pages: some in the middle of a list are empty, and skipped. */
+/**
+ * Skips empty pages in the middle of a list. The server divides the list into pages first, and then removes sold-out products.
+ */
 export class EmptyPageSkipper {
   private skipped = 0;
 
-  fetch<T>(page: number, request: (page: number) => Observable<Answer<T>>): Observable<Answer<T>> {
+  fetch<T>(page: number, request: (page: number) => Observable<PageResponse<T>>): Observable<PageResponse<T>> {
     if (page === 1) this.skipped = 0;
-    return this.next(() => request(page + this.skipped));
+    return this.fetchNonEmpty(() => request(page + this.skipped));
   }
 
-  private next<T>(request: () => Observable<Answer<T>>): Observable<Answer<T>> {
+  private fetchNonEmpty<T>(request: () => Observable<PageResponse<T>>): Observable<PageResponse<T>> {
     return request().pipe(
-      switchMap((answer) => {
-        const isGap = !!answer && !answer.datas?.length && answer.page * answer.size < answer.total;
-        if (!isGap) return of(answer);
+      switchMap((response) => {
+        const isEmptyMiddlePage =
+          !!response && !response.datas?.length && response.page * response.size < response.total;
+        if (!isEmptyMiddlePage) return of(response);
         this.skipped++;
-        return timer(NEXT_PAGE_DELAY_MS).pipe(switchMap(() => this.next(request)));
+        return timer(NEXT_PAGE_DELAY_MS).pipe(switchMap(() => this.fetchNonEmpty(request)));
       }),
     );
   }

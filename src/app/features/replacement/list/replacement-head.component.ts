@@ -3,7 +3,7 @@ import { formatMoney } from '../../../core/money/format-money';
 import { ReplacementListInfo } from '../../../core/records/replacement';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** What the order lacks, and what has been chosen in its place so far. */
+/** Shows the value of the missing goods, and the totals of the replacements chosen so far. */
 @Component({
   selector: 'app-replacement-head',
   imports: [AppSharedModule],
@@ -17,7 +17,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
     @if (isShow) {
       @if (head) {
         <button type="button" class="zv-tip" (click)="help.emit()">
-          <span [innerHTML]="'replaceListTip' | zvhtml: orderId : short"></span>
+          <span [innerHTML]="'replaceListTip' | zvhtml: orderId : shortageAmount"></span>
         </button>
         <p class="sums">
           <span>
@@ -67,7 +67,7 @@ export class ReplacementHeadComponent {
 
   isShow = true;
 
-  get short(): string {
+  get shortageAmount(): string {
     return formatMoney(this.head?.sumShortStockAmount ?? 0);
   }
 

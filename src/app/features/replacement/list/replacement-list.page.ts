@@ -27,7 +27,7 @@ const ENDPOINTS = {
   [ListType.Wishes]: 'wishListStockProduct',
 } as const;
 
-/** Goods that can stand in for what an order lacks. */
+/** Lists products that can replace the missing goods of an order. */
 @Component({
   selector: 'app-replacement-list',
   imports: [...PAGE_IMPORTS, ProductsComponent, ReplacementHeadComponent],
@@ -39,34 +39,36 @@ export class ReplacementListPage extends BasePage {
   readonly orderId: string = this.query['orderId'] ?? '';
   readonly ListType = ListType;
   readonly titles = TITLES;
-  readonly pager = new ProductPager<ReplacementCard, ReplacementListQuery>((page, asked) => this.load(page, asked), {
+  readonly pager = new ProductPager<ReplacementCard, ReplacementListQuery>((page, query) => this.load(page, query), {
     list: this.query['isRestBatchType'] ? ListType.Stock : ListType.Similar,
     batch: 0,
     productId: this.query['productId'],
   });
-  /** What has been chosen so far. */
+  /** Totals of the replacements chosen so far. */
   head?: Partial<ReplacementListInfo>;
 
   private readonly rest = inject(ReplacementRest);
-  private readonly loading = inject(LoadingController);
-  private readonly settled = inject(ReplacementExit);
-  /** Figures under way. What an add brings is newer. */
-  private readonly figures = new LatestRequest();
-  private readonly gaps = new EmptyPageSkipper();
-  private readonly substitutes = new ReplacementCart();
+  private readonly loadingCtrl = inject(LoadingController);
+  private readonly replacementExit = inject(ReplacementExit);
+  /** Loads the totals. Cancelled when a product was added, since that response has newer ones. */
+  private readonly totalsRequest = new LatestRequest();
+  private readonly emptyPageSkipper = new EmptyPageSkipper();
+  private readonly replacementCart = new ReplacementCart();
 
   constructor() {
     super();
-    this.substitutes.orderId = this.orderId;
+    this.replacementCart.orderId = this.orderId;
     this.onSessionChange(() => {
       this.head = undefined;
-      this.refresh();
+      this.loadTotals();
     });
   }
 
-  /** Other pages change the replacement cart too. The list of similar things brings these figures along. */
+  /**
+   * Reloads the totals, since other pages also change the replacement cart. The list of similar products already contains them.
+   */
   ionViewWillEnter(): void {
-    if (this.head || this.listType !== ListType.Similar) this.refresh();
+    if (this.head || this.listType !== ListType.Similar) this.loadTotals();
   }
 
   get listType(): ListType {
@@ -77,13 +79,13 @@ export class ReplacementListPage extends BasePage {
     return PACKAGE_KINDS[this.pager.query.batch];
   }
 
-  /** The other ways to find something. The customer's own cart only when there is something in it. */
+  /** The other lists to choose from. The shopping cart is only offered if there is something in it. */
   get otherLists(): ListType[] {
     const lists = [ListType.Stock, ListType.Wishes, ListType.Cart];
     return lists.filter((list) => list !== this.listType && (list !== ListType.Cart || this.head?.showShoppingCart));
   }
 
-  find(list: ListType): void {
+  showList(list: ListType): void {
     this.pager.updateQuery({ list, batch: 0 });
   }
 
@@ -92,23 +94,23 @@ export class ReplacementListPage extends BasePage {
     if (chosen) this.pager.updateQuery({ batch: PACKAGE_KINDS.indexOf(chosen) });
   }
 
-  /** Another of the items that the order lacks. */
+  /** Lets the customer choose one of the missing goods, and lists products that are similar to it. */
   async selectSimilars(): Promise<void> {
     const productId = await openShortItems(this.modalCtrl, this.orderId);
     if (productId !== undefined) this.pager.updateQuery({ list: ListType.Similar, batch: 0, productId });
   }
 
   addToReplaceCart(card: ReplacementCard): void {
-    this.substitutes.add(card, (held) => qtyStep(held, card.base.finalMinOrderQty), {
+    this.replacementCart.add(card, (currentQty) => qtyStep(currentQty, card.base.finalMinOrderQty), {
       onSuccess: (totals) => {
-        this.figures.cancel();
+        this.totalsRequest.cancel();
         if (totals) this.head = { ...this.head, ...totals };
-        else this.refresh();
+        else this.loadTotals();
       },
-      // nothing here shows a quantity
+      // this page shows no quantities
       onShortStock: () => undefined,
-      onRefused: (say) => this.settled.onRefused(this.orderId, say),
-      loading: this.loading,
+      onRefused: (showError) => this.replacementExit.onRefused(this.orderId, showError),
+      loading: this.loadingCtrl,
     });
   }
 
@@ -128,7 +130,7 @@ export class ReplacementListPage extends BasePage {
       qty: minOrder || 1,
       isReplaceProduct: 1,
       replaceOrderId: this.orderId,
-      closeModal: () => this.refresh(),
+      closeModal: () => this.loadTotals(),
     });
   }
 
@@ -141,11 +143,11 @@ export class ReplacementListPage extends BasePage {
     openHelpPage('replacements');
   }
 
-  private refresh(): void {
+  private loadTotals(): void {
     const { customerId, currencyId } = this.clientInfo;
-    this.figures.switchTo(this.rest.getUpdateReplaceListInfo(this.orderId, customerId, currencyId)).subscribe({
+    this.totalsRequest.switchTo(this.rest.getUpdateReplaceListInfo(this.orderId, customerId, currencyId)).subscribe({
       next: (info) => (this.head = { ...this.head, ...info }),
-      // the figures of before stay
+      // keep the old totals
       error: suppressErrorToast,
     });
   }
@@ -154,17 +156,17 @@ export class ReplacementListPage extends BasePage {
     const { customerId, currencyId } = this.clientInfo;
     const { rest, orderId } = this;
     if (list === ListType.Similar) {
-      const similar = (at: number) =>
+      const fetchSimilar = (at: number) =>
         rest.similarItems(customerId, currencyId, orderId, productId, at).pipe(
           map(({ replacePageHeadDto, showShoppingCart, appPage }) => {
             if (page === 1) this.head = { ...replacePageHeadDto, showShoppingCart };
             return appPage;
           }),
         );
-      return this.gaps.fetch(page, similar).pipe(map(readPage.fromPageData));
+      return this.emptyPageSkipper.fetch(page, fetchSimilar).pipe(map(readPage.fromPageData));
     }
-    const ask = (at: number) => rest[ENDPOINTS[list]](customerId, currencyId, orderId, batch || undefined, at);
-    return this.gaps.fetch(page, ask).pipe(map(readPage.fromPageData));
+    const fetchPage = (at: number) => rest[ENDPOINTS[list]](customerId, currencyId, orderId, batch || undefined, at);
+    return this.emptyPageSkipper.fetch(page, fetchPage).pipe(map(readPage.fromPageData));
   }
 }
 

@@ -1,4 +1,4 @@
-/** Where substitutes come from, by the number that each list has in the app. */
+/** Lists in which the customer can find replacements. */
 export enum ListType {
   Similar = 0,
   Stock = 1,
@@ -13,17 +13,17 @@ export const TITLES: Record<ListType, string> = {
   [ListType.Wishes]: 'Find in My Wish List',
 };
 
-/** Kinds of packages, by the number that the shop knows them by. */
+/** Kinds of packages to filter by. The server knows them by their index. */
 export const PACKAGE_KINDS = ['All', 'Wholesale', 'Small Lot'];
 
-/** What the list shows. */
+/** The chosen list and its filters. */
 export interface ReplacementListQuery {
   list: ListType;
-  /** Place in `BATCHES`. */
+  /** Index in `PACKAGE_KINDS`. */
   batch: number;
-  /** The item that similar things are wanted for. */
+  /** The missing product for which similar ones are listed. */
   productId?: string | number;
 }
 
-/** What one tap adds: first the least quantity of the product, then one package at a time. */
-export const qtyStep = (held = 0, least = 1): number => (held >= least ? 1 : least);
+/** Returns how many packages one tap adds: first the minimum quantity of the product, then one at a time. */
+export const qtyStep = (currentQty = 0, minQty = 1): number => (currentQty >= minQty ? 1 : minQty);

@@ -6,7 +6,7 @@ import { Bill, partBill } from '../shared/bill';
 import { CONFIRMATION_TEXTS, REPLACEMENT_TYPE } from '../shared/codes';
 import { SETTLEMENT_PAGE, SettlementPage } from './settlement-page';
 
-/** What is ready goes now, and the rest when it has come. */
+/** Sends the available goods of an order now, and the rest later. */
 @Component({
   selector: 'app-replacement-part-order',
   imports: SETTLEMENT_PAGE,

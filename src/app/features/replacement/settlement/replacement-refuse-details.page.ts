@@ -6,7 +6,7 @@ import { Bill, refusalBill } from '../shared/bill';
 import { CONFIRMATION_TEXTS, REPLACEMENT_TYPE } from '../shared/codes';
 import { SETTLEMENT_PAGE, SettlementPage } from './settlement-page';
 
-/** What is ready goes, and the rest is cancelled. */
+/** Sends the available goods of an order, and cancels the rest. */
 @Component({
   selector: 'app-replacement-refuse-details',
   imports: SETTLEMENT_PAGE,
@@ -23,7 +23,7 @@ export class ReplacementRefuseDetailsPage extends SettlementPage<RefuseReplaceme
     return this.rest.showRefuseReplacement(this.orderId, this.deliveryId, this.category.id, REPLACEMENT_TYPE);
   }
 
-  /** The order has its customs numbers already. */
+  /** Sends no tax numbers, since the order already has them. */
   protected submit() {
     return this.rest.refuseReplacement(this.orderId, this.deliveryId, '', '', '', -1, '');
   }

@@ -26,7 +26,7 @@ import { ParcelCostsComponent } from '../shared/parcel-costs.component';
 import { ReplacementExit } from '../shared/replacement-exit.service';
 import { SettleFootComponent } from '../shared/settle-foot.component';
 
-/** What both pages that send an order without substitutes are made of. */
+/** Imports of the two pages that send an order without replacements. */
 export const SETTLEMENT_PAGE = [
   AppSharedModule,
   GoodsRowComponent,
@@ -38,8 +38,8 @@ export const SETTLEMENT_PAGE = [
   ZvHeaderComponent,
 ];
 
-/** What the customer hears of a change that can be looked at here. */
-const CHANGES: Record<string, string | undefined> = {
+/** Messages for errors that mean that the costs or the shipping methods have changed. */
+const CHANGE_TEXTS: Record<string, string | undefined> = {
   [COSTS_CHANGED_ERROR]: ORDER_CHANGED_TEXT,
   [METHOD_GONE_ERROR]: 'This shipping method is no longer available. Please choose another one.',
 };
@@ -49,7 +49,9 @@ interface Items {
   listSubtotal: UsdAmount;
 }
 
-/** Sends what an order has ready, once the customer has seen what that costs. The rest is another page's business each. */
+/**
+ * Base of the pages that send the available goods of an order after showing the costs. Subclasses decide about the missing goods.
+ */
 @Directive()
 export abstract class SettlementPage<T extends SettlementData & Items> extends BasePage {
   abstract readonly title: string;
@@ -59,15 +61,15 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   category: ChosenCategory = { id: 0 };
   readonly data = new RecordLoader<T>(
     () => this.fetchData(),
-    (data) => this.arrived(data),
+    (data) => this.onDataLoaded(data),
   );
   bill?: Bill;
   items: { item: ReplacementOrderItem; facts: ReturnType<typeof itemFacts>; sum: string }[] = [];
   readonly submitting = new Mutation();
 
   protected readonly rest = inject(ReplacementRest);
-  private readonly settled = inject(ReplacementExit);
-  private readonly indicators = inject(LoadingController);
+  private readonly replacementExit = inject(ReplacementExit);
+  private readonly loadingCtrl = inject(LoadingController);
 
   constructor() {
     super();
@@ -76,7 +78,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
 
   protected abstract fetchData(): Observable<T>;
   protected abstract submit(): Observable<ReplacementResult>;
-  /** Also takes over the shipping methods that the shop proposes. */
+  /** Returns the costs. Also remembers the shipping methods that the server proposes. */
   protected abstract billOf(data: T): Bill;
   protected abstract setMethod(parcel: ReplacementParcel, id: number): void;
 
@@ -107,23 +109,23 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   showConfirmPlaceOrderModal(): void {
     confirmAction(this.modalCtrl, this.question, () =>
       this.submitting.run(this.submit(), {
-        loading: this.indicators,
-        isSuccess: (answer) => answer?.status === true,
-        onSuccess: () => this.settled.returnToOrder(this.orderId),
-        onRefused: ({ message }) => this.settled.onRefused(this.orderId, () => this.refused(message)),
-        onUnknownOutcome: () => this.settled.checkOutcome(this.orderId),
+        loading: this.loadingCtrl,
+        isSuccess: (response) => response?.status === true,
+        onSuccess: () => this.replacementExit.returnToOrder(this.orderId),
+        onRefused: ({ message }) => this.replacementExit.onRefused(this.orderId, () => this.onRefused(message)),
+        onUnknownOutcome: () => this.replacementExit.checkOutcome(this.orderId),
       }),
     );
   }
 
-  /** The costs or the ways are others now: the customer looks at them and decides anew. */
-  private refused(message = ''): void {
-    const change = CHANGES[message];
-    void this.toasts.show(change ?? WRONG_ITEMS_TEXT);
-    if (change) this.data.load('invalidated');
+  /** Shows the error. If costs or shipping methods have changed, also reloads them for the customer to decide again. */
+  private onRefused(message = ''): void {
+    const changeText = CHANGE_TEXTS[message];
+    void this.toasts.show(changeText ?? WRONG_ITEMS_TEXT);
+    if (changeText) this.data.load('invalidated');
   }
 
-  private arrived(data: T): void {
+  private onDataLoaded(data: T): void {
     const appCurrency = (data.appCurrency = currencyToShow(data.appCurrency));
     this.bill = this.billOf(data);
     this.items = (data.orderItems ?? []).map((item) => ({

@@ -8,47 +8,48 @@ import { shippingDiscount } from './discount';
 import { orderMoney } from './order-money';
 import { taxLabel } from './taxes';
 
-/** What a parcel of the order costs, before and after the line that says how it travels. */
+/** Costs of a parcel: `goods` are the rows above the shipping method, `more` those below it. */
 export interface ParcelCosts {
   goods: MoneyLine[];
   method: { id: number; name: string };
-  /** What the chooser of shipping methods asks with. */
+  /** Number of lines in the parcel. The server needs it to list the shipping methods. */
   count: number;
+  /** Which parcel of the order it is. */
   stop: ReplacementParcel;
   more: MoneyLine[];
 }
 
-/** What the order comes to in the way that the customer looks at. */
+/** Costs of an order that ran short, for one way to settle it. */
 export interface Bill {
   paid: string;
-  /** What the order lacks. */
+  /** Value of the missing goods. */
   missingAmount: string;
   parcels: ParcelCosts[];
   totals: MoneyLine[];
 }
 
-const NO_DISCOUNT = 'Shipping Cost for Items Without Shipping Discounts';
-const less = (label: string) => `(-)${translateLabel(label)}`;
+const NO_DISCOUNT_LABEL = 'Shipping Cost for Items Without Shipping Discounts';
+const minus = (label: string) => `(-)${translateLabel(label)}`;
 
-/** @param help explains what is taken off the substitutes */
+/** Costs with replacements. @param help opens the help on the amount that is deducted for them */
 export function cartBill(data: ReplacementCartData, help: () => void): Bill {
   const { appCurrency, cartInfo: info, replacementCartsCount: count } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
   const { ukVat = 0, otherTaxFees = 0 } = info;
-  const off = info.deliveryId === OWN_FORWARDER ? 0 : shippingDiscount(info.reBate, info.vipRebate);
+  const discount = info.deliveryId === OWN_FORWARDER ? 0 : shippingDiscount(info.reBate, info.vipRebate);
   const goods: MoneyRow[] = [
     [true, translateLabel('Replacement Price'), money(info.replacementPrice)],
     [true, translateLabel('Replacement Redemption'), money(info.replacementRedemption), 'less', { onHelpClick: help }],
     [true, translateLabel('Replacement Total'), money(info.replacementPayablePrice), 'sum'],
     [true, translateLabel('Ready Product Total'), money(info.readyPrice)],
-    [isPositive(info.noVipfreight), translateLabel(NO_DISCOUNT), money(info.noVipfreight)],
-    [true, `(+)${translateLabel('Total Shipping Cost')}`, money(info.freight) + percentOffText(off)],
+    [isPositive(info.noVipfreight), translateLabel(NO_DISCOUNT_LABEL), money(info.noVipfreight)],
+    [true, `(+)${translateLabel('Total Shipping Cost')}`, money(info.freight) + percentOffText(discount)],
   ];
   const more: MoneyRow[] = [
     [isPositive(info.additionalFee), translateLabel('Additional Fee'), money(info.additionalFee)],
     [isPositive(ukVat), taxLabel(ukVat, otherTaxFees, data, 'cart'), money(ukVat)],
     [isPositive(info.freightRedemption), translateLabel('Freight Redemption'), money(info.freightRedemption), 'less'],
-    [isPositive(info.couponPay), less('Coupon Redemption'), money(info.couponPay), 'less'],
+    [isPositive(info.couponPay), minus('Coupon Redemption'), money(info.couponPay), 'less'],
     [isPositive(info.specialOffer), translateLabel('Special Offer'), money(info.specialOffer), 'less'],
   ];
   const method = { id: info.deliveryId, name: info.shippingName };
@@ -58,11 +59,11 @@ export function cartBill(data: ReplacementCartData, help: () => void): Bill {
     parcels: [
       { goods: toMoneyLines(goods), method, count, stop: ReplacementParcel.Replacement, more: toMoneyLines(more) },
     ],
-    totals: totals(money(info.orderPrice), money(info.paidTotalFee)),
+    totals: totalLines(money(info.orderPrice), money(info.paidTotalFee)),
   };
 }
 
-/** The rest comes first, since it is what the order is about. */
+/** Costs if the missing goods are sent later, in a parcel of their own. It comes first. */
 export function partBill(data: PartOrderData): Bill {
   const { appCurrency, partOrderInfo: info } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
@@ -70,14 +71,14 @@ export function partBill(data: PartOrderData): Bill {
   const rest: MoneyRow[] = [
     [true, translateLabel('The rest on back-order Total'), money(info.unReadyProductAmount)],
     [isPositive(restTax), taxLabel(restTax, other, data, 'parts'), money(restTax)],
-    [isPositive(info.noVipfreight), translateLabel(NO_DISCOUNT), money(info.noVipfreight)],
+    [isPositive(info.noVipfreight), translateLabel(NO_DISCOUNT_LABEL), money(info.noVipfreight)],
     [true, translateLabel('Shipping & Handling Fee of back-order'), money(info.unReadyFreight)],
   ];
   const ready: MoneyRow[] = [
     [true, translateLabel('Ready Product Total'), money(info.readyProductAmount)],
-    // the shop only says whether the rest has other taxes, and both parcels go to the same country
+    // the server sends other taxes only for the rest, but both parcels go to the same country
     [isPositive(readyTax), taxLabel(readyTax, other, data, 'parts'), money(readyTax)],
-    [isPositive(info.readyNoVipfreight), translateLabel(NO_DISCOUNT), money(info.readyNoVipfreight)],
+    [isPositive(info.readyNoVipfreight), translateLabel(NO_DISCOUNT_LABEL), money(info.readyNoVipfreight)],
     [true, translateLabel('Shipping & Handling Fee of Ready Items'), money(info.readyFreight)],
   ];
   const redemption: MoneyRow = [
@@ -95,20 +96,21 @@ export function partBill(data: PartOrderData): Bill {
         method: { id: info.unReadyDeliveryId, name: info.unReadyShippingName },
         count: data.orderUnReadyCount,
         stop: ReplacementParcel.Rest,
-        more: extras(money, info.unReadyAdditionalFee, info.unReadyCouponPay, info.unReadyCouponDiscount),
+        more: surchargeLines(money, info.unReadyAdditionalFee, info.unReadyCouponPay, info.unReadyCouponDiscount),
       },
       {
         goods: toMoneyLines(ready),
         method: { id: info.readyDeliveryId, name: info.readyShippingName },
         count: data.orderReadyCount,
         stop: ReplacementParcel.Ready,
-        more: extras(money, info.readyAdditionalFee, info.readyCouponPay, info.readyCouponDiscount),
+        more: surchargeLines(money, info.readyAdditionalFee, info.readyCouponPay, info.readyCouponDiscount),
       },
     ],
-    totals: [...toMoneyLines([redemption]), ...totals(money(info.orderPrice), money(info.paidTotalFee))],
+    totals: [...toMoneyLines([redemption]), ...totalLines(money(info.orderPrice), money(info.paidTotalFee))],
   };
 }
 
+/** Costs if the missing goods are cancelled. */
 export function refusalBill(data: RefuseReplacementData): Bill {
   const { appCurrency, refuseInfo: info } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
@@ -116,7 +118,7 @@ export function refusalBill(data: RefuseReplacementData): Bill {
   const goods: MoneyRow[] = [
     [true, translateLabel('Ready Product Total'), money(info.productAmount)],
     [isPositive(ukVat), taxLabel(ukVat, otherTaxFees, data, 'refusal'), money(ukVat)],
-    [isPositive(info.noVipfreight), translateLabel(NO_DISCOUNT), money(info.noVipfreight)],
+    [isPositive(info.noVipfreight), translateLabel(NO_DISCOUNT_LABEL), money(info.noVipfreight)],
     [true, translateLabel('Shipping & Handling Fee of Ready Items'), money(info.freight)],
   ];
   return {
@@ -128,14 +130,14 @@ export function refusalBill(data: RefuseReplacementData): Bill {
         method: { id: info.deliveryId, name: info.shippingName },
         count: data.orderReadyCount,
         stop: ReplacementParcel.Ready,
-        more: extras(money, info.additionalFee, info.couponPay, info.couponDiscount),
+        more: surchargeLines(money, info.additionalFee, info.couponPay, info.couponDiscount),
       },
     ],
-    totals: totals(money(info.orderPrice), money(info.paidTotalFee)),
+    totals: totalLines(money(info.orderPrice), money(info.paidTotalFee)),
   };
 }
 
-function extras(
+function surchargeLines(
   money: (usd?: UsdAmount) => string,
   fee?: UsdAmount,
   coupon?: UsdAmount,
@@ -143,12 +145,12 @@ function extras(
 ): MoneyLine[] {
   return toMoneyLines([
     [isPositive(fee), translateLabel('Additional Fee'), money(fee)],
-    [isPositive(coupon), less('Coupon Redemption'), money(coupon) + percentOffText(Math.round(couponPercent)), 'less'],
+    [isPositive(coupon), minus('Coupon Redemption'), money(coupon) + percentOffText(Math.round(couponPercent)), 'less'],
   ]);
 }
 
-const totals = (orderPrice: string, paid: string): MoneyLine[] =>
+const totalLines = (orderPrice: string, paid: string): MoneyLine[] =>
   toMoneyLines([
     [true, translateLabel('Order Total'), orderPrice, 'total'],
-    [true, less('Total Paid'), paid],
+    [true, minus('Total Paid'), paid],
   ]);

@@ -6,7 +6,7 @@ import { unitText } from '../../../shared/price/unit-text';
 import { discountText } from '../../catalogue/shared/product-facts';
 import { toOrderCurrency } from './order-money';
 
-/** Goods of an order as their row shows them. */
+/** What the row of a product shows. */
 export interface GoodsFacts {
   /** HTML. */
   name: string;
@@ -15,16 +15,16 @@ export interface GoodsFacts {
   size: string;
   /** In grams. */
   weight: number;
-  /** What laboratories have confirmed, and how the goods come. */
+  /** Badges such as "Lead Free" or "Random Mixed". */
   labels: string[];
-  /** One package. */
+  /** Price of one package. */
   price: LocalAmount;
-  /** Struck, where it differs. */
+  /** Price without the discount, if it differs. Shown crossed out. */
   old?: LocalAmount;
   discount?: string;
 }
 
-type Marked = Pick<
+type LabelledGoods = Pick<
   ReplacementOrderItem,
   | 'isNickelFreeProduct'
   | 'isLeadFreeProduct'
@@ -36,9 +36,9 @@ type Marked = Pick<
 
 const CRYSTALS_CATEGORY = 237;
 
-function marksOf(goods: Marked): string[] {
+function labelsOf(goods: LabelledGoods): string[] {
   const isRandom = !!goods.isMixProduct && goods.mixProductType === 0;
-  const marks: [isShown: unknown, text: string][] = [
+  const labels: [isShown: unknown, text: string][] = [
     [goods.isNickelFreeProduct, 'Nickel Free'],
     [goods.isLeadFreeProduct, 'Lead Free'],
     [goods.isRoshStandardProduct, 'RoHS'],
@@ -46,41 +46,47 @@ function marksOf(goods: Marked): string[] {
     [isRandom, 'Random Mixed'],
     [goods.categoryId2 === CRYSTALS_CATEGORY && ClientInfo.instance.hadBuyJbac, 'Swarovski'],
   ];
-  return marks.filter(([isShown]) => isShown).map(([, text]) => text);
+  return labels.filter(([isShown]) => isShown).map(([, text]) => text);
 }
 
-type Named = Pick<ReplacementOrderItem, 'productName' | 'productCode' | 'mainImageName' | 'unitQty' | 'unit'> & Marked;
+type DescribedGoods = Pick<ReplacementOrderItem, 'productName' | 'productCode' | 'mainImageName' | 'unitQty' | 'unit'> &
+  LabelledGoods;
 
-function factsOf(goods: Named, weight: number | undefined, price: LocalAmount, full: LocalAmount): GoodsFacts {
+function factsOf(
+  goods: DescribedGoods,
+  weight: number | undefined,
+  price: LocalAmount,
+  fullPrice: LocalAmount,
+): GoodsFacts {
   return {
     name: goods.productName,
     code: goods.productCode,
     image: goods.mainImageName,
     size: unitText(goods),
     weight: Math.ceil(weight ?? 0),
-    labels: marksOf(goods),
+    labels: labelsOf(goods),
     price,
-    old: full === price ? undefined : full,
+    old: fullPrice === price ? undefined : fullPrice,
   };
 }
 
-/** `discount` is the part of the price that is left. */
-const off = (isPromotion = false, discount = 1) =>
+/** Returns the label for a discount, if there is one. `discount` is the factor for the price: 0.8 is 20 % off. */
+const discountLabel = (isPromotion = false, discount = 1) =>
   isPromotion && discount < 1 ? discountText(Math.round(100 * (1 - discount))).toLowerCase() : undefined;
 
-const prices = (currency: Currency, ...usd: [UsdAmount, UsdAmount]) =>
+const toPrices = (currency: Currency, ...usd: [UsdAmount, UsdAmount]) =>
   usd.map((each) => toOrderCurrency(each, currency)) as [LocalAmount, LocalAmount];
 
 export function substituteFacts(line: ReplacementCartLine, currency: Currency): GoodsFacts {
-  const facts = factsOf(line, line.weight, ...prices(currency, line.orderPrice, line.salePrice));
-  return { ...facts, discount: off(line.isPromotion, line.discount) };
+  const facts = factsOf(line, line.weight, ...toPrices(currency, line.orderPrice, line.salePrice));
+  return { ...facts, discount: discountLabel(line.isPromotion, line.discount) };
 }
 
 export function itemFacts(item: ReplacementOrderItem, currency: Currency): GoodsFacts {
-  const facts = factsOf(item, item.shippingWeight, ...prices(currency, item.salePrice, item.productPrice));
-  return { ...facts, discount: off(item.isPromotion, item.discount) };
+  const facts = factsOf(item, item.shippingWeight, ...toPrices(currency, item.salePrice, item.productPrice));
+  return { ...facts, discount: discountLabel(item.isPromotion, item.discount) };
 }
 
-/** The list of what is short comes in the customer's currency. */
+/** For the list of missing goods, in which the prices are already in the customer's currency. */
 export const shortFacts = (item: ReplacementOrderItem<LocalAmount>): GoodsFacts =>
   factsOf(item, item.shippingWeight, item.salePrice, item.productPrice);

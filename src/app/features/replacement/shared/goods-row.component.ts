@@ -6,7 +6,7 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 import { PriceComponent } from '../../../shared/price/price.component';
 import { GoodsFacts } from './goods-facts';
 
-/** Goods of an order that ran short, with their place in the list. What can be done with them is put into it. */
+/** Row for a product of an order that ran short, or for its replacement. Actions are projected into it. */
 @Component({
   selector: 'app-goods-row',
   imports: [AppSharedModule, LazyImageDirective, PriceComponent],
@@ -37,8 +37,8 @@ import { GoodsFacts } from './goods-facts';
       }
       @if (facts.labels.length) {
         <p>
-          @for (mark of facts.labels; track mark) {
-            <span class="zv-mark">{{ mark | zvtranslate }}</span>
+          @for (label of facts.labels; track label) {
+            <span class="zv-mark">{{ label | zvtranslate }}</span>
           }
         </p>
       }
@@ -54,7 +54,7 @@ export class GoodsRowComponent {
   @Input({ required: true }) facts!: GoodsFacts;
   @Input({ required: true }) rowNumber!: number;
   @Input() currency?: Currency;
-  /** What all packages come to. */
+  /** Price of all packages, formatted. */
   @Input() sum?: string;
   @Input() hasWeight = true;
 

@@ -3,7 +3,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { ChosenCategory } from '../../catalogue/shared/category-filter/cat-filter.component';
 import { Bill } from './bill';
 
-/** Which order it is, what was paid, and what is in the list below. */
+/** Shows the number of the order, the paid and the missing amount, and the category of the items below. */
 @Component({
   selector: 'app-order-head',
   imports: [AppSharedModule],
@@ -86,6 +86,6 @@ export class OrderHeadComponent {
   @Input({ required: true }) bill!: Bill;
   @Input({ required: true }) category!: ChosenCategory;
   @Input({ required: true }) subtotal!: string;
-  /** The customer wants to see another category. */
+  /** Emits when the customer wants to choose another category. */
   @Output() readonly choose = new EventEmitter<void>();
 }

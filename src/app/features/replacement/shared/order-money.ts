@@ -5,17 +5,18 @@ import { Currency } from '../../../core/records/session';
 import { ClientInfo } from '../../../core/session/client-info';
 
 /**
- * The order keeps the currency and the rate that it was placed with. Whoever has changed to another currency since sees
- * all else in that one, and would have to compare yen with dollars.
+ * Returns the currency in which to show an order: with the exchange rate of the order, unless the customer has switched to
+ * another currency since.
  */
 export const currencyToShow = (ofOrder: Currency | undefined): Currency => {
   const { currency } = ClientInfo.instance;
   return ofOrder?.id === currency.id ? ofOrder : currency;
 };
 
-/** US dollars in the currency that an order is shown in. */
+/** Converts US dollars to the currency in which the order is shown. */
 export const toOrderCurrency = (usd: UsdAmount | undefined, currency = ClientInfo.instance.currency): LocalAmount =>
   MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
 
+/** Formats US dollars in the currency in which the order is shown. */
 export const orderMoney = (usd: UsdAmount | undefined, currency: Currency = ClientInfo.instance.currency): string =>
   formatMoney(toOrderCurrency(usd, currency), false, false, currency);

@@ -3,7 +3,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
 import { ParcelCosts } from './bill';
 
-/** What a parcel of the order costs and how it travels, with the way to another method. */
+/** Shows the costs and the shipping method of a parcel, with a button to choose another method. */
 @Component({
   selector: 'app-parcel-costs',
   imports: [AppSharedModule, MoneyLinesComponent],
@@ -78,11 +78,11 @@ import { ParcelCosts } from './bill';
 export class ParcelCostsComponent {
   @Input({ required: true }) parcel!: ParcelCosts;
   @Input() isFree = false;
-  /** Another method may be chosen. */
+  /** Whether the customer may choose another method. */
   @Input() canChoose = true;
-  /** The goods can travel this way. */
+  /** Whether the goods can be shipped with the current method. */
   @Input() isSuitable = true;
-  /** The customer has overlooked that they can't. */
+  /** Whether the customer has tried to order with an unsuitable method. Then the warning is shown in bold. */
   @Input() isWarned = false;
   @Output() readonly choose = new EventEmitter<void>();
 }

@@ -15,53 +15,53 @@ import { ifConfirmed, Resolution } from '../../../shared/mutation';
 import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
 import { ORDER_CHANGED_TEXT } from './codes';
 
-/** The end of all ways: the order lacks nothing any more. */
+/** Leads back to the order when its shortage is settled: replaced, cancelled or put on back-order. */
 @Injectable({ providedIn: 'root' })
 export class ReplacementExit {
   private readonly orderRest = inject(OrderRest);
   private readonly navCtrl = inject(NavController);
   private readonly router = inject(Router);
   private readonly toasts = inject(ToastHelper);
-  private readonly indicators = inject(LoadingController);
-  /** The order's own page, from which the customer set out. */
-  private start?: { orderId: Id; address: string; clear: () => void };
+  private readonly loadingCtrl = inject(LoadingController);
+  /** The order page from which the customer came. */
+  private orderPage?: { orderId: Id; url: string; clear: () => void };
 
-  /** Said by the page of an order when it is in sight. */
+  /** Called by the order page when it becomes visible. `clear` removes the order from that page until it has reloaded. */
   registerOrderPage(orderId: Id, clear: () => void): void {
-    this.start = { orderId, address: this.router.url, clear };
+    this.orderPage = { orderId, url: this.router.url, clear };
   }
 
-  /** The order is another one now: its page offers nothing of before until it has loaded anew. */
+  /** Call it when the order was changed, so that its page doesn't offer outdated actions while it reloads. */
   clearOrderPage(orderId: Id): void {
-    if (this.start?.orderId === orderId) this.start.clear();
+    if (this.orderPage?.orderId === orderId) this.orderPage.clear();
   }
 
-  /** Back to the order: what lies between offers goods that it takes no more. */
+  /** Returns to the order, not to the previous page, which may offer replacements that the order no longer accepts. */
   returnToOrder(orderId: Id): void {
     this.clearOrderPage(orderId);
-    if (this.start?.orderId === orderId) void this.navCtrl.navigateBack(this.start.address);
+    if (this.orderPage?.orderId === orderId) void this.navCtrl.navigateBack(this.orderPage.url);
     else openPage(this.navCtrl, '/order-detail', { orderId }, { replaceUrl: true });
   }
 
-  /** The answer got lost: the order itself tells whether it is settled. */
+  /** For a lost response: loads the order, and returns to it if it is settled. */
   checkOutcome(orderId: string): Observable<Resolution> {
     return ifConfirmed(this.isSettled(orderId), () => this.returnToOrder(orderId));
   }
 
   /**
-   * The shop has said no. What was missing may have come in meanwhile: then the customer sees the order as it is now, since
-   * no way out of before can work any more.
+   * Called when the server has refused a request. If the missing goods have arrived meanwhile, shows the order, since every other
+   * request would be refused, too.
    *
-   * @param otherwise tells her why not
-   * @param show where she has the order before her already
+   * @param showReason called if the order is not settled; tells the customer why the request was refused
+   * @param showOrder called if the order is settled; by default returns to the order page
    */
-  onRefused(orderId: Id, otherwise: () => void, show = () => this.returnToOrder(orderId)): void {
-    const isHere = createSamePageCheck();
-    withLoadingIndicator(this.indicators, this.isSettled(orderId).pipe(orDefault(false))).subscribe((isSettled) => {
-      if (!isHere()) return;
-      if (!isSettled) return otherwise();
+  onRefused(orderId: Id, showReason: () => void, showOrder = () => this.returnToOrder(orderId)): void {
+    const isSamePage = createSamePageCheck();
+    withLoadingIndicator(this.loadingCtrl, this.isSettled(orderId).pipe(orDefault(false))).subscribe((isSettled) => {
+      if (!isSamePage()) return;
+      if (!isSettled) return showReason();
       void this.toasts.show(ORDER_CHANGED_TEXT);
-      show();
+      showOrder();
     });
   }
 

@@ -5,7 +5,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { PriceComponent } from '../../../shared/price/price.component';
 import { toOrderCurrency } from './order-money';
 
-/** What the customer has to pay or gets back, and the button that settles the order. */
+/** Footer with the amount to be paid or refunded, and the button that places the order. */
 @Component({
   selector: 'app-settle-foot',
   imports: [AppSharedModule, PriceComponent],

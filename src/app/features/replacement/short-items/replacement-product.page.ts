@@ -20,11 +20,11 @@ import { GoodsRowComponent } from '../shared/goods-row.component';
 
 interface ShortItem extends ReplacementOrderItem<LocalAmount> {
   facts: GoodsFacts;
-  /** The worth of what is not there. */
+  /** Value of the missing packages. */
   missing: LocalAmount;
 }
 
-/** What an order lacks. Each item leads to others like it. */
+/** Lists the missing goods of an order, each with a button that shows similar products. */
 @Component({
   selector: 'app-replacement-product',
   imports: [
@@ -41,10 +41,10 @@ interface ShortItem extends ReplacementOrderItem<LocalAmount> {
 export class ReplacementProductPage extends BasePage implements OnInit {
   @Input() orderId: Id = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
 
-  /** Set by the framework, unless the page stands alone. */
+  /** Set by the framework if the page is opened as a modal. */
   modal?: HTMLIonModalElement;
 
-  /** With the sums of the latest answer. */
+  /** The last response, which contains the totals. */
   shortStockData?: ShortOfStockData;
   readonly pager = new ListPager<ShortItem>((page) => this.load(page));
 
@@ -60,7 +60,7 @@ export class ReplacementProductPage extends BasePage implements OnInit {
     this.pager.next();
   }
 
-  /** Whoever opened the list shows the substitutes. */
+  /** Shows products that are similar to the item. If the list is a modal, the page that has opened it does that. */
   toReplacementList({ productId }: ShortItem): void {
     if (this.modal) void this.modal.dismiss({ dismissed: true, productId });
     else openPage(this.navCtrl, '/replacement-list', { orderId: this.orderId, productId });
@@ -74,9 +74,9 @@ export class ReplacementProductPage extends BasePage implements OnInit {
     const { customerId, currencyId } = this.clientInfo;
     return this.rest.shortOfStock(this.orderId, page, customerId, currencyId).pipe(
       rejectEmpty(),
-      map((answer) => {
-        this.shortStockData = answer;
-        const { data, page } = answer.orderItems ?? {};
+      map((response) => {
+        this.shortStockData = response;
+        const { data, page } = response.orderItems ?? {};
         const rows = data?.map((item) => ({
           ...item,
           facts: shortFacts(item),

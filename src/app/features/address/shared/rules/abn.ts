@@ -1,14 +1,15 @@
 const WEIGHTS = [10, 1, 3, 5, 7, 9, 11, 13, 15, 17, 19];
-const LEAVE_BLANK = 'If you don\'t have one, just leave both "Australian Business Numbers" and "Entity Name" blank.';
+const LEAVE_BLANK_TEXT =
+  'If you don\'t have one, just leave both "Australian Business Numbers" and "Entity Name" blank.';
 
-export const ABN_MISSING_TEXT = `Please enter your australian business numbers.${LEAVE_BLANK}`;
-export const ENTITY_MISSING_TEXT = `Please enter your entity name.${LEAVE_BLANK}`;
+export const ABN_MISSING_TEXT = `Please enter your australian business numbers.${LEAVE_BLANK_TEXT}`;
+export const ENTITY_MISSING_TEXT = `Please enter your entity name.${LEAVE_BLANK_TEXT}`;
 
-/** What is wrong with an Australian Business Number, by the rule of its register: the last two digits prove the others. */
+/** Returns the error in an Australian Business Number, if any. Its first two digits are a checksum of the others. */
 export function validateAbn(abn: string): string | undefined {
   const digits = abn.replace(/\s/g, '');
-  if (/\D/.test(digits)) return `Invalid ABN.${LEAVE_BLANK}`;
-  if (digits.length !== WEIGHTS.length) return `An ABN must contain 11 digits.${LEAVE_BLANK}`;
+  if (/\D/.test(digits)) return `Invalid ABN.${LEAVE_BLANK_TEXT}`;
+  if (digits.length !== WEIGHTS.length) return `An ABN must contain 11 digits.${LEAVE_BLANK_TEXT}`;
   const sum = WEIGHTS.reduce((total, weight, i) => total + weight * (Number(digits[i]) - (i ? 0 : 1)), 0);
-  return sum % 89 ? `Invalid ABN.${LEAVE_BLANK}` : undefined;
+  return sum % 89 ? `Invalid ABN.${LEAVE_BLANK_TEXT}` : undefined;
 }

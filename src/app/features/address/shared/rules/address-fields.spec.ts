@@ -27,7 +27,7 @@ const [US, CANADA, AUSTRALIA, GERMANY, JAPAN, NORWAY, SAUDI_ARABIA, BERMUDA, CAN
   103, 16, 6, 24, 53, 75, 89, 164, 261,
 ];
 const euCountryIds = [GERMANY, AUSTRALIA, 35, NORWAY, CANARIES];
-const good: CustomerAddress = {
+const correctAddress: CustomerAddress = {
   countryId: US,
   firstName: 'Mara',
   lastName: 'Lind',
@@ -40,68 +40,86 @@ const good: CustomerAddress = {
 
 function fields(
   address: CustomerAddress,
-  situation: Partial<FormContext> = {},
-  own: Partial<ShippingAddressSetting> = {},
+  context: Partial<FormContext> = {},
+  countryRule: Partial<ShippingAddressSetting> = {},
 ) {
-  const region = { rules: { ...rules, ...own }, euCountryIds };
-  return addressFields({ ...good, ...address }, region, { lang: 'en', ...situation });
+  const countryRules = { rules: { ...rules, ...countryRule }, euCountryIds };
+  return addressFields({ ...correctAddress, ...address }, countryRules, { lang: 'en', ...context });
 }
 
 const NO_ABN = 'Please enter your australian business numbers.';
 
 it.each<
-  [string, CustomerAddress, mistakes: Record<string, string>, Partial<FormContext>?, Partial<ShippingAddressSetting>?]
+  [string, CustomerAddress, errors: Record<string, string>, Partial<FormContext>?, Partial<ShippingAddressSetting>?]
 >([
-  ['a good address', {}, {}],
-  ['what is required', { firstName: '', city: undefined, companyName: '' }, { firstName: 'first?', city: 'city?' }],
-  ['names in Japanese', { firstName: '' }, { firstName: 'last?' }, { lang: 'jp' }],
-  ['blanks only are a text', { firstName: ' ', street2: ' ' }, { street2: 'street 2!' }],
+  ['a correct address', {}, {}],
+  ['missing texts', { firstName: '', city: undefined, companyName: '' }, { firstName: 'first?', city: 'city?' }],
+  ['a missing name in Japanese', { firstName: '' }, { firstName: 'last?' }, { lang: 'jp' }],
+  ['a text of blanks only', { firstName: ' ', street2: ' ' }, { street2: 'street 2!' }],
   ['full-width characters', { firstName: 'Ｍａｒａ　Ａ', phone: '５０３ 555 01 42' }, {}],
-  ['a phone number of 15 digits and its blanks', { phone: '0049 30 5550 119 21' }, {}],
-  ['one of 16', { phone: '0049 30 5550 119 212' }, { phone: 'phone!' }],
+  ['a phone number with 15 digits and blanks', { phone: '0049 30 5550 119 21' }, {}],
+  ['a phone number with 16 digits', { phone: '0049 30 5550 119 212' }, { phone: 'phone!' }],
   ['blanks in a postal code', { zip: '972 14' }, {}],
-  ['a country where they belong there', { countryId: CANADA, zip: '972 14' }, { zip: 'zip!' }],
+  ['blanks in a postal code of Canada', { countryId: CANADA, zip: '972 14' }, { zip: 'zip!' }],
   [
-    'a rule that wants them',
+    'blanks in a postal code whose rule keeps them',
     { zip: '972 14' },
     { zip: 'zip!' },
     {},
     { ZIPCode: rule('zip', { ...digits, countryId: -1 }) },
   ],
-  ['doubled backslashes', { city: '7/2' }, {}, {}, { CityTown: rule('city', { regex: '^\\\\d/\\\\d$' }) }],
-  ['a broken pattern', {}, {}, {}, { CityTown: rule('city', { regex: '(' }) }],
-  ['no rule yet', { firstName: '4' }, {}, {}, { FirstName: undefined }],
-  ['a short code that nobody sees', { shortCode: 'x' }, {}],
-  ['a short code', { countryId: SAUDI_ARABIA, shortCode: 'x' }, { shortCode: 'short!' }],
-  ['names of 36 letters', { firstName: 'a'.repeat(20), lastName: 'b'.repeat(16) }, {}],
   [
-    'the same in the address book',
+    'a pattern with doubled backslashes',
+    { city: '7/2' },
+    {},
+    {},
+    { CityTown: rule('city', { regex: '^\\\\d/\\\\d$' }) },
+  ],
+  ['an invalid pattern', {}, {}, {}, { CityTown: rule('city', { regex: '(' }) }],
+  ['a missing rule', { firstName: '4' }, {}, {}, { FirstName: undefined }],
+  ['a wrong short address code in a hidden field', { shortCode: 'x' }, {}],
+  ['a wrong short address code', { countryId: SAUDI_ARABIA, shortCode: 'x' }, { shortCode: 'short!' }],
+  ['names with 36 letters', { firstName: 'a'.repeat(20), lastName: 'b'.repeat(16) }, {}],
+  [
+    'names with 36 letters in the address book',
     { firstName: 'a'.repeat(20), lastName: 'b'.repeat(16) },
     { firstName: NAME_TOO_LONG, lastName: NAME_TOO_LONG },
     { isBook: true },
   ],
   ['an EORI number', { countryId: GERMANY, cPFCode: 'de-12 34５６７' }, {}],
-  ['another one', { countryId: GERMANY, cPFCode: 'DE123' }, { cPFCode: EoriValidator.messageFor(GERMANY) }],
-  ['a country without a form for it', { countryId: CANARIES, cPFCode: 'x' }, {}],
-  ['an EORI number that nobody sees', { countryId: NORWAY, cPFCode: '1'.repeat(16) }, {}],
-  ['no CAPS ID', { countryId: BERMUDA }, { cPFCode: expect.stringContaining('CAPS ID') }],
-  ['an ABN', { countryId: AUSTRALIA, cPFCode: '51 824 753 556', anotherCPFCode: 'Opal & Sons' }, {}],
   [
-    'an ABN alone',
+    'an EORI number in the wrong format',
+    { countryId: GERMANY, cPFCode: 'DE123' },
+    { cPFCode: EoriValidator.messageFor(GERMANY) },
+  ],
+  ['an EORI number of a country without a known format', { countryId: CANARIES, cPFCode: 'x' }, {}],
+  ['an EORI number in a hidden field', { countryId: NORWAY, cPFCode: '1'.repeat(16) }, {}],
+  ['no CAPS ID', { countryId: BERMUDA }, { cPFCode: expect.stringContaining('CAPS ID') }],
+  [
+    'an Australian Business Number with its entity',
+    { countryId: AUSTRALIA, cPFCode: '51 824 753 556', anotherCPFCode: 'Opal & Sons' },
+    {},
+  ],
+  [
+    'an Australian Business Number without entity',
     { countryId: AUSTRALIA, cPFCode: '51824753556' },
     { anotherCPFCode: expect.stringContaining('entity') },
   ],
-  ['an entity alone', { countryId: AUSTRALIA, anotherCPFCode: 'Opal' }, { cPFCode: expect.stringContaining(NO_ABN) }],
   [
-    'a mistyped ABN',
+    'an entity without its number',
+    { countryId: AUSTRALIA, anotherCPFCode: 'Opal' },
+    { cPFCode: expect.stringContaining(NO_ABN) },
+  ],
+  [
+    'a mistyped Australian Business Number',
     { countryId: AUSTRALIA, cPFCode: '51824753565', anotherCPFCode: 'Opal' },
     { cPFCode: expect.stringContaining('Invalid ABN.') },
   ],
-])('mistakes: %s', (_, address, mistakes, situation, own) => {
-  const wrong = fields(address, situation, own)
+])('finds the errors in an address: %s', (_, address, errors, context, countryRule) => {
+  const wrong = fields(address, context, countryRule)
     .flat(2)
-    .filter(({ mistake }) => mistake);
-  expect(Object.fromEntries(wrong.map(({ key, mistake }) => [key, mistake]))).toEqual(mistakes);
+    .filter(({ errorText }) => errorText);
+  expect(Object.fromEntries(wrong.map(({ key, errorText }) => [key, errorText]))).toEqual(errors);
 });
 
 it.each([
@@ -111,13 +129,13 @@ it.each([
   [SAUDI_ARABIA, { isBook: true }, expect.stringContaining('phone, shortCode, street1')],
   [GERMANY, {}, expect.stringMatching(/companyName; cPFCode, anotherCPFCode$/)],
   [NORWAY, {}, expect.stringMatching(/companyName; anotherCPFCode$/)],
-])('country %i in %o asks for %s', (countryId, situation, expected) => {
-  const parts = fields({ countryId }, situation);
+])('orders the fields for country %i in the context %o: %s', (countryId, context, expected) => {
+  const parts = fields({ countryId }, context);
   const text = parts.map((lines) => lines.map((line) => line.map(({ key }) => key).join(' ')).join(', ')).join('; ');
   expect(text).toEqual(expected);
 });
 
-it('what is pasted fits with its blanks, and where a postal code has one it can be typed', () => {
+it('has room for the blanks in a phone number, and a keyboard with a blank for postal codes that contain one', () => {
   const field = (key: string, regex: string) =>
     fields({}, {}, { ZIPCode: rule('zip', { regex }) })
       .flat(2)
@@ -126,10 +144,10 @@ it('what is pasted fits with its blanks, and where a postal code has one it can 
   expect([field('zip', '^\\d{5}$').kind, field('zip', '^\\d{3} ?\\d{2}$').kind]).toEqual(['digits', 'tel']);
 });
 
-it('hints say what the country wants, and after a check only where that may surprise', () => {
-  const hints = (situation: Partial<FormContext>) =>
+it('shows the format of unchecked texts as a hint, and of checked ones only for some fields', () => {
+  const hints = (context: Partial<FormContext>) =>
     Object.fromEntries(
-      fields({}, situation)
+      fields({}, context)
         .flat(2)
         .map(({ key, hint }) => [key, hint]),
     );
@@ -137,16 +155,16 @@ it('hints say what the country wants, and after a check only where that may surp
   expect(hints({ checked: new Set(['city', 'zip']) })).toMatchObject({ city: 'city.', zip: 'zip!' });
 });
 
-it('the shop gets numbers without what only people need', () => {
+it('sends numbers without the blanks and signs that the server does not expect', () => {
   const typed = { phone: '+503 555 01', zip: '972 14', cPFCode: 'DE 12-34567', anotherCPFCode: 'ＤＥ１' };
   const sent = (countryId: number) => addressToSend({ countryId, ...typed }, { rules, euCountryIds });
   expect(sent(GERMANY)).toMatchObject({ phone: '50355501', zip: '97214', cPFCode: 'DE1234567', anotherCPFCode: 'DE1' });
   expect(sent(AUSTRALIA)).toMatchObject({ anotherCPFCode: typed.anotherCPFCode });
-  // Canada, Czechia, Greece, the Netherlands, Sweden and Malta write it with its blank
+  // postal codes of Canada, Czechia, Greece, the Netherlands, Sweden and Malta keep the blank
   for (const country of [CANADA, 23, 37, 74, 90, 152]) expect(sent(country).zip).toBe('972 14');
 });
 
-it('every example of an EORI number is one', () => {
+it('accepts the EORI numbers that the error messages give as examples', () => {
   for (let country = 1; country < 300; country++) {
     const examples =
       EoriValidator.messageFor(country)

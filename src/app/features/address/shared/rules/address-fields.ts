@@ -13,36 +13,36 @@ import { AddressFieldRule, CustomerAddress, ShippingAddressSetting } from '../..
 import { acceptsOnlyDigits, hasBlank, matches } from './field-pattern';
 import { Identifier, identifiersOf, plainCode } from './identifiers';
 
-/** What the shop says about a country: how its addresses look, and what its customs want. */
+/** The server's rules for addresses in a country. */
 export interface CountryRules {
   rules: Partial<ShippingAddressSetting>;
-  /** States or provinces to choose from. Where there are none, the customer types one. */
+  /** States or provinces to choose from. Without a list, the customer types one. */
   provinces?: string[] | null;
   /** Countries under the customs rules of the European Union. */
   euCountryIds: number[];
 }
 
-/** Where an address is edited, and how far. */
+/** Where an address is edited, and what has been checked there so far. */
 export interface FormContext {
   lang: string;
-  /** The editor of saved addresses has some words and places of its own. */
+  /** Whether the form is in the editor of saved addresses, which has some labels and positions of its own. */
   isBook?: boolean;
-  /** The postal code was doubted, so the customer shall look at the place once more. */
+  /** Whether the server didn't find the place, so that the customer is asked to double-check it. */
   isDoubtful?: boolean;
-  /** Fields that were checked since the rules of the country came. */
+  /** Fields that were checked since the rules of the country were loaded. */
   checked?: ReadonlySet<string>;
 }
 
-/** Texts of the record that the form shows and changes. */
+/** Keys of the texts that the form shows and changes. */
 export type AddressText = Exclude<
   keyof CustomerAddress,
   'id' | 'countryId' | 'areaCode' | 'addressType' | 'needEdit' | 'noDeliveryCountry'
 >;
 
-/** A field as the form shows it, with its texts translated. */
+/** A field of the form, with translated texts. */
 export interface AddressField {
   key: AddressText;
-  /** Its name in the form, and the id of its element. */
+  /** Name in the form, and id of the element. */
   name: string;
   kind: 'text' | 'tel' | 'code' | 'digits' | 'choice';
   label: string;
@@ -53,17 +53,24 @@ export interface AddressField {
   maxlength: number;
   count?: string;
   hint?: string;
-  /** They stand under the field whatever else does. */
+  /** Always shown below the field, also together with an error. */
   warnings: string[];
-  /** What is wrong with the text as it is now. */
-  mistake?: string;
+  /** Error message for the current text, if it is wrong. */
+  errorText?: string;
 }
 
 type Rule = keyof ShippingAddressSetting;
-type Row = [name: string, rule: Rule, label: string, required: boolean, most: number, autocomplete: string];
+type FieldSettings = [
+  name: string,
+  rule: Rule,
+  label: string,
+  required: boolean,
+  maxLength: number,
+  autocomplete: string,
+];
 
-/** The most characters are 0 where the shop sets a limit, against which they are counted. */
-const ROWS = {
+/** Settings of the form fields. If `maxLength` is 0, the server sets the limit, and the field shows a counter. */
+const FIELDS = {
   firstName: ['firstNameInput', 'FirstName', 'First Name:', true, 35, 'given-name'],
   lastName: ['lastNameInput', 'LastName', 'Last Name:', true, 35, 'family-name'],
   phone: ['phoneInput', 'PhoneNumber', 'Phone:', true, 0, 'tel-national'],
@@ -76,12 +83,12 @@ const ROWS = {
   zip: ['zipCodeInput', 'ZIPCode', 'Zip Code:', true, 10, 'postal-code'],
   fax: ['mobileInput', 'Mobile', 'Mobile:', false, 30, 'off'],
   companyName: ['companyNameInput', 'CompanyName', 'Company Name:', false, 48, 'organization'],
-} satisfies Partial<Record<AddressText, Row>>;
+} satisfies Partial<Record<AddressText, FieldSettings>>;
 
-type Key = keyof typeof ROWS;
+type Key = keyof typeof FIELDS;
 
-/** The message for a wrong text says how a right one looks: here it stays as the hint when the text is right. */
-const SHOW_FORM: Key[] = ['street2', 'zip', 'fax', 'companyName'];
+/** Fields whose error message describes the right format. It stays as a hint when the text is right. */
+const FORMAT_HINT_FIELDS: Key[] = ['street2', 'zip', 'fax', 'companyName'];
 
 const GEORGIA_NOTE =
   'PS: Georgia is the country near Russia, not the state Georgia in USA, please make sure you have fill in the correct country.';
@@ -90,24 +97,24 @@ export const DOUBLE_CHECK_TEXT =
 export const NAME_TOO_LONG = 'The total number of characters for First name and last Name cannot exceed 35 characters.';
 
 /**
- * What an address looks like in its country, and what is wrong with this one: the parts of the form, line by line. The second
- * part, if there is one, is for customs.
+ * Returns the fields for an address in its country, with the errors in it: the parts of the form, each with its lines of fields.
+ * The second part, if there is one, is for customs.
  */
 export function addressFields(
   address: CustomerAddress,
-  region: CountryRules,
-  situation: FormContext,
+  countryRules: CountryRules,
+  context: FormContext,
 ): AddressField[][][] {
-  const lines = linesOf(situation, address.countryId).map((line) =>
-    line.map((key) => addressField(key, address, region, situation)),
+  const lines = linesOf(context, address.countryId).map((line) =>
+    line.map((key) => addressField(key, address, countryRules, context)),
   );
-  const customs = identifiersOf(address.countryId ?? 0, region.euCountryIds).map((wanted) => [
-    customsField(wanted, address),
+  const customs = identifiersOf(address.countryId ?? 0, countryRules.euCountryIds).map((identifier) => [
+    customsField(identifier, address),
   ]);
   return customs.length ? [lines, customs] : [lines];
 }
 
-/** In Japan an address goes from the large to the small. */
+/** Returns the fields line by line. In Japanese, the place comes before the street. */
 function linesOf({ lang, isBook }: FormContext, countryId?: number): Key[][] {
   const place: Key[][] = [
     ['countryName', 'state'],
@@ -123,27 +130,32 @@ function linesOf({ lang, isBook }: FormContext, countryId?: number): Key[][] {
   return [...lines, ['fax'], ['companyName']];
 }
 
-function addressField(key: Key, address: CustomerAddress, region: CountryRules, situation: FormContext): AddressField {
-  const [name, ruleName, , required, most, autocomplete]: Row = ROWS[key];
-  const { rules, provinces } = region;
+function addressField(
+  key: Key,
+  address: CustomerAddress,
+  countryRules: CountryRules,
+  context: FormContext,
+): AddressField {
+  const [name, ruleName, , required, maxLength, autocomplete]: FieldSettings = FIELDS[key];
+  const { rules, provinces } = countryRules;
   const rule = rules[ruleName];
   const text = address[key] ?? '';
-  const limit = most ? undefined : limitOf(key, rules);
+  const limit = maxLength ? undefined : limitOf(key, rules);
   return {
     key,
     name: key === 'state' && provinces ? 'stateDiv' : name,
-    kind: kindOf(key, region),
-    label: labelOf(key, address, situation),
+    kind: kindOf(key, countryRules),
+    label: labelOf(key, address, context),
     required,
     placeholder: rule?.placeholderMsg,
     autocomplete,
     autocapitalize: key === 'zip' ? 'characters' : 'words',
-    // of a phone number only the digits count: what is pasted may have as many blanks
-    maxlength: limit ? limit * (key === 'phone' ? 2 : 1) : most || 100,
+    // only the digits of a phone number count, so there must be room for as many blanks
+    maxlength: limit ? limit * (key === 'phone' ? 2 : 1) : maxLength || 100,
     count: limit ? `(${key === 'phone' ? withoutBlanks(text).length : text.length}/${limit})` : undefined,
-    hint: rule && hintOf(key, text, rule, !!situation.checked?.has(key)),
-    warnings: warningsOf(key, address, situation),
-    mistake: mistakeOf(key, address, region, situation),
+    hint: rule && hintOf(key, text, rule, !!context.checked?.has(key)),
+    warnings: warningsOf(key, address, context),
+    errorText: validateField(key, address, countryRules, context),
   };
 }
 
@@ -156,13 +168,13 @@ function limitOf(key: Key, rules: CountryRules['rules']): number | undefined {
 function kindOf(key: Key, { rules, provinces }: CountryRules): AddressField['kind'] {
   if (key === 'countryName' || (key === 'state' && provinces)) return 'choice';
   if (key === 'phone' || key === 'fax') return 'tel';
-  // where the digits stand in groups the keyboard for phone numbers has the blank, too
+  // a postal code with a blank needs the keyboard for phone numbers: the one for digits has no blank
   if (key === 'zip' && acceptsOnlyDigits(rules.ZIPCode)) return hasBlank(rules.ZIPCode) ? 'tel' : 'digits';
   return key === 'shortCode' ? 'code' : 'text';
 }
 
 function labelOf(key: Key, { areaCode }: CustomerAddress, { lang, isBook }: FormContext): string {
-  const label = ROWS[key][2].zvtranslate();
+  const label = FIELDS[key][2].zvtranslate();
   const code = areaCode ? ` +${areaCode}` : '';
   if (key === 'phone') return (isBook ? 'Phone Number:'.zvtranslate() : label) + code;
   if (key === 'fax') return isBook ? label + code : label;
@@ -173,8 +185,8 @@ function labelOf(key: Key, { areaCode }: CustomerAddress, { lang, isBook }: Form
 
 function hintOf(key: Key, text: string, rule: AddressFieldRule, isChecked: boolean): string | undefined {
   if (key === 'shortCode') return isChecked && !text ? rule.inputEmptyMsg : rule.inputNormalMsg;
-  // what the customer typed may be good for the country before
-  return text && (!isChecked || SHOW_FORM.includes(key)) ? rule.inputErrorMsg : rule.inputNormalMsg;
+  // the text may have been typed for another country, so show the format again
+  return text && (!isChecked || FORMAT_HINT_FIELDS.includes(key)) ? rule.inputErrorMsg : rule.inputNormalMsg;
 }
 
 function warningsOf(key: Key, { countryId }: CustomerAddress, { isDoubtful }: FormContext): string[] {
@@ -185,35 +197,36 @@ function warningsOf(key: Key, { countryId }: CustomerAddress, { isDoubtful }: Fo
   ];
 }
 
-function mistakeOf(
+function validateField(
   key: Key,
   address: CustomerAddress,
   { rules }: CountryRules,
-  situation: FormContext,
+  context: FormContext,
 ): string | undefined {
-  const [, ruleName, , required]: Row = ROWS[key];
+  const [, ruleName, , required]: FieldSettings = FIELDS[key];
   const rule = rules[ruleName];
   if (key === 'countryName' ? !address.countryId : !address[key]) {
-    // the shop's messages for names go by the place of the field
-    const swapped = situation.lang === 'jp' && { firstName: rules.LastName, lastName: rules.FirstName }[key as string];
-    return required ? (swapped || rule)?.inputEmptyMsg || 'Required' : undefined;
+    // in Japanese the two names are swapped, but the server's messages belong to the position of the field
+    const ruleByPosition =
+      context.lang === 'jp' && { firstName: rules.LastName, lastName: rules.FirstName }[key as string];
+    return required ? (ruleByPosition || rule)?.inputEmptyMsg || 'Required' : undefined;
   }
   if (key === 'countryName') return undefined;
-  const tested = asTested(key, address, rules);
+  const tested = textToTest(key, address, rules);
   const isTooLong = key === 'phone' && tested.length > (rule?.inputLength || Infinity);
   if (rule && (isTooLong || !matches(rule, tested))) return rule.inputErrorMsg || 'Required';
   const { firstName = '', lastName = '' } = address;
   const isName = key === 'firstName' || key === 'lastName';
-  return situation.isBook && isName && firstName.length + lastName.length > 35 ? NAME_TOO_LONG : undefined;
+  return context.isBook && isName && firstName.length + lastName.length > 35 ? NAME_TOO_LONG : undefined;
 }
 
-function asTested(key: Key, address: CustomerAddress, rules: CountryRules['rules']): string {
+function textToTest(key: Key, address: CustomerAddress, rules: CountryRules['rules']): string {
   if (key === 'phone') return withoutBlanks(address.phone ?? '');
-  return (key === 'zip' ? zipOf(address, rules) : address[key]) ?? '';
+  return (key === 'zip' ? zipToSend(address, rules) : address[key]) ?? '';
 }
 
 function customsField(
-  { key, label, hints, required, maxLength: most, isName, mistake }: Identifier,
+  { key, label, hints, required, maxLength, isName, validate }: Identifier,
   address: CustomerAddress,
 ) {
   const field: AddressField = {
@@ -223,27 +236,31 @@ function customsField(
     label: translateLabel(label),
     required: !!required,
     placeholder: required ? 'Required' : 'Optional',
-    maxlength: most ?? 30,
+    maxlength: maxLength ?? 30,
     hint: hints?.map((hint) => hint.zvtranslate()).join('<br/>'),
     warnings: [],
-    mistake: mistake?.(address),
+    errorText: validate?.(address),
   };
   return field;
 }
 
 const withoutBlanks = (text: string) => text.replace(/\s/g, '');
 
-/** Countries where the blank is a part of the postal code. */
+/** Countries whose postal codes contain a blank. */
 const ZIP_WITH_BLANK = [CANADA, CZECHIA, GREECE, NETHERLANDS, SWEDEN, MALTA];
 
-function zipOf({ countryId, zip }: CustomerAddress, { ZIPCode }: CountryRules['rules']): string | undefined {
+function zipToSend({ countryId, zip }: CustomerAddress, { ZIPCode }: CountryRules['rules']): string | undefined {
   const keepsBlanks = ZIPCode?.countryId === -1 || ZIP_WITH_BLANK.includes(countryId ?? 0);
   return keepsBlanks ? zip : zip?.replaceAll(' ', '');
 }
 
-/** The address as the shop wants to have it. What the form shows stays as it was typed. */
+/** Returns the address in the format of the server. The form keeps the texts as typed. */
 export function addressToSend(address: CustomerAddress, { rules, euCountryIds }: CountryRules): CustomerAddress {
-  const sent = { ...address, phone: address.phone?.replace('+', '').replaceAll(' ', ''), zip: zipOf(address, rules) };
+  const sent = {
+    ...address,
+    phone: address.phone?.replace('+', '').replaceAll(' ', ''),
+    zip: zipToSend(address, rules),
+  };
   for (const { key, isPlain } of identifiersOf(address.countryId ?? 0, euCountryIds)) {
     if (isPlain) sent[key] = plainCode(address[key] ?? '');
   }

@@ -30,8 +30,8 @@ import {
   SWEDEN,
 } from '../../../../core/country-and-shipping-ids';
 
-/** By country: the form of its EORI numbers, that form in words, and an example. */
-const FORMS: Record<number, [form: RegExp, words: string, example: string]> = {
+/** Pattern of the EORI numbers of each country, its description, and an example. */
+const FORMATS: Record<number, [form: RegExp, words: string, example: string]> = {
   [GERMANY]: [/^DE\d{7,15}$/i, '[Country Code][7-15 Digits]', 'DE123456789012345'],
   [FRANCE]: [/^FR\d{9,14}$/i, '[Country Code][9-14 Digits]', 'FR12345678901234'],
   [GREAT_BRITAIN]: [/^GB\d{5,9}000$/i, '[Country Code][5-9 Digits][000]', 'GB123456789000'],
@@ -78,19 +78,19 @@ const FORMS: Record<number, [form: RegExp, words: string, example: string]> = {
   [SLOVENIA]: [/^SI\d{8}$/i, '[Country Code][8 Digits]', 'SI12345678'],
 };
 
-/** The numbers by which customs of the European Union, and some of its neighbours, know an importer. */
+/** Checks EORI numbers. Customs of the European Union, and of some of its neighbours, identify importers by them. */
 export class EoriValidator {
-  /** Whether the number has the form of the country; any number has where there is no such form. It comes without blanks. */
+  /** Whether the number, given without blanks, has the format of the country. True if the country has no known format. */
   static validEori(countryId: number | undefined, eori: string): boolean {
     if (countryId === NORWAY) return /^[a-z]*\d{0,15}$/i.test(eori);
-    return FORMS[countryId ?? 0]?.[0].test(eori) ?? true;
+    return FORMATS[countryId ?? 0]?.[0].test(eori) ?? true;
   }
 
-  /** What to say about a number of another form. A key of the dictionary. */
+  /** Returns the error message for a number in the wrong format, as a dictionary key. */
   static messageFor(countryId: number | undefined): string {
-    const [, words, example] = FORMS[countryId ?? 0] ?? [];
-    return words
-      ? `Please ensure your EORI number is in the correct format: ${words}, e.g., ${example}.`
+    const [, description, example] = FORMATS[countryId ?? 0] ?? [];
+    return description
+      ? `Please ensure your EORI number is in the correct format: ${description}, e.g., ${example}.`
       : 'Please ensure that your EORI number is in the correct format and contains no more than 15 digits.';
   }
 }

@@ -1,29 +1,29 @@
 import { AddressFieldRule } from '../../../../core/records/address';
 
-/** Latin letters, digits and signs from a Japanese keyboard, in their plain form. */
+/** Converts full-width characters, as typed on Japanese keyboards, to normal ones. */
 export function fullToHalf(text: string): string {
   return text
     .replace(/[\uff01-\uff5e]/g, (character) => String.fromCharCode(character.charCodeAt(0) - 0xfee0))
     .replace(/\u3000/g, ' ');
 }
 
-/** Whether the text has the form that the shop wants. A pattern that can't be read wants nothing. */
+/** Whether the text matches the server's pattern. An invalid pattern accepts every text. */
 export function matches({ regex = '' }: AddressFieldRule, text: string): boolean {
   try {
-    return new RegExp(plainPattern(regex)).test(fullToHalf(text));
+    return new RegExp(unescapePattern(regex)).test(fullToHalf(text));
   } catch {
     return true;
   }
 }
 
-/** Whether the shop takes digits and nothing else there, so that the phone can show the keyboard for them. */
+/** Whether the pattern accepts digits only, so that the phone can show the keyboard for them. */
 export function acceptsOnlyDigits(rule: AddressFieldRule | undefined): boolean {
-  const others = plainPattern(rule?.regex ?? '.').replace(/\\d/g, '');
+  const others = unescapePattern(rule?.regex ?? '.').replace(/\\d/g, '');
   if (!rule || /[a-z.\\]/i.test(others)) return false;
   return [3, 4, 5, 6, 7, 8].some((length) => matches(rule, '1'.repeat(length)));
 }
 
 export const hasBlank = (rule: AddressFieldRule | undefined): boolean => !!rule?.regex?.includes(' ');
 
-/** Some patterns have been quoted once too often on their way here. */
-const plainPattern = (regex: string) => regex.replace(/\\\\/g, '\\');
+/** Removes doubled backslashes, which some of the server's patterns contain. */
+const unescapePattern = (regex: string) => regex.replace(/\\\\/g, '\\');

@@ -43,29 +43,33 @@ import { ABN_MISSING_TEXT, ENTITY_MISSING_TEXT, validateAbn } from './abn';
 import { EoriValidator } from './eori-validator';
 import { fullToHalf } from './field-pattern';
 
-/** A number that customs of the address's country ask for. Texts are keys of the dictionary. */
+/** A number or name that customs of the country ask for. Texts are dictionary keys. */
 export interface Identifier {
   key: 'cPFCode' | 'anotherCPFCode';
   label: string;
-  /** Sentences under the field, each on a line of its own. */
+  /** Sentences below the field, each on its own line. */
   hints?: string[];
   required?: boolean;
-  /** The most characters, when that is not 30. */
+  /** Default: 30 characters. */
   maxLength?: number;
-  /** A name and no number: its blanks belong to it. */
+  /** Whether it is a name, not a number, so that its blanks are kept. */
   isName?: boolean;
-  /** Only its letters and digits count. */
+  /** Whether only its letters and digits are sent. */
   isPlain?: boolean;
-  mistake?: (address: CustomerAddress) => string | undefined;
+  /** Returns the error in the identifier, if any. */
+  validate?: (address: CustomerAddress) => string | undefined;
 }
 
-const UPS = 'The EORI number is required when the shipping method is UPS.';
-const UPS_ABOVE_150 =
+const UPS_NOTE = 'The EORI number is required when the shipping method is UPS.';
+const UPS_ABOVE_150_NOTE =
   'The EORI number is required if the declared amount is more than €150 and the shipping method is UPS.';
 
-/** When a carrier insists on an EORI number, by country. */
-const EORI_NEEDED: [countries: number[], note: string][] = [
-  [[BELGIUM, BULGARIA, CZECHIA, DENMARK, GREAT_BRITAIN, GREECE, CROATIA, ITALY, POLAND, PORTUGAL, SWEDEN, CYPRUS], UPS],
+/** When carriers require an EORI number, by country. */
+const EORI_NOTES: [countries: number[], note: string][] = [
+  [
+    [BELGIUM, BULGARIA, CZECHIA, DENMARK, GREAT_BRITAIN, GREECE, CROATIA, ITALY, POLAND, PORTUGAL, SWEDEN, CYPRUS],
+    UPS_NOTE,
+  ],
   [
     [
       AUSTRIA,
@@ -81,26 +85,26 @@ const EORI_NEEDED: [countries: number[], note: string][] = [
       SLOVAKIA,
       MALTA,
     ],
-    UPS_ABOVE_150,
+    UPS_ABOVE_150_NOTE,
   ],
   [[GERMANY, FRANCE], 'The EORI number is required when the shipping method is DHL/Fedex/UPS.'],
   [[SPAIN, CANARY_ISLANDS], 'The EORI number is required when the shipping method is Fedex/UPS.'],
   [[ROMANIA], 'The EORI number is required when the shipping method is not duty free.'],
 ];
 
-const eori = (country: number): Identifier => ({
+const eoriField = (country: number): Identifier => ({
   key: 'cPFCode',
   label: 'EORI No.',
   isPlain: true,
   hints: [
     'Please enter your EORI number. If your order is for commercial use, it will make customs clearance smoother.',
-    ...EORI_NEEDED.filter(([countries]) => countries.includes(country)).map(([, note]) => note),
+    ...EORI_NOTES.filter(([countries]) => countries.includes(country)).map(([, note]) => note),
   ],
-  mistake: ({ cPFCode }) =>
+  validate: ({ cPFCode }) =>
     cPFCode && !EoriValidator.validEori(country, plainCode(cPFCode)) ? EoriValidator.messageFor(country) : undefined,
 });
 
-const euVat = (country: number): Identifier => ({
+const euVatField = (country: number): Identifier => ({
   key: 'anotherCPFCode',
   label: 'VAT Code',
   isPlain: true,
@@ -116,7 +120,7 @@ const euVat = (country: number): Identifier => ({
   ],
 });
 
-const vat = (...more: string[]): Identifier => ({
+const vatField = (...more: string[]): Identifier => ({
   key: 'anotherCPFCode',
   label: 'VAT Code',
   hints: [
@@ -125,28 +129,29 @@ const vat = (...more: string[]): Identifier => ({
   ],
 });
 
-const CAPS = 'To facilitate customs clearance, please provide your CAPS ID (Bermuda Importer Registration Number).';
+const CAPS_TEXT =
+  'To facilitate customs clearance, please provide your CAPS ID (Bermuda Importer Registration Number).';
 
-/** Countries that ask for something of their own. */
-const OWN: Record<number, Identifier[]> = {
-  [ARGENTINA]: [vat()],
+/** Identifiers of the countries with rules of their own. */
+const COUNTRY_IDENTIFIERS: Record<number, Identifier[]> = {
+  [ARGENTINA]: [vatField()],
   [AUSTRALIA]: [
     {
       key: 'cPFCode',
       label: 'Australian Business Numbers',
       maxLength: 11,
-      mistake: ({ cPFCode, anotherCPFCode }) =>
+      validate: ({ cPFCode, anotherCPFCode }) =>
         cPFCode ? validateAbn(cPFCode) : anotherCPFCode ? ABN_MISSING_TEXT : undefined,
     },
     {
       key: 'anotherCPFCode',
       label: 'Entity Name',
       isName: true,
-      mistake: ({ cPFCode, anotherCPFCode }) => (cPFCode && !anotherCPFCode ? ENTITY_MISSING_TEXT : undefined),
+      validate: ({ cPFCode, anotherCPFCode }) => (cPFCode && !anotherCPFCode ? ENTITY_MISSING_TEXT : undefined),
     },
   ],
-  [BRAZIL]: [vat()],
-  [INDONESIA]: [vat('The VAT  number is required when the shipping method is UPS.')],
+  [BRAZIL]: [vatField()],
+  [INDONESIA]: [vatField('The VAT  number is required when the shipping method is UPS.')],
   [KOREA]: [
     {
       key: 'cPFCode',
@@ -176,19 +181,19 @@ const OWN: Record<number, Identifier[]> = {
     {
       key: 'cPFCode',
       label: 'CAPS ID',
-      hints: [CAPS],
+      hints: [CAPS_TEXT],
       required: true,
-      mistake: ({ cPFCode }) => (cPFCode ? undefined : CAPS),
+      validate: ({ cPFCode }) => (cPFCode ? undefined : CAPS_TEXT),
     },
   ],
 };
 
-/** What customs ask for in a country. The rules of the European Union hold in those that are listed. */
+/** Returns what customs of a country ask for. The rules of the European Union apply in `euCountryIds`. */
 export function identifiersOf(country: number, euCountryIds: number[]): Identifier[] {
-  if (OWN[country]) return OWN[country];
+  if (COUNTRY_IDENTIFIERS[country]) return COUNTRY_IDENTIFIERS[country];
   if (!euCountryIds.includes(country)) return [];
-  return country === NORWAY ? [euVat(country)] : [eori(country), euVat(country)];
+  return country === NORWAY ? [euVatField(country)] : [eoriField(country), euVatField(country)];
 }
 
-/** Letters and digits only. */
+/** Removes everything but letters and digits. */
 export const plainCode = (code: string) => fullToHalf(code).replace(/[^a-z\d]/gi, '');
