@@ -18,7 +18,7 @@ import {
   timer,
 } from 'rxjs';
 import { HttpError } from '../core/http/http-error';
-import { HttpService } from '../core/http/http-service';
+import { REQUEST_TIMEOUT_MS } from '../core/http/http-service';
 import { withLoadingIndicator } from './with-loading-indicator';
 
 /** How long `poll()` shows its loading indicator by default, and how long the next check waits for a pending one. */
@@ -31,8 +31,7 @@ const GATEWAY_STATUSES = ['502', '503', '504'];
 
 /** Returns how long the server may still be working on a change that failed with this error: not at all if it has responded. */
 export function maxServerTimeMs({ status }: HttpError): number {
-  // `TIMEOUT_SECONDS` is in milliseconds, despite its name
-  return Number(status) > 0 && !GATEWAY_STATUSES.includes(status) ? 0 : HttpService.TIMEOUT_SECONDS;
+  return Number(status) > 0 && !GATEWAY_STATUSES.includes(status) ? 0 : REQUEST_TIMEOUT_MS;
 }
 
 /**

@@ -17,7 +17,7 @@ import {
   timeout,
 } from 'rxjs';
 import { HttpError, orDefault, rejectEmpty } from '../../core/http/http-error';
-import { HttpService } from '../../core/http/http-service';
+import { REQUEST_TIMEOUT_MS } from '../../core/http/http-service';
 import { UsdAmount } from '../../core/money/amount-types';
 import { PageArguments } from '../../core/page-arguments';
 import { OrderStatus } from '../../core/records/order-status';
@@ -288,7 +288,7 @@ export class PaymentFlow {
   }
 
   /** From now on the money may go, and for so many milliseconds it may arrive. */
-  private note(word: PaymentOutcome, patience = MAX_ARRIVAL_MS[word] ?? HttpService.TIMEOUT_SECONDS): void {
+  private note(word: PaymentOutcome, patience = MAX_ARRIVAL_MS[word] ?? REQUEST_TIMEOUT_MS): void {
     Object.assign(this.attempt!, { word, mayTakeUntil: Date.now() + patience });
     this.notes.save(this.desk.orderId, this.attempts);
   }
@@ -369,7 +369,7 @@ export class PaymentFlow {
       if (!isOutcomeUnknown(attempt)) return this.followEarlier();
       if (word === 'unknown') void this.toasts.show(NOTHING_YET);
       // the customer may pay anew, and the shop might count it later all the same
-      this.note('late', HttpService.TIMEOUT_SECONDS);
+      this.note('late', REQUEST_TIMEOUT_MS);
       this.inquiry.poll(0);
       this.desk.setInfo(info);
     } else if (info.needToPayAmount || word === 'paid') {

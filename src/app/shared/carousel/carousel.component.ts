@@ -63,7 +63,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   private readonly host: HTMLElement = inject(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
 
-  ngOnChanges({ slides }: SimpleChanges): void {
+  ngOnChanges({ slides }: SimpleChanges<ZvCarouselComponent<T>>): void {
     if (!slides) return;
     this.revision++;
     this.index = Math.max(0, Math.min(this.startIndex, this.slides.length - 1));

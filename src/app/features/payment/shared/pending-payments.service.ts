@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { HttpService } from '../../../core/http/http-service';
+import { REQUEST_TIMEOUT_MS } from '../../../core/http/http-service';
 import { UsdAmount } from '../../../core/money/amount-types';
 import { PaymentType } from '../../../core/records/payment';
 import { ClientInfo } from '../../../core/session/client-info';
@@ -72,7 +72,7 @@ export class PendingPayments {
 
 /** The customer hears a while longer of a payment in doubt. Later the order may have been paid or cancelled elsewhere. */
 const isOpen = (attempt: PaymentAttempt): boolean =>
-  Date.now() < attempt.mayTakeUntil + (isOutcomeUnknown(attempt) ? HttpService.TIMEOUT_SECONDS : 0);
+  Date.now() < attempt.mayTakeUntil + (isOutcomeUnknown(attempt) ? REQUEST_TIMEOUT_MS : 0);
 
 /** It may have gone, so nothing else is paid before the shop has said what is due. Else the customer may pay anew. */
 export const isOutcomeUnknown = ({ word }: PaymentAttempt): boolean => word === 'unknown' || word === 'unsaid';

@@ -75,7 +75,7 @@ export class ReplacementLineComponent implements OnChanges {
   typed = 0;
   private readonly quantities = inject(ReplacementQuantities);
 
-  ngOnChanges({ line }: SimpleChanges): void {
+  ngOnChanges({ line }: SimpleChanges<ReplacementLineComponent>): void {
     this.facts = substituteFacts(this.line, this.currency);
     const qty = this.quantities.displayedQty(this.serverLine);
     if (line && qty !== this.qty) this.qty = this.typed = qty;
