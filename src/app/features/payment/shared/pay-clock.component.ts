@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
 import { Countdown } from '../../../shared/countdown';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
-/** How long the shop waits for the payment. */
+/** Counts down the time left to pay the order. */
 @Component({
   selector: 'app-pay-clock',
   imports: [ZvTranslatePipe],
@@ -15,7 +15,7 @@ import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PayClockComponent extends Countdown {
-  /** Seconds left when they were told. */
+  /** Remaining time when the order was loaded, in seconds. */
   @Input({ required: true }) set seconds(seconds: number) {
     this.endTime = Date.now() + seconds * 1000;
   }

@@ -9,7 +9,7 @@ import { OfflinePaymentPanel } from './offline-payment-panel';
 import { PayoneerComponent } from './payoneer.component';
 import { RECEIPTS_FIELD, ReceiptsComponent } from './receipts.component';
 
-/** Where to send the money, and the form by which the customer proves that it was sent. */
+/** Shows the bank account of the shop, and the form with which the customer reports a transfer. */
 @Component({
   selector: 'bank-transfer',
   imports: [AppSharedModule, FieldComponent, PayoneerComponent, ReceiptsComponent],
@@ -25,7 +25,7 @@ export class BankTransferPage extends OfflinePaymentPanel {
   SenderNumber = '';
   SenderBank = '';
 
-  /** Russian banks tell who sent the money. */
+  /** Whether the order is paid in roubles to a Russian account. Then the form also asks for the sender. */
   get ruBankTransfer(): boolean {
     return !!this.details.info.isRuShipping && this.details.currency.code === 'RUB';
   }
@@ -43,16 +43,16 @@ export class BankTransferPage extends OfflinePaymentPanel {
 
   toPaymentCompletePage(): void {
     if (this.isNewOrder) return this.toComplete();
-    if (!this.initVerify()) return;
+    if (!this.validateForm()) return;
     if (this.receipts?.isUploading) return void this.toasts.show('Your pictures are still on their way.');
-    const { details: desk, clientInfo } = this;
+    const { details, clientInfo } = this;
     const request = this.rest.doBankTransfer(
       clientInfo.customerId,
-      desk.orderId,
+      details.orderId,
       this.isUseCash,
-      desk.currency.id,
-      desk.credits.coupon?.couponCode ?? '',
-      desk.pageForm,
+      details.currency.id,
+      details.credits.coupon?.couponCode ?? '',
+      details.pageForm,
       this.amount.trim(),
       this.day!,
       this.SenderName,
@@ -60,10 +60,10 @@ export class BankTransferPage extends OfflinePaymentPanel {
       this.SenderBank,
       this.receipts?.keys ?? [],
     );
-    void this.sendNotice(request, () => void this.showSuccessModal());
+    void this.reportPayment(request, () => void this.showSuccessModal());
   }
 
-  private initVerify(): boolean {
+  private validateForm(): boolean {
     return this.validate([
       ['amount', this.isAmountWrong, 'Please enter a valid Amount'],
       ['day', !this.day, 'Please enter a valid Date'],
