@@ -187,7 +187,7 @@ it.each([
 
 it.each([
   ['still contains the payment, because the server books it later', () => due(50), true],
-  ['can not be loaded', () => failWith('500'), true],
+  ['cannot be loaded', () => failWith('500'), true],
   ['contains a rest, because the coupon was used up', () => due(5), false],
 ])('confirms a reported payment unless a rest is left to pay: the amount due %s', async (_, response, isConfirmed) => {
   const flow = TestBed.inject(PaymentFlow);
@@ -221,7 +221,7 @@ it('keeps an earlier payment pending when a later one fails', async () => {
 it.each([
   ['not if an earlier attempt has paid it meanwhile', () => due(0), 0],
   ['if it is still due', () => due(50), 1],
-  ['if the amount due can not be loaded', () => failWith('500'), 1],
+  ['if the amount due cannot be loaded', () => failWith('500'), 1],
 ])('captures an approved PayPal payment: %s', async (_, response, times) => {
   const flow = await pay(of('late'));
   await flow.tryStart({ method: PaymentType.PAYPAL, isWhole: true });

@@ -1,18 +1,21 @@
 import { OrderDetail } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 
-/** Ways that customers know by name, also when the shop chooses the way. */
+/** Shipping methods whose name is always shown, even for free shipping. */
 const ALWAYS_NAMED_METHODS = [432, 457, 458];
-/** Their parcels can be followed only near the end of the way. */
+/** Shipping methods whose parcels can be tracked only near the end of the transport. */
 const DELAYED_TRACKING_METHODS = [432, 458];
 
-/** How a parcel of the order travels. The shop names the way of a free one when it has gone. */
+/**
+ * Returns the text for a shipping method. For free shipping the name is only added once the parcel was sent, because the shop
+ * may still change the method.
+ */
 export function methodText({ status, priceSummary }: OrderDetail, id: number, name: string): string {
   const { freeShipping, weightLimite = 0 } = priceSummary;
   if (!freeShipping) return name;
-  const isKnown =
+  const isNameFinal =
     weightLimite > 0 || [OrderStatus.Sent, OrderStatus.Finished].includes(status) || ALWAYS_NAMED_METHODS.includes(id);
-  return 'Free Shipping'.zvtranslate() + (isKnown ? ` (${name})` : '');
+  return 'Free Shipping'.zvtranslate() + (isNameFinal ? ` (${name})` : '');
 }
 
 export const hasDelayedTracking = ({ status }: OrderDetail, method: number): boolean =>

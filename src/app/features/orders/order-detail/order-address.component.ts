@@ -1,7 +1,7 @@
 import { Component, Input } from '@angular/core';
 import { CustomerAddress } from '../../../core/records/address';
 
-/** Where the order or its bill goes, line by line as on a parcel. */
+/** Shows the shipping or billing address line by line. */
 @Component({
   selector: 'app-order-address',
   template: `

@@ -6,7 +6,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { Downloads, fileNameOf, ZIP_MIME_TYPE } from '../shared/downloads.service';
 import { OrderDialogs } from '../shared/order-dialogs.service';
 
-/** All pictures and all test reports of the order's goods, as one file each. */
+/** Buttons to download all pictures or all test reports of the order as one file. */
 @Component({
   selector: 'app-order-downloads',
   imports: [AppSharedModule],
@@ -81,11 +81,11 @@ export class OrderDownloadsComponent {
     const { orderId } = this.order;
     this.downloads.start({
       key: 'images',
-      packing: this.orderRest.compressImages(orderId),
-      packingFailed: 'Failed to compress images',
-      address: this.orderRest.getAllItemImageUrl(orderId),
-      nameOf: (address) => fileNameOf(address) || `order_${orderId}_images.zip`,
-      type: ZIP_MIME_TYPE,
+      packRequest: this.orderRest.compressImages(orderId),
+      packErrorText: 'Failed to compress images',
+      urlRequest: this.orderRest.getAllItemImageUrl(orderId),
+      toFileName: (url) => fileNameOf(url) || `order_${orderId}_images.zip`,
+      mimeType: ZIP_MIME_TYPE,
     });
   }
 
@@ -93,11 +93,11 @@ export class OrderDownloadsComponent {
     const { orderId } = this.order;
     this.downloads.start({
       key: 'reports',
-      packing: this.orderRest.compressTestReports(orderId),
-      packingFailed: 'Failed to compress test reports',
-      address: this.orderRest.getAllItemTestReport(orderId),
-      nameOf: (address) => fileNameOf(address) || `order_${orderId}_test_reports.zip`,
-      type: ZIP_MIME_TYPE,
+      packRequest: this.orderRest.compressTestReports(orderId),
+      packErrorText: 'Failed to compress test reports',
+      urlRequest: this.orderRest.getAllItemTestReport(orderId),
+      toFileName: (url) => fileNameOf(url) || `order_${orderId}_test_reports.zip`,
+      mimeType: ZIP_MIME_TYPE,
     });
   }
 }

@@ -6,7 +6,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { DELAYED_TRACKING_NOTE, hasDelayedTracking, methodText } from './free-shipping';
 import { parcelTitle } from './parcel-title';
 
-/** Where the parcels are. */
+/** Shows the tracking data of each parcel. */
 @Component({
   selector: 'app-order-tracking',
   imports: [AppSharedModule],
@@ -28,7 +28,7 @@ export class OrderTrackingComponent {
     return methodText(this.order, deliveryId, shippingMethod);
   }
 
-  /** The carrier's site, which is all that fits beside the label; nothing for what is no web address. */
+  /** Host name of the carrier's web site, because the whole URL wouldn't fit. Undefined if it isn't a web address. */
   siteOf({ url }: OrderTrackPackage): string | undefined {
     return /^https?:/i.test(url ?? '') ? parseUrl(url!)?.host : undefined;
   }

@@ -11,18 +11,18 @@ export class ItemDownloads {
   images(itemId: number, orderId: string): void {
     this.downloads.start({
       key: `images ${itemId}`,
-      address: this.orderRest.getItemImageUrl(itemId, orderId),
-      nameOf: (address) => fileNameOf(address) || `item_${itemId}.zip`,
-      type: ZIP_MIME_TYPE,
+      urlRequest: this.orderRest.getItemImageUrl(itemId, orderId),
+      toFileName: (address) => fileNameOf(address) || `item_${itemId}.zip`,
+      mimeType: ZIP_MIME_TYPE,
     });
   }
 
   testReport(code: string): void {
     this.downloads.start({
       key: `report ${code}`,
-      address: this.orderRest.getItemTestReport(code),
-      nameOf: (address) => fileNameOf(address) || `test_report_${code}.zip`,
-      type: ZIP_MIME_TYPE,
+      urlRequest: this.orderRest.getItemTestReport(code),
+      toFileName: (address) => fileNameOf(address) || `test_report_${code}.zip`,
+      mimeType: ZIP_MIME_TYPE,
     });
   }
 }

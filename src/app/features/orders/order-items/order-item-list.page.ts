@@ -122,8 +122,8 @@ export class OrderItemListPage extends BasePage implements OnInit {
       upload: () => void this.showWork(item),
       images: () => this.files.images(item.id, orderId),
       report: () => this.files.testReport(item.code),
-      aboutReports: () => void this.dialogs.aboutTestReports(),
-      shipping: () => this.dialogs.aboutShippingDiscounts(),
+      aboutReports: () => void this.dialogs.explainTestReports(),
+      shipping: () => this.dialogs.explainShippingDiscounts(),
     };
     deeds[wish]();
   }

@@ -48,12 +48,12 @@ export class Invoices {
     const isCustom = kind === 'custom';
     this.downloads.start({
       key: `${kind} ${orderId} ${format}`,
-      address: isCustom
+      urlRequest: isCustom
         ? this.orderRest.getCustomInvoiceUrl(orderId, type)
         : this.orderRest.getRealInvoiceUrl(orderId, combineFlag ?? undefined, type),
-      nameOf: () => `${isCustom ? 'CustomInvoice_' : 'Invoice_'}${orderId}${extension}`,
-      type: mime,
-      missing: 'Invoice not found!',
+      toFileName: () => `${isCustom ? 'CustomInvoice_' : 'Invoice_'}${orderId}${extension}`,
+      mimeType: mime,
+      notFoundText: 'Invoice not found!',
     });
   }
 

@@ -152,7 +152,7 @@ export class OrderListPage extends BasePage {
       reOrder: () => this.actions.reOrder(orderId),
       ticket: () => openPage(this.navCtrl, '/message-list'),
       coupon: () => openPage(this.navCtrl, '/coupon'),
-      onTime: () => this.dialogs.aboutOnTimeService(),
+      onTime: () => this.dialogs.explainOnTimeService(),
       customInvoice: () => this.invoices.open(order, 'custom', this.orderStatus),
       realInvoice: () => this.invoices.open(order, 'real', this.orderStatus),
     };

@@ -43,7 +43,7 @@ export class BankTransferPage extends OfflinePaymentPanel {
 
   toPaymentCompletePage(): void {
     if (this.isNewOrder) return this.toComplete();
-    if (!this.validateForm()) return;
+    if (!this.initVerify()) return;
     if (this.receipts?.isUploading) return void this.toasts.show('Your pictures are still on their way.');
     const { details, clientInfo } = this;
     const request = this.rest.doBankTransfer(
@@ -63,7 +63,8 @@ export class BankTransferPage extends OfflinePaymentPanel {
     void this.reportPayment(request, () => void this.showSuccessModal());
   }
 
-  private validateForm(): boolean {
+  /** Checks the form and shows an error at each invalid field. */
+  private initVerify(): boolean {
     return this.validate([
       ['amount', this.isAmountWrong, 'Please enter a valid Amount'],
       ['day', !this.day, 'Please enter a valid Date'],
