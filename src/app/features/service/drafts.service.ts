@@ -3,45 +3,52 @@ import { defer, finalize, Observable } from 'rxjs';
 import { ClientInfo } from '../../core/session/client-info';
 import { PhotoUploads } from '../../shared/camera/photo-uploads';
 
+/** A message that was not sent yet. */
 export interface Draft {
   text?: string;
   photos?: PhotoUploads;
-  /** Nobody may send it again meanwhile, not even from another visit to its page. */
+  /** True while the draft is being sent. It can't be sent again meanwhile, even if its page was opened again. */
   isSending?: boolean;
 }
 
-/** Marks the draft for as long as its request runs. */
+/** Returns the request, which sets `draft.isSending` while it runs. */
 export const markWhileSending = <T>(draft: Draft, request: Observable<T>): Observable<T> =>
   defer(() => {
     draft.isSending = true;
     return request;
   }).pipe(finalize(() => (draft.isSending = false)));
 
-const VISITOR = 'visitor';
+const VISITOR_KEY = 'visitor';
 
 export const hasContent = (draft: Draft | undefined) => !!draft?.text?.trim() || !!draft?.photos?.entries.length;
 
 /**
- * What customers have written to the shop and not sent yet, photos included. It outlives its page: neither a look elsewhere
- * nor a line that breaks loses any of it. Each customer finds only their own.
+ * Keeps messages that were not sent yet, with their photos, so that they survive leaving the page and network errors. Each
+ * customer only gets their own drafts.
  */
 @Injectable({ providedIn: 'root' })
 export class Drafts {
   private readonly drafts = new Map<string, Draft>();
 
-  /** The page changes it as the customer types. What a visitor has begun goes over to the customer who signs in. */
-  open<T extends Draft>(to: string, blank: () => T): T {
-    const [own, begun] = [ClientInfo.instance.customerId ?? VISITOR, VISITOR].map((owner) => `${owner}:${to}`);
-    const isTakenOver = hasContent(this.drafts.get(begun)) && !hasContent(this.drafts.get(own));
-    const draft = (this.drafts.get(isTakenOver ? begun : own) ?? blank()) as T;
-    if (isTakenOver) this.drafts.delete(begun);
-    this.drafts.set(own, draft);
+  /**
+   * Returns the stored draft, or stores a new one. The page changes the returned object directly. The draft of a visitor is
+   * taken over by the customer who signs in.
+   * @param form identifies the form
+   */
+  open<T extends Draft>(form: string, createDraft: () => T): T {
+    const [ownKey, visitorKey] = [ClientInfo.instance.customerId ?? VISITOR_KEY, VISITOR_KEY].map(
+      (owner) => `${owner}:${form}`,
+    );
+    const isTakenOver = hasContent(this.drafts.get(visitorKey)) && !hasContent(this.drafts.get(ownKey));
+    const draft = (this.drafts.get(isTakenOver ? visitorKey : ownKey) ?? createDraft()) as T;
+    if (isTakenOver) this.drafts.delete(visitorKey);
+    this.drafts.set(ownKey, draft);
     return draft;
   }
 
-  /** It has arrived. Answers false when that was known already. */
+  /** Removes a draft that was sent. Returns false if it was removed before. */
   remove(draft: Draft): boolean {
-    const [key] = [...this.drafts].find(([, known]) => known === draft) ?? [];
+    const [key] = [...this.drafts].find(([, stored]) => stored === draft) ?? [];
     return key !== undefined && this.drafts.delete(key);
   }
 }

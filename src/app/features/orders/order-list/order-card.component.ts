@@ -7,15 +7,15 @@ import { StatusBadgeComponent } from '../shared/status-badge.component';
 import { OrderClockComponent } from './order-clock.component';
 import { readyRate } from './ready-rate';
 
-/** An order as the list keeps it. */
+/** An order with the data that the list adds. */
 export interface ListedOrder extends OrderSummary {
-  /** Moment until which it can be paid. */
+  /** Time until which the order can be paid, in milliseconds since 1970. */
   payBefore: number;
-  /** Page of the list that it came with. */
+  /** Number of the list page that contains the order. */
   page: number;
 }
 
-/** What the customer wants of an order. */
+/** Actions that a card offers. */
 export type OrderAction =
   | 'view'
   | 'receive'
@@ -35,7 +35,7 @@ const PAYMENT_REVIEWS: Partial<Record<PaymentReview, { text: string; colour: str
   FAILED: { text: 'Review failed', colour: 'bad' },
 };
 
-/** One order of the list. It stands in an article, so that the first one to pay can be told from the others. */
+/** One order in the list. Its host is an `<article>`, so that tests and screen readers can tell the orders apart. */
 @Component({
   selector: 'article[appOrderCard]',
   imports: [AppSharedModule, CopyButtonComponent, OrderClockComponent, StatusBadgeComponent],
@@ -46,16 +46,16 @@ const PAYMENT_REVIEWS: Partial<Record<PaymentReview, { text: string; colour: str
 })
 export class OrderCardComponent {
   @Input({ required: true }) order!: ListedOrder;
-  /** The filter in force: a list of orders to review shows less. */
+  /** Status filter of the list. */
   @Input() filter = OrderStatus.All;
-  @Output() readonly wish = new EventEmitter<OrderAction>();
+  @Output() readonly actionSelected = new EventEmitter<OrderAction>();
 
   get status(): OrderStatus {
     return OrderStatus[this.order.orderStatus as keyof typeof OrderStatus];
   }
 
-  /** In the list of orders to review only the review counts. */
-  get isFull(): boolean {
+  /** Whether to show all data and buttons. In the list of orders to review, the card only shows what matters for a review. */
+  get showsAll(): boolean {
     return this.filter !== OrderStatus.Review;
   }
 
@@ -63,26 +63,27 @@ export class OrderCardComponent {
     return readyRate(this.order);
   }
 
-  get isLate(): boolean {
+  /** Whether the customer got a coupon because items of the order were late. */
+  get hasDelayCoupon(): boolean {
     return (this.order.preSellCompensateAmount ?? 0) > 0 && !this.order.isRedPerson;
   }
 
   get paymentReview(): { text: string; colour: string } | undefined {
-    return this.isFull && this.filter < OrderStatus.Sent ? PAYMENT_REVIEWS[this.order.orderReviewStatus] : undefined;
+    return this.showsAll && this.filter < OrderStatus.Sent ? PAYMENT_REVIEWS[this.order.orderReviewStatus] : undefined;
   }
 
-  /** What is short, or what no longer is. */
-  get tip(): string | undefined {
+  /** Message about a shortage: items are missing, or all are ready now. */
+  get shortageText(): string | undefined {
     if (!this.order.isRequireReplace) return undefined;
     if (this.status === OrderStatus.Preparing) return 'Replacement';
     return [OrderStatus.Prepared, OrderStatus.Packing].includes(this.status) ? 'Ready Rate:100%' : undefined;
   }
 
   get hasInvoices(): boolean {
-    return !!this.order.showCustomInvoice && !this.order.isCouponGiftOrder && this.isFull;
+    return !!this.order.showCustomInvoice && !this.order.isCouponGiftOrder && this.showsAll;
   }
 
-  /** A finished order has the final one. */
+  /** Whether to offer the customs invoice. Finished orders only have the final invoice. */
   get hasCustomInvoice(): boolean {
     return !(this.order.showInvoice && this.filter === OrderStatus.Finished);
   }

@@ -17,6 +17,7 @@ export interface Download {
   urlRequest: Observable<ApiResult>;
   /** Returns the name under which the file is saved. */
   toFileName: (url: string) => string;
+  /** MIME type of the file, for the share sheet. */
   mimeType: string;
   /** Message if the file doesn't exist. */
   notFoundText?: string;

@@ -1,2 +1,2 @@
-/** Whether the customer is still on the page. An answer that comes late must not take them back there. */
+/** Whether the page is still visible. A late response must not navigate if the customer has left it. */
 export const isPageVisible = (page: HTMLElement): boolean => page.isConnected && !page.closest('.ion-page-hidden');
