@@ -45,14 +45,14 @@ export class OrderActions {
    */
   confirmReceive(orderId: Id, reload: () => void): void {
     const question = 'Have you received all items and verified that everything is correct?';
-    this.confirmBefore(question, () => this.receive(orderId, reload, reload));
+    this.askToConfirm(question, () => this.receive(orderId, reload, reload));
   }
 
   /** Opens the review page. An order that isn't finished must first be confirmed as received. */
   review(orderId: Id, status: OrderStatus, reload: () => void): void {
     const openReview = () => openPage(this.navCtrl, '/order-review', { orderId });
     if (status === OrderStatus.Finished) return openReview();
-    this.confirmBefore('Can we change your order status to received ?', () =>
+    this.askToConfirm('Can we change your order status to received ?', () =>
       this.receive(orderId, openReview, reload, openReview),
     );
   }
@@ -92,7 +92,7 @@ export class OrderActions {
    */
   private receive(orderId: Id, onSuccess: () => void, reload: () => void, onRefused?: () => void): void {
     const isReceived = this.checkOrder(orderId, ({ status }) => status === OrderStatus.Finished);
-    // in any case: pages that offered the action show an outdated order
+    // notifies in any case, because other pages show an outdated order even if the server has refused
     const notifyAnd = (callback: () => void) => () => {
       ClientInfo.instance.zvEvent.call(AppEvent.Order_Changed, orderId);
       callback();
@@ -111,7 +111,7 @@ export class OrderActions {
     });
   }
 
-  private confirmBefore(question: string, onConfirm: () => void): void {
+  private askToConfirm(question: string, onConfirm: () => void): void {
     void ConfirmAlertHelper.deleteAlt(this.alerts, onConfirm, question.zvtranslate());
   }
 }

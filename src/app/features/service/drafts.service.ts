@@ -11,7 +11,7 @@ export interface Draft {
   isSending?: boolean;
 }
 
-/** Returns the request, which sets `draft.isSending` while it runs. */
+/** Sets `draft.isSending` while the request runs. */
 export const markWhileSending = <T>(draft: Draft, request: Observable<T>): Observable<T> =>
   defer(() => {
     draft.isSending = true;

@@ -48,9 +48,7 @@ export class CancelItemPage extends BasePage {
   stockNotice(entry: CanceledProductEntry): void {
     const { id } = entry.canceledProduct;
     const onSuccess = () => void this.requestedNotices.add(id);
-    const isAwaited = this.fetchEntry(entry).pipe(
-      map((availability) => !!availability?.canceledProduct.isRegisterRemind),
-    );
+    const isAwaited = this.fetchEntry(entry).pipe(map((current) => !!current?.canceledProduct.isRegisterRemind));
     const request = this.accountRest.sendNotice(id);
     this.mutation.run(request, { onSuccess, onUnknownOutcome: () => ifConfirmed(isAwaited, onSuccess) });
   }
@@ -61,7 +59,7 @@ export class CancelItemPage extends BasePage {
       this.pager.remove((row) => row.appProduct.base.id === id);
       announce('Deleted');
     };
-    const isGone = this.fetchEntry(entry).pipe(map((availability) => !availability));
+    const isGone = this.fetchEntry(entry).pipe(map((current) => !current));
     const request = this.accountRest.removeCanceledList(id, this.clientInfo.customerId);
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () =>
       this.mutation.run(request, { onSuccess, onUnknownOutcome: () => ifConfirmed(isGone, onSuccess) }),

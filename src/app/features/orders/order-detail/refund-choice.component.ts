@@ -86,7 +86,7 @@ export class RefundChoiceComponent {
     const isChosen = this.actions.checkOrder(orderId, ({ isSendRefundMail }) => isSendRefundMail === isRefund);
     this.choosing.run(request, {
       isSuccess: wasNotRefused,
-      onSuccess: onSuccess,
+      onSuccess,
       onUnknownOutcome: () => ifConfirmed(isChosen, onSuccess),
     });
   }

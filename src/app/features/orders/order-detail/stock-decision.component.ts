@@ -115,7 +115,7 @@ export class StockDecisionComponent {
     this.deciding.run(request, {
       loading: this.indicators,
       isSuccess: (response) => response?.status === true,
-      onSuccess: onSuccess,
+      onSuccess,
       onRefused: ({ message, invoiceCategory }) => {
         if (message === COSTS_CHANGED_ERROR) this.open(costsPath);
         else if (message === METHOD_GONE_ERROR && selectMethod) selectMethod(invoiceCategory);
@@ -145,7 +145,7 @@ export class StockDecisionComponent {
     const isWaiting = this.actions.checkOrder(orderId, ({ keepWaiting }) => !!keepWaiting);
     this.deciding.run(this.orderRest.keepWaiting(orderId), {
       isSuccess: wasNotRefused,
-      onSuccess: onSuccess,
+      onSuccess,
       onUnknownOutcome: () => ifConfirmed(isWaiting, onSuccess),
     });
   }

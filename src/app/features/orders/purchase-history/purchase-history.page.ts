@@ -16,7 +16,7 @@ import { RowPartDirective } from '../../catalogue/shared/products/row-part.direc
 import { clearedFilter, defaultFilter, lastMonths, PurchaseFilter, QUICK_RANGES, SORT, STOCK } from './purchase-filter';
 import { SERVICE_NOTICES } from './service-notice';
 
-/** Lists all products that the customer has ever bought. Filters apply when the customer taps "Search". */
+/** Lists the products that the customer has bought. Filters apply when the customer taps "Search". */
 @Component({
   selector: 'app-purchase-history',
   imports: [...PAGE_IMPORTS, ProductsComponent, RowPartDirective],

@@ -74,7 +74,7 @@ it.each<[string, Partial<PaymentTerms>, Portion | PortionError]>([
   ['anything', { max: Infinity }, { amount: 120, usd: 120, isWhole: true }],
   ['100.00', {}, { amount: 100, usd: 100, isWhole: false }],
   ['120', { max: 500, isPartPayment: true }, { amount: 120, usd: 120, isWhole: true }],
-  ['150', {}, 'aboveMost'],
+  ['150', {}, 'aboveMax'],
   ['121', { max: 500, isPartPayment: true }, 'aboveDue'],
   ['', {}, 'invalid'],
   ['0', {}, 'invalid'],

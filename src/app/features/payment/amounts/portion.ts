@@ -21,7 +21,7 @@ export interface Portion {
   isWhole: boolean;
 }
 
-export type PortionError = 'invalid' | 'aboveMost' | 'aboveDue';
+export type PortionError = 'invalid' | 'aboveMax' | 'aboveDue';
 
 /** Returns the maximum amount in this currency from the server's list, such as "{USD:5000,EUR:4600}". */
 export function maxAmountIn({ code, scale }: Currency, limits: string | null | undefined): LocalAmount {
@@ -44,7 +44,7 @@ export function portionOf(terms: PaymentTerms, text: string): Portion | PortionE
   const pattern = currency.scale ? /^\d+(\.\d{1,2})?$/ : /^\d+$/;
   const amount = pattern.test(text.trim()) ? Number(text) : 0;
   if (!amount) return 'invalid';
-  if (amount > max) return 'aboveMost';
+  if (amount > max) return 'aboveMax';
   if (amount > due) return 'aboveDue';
   return amount === due
     ? { amount, usd: dueUsd, isWhole: true }

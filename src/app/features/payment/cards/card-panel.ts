@@ -32,7 +32,7 @@ export abstract class CardPanel extends PayPanel {
 
   protected readonly errorTexts = {
     invalid: 'creditMessages.amoutMsg',
-    aboveMost: 'creditMessages.maxMsg',
+    aboveMax: 'creditMessages.maxMsg',
     aboveDue: 'This is more than you need to pay.',
   };
 
@@ -75,7 +75,7 @@ export abstract class CardPanel extends PayPanel {
   }
 
   /**
-   * Emits the outcome after the window has closed. `end` is undefined if the customer has closed it, which may also happen
+   * Emits the outcome after the window has closed. `endUrl` is undefined if the customer has closed it, which may also happen
    * after the payment.
    */
   protected outcomeAfter(endUrl: URL | undefined, _: Portion): Observable<PaymentOutcome> {
@@ -123,6 +123,7 @@ export abstract class CardPanel extends PayPanel {
     });
   }
 
+  /** Code of the platform for the payment page: 3 for iOS, 2 for all others. */
   protected get deviceCode(): number {
     return platformName() === 'ios' ? 3 : 2;
   }

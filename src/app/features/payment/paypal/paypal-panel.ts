@@ -11,8 +11,8 @@ import { PayPanel } from '../shared/pay-panel';
 import { Payment, PaymentOutcome } from '../shared/pending-payments.service';
 
 /** State of the response if the postal code doesn't belong to the town. */
-const WRONG_ZIP = 10736;
-const SOURCE = { PayPal: 'paypal', 'PayPal Credit': 'paypalCredit' };
+const WRONG_ZIP_STATE = 10736;
+const ANALYTICS_NAMES = { PayPal: 'paypal', 'PayPal Credit': 'paypalCredit' };
 
 /** Values with which an order was created at PayPal. They must be sent again to capture its payment. */
 interface PaypalOrder {
@@ -33,14 +33,14 @@ function outcomeOf(response: ApiResult | null): PaymentOutcome {
  */
 @Directive()
 export abstract class PaypalPanel extends PayPanel {
-  protected abstract readonly kind: keyof typeof SOURCE;
-  /** Emits when PayPal refuses the order's postal code, with the code that it expects, if known. */
+  protected abstract readonly kind: keyof typeof ANALYTICS_NAMES;
+  /** Emits when PayPal refuses the order's postal code, with the postal code from the response, if any. */
   @Output() readonly noticeBack = new EventEmitter<{ originalZip?: string }>();
 
   readonly buttonStyle = { layout: 'horizontal' } as const;
   protected readonly errorTexts = {
     invalid: 'Please enter a valid amount.',
-    aboveMost: 'Sorry! The order due exceeds the maximum.',
+    aboveMax: 'Sorry! The order due exceeds the maximum.',
     aboveDue: 'This is more than you need to pay.',
   };
   /** Created PayPal orders by token. PayPal's card form may still be open for an earlier one. */
@@ -77,7 +77,7 @@ export abstract class PaypalPanel extends PayPanel {
   };
 
   private paymentOf({ usd, isWhole }: Portion): Payment {
-    return { method: PaymentType.PAYPAL, source: SOURCE[this.kind], usd, isWhole };
+    return { method: PaymentType.PAYPAL, source: ANALYTICS_NAMES[this.kind], usd, isWhole };
   }
 
   private async createPaypalOrder(portion: Portion): Promise<string> {
@@ -110,7 +110,7 @@ export abstract class PaypalPanel extends PayPanel {
       this.createdOrders.set(response.data, { currency, portion, credits });
       return response.data;
     }
-    if (response?.state === WRONG_ZIP) this.noticeBack.emit({ originalZip: response.data });
+    if (response?.state === WRONG_ZIP_STATE) this.noticeBack.emit({ originalZip: response.data });
     else this.flow.onRefused();
     throw new Error(`No PayPal order: ${response?.state}`);
   }

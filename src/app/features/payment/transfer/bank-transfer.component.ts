@@ -25,7 +25,7 @@ export class BankTransferPage extends OfflinePaymentPanel {
   SenderNumber = '';
   SenderBank = '';
 
-  /** Whether the order is paid in roubles to a Russian account. Then the form also asks for the sender. */
+  /** Whether an order to Russia is paid in roubles. Russian banks report the sender, so the form asks for it. */
   get ruBankTransfer(): boolean {
     return !!this.details.info.isRuShipping && this.details.currency.code === 'RUB';
   }

@@ -55,7 +55,7 @@ export abstract class OfflinePaymentPanel extends FormPage {
     const sent = request.pipe(finalize(() => this.flow.cancel()));
     this.sending.run(sent, {
       loading: this.loadingCtrl,
-      onSuccess: onSuccess,
+      onSuccess,
       onRefused: () => {
         void this.toasts.show('System error!');
         // the amount due may have changed meanwhile

@@ -80,7 +80,7 @@ export class PayoneerComponent extends BasePage {
   toPayoneer(): void {
     const isSamePage = createSamePageCheck();
     this.linkRequest.run(this.rest.getPayoneerUrl(this.details.orderId), {
-      isSuccess: (answer) => answer != null,
+      isSuccess: (response) => response != null,
       onSuccess: ({ data }) => {
         if (!data) this.showLinkComesLater();
         else if (isSamePage()) void this.openPaymentWindow(data);
@@ -99,8 +99,8 @@ export class PayoneerComponent extends BasePage {
     if (!(await this.flow.tryStart({ method: PaymentType.BANKTRANSFER, isWhole: false }))) return;
     const url = `${AppConfig.serverUrl}payment/payoneerUI?url=${encodeURIComponent(link)}`;
     const outcome = openHostedPage(url, ['/mobile/closePayoneerUI']).pipe(
-      map((end): PaymentOutcome => {
-        if (!end) return 'closed';
+      map((endUrl): PaymentOutcome => {
+        if (!endUrl) return 'closed';
         this.flow.onPageLeave();
         openPage(this.navCtrl, '/order-detail', { orderId: this.details.orderId });
         return 'late';

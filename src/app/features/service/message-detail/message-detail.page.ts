@@ -113,7 +113,7 @@ export class MessageDetailPage extends BasePage {
         if (text && reply.text.startsWith(text)) reply.text = reply.text.slice(text.length);
         reply.knownMessageIds = undefined;
         this.onSent(message, reply);
-        // after this mutation has ended, since it ignores calls before
+        // wait until this mutation has ended, because it ignores further calls until then
         if (!text) void Promise.resolve().then(() => this.sendDraft(reply, tappedText));
       },
       onUnknownOutcome: () => {

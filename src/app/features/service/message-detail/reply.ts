@@ -21,7 +21,7 @@ export const isMine = ({ replyType }: Pick<TicketReply, 'replyType'>): boolean =
 
 const normalize = (text: string) => text.trim().replace(/\s+/g, ' ');
 
-/** Removes text and photos from the draft that the server has received although the response was lost. */
+/** Removes from the draft what the server has received although the response was lost. */
 export function removeDelivered(reply: Reply, messages: TicketReply[]): void {
   const { knownMessageIds: knownIds, photos } = reply;
   if (!knownIds || reply.isSending) return;
