@@ -17,10 +17,10 @@ import { CartLookup } from '../../shared/cart/cart-lookup';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { ifConfirmed, Mutation, withBaseline } from '../../shared/mutation';
 
-/** Whether a change of an order has succeeded. These endpoints return state 0 for success. */
+/** Endpoints that change orders return state 0 for success. */
 export const isOrderSuccess = (response: ApiResult | null) => response?.state === 0;
 
-/** Actions for an order, on its page and in the list of orders. Only one runs at a time. */
+/** Actions for an order, one at a time. */
 @Injectable()
 export class OrderActions {
   private readonly mutation = new Mutation();
@@ -39,16 +39,12 @@ export class OrderActions {
     openPage(this.navCtrl, '/order-cancel', { orderId });
   }
 
-  /**
-   * Confirms that the order was received, after a question.
-   * @param reload reloads the order on the page
-   */
   confirmReceive(orderId: Id, reload: () => void): void {
     const question = 'Have you received all items and verified that everything is correct?';
     this.askToConfirm(question, () => this.receive(orderId, reload, reload));
   }
 
-  /** Opens the review page. An order that isn't finished must first be confirmed as received. */
+  /** Opens the review page. The customer must first confirm that the order was received. */
   review(orderId: Id, status: OrderStatus, reload: () => void): void {
     const openReview = () => openPage(this.navCtrl, '/order-review', { orderId });
     if (status === OrderStatus.Finished) return openReview();
@@ -60,7 +56,7 @@ export class OrderActions {
   /** Puts the items into the cart again. */
   reOrder(orderId: Id): void {
     const toCart = () => {
-      // drop the stored selection, so that the server's selection of the new items applies
+      // drop the stored selection: the server selects the new items
       ClientInfo.instance.checkedItemIds = undefined;
       openPage(this.navCtrl, '/cart');
     };
@@ -86,13 +82,10 @@ export class OrderActions {
       .pipe(map((order: OrderDetail | null) => !!order && condition(order)));
   }
 
-  /**
-   * Marks the order as received on the server.
-   * @param onRefused default: show an error and reload
-   */
+  /** @param onRefused default: show an error and reload */
   private receive(orderId: Id, onSuccess: () => void, reload: () => void, onRefused?: () => void): void {
     const isReceived = this.checkOrder(orderId, ({ status }) => status === OrderStatus.Finished);
-    // notifies in any case, because other pages show an outdated order even if the server has refused
+    // also notify other pages if the server has refused: they show an outdated order
     const notifyAnd = (callback: () => void) => () => {
       ClientInfo.instance.zvEvent.call(AppEvent.Order_Changed, orderId);
       callback();

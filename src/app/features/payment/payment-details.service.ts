@@ -13,44 +13,38 @@ import type { RewardsChoice } from '../cart/coupon-cash/zv-cash-coupon.component
 import { AmountDue, amountDue, Credits } from './amounts/amount-due';
 import { maxAmountIn, PaymentTerms } from './amounts/portion';
 
-/** Languages in which KoronaPay is offered. */
 const KORONAPAY_LANGUAGES = ['en', 'ru'];
 
-/** Age at which the amount due must be loaded again before a payment, in milliseconds. */
+/** The amount due is loaded again before a payment if it is older. */
 const MAX_AMOUNT_AGE_MS = 60_000;
 
-/** Whether the method charges a card through PayPal, but is shown as a plain card. */
+/** A card that is charged through PayPal, but shown as a plain card. */
 export const isPlainCard = ({ id, isDefaultImg }: PayMethod): boolean =>
   Number(id) === PaymentType.PAYPALCREDIT && String(isDefaultImg) === '0';
 
-/**
- * Loads the order to pay and its payment methods, and holds the selected method, the credits (coupon and cash balance) and
- * the amount due.
- */
+/** The order to pay, its payment methods, the credits (coupon and cash balance) and the amount due. */
 @Injectable()
 export class PaymentDetails {
   orderId = '';
-  /** The page that has opened this one: `CHECKOUT` or `PAYMENTCENTER`. */
+  /** Page that has opened this one: `CHECKOUT` or `PAYMENTCENTER`. */
   pageForm = '';
   /** The selected method, one of `PaymentType`. */
   payType = 0;
   readonly credits: Credits = { isUseCash: true };
-  /** Coupon and use of the cash balance as chosen at the checkout. Kept here, so that they survive a reload. */
+  /** Coupon and use of the cash balance as chosen at the checkout. */
   rewards: RewardsChoice = {};
-  /** What is left to pay. Updated whenever order or credits change. */
   due?: AmountDue;
-  /** Currency for PayPal if it doesn't support the order's currency. */
+  /** Used for PayPal if it doesn't support the order's currency. */
   selectCurr: Currency = ClientInfo.instance.defaultCurrency;
 
-  /** Loading state of the coupons that can be selected. */
   coupons?: { loading: boolean };
 
   private readonly rest = inject(PaymentRest);
   private readonly session = ClientInfo.instance;
   private loadStartedAt = 0;
-  /** Whether the last load is a pull-to-refresh. Then its errors are shown as toasts, also those of the payment methods. */
+  /** After a pull-to-refresh, errors are shown as toasts, also those of the payment methods. */
   private isPullToRefresh = false;
-  /** Time of the last response with the amount due, in milliseconds since 1970. */
+  /** Time of the last response with the amount due. */
   private loadedAt = 0;
   /** Amount and currency for which the methods were loaded. */
   private methodsLoadedFor?: string;
@@ -73,10 +67,9 @@ export class PaymentDetails {
     (list) => this.onMethodsLoaded(list),
   );
 
-  /** The last loaded order. Stays when a reload fails, so that the form beside it keeps what the customer has typed. */
+  /** Stays when a reload fails, so that the form keeps what the customer has typed. */
   info!: PaymentCenterInfo;
 
-  /** The order's currency, in which amounts are shown and paid. */
   get currency(): Currency {
     return this.info.appCurrency;
   }
@@ -86,12 +79,11 @@ export class PaymentDetails {
     return !this.info.needToPayAmount;
   }
 
-  /** Whether coupon and cash balance cover the whole amount. */
   get isCoveredByCredits(): boolean {
     return this.due?.usd === 0;
   }
 
-  /** Whether order and methods are loaded and no pending request can change the amount. */
+  /** Whether everything is loaded and no pending request can change the amount. */
   get isReady(): boolean {
     const { center, methods } = this;
     if (this.coupons?.loading) return false;
@@ -99,7 +91,7 @@ export class PaymentDetails {
     return !!center.value && !center.loading && !center.error && isComplete;
   }
 
-  /** Whether the amount due is so old that a part may have been paid elsewhere meanwhile. */
+  /** A part may have been paid elsewhere meanwhile. */
   get isStale(): boolean {
     return Date.now() - this.loadedAt > MAX_AMOUNT_AGE_MS;
   }
@@ -119,7 +111,7 @@ export class PaymentDetails {
     this.center.load(why);
   }
 
-  /** Returns whether the amount due is still the one on the screen. If not, shows the new one. */
+  /** Returns whether the amount due is still the one on the screen. If not, updates the screen. */
   confirmAmount(info: PaymentCenterInfo): boolean {
     const isUnchanged =
       info.needToPayAmount === this.info.needToPayAmount && amountDue(info, this.credits).local === this.due?.local;
@@ -128,7 +120,7 @@ export class PaymentDetails {
     return isUnchanged;
   }
 
-  /** Shows an order that was loaded by `fetchInfo()`. */
+  /** Called with responses of `fetchInfo()`. */
   setInfo(info: PaymentCenterInfo): void {
     this.center.cancel();
     this.center.error = undefined;
@@ -150,14 +142,14 @@ export class PaymentDetails {
     this.rate.load('replace');
   }
 
-  /** Id of the shop's own card method, for cards that PayPal doesn't accept. It may be missing in `payMethods`. */
+  /** The shop's own card method, for cards that PayPal doesn't accept. May be missing in `payMethods`. */
   get shopCardMethod(): number | undefined {
     return this.payMethods.find(isPlainCard)?.clickPayId || undefined;
   }
 
   /**
-   * Returns the terms of a method that pays in the order's currency.
-   * @param limits maximum amounts of the method as sent by the server
+   * For methods that pay in the order's currency.
+   * @param limits maximum amounts as sent by the server
    */
   termsFor(limits: string | null | undefined): PaymentTerms {
     const { currency, due, info } = this;
@@ -175,7 +167,7 @@ export class PaymentDetails {
     return !!this.info.payPalNoSupportCurr?.includes(this.currency.code);
   }
 
-  /** Terms of PayPal, in `selectCurr` if PayPal doesn't support the order's currency. */
+  /** In `selectCurr` if PayPal doesn't support the order's currency. */
   get paypalTerms(): PaymentTerms {
     const terms = this.termsFor(this.info.paypalMaxAmountJsonString);
     if (!this.isPayPalNoSupportCurr) return terms;
@@ -188,7 +180,7 @@ export class PaymentDetails {
     return MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
   }
 
-  /** Returns coupon and cash balance in the form in which payment requests send them. */
+  /** Returns coupon and cash balance as payment requests send them. */
   creditsIn(currency: Currency): { couponCode: string; coupon: LocalAmount; cash: LocalAmount } {
     const { coupon, isUseCash } = this.credits;
     const balance = Math.max(0, this.info.cashAccount?.balance ?? 0);
@@ -208,15 +200,11 @@ export class PaymentDetails {
     this.updateDue(this.isPullToRefresh ? 'pull-to-refresh' : 'refresh');
   }
 
-  /** Key of the amount due: methods are loaded again when it changes. */
   private get dueKey(): string {
     return `${this.due!.usd} ${this.currency.code}`;
   }
 
-  /**
-   * Updates the amount due, and the methods if necessary.
-   * @param why set if the order was just loaded: other methods may be available then
-   */
+  /** @param why set if the order was just loaded: other methods may be available then */
   private updateDue(why?: LoadReason): void {
     this.due = amountDue(this.info, this.credits);
     if (this.isCoveredByCredits) {
@@ -238,7 +226,6 @@ export class PaymentDetails {
     this.reportPageLoad();
   }
 
-  /** Reports how long the page took to load, once for each load. */
   private reportPageLoad(): void {
     if (this.loadStartedAt) reportLoadTime(PageType.PaymentPage, Date.now() - this.loadStartedAt);
     this.loadStartedAt = 0;

@@ -45,21 +45,17 @@ import {
   PendingPayments,
 } from './shared/pending-payments.service';
 
-/**
- * How long the loading indicator covers the screen if a result is unlikely, in milliseconds: most customers who close a
- * payment window have not paid.
- */
+/** Most customers who close a payment window have not paid, so the loading indicator disappears early. */
 const SHORT_INDICATOR_MS = 1500;
 /**
- * How long the loading indicator covers the screen while the payment is looked for, in milliseconds, if not the default of
- * `OutcomePoller`. After "unsaid", only the amount due shows the outcome.
+ * How long a loading indicator covers the screen while the payment is looked for, if not the default of `OutcomePoller`.
+ * After "unsaid", only the amount due shows the outcome.
  */
 const INDICATOR_MS: Partial<Record<PaymentOutcome, number>> = { closed: SHORT_INDICATOR_MS, unsaid: 8000 };
-/** How long to wait for the amount due, in milliseconds. */
 const AMOUNT_DUE_TIMEOUT_MS = 3000;
-/** Longest time for which a payment window may stay open, in milliseconds. */
+/** Longest time for which a payment window may stay open. */
 const PAYMENT_WINDOW_MS = 30 * 60_000;
-/** How long the money may take to be included in the amount due, in milliseconds. Default: the longest time of a request. */
+/** How long the server may take to include the money in the amount due. Default: the longest time of a request. */
 const MAX_ARRIVAL_MS: Partial<Record<PaymentOutcome, number>> = {
   paid: 24 * 60 * 60_000,
   late: 10 * 60_000,
@@ -71,13 +67,10 @@ const NOT_ARRIVED_TEXT = 'No payment has arrived so far. If you have paid, pleas
 /** Outcomes after which no money can arrive any more. */
 const FINAL_FAILURES: PaymentOutcome[] = ['refused', 'unpaid', 'failed'];
 
-/** The outcome of a payment, and for how many milliseconds its money may still arrive (default: `MAX_ARRIVAL_MS`). */
+/** `mayArriveMs`: how long the money may still take to arrive. Default: `MAX_ARRIVAL_MS`. */
 type Result = [outcome: PaymentOutcome, mayArriveMs?: number];
 
-/**
- * Emits the outcome of a payment, also if its request fails. If the response was lost, no error is shown yet: the outcome is
- * looked up.
- */
+/** Converts errors to outcomes. If the response was lost, no error is shown: the outcome is looked up. */
 const toResult = (outcome: Observable<PaymentOutcome>): Observable<Result> =>
   outcome.pipe(
     map((outcome): Result => [outcome]),
@@ -89,12 +82,9 @@ const toResult = (outcome: Observable<PaymentOutcome>): Observable<Result> =>
   );
 
 /**
- * Runs the payments of one order, one at a time. Until the outcome of a payment is known, no other one starts and the page
- * doesn't reload. If the response was lost, the amount still due shows whether the money arrived; a payment request is never
- * repeated.
- *
- * Attempts are also stored on the phone, so that customers don't pay twice after they left the page or the system ended the
- * app while a payment window was open.
+ * Runs the payments of one order, one at a time. If a response was lost, the amount due shows whether the money has arrived;
+ * a payment request is never repeated. Attempts are also stored on the phone, so that nothing is paid twice after the
+ * customer has left the page or the system has ended the app.
  */
 @Injectable()
 export class PaymentFlow {
@@ -102,9 +92,8 @@ export class PaymentFlow {
 
   /** True from the tap on a payment button until the outcome is reported. */
   private isInProgress = false;
-  /** True while another page covers this one. Then no other page may be opened from here. */
+  /** True while another page covers this one. Then no page may be opened from here. */
   private isPageHidden = false;
-  /** Method with which PayPal's card form was opened. */
   private cardFormMethod?: PaymentType;
   /** Attempts whose money may still arrive, the newest last. */
   private attempts: PaymentAttempt[] = [];
@@ -130,43 +119,42 @@ export class PaymentFlow {
     inject(DestroyRef).onDestroy(() => backButton.unsubscribe());
   }
 
-  /** Whether the payment is confirmed. The completion page is open, or opens as soon as this page is visible again. */
+  /** Whether the payment is confirmed. The completion page opens as soon as this page is visible. */
   private get isPaid(): boolean {
     return this.lastAttempt?.word === 'paid' && !this.poller.isPolling;
   }
 
-  /** Whether the payment buttons are disabled, because a payment is in progress, confirmed or being looked for. */
+  /** Whether a payment is in progress, confirmed or being looked for. */
   get isPaying(): boolean {
     return this.isInProgress || this.isPaid || this.poller.isBlocking;
   }
 
   /**
-   * Whether PayPal's card form is open within the page. PayPal doesn't report declined cards, so the form may stay open for
-   * long. The amount can't be changed meanwhile. Choosing another method or leaving the page ends the attempt.
+   * PayPal doesn't report declined cards, so its form may stay open for long. The amount can't be changed meanwhile. Choosing
+   * another method or leaving the page ends the attempt.
    */
   get isCardFormOpen(): boolean {
     return this.cardFormMethod !== undefined && this.cardFormMethod === this.details.payType;
   }
 
-  /** Whether the outcome of the last payment is unknown. It must be found out before the customer can pay again. */
+  /** Whether the last payment must be looked for before the customer can pay again. */
   get isOutcomeUnknown(): boolean {
     const { lastAttempt: attempt, poller } = this;
-    // after "unsaid" the amount due mostly shows within seconds that all is paid: don't alarm the customer before
+    // after "unsaid", the amount due will probably show within seconds that all is paid: don't alarm the customer before
     const isAlarmTooEarly = poller.isBlocking && attempt?.word === 'unsaid';
     return poller.isPolling && !!attempt && isOutcomeUnknown(attempt) && !isAlarmTooEarly;
   }
 
-  /** Whether the customer may pay again although the last payment might still arrive. */
+  /** Whether the last payment might still arrive, although the customer may pay again. */
   get isLastPaymentPending(): boolean {
     return this.poller.isPolling && !this.isOutcomeUnknown && !this.isPaying;
   }
 
-  /** Whether an earlier payment is confirmed, but the amount due doesn't include it yet. */
+  /** Whether a payment is confirmed that the amount due doesn't include yet. */
   get isPartPaymentPending(): boolean {
     return this.attempts.some(({ word: outcome }) => outcome === 'paid');
   }
 
-  /** Called each time the page becomes visible. */
   onPageEnter(): void {
     this.isPageHidden = false;
     this.load('refresh');
@@ -176,12 +164,9 @@ export class PaymentFlow {
     this.isPageHidden = true;
   }
 
-  /**
-   * Loads the order, unless a payment is in progress. If a payment is confirmed or its outcome unknown, completes it or
-   * checks it instead.
-   */
+  /** Loads the order. If a payment is confirmed or its outcome unknown, completes or checks it instead. */
   load(why: LoadReason): void {
-    // forget the attempts of another customer; they stay in the storage until that customer signs in again
+    // the attempts of another customer stay in the storage until they sign in again
     if (!this.isInProgress && !this.attempts.every(isOfCurrentCustomer)) {
       this.poller.stop();
       this.attempts = [];
@@ -195,10 +180,7 @@ export class PaymentFlow {
     if (this.lastAttempt) this.poller.poll(this.lastAttempt.word === 'paid' ? SHORT_INDICATOR_MS : undefined);
   }
 
-  /**
-   * Starts a payment, unless another one is in progress or the amount on the screen is outdated. Returns whether it has
-   * started.
-   */
+  /** Returns whether a payment was started. Not if another one is in progress or the amount has changed. */
   async tryStart(payment: Payment): Promise<boolean> {
     if (this.isPaying || this.isOutcomeUnknown || !this.details.isReady) return false;
     if (this.details.isStale && !(await this.recheckAmount())) return false;
@@ -206,7 +188,7 @@ export class PaymentFlow {
     return true;
   }
 
-  /** Loads the amount due again. Returns whether it is still the one on the screen; if not, shows the new one. */
+  /** Loads the amount due. Returns whether it is still the one on the screen; if not, updates the screen. */
   private async recheckAmount(): Promise<boolean> {
     const isSamePage = createSamePageCheck();
     const { due } = this.details;
@@ -218,16 +200,16 @@ export class PaymentFlow {
     // the error is shown as a toast by default
     const info = await firstValueFrom(now).catch(() => undefined);
     this.isInProgress = false;
-    // an earlier payment may have arrived meanwhile: then the screen is up to date, and this response may be older
+    // if an earlier payment has arrived meanwhile, the screen is up to date, and this response may be older
     if (!info || !isSamePage() || this.isPaid || this.details.due !== due) return false;
     const isUnchanged = this.details.confirmAmount(info);
     if (!isUnchanged) void this.toasts.show(AMOUNT_CHANGED);
     return isUnchanged;
   }
 
-  /** Adds a new attempt. Called when a payment starts, and again when the customer has approved it at PayPal. */
+  /** Called when a payment starts, and again when the customer has approved it at PayPal. */
   startAttempt(payment: Payment): void {
-    // if the last attempt is no longer polled for, its outcome is final
+    // the last attempt is final if it is no longer polled for
     if (!this.poller.isPolling) this.attempts.pop();
     this.poller.stop();
     this.isInProgress = true;
@@ -246,13 +228,12 @@ export class PaymentFlow {
     });
   }
 
-  /** Called when PayPal's card form opens within the page. */
   onCardFormShown(): void {
     this.isInProgress = false;
     this.cardFormMethod = this.details.payType;
   }
 
-  /** Ends the attempt. Called when the customer cancels before any money was taken. */
+  /** Called when the customer cancels before any money was taken. */
   cancel(): void {
     if (!this.isInProgress && this.cardFormMethod === undefined) return;
     this.isInProgress = false;
@@ -260,22 +241,21 @@ export class PaymentFlow {
     this.keepAttempts();
   }
 
-  /** Waits for the outcome of a payment that the customer makes in a window above the app. */
+  /** Waits for a payment that the customer makes in a window above the app. */
   followWindow(outcome: Observable<PaymentOutcome>): Subscription {
     this.saveOutcome('late', PAYMENT_WINDOW_MS);
     return toResult(outcome).subscribe((result) => this.onOutcome(result));
   }
 
   /**
-   * Captures a payment that the customer has approved in PayPal's window, and waits for the outcome. The window may have been
-   * open for long: if the amount was paid meanwhile, perhaps by an earlier attempt, the money is not taken again.
-   * @param outcome sends the request when it is subscribed to
+   * Captures a payment that the customer has approved in PayPal's window. It may have been open for long, so nothing is
+   * captured if the amount was paid meanwhile, perhaps by an earlier attempt.
    */
   capture(outcome: Observable<PaymentOutcome>): void {
     const { usd, dueBefore } = this.lastAttempt!;
     const isPaid = this.details.fetchInfo().pipe(
       map((info) => !!info && info.needToPayAmount < Math.min(usd, dueBefore)),
-      // on a slow network, capture the payment without this check
+      // on a slow network, don't wait for this check
       timeout(AMOUNT_DUE_TIMEOUT_MS),
       orDefault(false),
     );
@@ -283,7 +263,7 @@ export class PaymentFlow {
     this.awaitOutcome(this.attempts.length > 1 || this.details.isStale ? outcomeUnlessPaid : outcome);
   }
 
-  /** Waits for the outcome of a payment that the server makes, with a loading indicator over the whole screen. */
+  /** Waits for a payment that the server makes, with a loading indicator over the whole screen. */
   awaitOutcome(outcome: Observable<PaymentOutcome>): void {
     this.saveOutcome('unknown');
     withLoadingIndicator(this.loadingCtrl, toResult(outcome)).subscribe((result) => this.onOutcome(result));
@@ -303,14 +283,14 @@ export class PaymentFlow {
     return this.attempts.at(-1);
   }
 
-  /** Keeps only these attempts and polls for their money. By default removes the last attempt, whose outcome is final. */
+  /** Keeps only these attempts and polls for their money. Default: all but the last, whose outcome is final. */
   private keepAttempts(attempts = this.attempts.slice(0, -1)): void {
     this.attempts = attempts;
     this.pendingPayments.save(this.details.orderId, attempts);
     if (this.lastAttempt) this.poller.poll(0);
   }
 
-  /** Stores the last attempt with this outcome. Its money may arrive for `mayArriveMs` milliseconds from now on. */
+  /** Stores the outcome of the last attempt, and how long its money may still take to arrive. */
   private saveOutcome(
     outcome: PaymentOutcome,
     mayArriveMs = MAX_ARRIVAL_MS[outcome] ?? HttpService.TIMEOUT_SECONDS,
@@ -319,13 +299,12 @@ export class PaymentFlow {
     this.pendingPayments.save(this.details.orderId, this.attempts);
   }
 
-  /** Called with the reported outcome of the last attempt. */
   private onOutcome([outcome, mayArriveMs]: Result): void {
     const isSameCustomer = isOfCurrentCustomer(this.lastAttempt!);
     if (isSameCustomer && outcome === 'paid') return this.onReportedPaid();
     this.isInProgress = false;
     const mayArrive = !FINAL_FAILURES.includes(outcome);
-    // also if the session has expired: the attempt must not be polled for after the next sign-in
+    // also if the session has expired, so that nothing is polled for after the next sign-in
     if (!mayArrive) this.keepAttempts();
     if (!isSameCustomer) return this.load('session-changed');
     if (mayArrive) {
@@ -339,8 +318,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Called when the server or the card company reports the last attempt as paid. Opens the completion page unless a part is
-   * left to pay: coupon and cash balance may have been used up elsewhere meanwhile.
+   * Called when the last attempt is reported as paid. A part may be left to pay, if coupon or cash balance were used
+   * elsewhere meanwhile.
    */
   private onReportedPaid(): void {
     const attempt = this.lastAttempt!;
@@ -362,28 +341,28 @@ export class PaymentFlow {
   }
 
   /**
-   * Whether this amount due includes the money of the last attempt. The server may book coupon and cash balance before it,
-   * after it or not at all.
+   * Whether the amount due includes the last attempt. The server may book coupon and cash balance before it, after it or not
+   * at all.
    */
   private hasArrived(info: PaymentCenterInfo): boolean {
     const { usd, beside, dueBefore, mayTakeUntil } = this.lastAttempt!;
     if (!info.needToPayAmount) return true;
-    // the server has not booked coupon and cash balance yet, which cover the rest
+    // coupon and cash balance will cover the rest, but are not booked yet
     if (beside > 0 && !amountDue(info, this.details.credits).usd) return false;
-    // While the last attempt may still arrive, the amount may have fallen because of earlier ones. Attempts with a closed
-    // window don't count, because few of those customers had paid.
+    // While the last attempt may still arrive, earlier ones may have reduced the amount. Few customers have paid who closed
+    // the window.
     const earlier = this.attempts
       .slice(0, -1)
       .filter(({ word: outcome }) => outcome !== 'closed' && Date.now() < mayTakeUntil);
     const received = earlier.reduce((sum, { usd }) => sum - usd, dueBefore - info.needToPayAmount);
-    // compare with the expected amounts, with and without coupon and cash balance; the real one may differ a little
+    // the amount may differ a little from the expected one
     const distance = (money: UsdAmount) => Math.min(Math.abs(received - money), Math.abs(received - money - beside));
     return distance(usd) < distance(0);
   }
 
   /**
-   * Loads the amount due. Emits it if the outcome is certain, because the money has arrived or can't arrive any more;
-   * otherwise emits undefined.
+   * Emits the amount due once the outcome is certain: the money has arrived, or can't arrive any more. Until then emits
+   * undefined.
    */
   private checkAmountDue(): Observable<PaymentCenterInfo | undefined> {
     const isExpired = Date.now() >= this.lastAttempt!.mayTakeUntil;
@@ -395,20 +374,20 @@ export class PaymentFlow {
     );
   }
 
-  /** Updates the page only if the amount due has changed, because the customer may be typing. */
+  /** The customer may be typing, so the page is only updated if the amount has changed. */
   private updateShownAmount(info: PaymentCenterInfo): void {
     const { center, info: shown } = this.details;
     if (!center.value || info.needToPayAmount !== shown.needToPayAmount) this.details.setInfo(info);
   }
 
-  /** Called with the amount due when it is certain whether the last attempt has arrived. */
+  /** Called once it is certain whether the last attempt has arrived. */
   private onCheckResult(info: PaymentCenterInfo): void {
     const attempt = this.lastAttempt!;
     const { word: outcome } = attempt;
     if (!this.hasArrived(info)) {
       if (!isOutcomeUnknown(attempt)) return this.keepAttempts();
       if (outcome === 'unknown') void this.toasts.show(NOT_ARRIVED_TEXT);
-      // let the customer pay again, but keep polling: the server might still book the payment
+      // the customer may pay again, but the server might still book the payment
       this.saveOutcome('late', HttpService.TIMEOUT_SECONDS);
       this.poller.poll(0);
       this.details.setInfo(info);
@@ -424,12 +403,12 @@ export class PaymentFlow {
     }
   }
 
-  /** Marks the last attempt as paid and opens the completion page, or waits with that until this page is visible again. */
+  /** Opens the completion page, or leaves that to `onPageEnter()` if this page is hidden. */
   private openCompletionPage(): void {
     this.isInProgress = false;
     this.lastAttempt!.word = 'paid';
     if (this.isPageHidden) return;
-    // the server may book the money later, and report the order as unpaid until then
+    // the server may report the order as unpaid until it has booked the money
     this.saveOutcome('paid');
     const { orderId, pageForm, info, due, credits } = this.details;
     const { method: payMethod, source, isWhole, dueBefore: value } = this.lastAttempt!;

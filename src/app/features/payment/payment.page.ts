@@ -35,10 +35,7 @@ import { PostalCodeNoticeComponent } from './shared/postal-code-notice.component
 import { BankTransferPage } from './transfer/bank-transfer.component';
 import { CheckPage } from './transfer/check.component';
 
-/**
- * Returns the outcome of a payment by coupon and cash balance. Its endpoint has no documented result, so only clear states
- * count.
- */
+/** The result of this endpoint is not documented, so only clear states count. */
 function outcomeOf(response: unknown): PaymentOutcome {
   const { state } = (response ?? {}) as Partial<ApiResult>;
   if (state === ResponseState.OrderPaid) return 'paid';
@@ -46,7 +43,7 @@ function outcomeOf(response: unknown): PaymentOutcome {
   return state === 0 || state === ResponseState.Success ? 'paid' : 'unsaid';
 }
 
-/** Page to pay an order, opened by the checkout or later from the list of orders. */
+/** Opened by the checkout, or later from the list of orders. */
 @Component({
   selector: 'app-payment',
   imports: [
@@ -94,7 +91,6 @@ export class PaymentPage extends BasePage implements OnDestroy {
     const { orderId = '', payType, pageForm = '', rewards: rewardsKey } = snapshot.queryParams;
     // paths such as `payment/paypal` preselect a method
     Object.assign(this.details, { orderId, pageForm, payType: Number(snapshot.data['payType'] ?? payType ?? 0) });
-    // take over the choice of coupon and cash balance from the checkout
     const rewards = inject(PageArguments).find<RewardsChoice>(rewardsKey) ?? {};
     this.details.rewards = rewards;
     this.details.credits.isUseCash = rewards.isUseCash ?? true;
@@ -110,10 +106,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     this.flow.onPageLeave();
   }
 
-  /**
-   * Whether to show the sign-in prompt instead of the form. After an expired session the form stays below the sign-in sheet,
-   * with what the customer has typed.
-   */
+  /** After an expired session the form stays below the sign-in sheet, with what the customer has typed. */
   get isVisitor(): boolean {
     return !this.clientInfo.isLogin() && !this.sessionWatcher.isChanging;
   }
@@ -123,24 +116,24 @@ export class PaymentPage extends BasePage implements OnDestroy {
     return this.details.pageForm === CHECKOUT;
   }
 
-  /** Whether to show the load error. A payment with unknown outcome has priority, if there is an amount to show. */
+  /** A payment with unknown outcome is more important than the error, if there is an amount to show. */
   get isFailed(): boolean {
     return !!this.details.center.error && !(this.flow.isOutcomeUnknown && this.details.due);
   }
 
-  /** Cash balance in the customer's currency, as the coupon selector expects it. */
+  /** In the customer's currency, as the coupon selector expects it. */
   get balance(): number {
     return this.details.inCurrency(this.clientInfo.currency, this.details.info.cashAccount?.balance ?? 0);
   }
 
-  /** Amount that a Chinese bank charges, for orders to Russia. */
+  /** Charged by a Chinese bank for orders to Russia. */
   get cnyAmount(): string | undefined {
     const { isRuShipping, bankCNYCurrency, cnyRate } = this.details.info;
     if (!isRuShipping || !bankCNYCurrency || !cnyRate) return undefined;
     return `￥${round(this.details.inCurrency(bankCNYCurrency, this.details.due!.usd) / cnyRate, 2)}`;
   }
 
-  /** Amount in US dollars, for orders to the USA in another currency. */
+  /** For orders to the USA in another currency. */
   get usdAmount(): string | undefined {
     const { info, currency, due } = this.details;
     return info.isUsShipping && currency.code !== 'USD'
@@ -157,7 +150,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     void refresher.complete();
   }
 
-  /** Called with the selected coupons. An order takes only one. */
+  /** An order takes only one coupon. */
   selectCoupon({ data: [coupon] }: CouponSelection): void {
     this.details.setCredits({ coupon });
   }
@@ -177,7 +170,6 @@ export class PaymentPage extends BasePage implements OnDestroy {
   }
 }
 
-/** A route that opens the page with this method selected. */
 const routeFor = (path: string, payType?: PaymentType) => ({ path, component: PaymentPage, data: { payType } });
 
 export const PaymentPageModule: Routes = [

@@ -3,11 +3,10 @@ import { defer, finalize, Observable } from 'rxjs';
 import { ClientInfo } from '../../core/session/client-info';
 import { PhotoUploads } from '../../shared/camera/photo-uploads';
 
-/** A message that was not sent yet. */
 export interface Draft {
   text?: string;
   photos?: PhotoUploads;
-  /** True while the draft is being sent. It can't be sent again meanwhile, even if its page was opened again. */
+  /** The draft can't be sent again meanwhile, even if its page was opened again. */
   isSending?: boolean;
 }
 
@@ -22,18 +21,14 @@ const VISITOR_KEY = 'visitor';
 
 export const hasContent = (draft: Draft | undefined) => !!draft?.text?.trim() || !!draft?.photos?.entries.length;
 
-/**
- * Keeps messages that were not sent yet, with their photos, so that they survive leaving the page and network errors. Each
- * customer only gets their own drafts.
- */
+/** Keeps unsent messages and their photos when the customer leaves the page. Each customer only gets their own. */
 @Injectable({ providedIn: 'root' })
 export class Drafts {
   private readonly drafts = new Map<string, Draft>();
 
   /**
-   * Returns the stored draft, or stores a new one. The page changes the returned object directly. The draft of a visitor is
-   * taken over by the customer who signs in.
-   * @param form identifies the form
+   * Returns the stored draft or a new one. The page changes it directly. The draft of a visitor passes to the customer who
+   * signs in.
    */
   open<T extends Draft>(form: string, createDraft: () => T): T {
     const [ownKey, visitorKey] = [ClientInfo.instance.customerId ?? VISITOR_KEY, VISITOR_KEY].map(
@@ -46,7 +41,7 @@ export class Drafts {
     return draft;
   }
 
-  /** Removes a draft that was sent. Returns false if it was removed before. */
+  /** Returns false if the draft was removed before. */
   remove(draft: Draft): boolean {
     const [key] = [...this.drafts].find(([, stored]) => stored === draft) ?? [];
     return key !== undefined && this.drafts.delete(key);

@@ -1,12 +1,12 @@
 import { CanceledProductEntry } from '../../../core/records/account-lists';
 
 /**
- * Availability of a cancelled product. `awaited`: the customer has requested a notice when it is in stock again;
- * `notifiable`: they can request it; `gone`: no longer sold.
+ * `awaited`: the customer has requested a notice for when it is in stock again. `notifiable`: they can request one. `gone`:
+ * no longer sold.
  */
 export type Availability = 'gone' | 'inStock' | 'preOrder' | 'awaited' | 'notifiable';
 
-/** Ready time of goods that the shop always restocks, in days. */
+/** Ready time of goods that are always restocked. */
 const RESTOCK_DAYS = 3;
 
 export function availabilityOf({ appProduct, canceledProduct }: CanceledProductEntry): Availability {

@@ -16,7 +16,7 @@ import { ProductsComponent } from '../../catalogue/shared/products/products.comp
 import { RowPartDirective } from '../../catalogue/shared/products/row-part.directive';
 import { Availability, availabilityOf } from './availability';
 
-/** Lists the items that were cancelled in the customer's orders, and whether they are available now. */
+/** Lists the cancelled items of the customer's orders, and whether they are available now. */
 @Component({
   selector: 'app-cancel-item',
   imports: [...ITEM_LIST_PAGE, ItemRailComponent, ProductsComponent, RowPartDirective],
@@ -30,10 +30,7 @@ export class CancelItemPage extends BasePage {
   });
   readonly mutation = new Mutation();
 
-  /**
-   * Ids of products for which the customer has requested a notice on this page. A list that was pending then may not contain
-   * that yet.
-   */
+  /** Products for which a notice was requested on this page. A list that was pending then may not show it yet. */
   private readonly requestedNotices = new Set<number>();
   private readonly accountRest = inject(AccountRest);
   private readonly alertCtrl = inject(AlertController);
@@ -66,7 +63,7 @@ export class CancelItemPage extends BasePage {
     );
   }
 
-  /** Loads the current entry of this product, or undefined if it was removed. */
+  /** Loads the current entry of this product. Undefined if it was removed. */
   private fetchEntry({ appProduct: { base } }: CanceledProductEntry): Observable<CanceledProductEntry | undefined> {
     const { customerId, currencyId } = this.clientInfo;
     return this.accountRest

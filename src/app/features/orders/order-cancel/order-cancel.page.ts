@@ -15,7 +15,6 @@ import { isOrderSuccess } from '../order-actions.service';
 
 const OTHER = 'Other';
 
-/** Page to cancel an order and give a reason. */
 @Component({
   selector: 'app-order-cancel',
   imports: [...PAGE_IMPORTS, ConfirmRepeatedTapDirective],
@@ -36,7 +35,7 @@ export class OrderCancelPage extends BasePage {
     OTHER,
   ];
   reason = this.reasons[0];
-  /** Text for the reason "Other". Kept when another reason is selected. */
+  /** Kept when another reason than "Other" is selected. */
   otherCancelMsg = '';
 
   readonly cancelling = new Mutation();

@@ -35,7 +35,6 @@ const BUTTONS: Row[] = [
   ['reOrder', 'Re-Order', [Finished, Cancelled], ({ btnState }) => btnState?.showReOrder],
 ];
 
-/** Returns the buttons that the order offers in its current status. */
 export const footButtons = (order: OrderDetail): FootButton[] =>
   BUTTONS.filter(([, , statuses, isOffered]) => statuses.includes(order.status) && isOffered(order)).map(
     ([action, label]) => ({ action, label }),

@@ -1,15 +1,12 @@
 import { OrderDetail } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 
-/** Shipping methods whose name is always shown, even for free shipping. */
+/** Shipping methods that are named even if shipping is free. */
 const ALWAYS_NAMED_METHODS = [432, 457, 458];
-/** Shipping methods whose parcels can be tracked only near the end of the transport. */
+/** Shipping methods whose parcels can only be tracked near the end of the transport. */
 const DELAYED_TRACKING_METHODS = [432, 458];
 
-/**
- * Returns the text for a shipping method. For free shipping the name is only added once the parcel was sent, because the shop
- * may still change the method.
- */
+/** For free shipping, the method is only named once the order was sent. The shop may choose another one until then. */
 export function methodText({ status, priceSummary }: OrderDetail, id: number, name: string): string {
   const { freeShipping, weightLimite = 0 } = priceSummary;
   if (!freeShipping) return name;

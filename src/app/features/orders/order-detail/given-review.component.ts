@@ -3,7 +3,6 @@ import { OrderReview } from '../../../core/records/order';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { StarsComponent } from '../../../shared/price/stars.component';
 
-/** Shows the review that the customer has written for the order. */
 @Component({
   selector: 'app-given-review',
   imports: [AppSharedModule, StarsComponent],

@@ -5,13 +5,12 @@ import { formatMoney } from '../../../core/money/format-money';
 import { OrderDetail, OrderPriceSummary } from '../../../core/records/order';
 import { isPositive, MoneyLine, percentOffText, taxText, toMoneyLines } from '../../../shared/money-lines/money-line';
 
-/** Tax rate of `TAX_COLLECTING_METHOD` in percent, the same for all countries. */
+/** Tax rate of `TAX_COLLECTING_METHOD` in all countries. */
 const COLLECTED_TAX_PERCENT = 15;
 
-/** Returns the formatted amount, or an empty text if the server has sent none. */
 const money = (amount?: LocalAmount | null) => (amount == null ? '' : formatMoney(amount));
 
-/** Returns the rows with the shipping costs. The page shows them in two places. */
+/** The page shows these rows twice. */
 export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
   const { weightLimite, freeShipping, otherFee, noShippingDiscountFee, shippingFee } = prices;
   const discount = shippingDiscount(prices);
@@ -23,16 +22,13 @@ export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
   ]);
 }
 
-/** Returns the shipping discount in percent. VIP rebates of 0 and 100 mean no rebate. */
+/** In percent. VIP rebates of 0 and 100 mean no rebate. */
 function shippingDiscount({ shippingRebate, vipRebate = 0 }: OrderPriceSummary): number {
   const vip = vipRebate > 0 && vipRebate < 100 ? vipRebate : 0;
   return Math.min(100, Math.max(0, shippingRebate ?? 0) + vip);
 }
 
-/**
- * Returns the rows with the costs and payments of the order.
- * @param countryId country of the shipping address, once it is loaded
- */
+/** @param countryId country of the shipping address, once it is loaded */
 export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] {
   const prices = order.priceSummary;
   const { productCost, discount = 0, additionalFee, gst, ukVat, couponRedemption, refundYou, stillNeedToPay } = prices;
@@ -71,14 +67,13 @@ function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, othe
   return translateLabel(taxText(percent, isPositive(otherTaxFees) ? otherTaxes : undefined));
 }
 
-/** Returns the received amount and the amount that is still being confirmed. */
+/** The received amount, and the one that is still being confirmed. */
 function paidText({ totalPaid, toBeConfirm }: OrderPriceSummary): string {
   if (!isPositive(toBeConfirm)) return money(totalPaid);
   const received = isPositive(totalPaid) ? `${money(totalPaid)} + ` : '';
   return `${received}${money(toBeConfirm)} (${'Payment Confirming'.zvtranslate()})`;
 }
 
-/** Returns which amounts were paid by gift card and from the cash balance. */
 function creditsText({ toBeConfirm, giftPayAmount, cashPayAmount }: OrderPriceSummary): string | undefined {
   if (isPositive(toBeConfirm)) return undefined;
   const parts: [amount: LocalAmount | undefined, label: string][] = [

@@ -1,7 +1,6 @@
 import { Component, Input } from '@angular/core';
 import { CustomerAddress } from '../../../core/records/address';
 
-/** Shows the shipping or billing address line by line. */
 @Component({
   selector: 'app-order-address',
   template: `

@@ -35,7 +35,6 @@ import { PaymentReviewComponent } from './payment-review.component';
 import { RefundChoiceComponent } from './refund-choice.component';
 import { StockDecisionComponent } from './stock-decision.component';
 
-/** Page of one order, with status, costs, parcels, and buttons for the next steps. */
 @Component({
   selector: 'app-order-detail',
   imports: [
@@ -76,7 +75,7 @@ export class OrderDetailPage extends BasePage {
   readonly parcels = inject(OrderParcels);
   readonly downloads = inject(Downloads);
 
-  /** Whether the order has changed since it was loaded. Hides all actions until it is loaded again. */
+  /** Whether the order has changed since it was loaded. Hides all actions. */
   private isOutdated = false;
   private readonly orderRest = inject(OrderRest);
   private readonly actions = inject(OrderActions);
@@ -89,12 +88,12 @@ export class OrderDetailPage extends BasePage {
       if (`${orderId}` !== this.orderId) return;
       this.isOutdated = true;
       this.order.dropIfReloadFails();
-      // the pending response is outdated, and nothing else would load the order again
+      // the pending response is outdated
       if (this.order.loading) this.order.load('invalidated');
     });
   }
 
-  /** The order may have changed on the page that was open above this one. */
+  /** The order may have changed on the page above this one. */
   ionViewWillEnter(): void {
     this.load('refresh');
   }
@@ -117,19 +116,13 @@ export class OrderDetailPage extends BasePage {
     this.load('invalidated');
   }
 
-  /**
-   * Applies the fields that have changed by a decision of the customer. A pending response may not contain them yet, so it is
-   * requested again.
-   */
+  /** Applies a decision of the customer. A pending response may not contain it yet, so the order is requested again. */
   onDecision(change: Partial<OrderDetail>): void {
     Object.assign(this.order.value!, change);
     if (this.order.loading) this.order.load('invalidated');
   }
 
-  /**
-   * Whether to show the error of a part of the page. Not if the order itself has failed to load: one button to retry is
-   * enough.
-   */
+  /** Whether to show the error of a part of the page. If the order itself has failed to load, one error is enough. */
   hasOwnError({ error }: { error?: HttpError }): boolean {
     return !!error && !this.order.error;
   }
@@ -138,7 +131,7 @@ export class OrderDetailPage extends BasePage {
     return moneyLines(this.order.value!, this.shipping.value?.address?.countryId);
   }
 
-  /** Latest tracking event of each parcel, shown at the top while the order is on its way. */
+  /** Latest tracking event of each parcel, while the order is on its way. */
   get latestEvents(): { title?: string; event: OrderLogisticsInfo; at: string }[] {
     const parcels = this.order.value?.status === OrderStatus.Sent ? (this.parcels.parcels.value ?? []) : [];
     return parcels.flatMap((parcel, i) => {
@@ -159,7 +152,7 @@ export class OrderDetailPage extends BasePage {
     return this.order.value && !this.isOutdated ? footButtons(this.order.value) : [];
   }
 
-  /** Whether the button is the highlighted one: payment, else the confirmation of the receipt, else a single "Re-Order". */
+  /** Whether the button is highlighted. */
   isPrimary(action: FootAction): boolean {
     return action === 'pay' || action === 'receive' || (action === 'reOrder' && this.buttons.length === 1);
   }
@@ -195,7 +188,7 @@ export class OrderDetailPage extends BasePage {
     handlers[action]();
   }
 
-  /** Makes the list of orders reload, since it shows this order, too. */
+  /** The list of orders shows this order, too. */
   private notifyOrderList(): void {
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed);
   }

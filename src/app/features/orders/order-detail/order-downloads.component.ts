@@ -6,7 +6,6 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { Downloads, fileNameOf, ZIP_MIME_TYPE } from '../shared/downloads.service';
 import { OrderDialogs } from '../shared/order-dialogs.service';
 
-/** Buttons to download all pictures or all test reports of the order as one file. */
 @Component({
   selector: 'app-order-downloads',
   imports: [AppSharedModule],

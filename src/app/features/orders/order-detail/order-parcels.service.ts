@@ -9,10 +9,7 @@ import { LoadReason } from '../../../shared/stale-data-policy';
 /** Parcels without data are null, so that the positions match the groups of items. */
 type Parcels = (OrderTrackPackage | null)[];
 
-/**
- * Loads the parcels of an order and their items. The items are shown at once, and grouped by parcel when the parcels are
- * loaded.
- */
+/** Loads the parcels of an order and its items, which are grouped by parcel as soon as the parcels are loaded. */
 @Injectable()
 export class OrderParcels {
   readonly parcels = new RecordLoader<Parcels>(
@@ -32,7 +29,7 @@ export class OrderParcels {
     this.items.load(why);
   }
 
-  /** Returns the number of the parcel that contains this group of items, or undefined if the order has only one group. */
+  /** Number of the parcel that contains this group of items. Undefined if there is only one group. */
   packOf(group: number): number | undefined {
     return (this.items.value?.length ?? 0) > 1 ? this.parcels.value?.[group]?.packageNumber : undefined;
   }
@@ -47,7 +44,7 @@ export class OrderParcels {
   }
 }
 
-/** Returns the product ids of each parcel ("0" if unknown), or an empty list if no parcel has any. */
+/** Returns the product ids of each parcel, "0" if unknown, or an empty list if no parcel has any. */
 export function productIdsOf(parcels: (Pick<OrderTrackPackage, 'productIds'> | null)[]): string[] {
   return parcels.some((parcel) => parcel?.productIds) ? parcels.map((parcel) => parcel?.productIds || '0') : [];
 }

@@ -7,7 +7,6 @@ import { DELAYED_TRACKING_NOTE, hasDelayedTracking, methodText } from './free-sh
 import { shippingLines } from './money-lines';
 import { taxNumbers } from './tax-numbers';
 
-/** Shows the shipping method, its costs and the data for customs. */
 @Component({
   selector: 'app-order-shipping',
   imports: [AppSharedModule, MoneyLinesComponent],

@@ -7,7 +7,7 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 import { OrderParcels } from './order-parcels.service';
 import { parcelTitle } from './parcel-title';
 
-/** Shows the first pictures of each parcel's items. A tap opens the list of all items. */
+/** Shows the first pictures of each parcel's items. */
 @Component({
   selector: 'app-ordered-goods',
   imports: [AppSharedModule, LazyImageDirective],

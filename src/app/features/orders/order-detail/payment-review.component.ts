@@ -10,7 +10,6 @@ interface ReviewResult {
   title: string;
   punctuation: string;
   text: string;
-  /** Whether the text ends with a link to customer service. */
   hasContactLink?: boolean;
 }
 
@@ -40,7 +39,7 @@ const RESULTS: Partial<Record<PaymentReview, ReviewResult>> = {
   },
 };
 
-/** Shows the result of the payment review. The shop reviews some payments before it sends the goods. */
+/** The shop reviews some payments before it sends the goods. */
 @Component({
   selector: 'app-payment-review',
   imports: [AppSharedModule],

@@ -8,7 +8,7 @@ import { ConfirmRepeatedTapDirective } from '../../../shared/confirm-repeated-ta
 import { ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
 import { OrderActions } from '../order-actions.service';
 
-/** Lets the customer choose between a refund and a credit to the cash account, if the shop owes them money for the order. */
+/** Lets the customer choose between a refund and a credit to the cash account. */
 @Component({
   selector: 'app-refund-choice',
   imports: [AppSharedModule, ConfirmRepeatedTapDirective],
@@ -50,13 +50,11 @@ export class RefundChoiceComponent {
   private readonly cashRest = inject(CashRest);
   private readonly actions = inject(OrderActions);
 
-  /** Whether the customer can choose and hasn't done so yet. */
   get mayChoose(): boolean {
     const { status, combineFlag, isSendRefundMail } = this.order;
     return this.isOwed && status < OrderStatus.Sent && combineFlag == null && isSendRefundMail == null;
   }
 
-  /** Text about the earlier choice. */
   get note(): string | undefined {
     const { status, isSendRefundMail } = this.order;
     if (!this.isOwed || status >= OrderStatus.Packing || isSendRefundMail == null) return undefined;

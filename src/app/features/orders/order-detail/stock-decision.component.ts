@@ -36,7 +36,7 @@ export class StockDecisionComponent {
   @Input() isSecondary = false;
   /** Emits when the order must be loaded again. */
   @Output() readonly changed = new EventEmitter<void>();
-  /** Emits the fields of the order that have changed. The other fields stay the same. */
+  /** Emits the fields of the order that have changed. */
   @Output() readonly decided = new EventEmitter<Partial<OrderDetail>>();
 
   readonly deciding = new Mutation();
@@ -49,7 +49,6 @@ export class StockDecisionComponent {
   private readonly toasts = inject(ToastHelper);
   private readonly replacementExit = inject(ReplacementExit);
 
-  /** Whether the customer has selected replacements. */
   get hasReplacements(): boolean {
     return (this.order.replaceItemCount ?? 0) > 0;
   }
@@ -77,7 +76,7 @@ export class StockDecisionComponent {
 
   private refuseReplacement(deliveryId = this.order.shippingId): void {
     const { order } = this;
-    // if the free shipping method no longer exists, the response may name another free one: try that once
+    // if the free shipping method no longer exists, the response may name another one
     const request = this.sendRefusal(deliveryId).pipe(
       concatMap((response) =>
         response?.message === METHOD_GONE_ERROR && order.freeShipping && response.newDeliveryId != null
@@ -101,9 +100,8 @@ export class StockDecisionComponent {
   }
 
   /**
-   * Sends the decision and handles errors.
    * @param costsPath page that shows the new shipping costs if they have changed
-   * @param selectMethod lets the customer select another shipping method if the order's one no longer exists
+   * @param selectMethod called if the order's shipping method no longer exists
    */
   private sendDecision(
     request: Observable<ReplacementResult>,
@@ -126,7 +124,6 @@ export class StockDecisionComponent {
     });
   }
 
-  /** Lets the customer select another shipping method, and cancels the unavailable items with that one. */
   private async selectOtherMethod(invoiceCategory: number | undefined): Promise<void> {
     const { orderId, shippingId: deliveryId, appCurrency } = this.order;
     const choice = await openDelivery(this.modals, {

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { Downloads, fileNameOf, ZIP_MIME_TYPE } from '../shared/downloads.service';
 
-/** Downloads pictures and test reports of ordered items. */
 @Injectable()
 export class ItemDownloads {
   private readonly orderRest = inject(OrderRest);

@@ -6,16 +6,14 @@ export const PRE_ORDER = 'Pre-Order Items';
 const CANCELLED = 'Cancelled';
 
 /**
- * Returns the name that the server uses for a kind: its label, except for "Cancelled", whose name is "Cancel". As a label,
- * "Cancel" would close the picker sheet.
+ * Returns the server's name for a kind: its label, except for "Cancelled". The label "Cancel" would close the picker sheet.
  */
 export const toServerKind = (kind: string): string => (kind === CANCELLED ? 'Cancel' : kind);
 
-/** Returns the labels of all kinds that the order contains. */
 export function itemKinds(counts: OrderItemKindCounts): string[] {
   const { NORMAL = 0, PROMOTION = 0, CLOSEOUT = 0, PREORDER = 0, FreightExcludeProduct = 0 } = counts;
   const kinds: [label: string, items: number][] = [
-    // if there are only regular items, "All Items" is enough
+    // otherwise they are the same as "All Items"
     ['Regular items', PROMOTION || CLOSEOUT ? NORMAL : 0],
     ['Promotion Items', PROMOTION],
     ['Big Sale items', CLOSEOUT],

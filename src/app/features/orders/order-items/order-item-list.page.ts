@@ -18,7 +18,7 @@ import { RowSkeletonComponent } from '../../catalogue/shared/row-skeleton.compon
 import { Downloads } from '../shared/downloads.service';
 import { OrderDialogs } from '../shared/order-dialogs.service';
 import { ItemDownloads } from './item-downloads.service';
-import { ALL_ITEMS, itemKinds, PRE_ORDER,toServerKind } from './item-kinds';
+import { ALL_ITEMS, itemKinds, PRE_ORDER, toServerKind } from './item-kinds';
 import { ItemAction, ItemOrder, OrderItemRowComponent } from './order-item-row.component';
 import { isLate, PreOrderNotice, preOrderNotice } from './pre-order-notice';
 
@@ -33,7 +33,7 @@ import { isLate, PreOrderNotice, preOrderNotice } from './pre-order-notice';
 export class OrderItemListPage extends BasePage implements OnInit {
   readonly order: ItemOrder;
   readonly title: string;
-  /** Number of the parcel whose items are listed. Undefined for the whole order. */
+  /** Undefined for the whole order. */
   private readonly parcelNumber?: string;
 
   checkedStockStatus = ALL_ITEMS;
@@ -43,9 +43,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
   readonly pager = new ListPager<OrderItem>((page) =>
     this.fetchPage(page, this.checkedStockStatus).pipe(map(readPage.fromPageData)),
   );
-  /**
-   * All pre-order items that are compensated if they are late. Loaded completely, because the list itself loads page by page.
-   */
+  /** All pre-order items that are compensated if late. The list itself may not be loaded to its end. */
   readonly compensatedItems = new RecordLoader<OrderItem[]>(() =>
     this.fetchPage(1, PRE_ORDER).pipe(
       expand(({ page, size, total, datas }) =>
@@ -108,7 +106,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
     if (this.isPreOrder) this.compensatedItems.load(why);
   }
 
-  /** Opens the form to upload photos of what the customer has made with the item. */
+  /** Photos of what the customer has made with the item. */
   private async uploadPhotos({ productId, code, name, imgUrl }: OrderItem): Promise<void> {
     const { customerId } = this.clientInfo;
     const position = TrackPosition.ClickPictureUpload;

@@ -5,10 +5,8 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { isLate } from './pre-order-notice';
 
-/** Actions that a row offers. */
 export type ItemAction = 'view' | 'shipping' | 'replace' | 'images' | 'upload' | 'report' | 'aboutReports';
 
-/** Data of the order that all rows need. */
 export interface ItemOrder {
   orderId: string;
   status: OrderStatus;
@@ -20,7 +18,7 @@ export interface ItemOrder {
 /** `itemStatus` of cancelled items. Higher ones are back orders. */
 const CANCELLED_STATUS = 12;
 
-/** One item of an order. A tap outside the buttons opens the item as it was when ordered. */
+/** A tap outside the buttons opens the item as it was when ordered. */
 @Component({
   selector: 'app-order-item-row',
   imports: [AppSharedModule, LazyImageDirective],
@@ -31,15 +29,14 @@ const CANCELLED_STATUS = 12;
 export class OrderItemRowComponent {
   @Input({ required: true }) item!: OrderItem;
   @Input({ required: true }) order!: ItemOrder;
-  /** Whether to show how long the item took to be ready. Used in the list of pre-order items. */
+  /** Whether to show how long the item took to be ready. */
   @Input() showsStockingTime = false;
-  /** Whether a file of the item is being downloaded. */
   @Input() isDownloading = false;
   @Output() readonly actionSelected = new EventEmitter<ItemAction>();
 
   readonly isLate = isLate;
 
-  /** Text that replaces the quantities of cancelled items and back orders. */
+  /** Replaces the quantities of cancelled items and back orders. */
   get statusText(): string | undefined {
     const { itemStatus } = this.item;
     if (itemStatus < CANCELLED_STATUS) return undefined;

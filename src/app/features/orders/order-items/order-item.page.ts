@@ -9,7 +9,7 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RecordLoader } from '../../../shared/record-loader';
 
-/** Image that the server sends if an item has no picture. */
+/** Sent by the server if an item has no picture. */
 const PLACEHOLDER = 'assets/zorva.svg';
 
 /** Shows an item as it was when it was ordered. */
@@ -32,7 +32,7 @@ export class OrderItemPage extends BasePage {
     this.onSessionChange(() => this.itemDetail.load('session-changed'));
   }
 
-  /** Reloads the item, because it may no longer be sold. */
+  /** The item may no longer be sold. */
   ionViewWillEnter(): void {
     this.itemDetail.load('refresh');
   }

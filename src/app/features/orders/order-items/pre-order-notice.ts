@@ -1,25 +1,24 @@
 import { OrderItem } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 
-/** Longest lead time of a pre-order item without compensation, in working days. */
+/** Longest lead time of a pre-order item without compensation. */
 const PROMISED_WORKING_DAYS = 15;
-/** Coupon value for each late item, in US dollars. */
 const COMPENSATION_USD_PER_ITEM = 3;
 
-/** Whether the item took so long that the shop compensates it. */
+/** Whether the shop compensates the delay of the item. */
 export const isLate = ({ presellTimeoutCompensateIsShow, readyDays = 0 }: OrderItem): boolean =>
   !!presellTimeoutCompensateIsShow && readyDays > PROMISED_WORKING_DAYS;
 
 export interface PreOrderNotice {
-  /** HTML, as a key of the dictionaries. Its arguments are `lateItemCount` and `compensationUsd`. */
+  /** HTML with places for `lateItemCount` and `compensationUsd`. */
   text: string;
   lateItemCount: number;
   compensationUsd: number;
-  /** Whether the customer has already received the coupon. */
+  /** Whether the customer already has the coupon. */
   isIssued?: boolean;
 }
 
-/** Returns the notice about compensation for late items, or undefined for finished orders without late items. */
+/** Returns the notice about compensation for late pre-order items. */
 export function preOrderNotice(status: OrderStatus, lateItemCount: number): PreOrderNotice | undefined {
   const createNotice = (text: string, isIssued = false) => ({
     text,

@@ -18,7 +18,6 @@ const FORMATS = {
 };
 type Format = keyof typeof FORMATS;
 
-/** Downloads the invoices of an order. */
 @Injectable()
 export class Invoices {
   private readonly modals = inject(ModalController);
@@ -26,8 +25,7 @@ export class Invoices {
   private readonly downloads = inject(Downloads);
 
   /**
-   * Lets the customer select a file format and downloads the invoice. In the list of sent orders, explains that it isn't
-   * available yet if the server says so.
+   * Downloads the invoice in a format that the customer selects. The invoices of sent orders may not be available yet.
    * @param filter status filter of the list
    */
   open(order: OrderSummary, kind: InvoiceKind, filter: OrderStatus): void {

@@ -7,15 +7,13 @@ import { StatusBadgeComponent } from '../shared/status-badge.component';
 import { OrderClockComponent } from './order-clock.component';
 import { readyRate } from './ready-rate';
 
-/** An order with the data that the list adds. */
 export interface ListedOrder extends OrderSummary {
   /** Time until which the order can be paid, in milliseconds since 1970. */
   payBefore: number;
-  /** Number of the list page that contains the order. */
+  /** List page that contains the order. */
   page: number;
 }
 
-/** Actions that a card offers. */
 export type OrderAction =
   | 'view'
   | 'receive'
@@ -35,7 +33,7 @@ const PAYMENT_REVIEWS: Partial<Record<PaymentReview, { text: string; colour: str
   FAILED: { text: 'Review failed', colour: 'bad' },
 };
 
-/** One order in the list. Its host is an `<article>`, so that tests and screen readers can tell the orders apart. */
+/** The host is an `<article>`, so that screen readers and tests can tell the orders apart. */
 @Component({
   selector: 'article[appOrderCard]',
   imports: [AppSharedModule, CopyButtonComponent, OrderClockComponent, StatusBadgeComponent],
@@ -46,7 +44,6 @@ const PAYMENT_REVIEWS: Partial<Record<PaymentReview, { text: string; colour: str
 })
 export class OrderCardComponent {
   @Input({ required: true }) order!: ListedOrder;
-  /** Status filter of the list. */
   @Input() filter = OrderStatus.All;
   @Output() readonly actionSelected = new EventEmitter<OrderAction>();
 
@@ -54,7 +51,7 @@ export class OrderCardComponent {
     return OrderStatus[this.order.orderStatus as keyof typeof OrderStatus];
   }
 
-  /** Whether to show all data and buttons. In the list of orders to review, the card only shows what matters for a review. */
+  /** The list of orders to review only shows what matters for a review. */
   get showsAll(): boolean {
     return this.filter !== OrderStatus.Review;
   }
@@ -63,7 +60,7 @@ export class OrderCardComponent {
     return readyRate(this.order);
   }
 
-  /** Whether the customer got a coupon because items of the order were late. */
+  /** Whether the customer got a coupon because the order was late. */
   get hasDelayCoupon(): boolean {
     return (this.order.preSellCompensateAmount ?? 0) > 0 && !this.order.isRedPerson;
   }
@@ -72,7 +69,6 @@ export class OrderCardComponent {
     return this.showsAll && this.filter < OrderStatus.Sent ? PAYMENT_REVIEWS[this.order.orderReviewStatus] : undefined;
   }
 
-  /** Message about a shortage: items are missing, or all are ready now. */
   get shortageText(): string | undefined {
     if (!this.order.isRequireReplace) return undefined;
     if (this.status === OrderStatus.Preparing) return 'Replacement';
@@ -83,7 +79,7 @@ export class OrderCardComponent {
     return !!this.order.showCustomInvoice && !this.order.isCouponGiftOrder && this.showsAll;
   }
 
-  /** Whether to offer the customs invoice. Finished orders only have the final invoice. */
+  /** Finished orders have a final invoice instead. */
   get hasCustomInvoice(): boolean {
     return !(this.order.showInvoice && this.filter === OrderStatus.Finished);
   }

@@ -28,13 +28,12 @@ import { ListedOrder, OrderAction, OrderCardComponent } from './order-card.compo
 const LABELS: Partial<Record<OrderStatus, string>> = { [OrderStatus.Review]: 'Awaiting Review' };
 const labelOf = (status: OrderStatus) => LABELS[status] ?? OrderStatus[status] ?? '';
 
-/** Status filters, in the order in which an order goes through them. */
 const statuses = Object.values(OrderStatus).filter((status) => typeof status === 'number');
 
-/** Actions that open a page on which the order can change. */
+/** Actions on whose pages the order can change. */
 const CHANGING_ACTIONS: OrderAction[] = ['pay', 'cancel', 'review'];
 
-/** Filters that are switched on and off by one tap. At most one is active. */
+/** Filters with one button each. At most one is active. */
 type QuickFilter = 'payment' | 'replacement';
 
 class Orders extends ListPager<ListedOrder> {
@@ -43,7 +42,6 @@ class Orders extends ListPager<ListedOrder> {
   }
 }
 
-/** Lists the customer's orders. */
 @Component({
   selector: 'app-order-list',
   imports: [
@@ -62,19 +60,19 @@ class Orders extends ListPager<ListedOrder> {
 export class OrderListPage extends BasePage {
   orderStatus: OrderStatus;
   quickFilter?: QuickFilter;
-  /** Order that was just cancelled. The page shows a confirmation for it. */
+  /** Order that was just cancelled, for the confirmation. */
   cancelledOrderId?: string;
   awaitingPaymentQty = 0;
   replacementOrderQty = 0;
   readonly pager = new Orders((page) => this.load(page));
   readonly downloads = inject(Downloads);
 
-  /** Order whose page was opened from the list. On return, only its list page is loaded again. */
+  /** Order whose page was opened. On return, only its list page is loaded again. */
   private openedOrder?: ListedOrder;
   private readonly refreshRequest = new LatestRequest();
   /** Search text of the last request. */
   private pNameOrCode = '';
-  /** Ids of the orders that are shipped together with the next one in the list. */
+  /** Orders that are shipped together with the next one in the list. */
   private combinedOrderIds = new Set<number | string>();
   private readonly actions = inject(OrderActions);
   private readonly invoices = inject(Invoices);
@@ -92,7 +90,7 @@ export class OrderListPage extends BasePage {
     this.onSessionChange(() => this.reload('session-changed'));
     this.listen(AppEvent.Order_Changed, (orderId?: Id) => {
       this.openedOrder = undefined;
-      // the pending response contains the old state of the order
+      // the pending response contains the old order
       this.refreshRequest.cancel();
       this.pager.cancel();
       this.pager.dropIfReloadFails();
@@ -106,9 +104,7 @@ export class OrderListPage extends BasePage {
     return labelOf(this.orderStatus);
   }
 
-  /**
-   * Whether to show the quick filters. An active one stays visible even if no order matches, so that it can be switched off.
-   */
+  /** An active filter stays visible even if no order matches, so that it can be switched off. */
   get hasNotice(): boolean {
     const orders = this.awaitingPaymentQty + this.replacementOrderQty;
     return !!this.quickFilter || (orders > 0 && this.orderStatus !== OrderStatus.Review);
@@ -119,7 +115,7 @@ export class OrderListPage extends BasePage {
     else this.reload('refresh');
   }
 
-  /** Reloads the list with the current search text. If the text has changed, the old rows are removed at once. */
+  /** Uses the current search text. If it has changed, the old rows are removed at once. */
   reload(why: LoadReason, pull?: Event): void {
     this.openedOrder = undefined;
     this.refreshRequest.cancel();
@@ -138,7 +134,6 @@ export class OrderListPage extends BasePage {
     this.applyFilters(OrderStatus.All, this.quickFilter === filter ? undefined : filter);
   }
 
-  /** Whether the order is shipped together with the next one. */
   isCombined({ orderId }: OrderSummary): boolean {
     return this.combinedOrderIds.has(orderId);
   }
@@ -175,10 +170,7 @@ export class OrderListPage extends BasePage {
     this.reload('replace');
   }
 
-  /**
-   * Updates the orders on the list page that contains this order. If orders were added or removed there, reloads the whole
-   * list.
-   */
+  /** Updates the orders on this list page. If orders were added or removed there, reloads the whole list. */
   private refreshListPage({ page }: ListedOrder): void {
     this.openedOrder = undefined;
     this.refreshRequest.switchTo(this.fetchPage(page)).subscribe({
@@ -191,7 +183,7 @@ export class OrderListPage extends BasePage {
       },
       error: (error: HttpError) => {
         suppressErrorToast(error);
-        // the shown orders are probably still right, so keep them while the list reloads
+        // keep the shown orders while the list reloads
         this.reload('refresh');
       },
     });
@@ -214,7 +206,7 @@ export class OrderListPage extends BasePage {
   private fetchPage(page: number) {
     const { customerId, currencyId } = this.clientInfo;
     const [payment, replacement] = ['payment', 'replacement'].map((filter) => Number(filter === this.quickFilter));
-    // a quick filter hides the search field, so its text must not apply
+    // a quick filter hides the search field
     const text = this.quickFilter ? '' : this.pNameOrCode;
     return this.orderRest
       .getAllOrder(customerId, this.orderStatus, page, currencyId, payment, replacement, text)
@@ -225,7 +217,6 @@ export class OrderListPage extends BasePage {
       );
   }
 
-  /** Adds the data that the list needs to each order. */
   private toListedOrders(orders: OrderSummary[] | undefined, page: number): ListedOrder[] {
     return (orders ?? []).map((order) => ({
       ...order,

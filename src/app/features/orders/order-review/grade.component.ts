@@ -1,7 +1,7 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** Lets the customer give one to five stars and write a comment. */
+/** Stars and comment for one part of a review. */
 @Component({
   selector: 'app-grade',
   imports: [AppSharedModule],
@@ -48,7 +48,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
   `,
 })
 export class GradeComponent {
-  /** What is reviewed. Only for screen readers; the page shows the heading. */
+  /** For screen readers. The page shows the heading. */
   @Input({ required: true }) label!: string;
   /** Given stars, or 0 for none yet. Undefined hides the stars. */
   @Input() score?: number;

@@ -15,7 +15,6 @@ import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { isOrderSuccess } from '../order-actions.service';
 import { GradeComponent } from './grade.component';
 
-/** Customers review either the whole order or each product. */
 enum ReviewType {
   Order = 1,
   Products,
@@ -24,14 +23,10 @@ enum ReviewType {
 const QUALITY_MISSING_TEXT = 'Please grade our products quality';
 const SHIPMENT_MISSING_TEXT = 'Please grade our shipment';
 const SERVICE_MISSING_TEXT = 'Please grade our customer service';
-/** With fewer stars for the customer service, the customer can complain about it. */
+/** With fewer stars, the customer can complain about the customer service. */
 const MIN_SATISFIED_STARS = 4;
 
-/**
- * Returns an empty form.
- * @param comment initial value of the comments: undefined (left out of the request) when the page opens, null after the type
- * of review was changed
- */
+/** @param comment initial comments: undefined (not sent) at first, null after the type of review was changed */
 const emptyForm = (comment?: string | null) => ({
   productsQualityScore: 0,
   productsQualityContent: comment,
@@ -43,7 +38,6 @@ const emptyForm = (comment?: string | null) => ({
   isComplain: undefined as boolean | undefined,
 });
 
-/** Form to review an order. */
 @Component({
   selector: 'app-order-review',
   imports: [...PAGE_IMPORTS, CheckFieldComponent, GradeComponent, LazyImageDirective],
@@ -75,7 +69,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     this.orderItems.next();
   }
 
-  /** Changes the type of review and empties the form. */
+  /** Also empties the form. */
   changeType(type: ReviewType): void {
     if (type === this.type) return;
     this.type = type;
@@ -84,7 +78,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     for (const item of this.orderItems.rows) Object.assign(item, { score: 0, content: null });
   }
 
-  /** Called with the stars for the customer service. Preselects the complaint if there are few. */
+  /** Preselects the complaint if there are few stars. */
   scoreService(stars: number): void {
     this.form.customerServiceScore = stars;
     this.form.isComplain = this.showComplainBtn;

@@ -1,11 +1,10 @@
 import { PurchaseQuery } from '../../../core/records/requests';
 import { ChosenCategory } from '../../catalogue/shared/category-filter/cat-filter.component';
 
-/** Options of the two lists. Requests contain their index. */
+/** Requests contain the index of the option. */
 export const STOCK = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantity'];
 export const SORT = ['Purchase Quantities', 'Last Order Date'];
 
-/** Buttons for periods up to today. */
 export const QUICK_RANGES: [months: number, label: string][] = [
   [1, 'Last 1 Month'],
   [3, 'Last 3 Months'],
@@ -13,10 +12,7 @@ export const QUICK_RANGES: [months: number, label: string][] = [
   [12, 'Last 1 Year'],
 ];
 
-/**
- * The selected filters. Each field must be present, even if undefined: `ListPager.updateQuery()` would keep the old value of
- * a missing one.
- */
+/** Each field must be present: `ListPager.updateQuery()` would keep the old value of a missing one. */
 export interface PurchaseFilter extends Omit<PurchaseQuery, 'categoryId' | 'pNameOrCode'> {
   category: ChosenCategory;
   text: string;
@@ -26,10 +22,7 @@ const twoDigits = (value: number) => String(value).padStart(2, '0');
 const formatDate = (date: Date) =>
   `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 
-/**
- * Returns the date so many months before `day`. If that month is too short, the date is in the next one: 31 March minus one
- * month is 3 March.
- */
+/** If the earlier month is too short, the date is in the next one: a month before 31 March is 3 March. */
 export function monthsBefore(months: number, day = new Date()): string {
   return formatDate(new Date(day.getFullYear(), day.getMonth() - months, day.getDate()));
 }
@@ -46,14 +39,13 @@ const emptyFilter = (): PurchaseFilter => ({
   reset: 0,
 });
 
-/** Filter when the page opens: the last three years. */
+/** The last three years. */
 export const defaultFilter = (): PurchaseFilter => ({
   ...emptyFilter(),
   category: { id: 0 },
   beginDate: monthsBefore(36),
 });
 
-/** Filter after a tap on "Reset". */
 export const clearedFilter = (): PurchaseFilter => ({ ...emptyFilter(), category: { id: 0 }, reset: 1 });
 
 export const lastMonths = (months: number): Partial<PurchaseFilter> => ({

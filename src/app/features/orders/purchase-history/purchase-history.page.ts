@@ -16,7 +16,7 @@ import { RowPartDirective } from '../../catalogue/shared/products/row-part.direc
 import { clearedFilter, defaultFilter, lastMonths, PurchaseFilter, QUICK_RANGES, SORT, STOCK } from './purchase-filter';
 import { SERVICE_NOTICES } from './service-notice';
 
-/** Lists the products that the customer has bought. Filters apply when the customer taps "Search". */
+/** Lists the products that the customer has bought. */
 @Component({
   selector: 'app-purchase-history',
   imports: [...PAGE_IMPORTS, ProductsComponent, RowPartDirective],
@@ -39,7 +39,7 @@ export class PurchaseHistoryPage extends BasePage {
     return SERVICE_NOTICES[this.clientInfo.lang];
   }
 
-  /** Starts a search with the selected filters, or resets them if `isSearch` is false. */
+  /** Searches with the selected filters, or resets them if `isSearch` is false. */
   inSearch(isSearch: boolean): void {
     const { beginDate, endDate } = this.filter;
     if (!isSearch) this.filter = clearedFilter();
@@ -52,7 +52,7 @@ export class PurchaseHistoryPage extends BasePage {
     Object.assign(this.filter, lastMonths(months));
   }
 
-  /** Sets one end of the period and deselects the quick range. */
+  /** Also deselects the quick range. */
   setDate(end: 'beginDate' | 'endDate', day: string): void {
     Object.assign(this.filter, { [end]: day || undefined, dateTimeShowVal: 0 });
   }

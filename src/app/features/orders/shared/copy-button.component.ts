@@ -3,7 +3,6 @@ import { ToastHelper } from '../../../core/toast-helper';
 import { copyText } from '../../../platform/clipboard';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
-/** Copies a text, such as an order number, to the clipboard. */
 @Component({
   selector: 'app-copy-button',
   imports: [ZvTranslatePipe],

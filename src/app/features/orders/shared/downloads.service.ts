@@ -7,31 +7,24 @@ import { ToastHelper } from '../../../core/toast-helper';
 
 /** A file that the server creates on request. */
 export interface Download {
-  /** Identifies the download. It can't be started again while it runs. */
+  /** A download can't be started again while another one with its key runs. */
   key: string;
-  /** Request that makes the server pack the file before the download. */
+  /** Makes the server pack the file first. */
   packRequest?: Observable<unknown>;
-  /** Message if packing fails. */
   packErrorText?: string;
-  /** Request that returns the URL of the file in `message`. */
+  /** Responds with the URL of the file in `message`. */
   urlRequest: Observable<ApiResult>;
-  /** Returns the name under which the file is saved. */
   toFileName: (url: string) => string;
-  /** MIME type of the file, for the share sheet. */
   mimeType: string;
-  /** Message if the file doesn't exist. */
   notFoundText?: string;
 }
 
 export const ZIP_MIME_TYPE = 'application/zip';
 
-/** Returns the file name at the end of a URL, or an empty text if there is none. */
+/** Empty if the URL has no file name. */
 export const fileNameOf = (url: string) => url.slice(url.lastIndexOf('/') + 1);
 
-/**
- * Downloads files of orders. The customer may close the progress notice; the download continues in the background and ends
- * with the share sheet.
- */
+/** Downloads files of orders in the background and opens the share sheet for them. */
 @Injectable()
 export class Downloads {
   /** Whether the progress notice is open. */
@@ -71,7 +64,7 @@ export class Downloads {
     void this.toasts.show(message);
   }
 
-  /** Closes the progress notice unless another download is running. */
+  /** The notice stays open while another download is running. */
   private finish(key: string): void {
     this.running.delete(key);
     if (!this.running.size) this.isShown = false;

@@ -15,13 +15,11 @@ const JAPANESE_TEST_REPORTS_TEXT = [
 
 const link = (text: string) => `<span class="more-details">${text}</span>`;
 
-/** Opens dialogs with explanations that several order pages need. */
 @Injectable({ providedIn: 'root' })
 export class OrderDialogs {
   private readonly modals = inject(ModalController);
   private readonly navCtrl = inject(NavController);
 
-  /** Explains the service for goods that are not in stock. */
   explainOnTimeService(): void {
     void showBadgeInfo(this.modals, 'preOrder');
   }

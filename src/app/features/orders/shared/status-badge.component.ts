@@ -8,7 +8,7 @@ const COLOURS: Partial<Record<OrderStatus, string>> = {
   [OrderStatus.Cancelled]: 'bad',
 };
 
-/** Shows the status of an order. Shows nothing if the app doesn't know the status. */
+/** Shows nothing if the app doesn't know the status. */
 @Component({
   selector: 'app-order-status',
   imports: [ZvLabelPipe, ZvTranslatePipe],

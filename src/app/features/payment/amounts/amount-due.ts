@@ -6,18 +6,18 @@ import { CouponOption } from '../../../core/records/coupon';
 import { PaymentCenterInfo } from '../../../core/records/payment';
 import { CommonUtils } from '../../../core/util/common-utils';
 
-/** Credits that reduce what the customer pays with the selected method. */
+/** Reduce what is left to pay with the selected method. */
 export interface Credits {
   coupon?: Pick<CouponOption, 'couponCode' | 'couponValueUsd'>;
   isUseCash: boolean;
 }
 
-/** The amount left to pay and its parts. Local amounts are in the order's currency. */
+/** Local amounts are in the order's currency. */
 export interface AmountDue {
   usd: UsdAmount;
   local: LocalAmount;
   orderTotal: LocalAmount;
-  /** Value of the coupon, plus the one that was redeemed when the order was placed. */
+  /** Includes the coupon that was redeemed when the order was placed. */
   coupon: LocalAmount;
   gst: LocalAmount;
   vat: LocalAmount;
@@ -33,9 +33,7 @@ const GST_RATE = 0.1;
 /** Shipping method for which the VAT is not recalculated. */
 const FIXED_VAT_DELIVERY_ID = 113;
 
-/**
- * Calculates what is left to pay after coupon and cash balance. A coupon also reduces the GST, and the VAT is recalculated.
- */
+/** Calculates what is left to pay. A coupon also reduces the GST, and the VAT is recalculated. */
 export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credits): AmountDue {
   const { appCurrency: currency, orderAmount, needToPayAmount, cashAccount } = info;
   const loaded: Taxes = { gst: orderAmount.gst ?? 0, vat: orderAmount.ukVat ?? 0 };
@@ -46,8 +44,8 @@ export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credit
   const asLocal = (usd: UsdAmount): LocalAmount => MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
   const asUsd = (usd: UsdAmount): UsdAmount => usd;
   /**
-   * Subtracts the paid parts from an amount with taxes. Each part is converted and rounded by itself, so that the sum matches
-   * the rows on the screen.
+   * Subtracts paid parts from an amount with taxes. Each part is converted by itself, so that the sum matches the rows on the
+   * screen.
    */
   const remaining = (amount: UsdAmount, convert: (usd: UsdAmount) => number, ...paid: UsdAmount[]) => {
     const taxed = new Big(convert(amount)).plus(convert(taxes.gst)).plus(convert(taxes.vat));
@@ -77,7 +75,7 @@ function taxesWith(couponUsd: UsdAmount, info: PaymentCenterInfo, loaded: Taxes)
   return { gst: freeDuty ? 0 : gst, vat: vat !== undefined && freeDuty ? 0 : (vat ?? loaded.vat) };
 }
 
-/** Returns the recalculated VAT, or undefined if the loaded one stays. */
+/** Undefined if the loaded VAT stays. */
 function recalculatedVat({ invoiceInfo, deliveryId }: PaymentCenterInfo): UsdAmount | undefined {
   if (!invoiceInfo || invoiceInfo.notGetVat || invoiceInfo.subTotalPercent !== 100) return undefined;
   const { goodsValue, rate, lowerThanAmount, taxCodeAvoidVat, vatCode, shippingFee, feePercent } = invoiceInfo;

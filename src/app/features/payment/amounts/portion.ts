@@ -2,18 +2,17 @@ import { LocalAmount, UsdAmount } from '../../../core/money/amount-types';
 import { round } from '../../../core/money/round';
 import { Currency } from '../../../core/records/session';
 
-/** Amounts and limits that apply to a payment method. All amounts except `dueUsd` are in its currency. */
+/** Limits of a payment method. All amounts except `dueUsd` are in its currency. */
 export interface PaymentTerms {
   currency: Currency;
   due: LocalAmount;
   dueUsd: UsdAmount;
-  /** Maximum amount of one payment. Infinity if the server sets no limit. */
+  /** Infinity if the server sets no limit. */
   max: LocalAmount;
-  /** Whether the customer may pay only a part of what is due. */
+  /** Whether the customer may pay a part of what is due. */
   isPartPayment: boolean;
 }
 
-/** The amount of one payment. */
 export interface Portion {
   amount: LocalAmount;
   usd: UsdAmount;
@@ -23,7 +22,7 @@ export interface Portion {
 
 export type PortionError = 'invalid' | 'aboveMax' | 'aboveDue';
 
-/** Returns the maximum amount in this currency from the server's list, such as "{USD:5000,EUR:4600}". */
+/** Reads the maximum from a list such as "{USD:5000,EUR:4600}". */
 export function maxAmountIn({ code, scale }: Currency, limits: string | null | undefined): LocalAmount {
   const pairs = (limits ?? '').replace(/[{}]/g, '').split(',');
   const amount = parseFloat(pairs.findLast((pair) => pair.split(':')[0].trim() === code)?.split(':')[1] ?? '');
@@ -37,7 +36,7 @@ export const asksForAmount = ({ due, max, isPartPayment }: PaymentTerms): boolea
 export const proposedAmount = ({ due, max, currency }: Pick<PaymentTerms, 'due' | 'max' | 'currency'>): string =>
   Math.min(due, max).toFixed(currency.scale);
 
-/** Returns the amount to pay now, or why the typed one is invalid. */
+/** Returns the amount to pay now, or why the typed text is invalid. */
 export function portionOf(terms: PaymentTerms, text: string): Portion | PortionError {
   const { currency, due, dueUsd, max } = terms;
   if (!asksForAmount(terms)) return { amount: due, usd: dueUsd, isWhole: true };

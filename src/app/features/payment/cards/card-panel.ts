@@ -19,15 +19,15 @@ const PAYPAL_FALLBACK_TEXT =
   'to use a credit card via PayPal (no PayPal account registration required).';
 
 /**
- * Base class of the card methods. The customer types the card number on a page that the server hosts, never in the app. When
- * its window closes, for whatever reason, the app asks the server for the status of the payment.
+ * The customer types the card number on a page that the server hosts, never in the app. When its window closes, for whatever
+ * reason, the app loads the status of the payment.
  */
 @Directive()
 export abstract class CardPanel extends PayPanel {
   abstract readonly brands: string[];
   protected abstract readonly method: PaymentType;
   protected abstract readonly source: string;
-  /** Paths that the hosted page opens when it has finished. */
+  /** The hosted page opens one of these paths when it has finished. */
   protected abstract readonly returnPaths: string[];
 
   protected readonly errorTexts = {
@@ -36,22 +36,21 @@ export abstract class CardPanel extends PayPanel {
     aboveDue: 'This is more than you need to pay.',
   };
 
-  /** Returns the maximum amounts of the method in each currency, as sent by the server. */
+  /** Maximum amounts in each currency, as sent by the server. */
   protected abstract maxAmounts(info: PaymentCenterInfo): string | null | undefined;
   protected abstract pageUrl(portion: Portion): string;
-  /** Loads the status of the last payment: 1 for not paid, 2 for paid. */
+  /** Status of the last payment: 1 for not paid, 2 for paid. */
   protected loadStatus(): Observable<number | string> {
     return of(0);
   }
 
-  /** Returns the minimum amount in US dollars. */
   protected minUsd(_: PaymentCenterInfo): number {
     return 0;
   }
 
   readonly paypalFallbackTip = PAYPAL_FALLBACK_TEXT;
 
-  /** Method that is offered for cards that this one doesn't accept. */
+  /** Offered for cards that this method doesn't accept. */
   get paypalFallback(): PayMethod | undefined {
     return undefined;
   }
@@ -74,10 +73,7 @@ export abstract class CardPanel extends PayPanel {
     );
   }
 
-  /**
-   * Emits the outcome after the window has closed. `endUrl` is undefined if the customer has closed it, which may also happen
-   * after the payment.
-   */
+  /** `endUrl` is undefined if the customer has closed the window, which may also happen after the payment. */
   protected outcomeAfter(endUrl: URL | undefined, _: Portion): Observable<PaymentOutcome> {
     return this.loadStatus().pipe(
       map((status): PaymentOutcome => {
@@ -94,15 +90,12 @@ export abstract class CardPanel extends PayPanel {
     );
   }
 
-  /**
-   * Whether this is the first payment of the order. Otherwise the status "paid" may belong to an earlier one, and only the
-   * amount due shows the outcome.
-   */
+  /** Otherwise the status "paid" may belong to an earlier payment, and only the amount due shows the outcome. */
   private get isFirstPayment(): boolean {
     return !this.details.info.orderAmount.totalPaidAmount && !this.flow.isPartPaymentPending;
   }
 
-  /** Returns the URL of the payment page with the parameters that two of the card companies share. */
+  /** Parameters that two of the card companies share. */
   protected commonPageUrl(page: string, { amount, usd }: Portion): string {
     const { details, clientInfo } = this;
     const { couponCode, coupon, cash } = details.creditsIn(details.currency);
@@ -123,7 +116,7 @@ export abstract class CardPanel extends PayPanel {
     });
   }
 
-  /** Code of the platform for the payment page: 3 for iOS, 2 for all others. */
+  /** 3 for iOS, 2 for all others. */
   protected get deviceCode(): number {
     return platformName() === 'ios' ? 3 : 2;
   }

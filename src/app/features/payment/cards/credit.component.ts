@@ -15,7 +15,7 @@ import { CardPanel } from './card-panel';
 const RESULT_PATH = '/mobile/closePingPongResult';
 const UNPAID = 2;
 
-/** The card company whose page returns to a URL of the server that contains the result. */
+/** The result is in the URL to which this company's page returns. */
 @Component({
   selector: 'credit',
   imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage],

@@ -6,7 +6,7 @@ import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
 import { PartPaymentPage } from '../shared/part-payment.component';
 import { CardPanel } from './card-panel';
 
-/** The card company that accepts the fewest brands. For other cards its panel offers PayPal. */
+/** This company accepts the fewest brands, so its panel offers PayPal for the others. */
 @Component({
   selector: 'app-pacy',
   imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage],

@@ -1,12 +1,12 @@
 import { CHECKOUT, PaymentType } from '../../../core/records/payment';
 
-/** Texts of the completion page, as keys of the dictionaries. */
+/** Keys of the dictionaries. */
 export interface CompletionTexts {
   title: string;
   content: string[];
-  /** Key of the text that is inserted into `content`. Default: the order number. */
+  /** Key of the text to insert into `content`. Default: the order number. */
   argument?: string;
-  /** Whether the server has received the money. Then the customer is asked to rate the app. */
+  /** Whether the server has received the money. */
   isPaid: boolean;
 }
 
@@ -18,7 +18,7 @@ const OFFLINE_METHODS: Partial<Record<PaymentType, string>> = {
 };
 
 /**
- * Returns the texts for a payment method. Only a received payment is called a payment.
+ * Only a received payment is called a payment.
  * @param isPart whether a part is left to pay
  */
 export function completionTexts(payMethod: PaymentType, pageForm?: string, isPart = false): CompletionTexts {

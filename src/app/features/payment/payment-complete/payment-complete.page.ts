@@ -20,7 +20,7 @@ const [RATE_TIP, RATE_NOW, LATER, NEVER] = ['rateTip', 'rateNow', 'later', 'clos
   (key) => `payCompleteMsg.${key}`,
 );
 
-/** Page at the end of every payment. If it wasn't opened by the payment page, it first checks that the order is paid. */
+/** The last page of every payment. If the payment page didn't open it, it first checks that the order is paid. */
 @Component({
   selector: 'app-payment-complete',
   imports: PAGE_IMPORTS,
@@ -31,14 +31,13 @@ export class PaymentCompletePage extends BasePage {
   readonly query = inject(ActivatedRoute).snapshot.queryParams;
   readonly texts = completionTexts(Number(this.query['payMethod']), this.query['pageForm'], !!this.query['isPart']);
 
-  /** Whether the texts can be shown: the payment is confirmed, or they don't mention one. */
+  /** Whether the payment is confirmed, or the texts don't mention one. */
   isConfirmed = !this.texts.isPaid || !!inject(PageArguments).find(this.query['known']);
   readonly center = new RecordLoader(
     () => this.fetchInfo(),
     ({ needToPayAmount }) => (needToPayAmount > 0 ? this.toPayment() : this.onConfirmed()),
   );
 
-  /** Whether the customer was asked to rate the app. Prevents asking again when the page is opened again by "Back". */
   private hasAsked = false;
   private readonly paymentRest = inject(PaymentRest);
   private readonly storage = inject(StorageService);
@@ -55,7 +54,7 @@ export class PaymentCompletePage extends BasePage {
     else this.center.load('replace');
   }
 
-  /** Cancels the check, so that a late response doesn't open the payment page from another page. */
+  /** A late response must not open the payment page from another page. */
   ionViewWillLeave(): void {
     this.center.cancel();
   }
@@ -94,7 +93,7 @@ export class PaymentCompletePage extends BasePage {
     openPage(this.navCtrl, '/payment', query, { replaceUrl: true });
   }
 
-  /** Asks the customer to rate the app, unless they have done so or never want to. */
+  /** Not if the customer has already rated the app or never wants to. */
   private async askForRating(): Promise<void> {
     this.hasAsked = true;
     if (CommonUtils.isNotBlank(await this.storage.getAppRate())) return;

@@ -14,27 +14,24 @@ import { Payment, PaymentOutcome } from '../shared/pending-payments.service';
 const WRONG_ZIP_STATE = 10736;
 const ANALYTICS_NAMES = { PayPal: 'paypal', 'PayPal Credit': 'paypalCredit' };
 
-/** Values with which an order was created at PayPal. They must be sent again to capture its payment. */
+/** Values with which an order was created at PayPal. Sent again to capture the payment. */
 interface PaypalOrder {
   currency: Currency;
   portion: Portion;
   credits: { couponCode: string; coupon: number; cash: number };
 }
 
-/** Returns the outcome of the capture. State 0 means paid; any other number means that the payment is not complete yet. */
+/** State 0 means paid. Any other number means that the payment is not complete yet. */
 function outcomeOf(response: ApiResult | null): PaymentOutcome {
   if (response?.state === undefined) return 'unknown';
   return response.state === 0 ? 'paid' : 'late';
 }
 
-/**
- * Base class of the two PayPal panels. The customer only approves the payment at PayPal; then the server captures it and
- * returns the outcome.
- */
+/** The customer only approves the payment at PayPal. Then the server captures it and returns the outcome. */
 @Directive()
 export abstract class PaypalPanel extends PayPanel {
   protected abstract readonly kind: keyof typeof ANALYTICS_NAMES;
-  /** Emits when PayPal refuses the order's postal code, with the postal code from the response, if any. */
+  /** PayPal has refused the order's postal code. */
   @Output() readonly noticeBack = new EventEmitter<{ originalZip?: string }>();
 
   readonly buttonStyle = { layout: 'horizontal' } as const;
@@ -43,7 +40,7 @@ export abstract class PaypalPanel extends PayPanel {
     aboveMax: 'Sorry! The order due exceeds the maximum.',
     aboveDue: 'This is more than you need to pay.',
   };
-  /** Created PayPal orders by token. PayPal's card form may still be open for an earlier one. */
+  /** By token. PayPal's card form may still be open for an earlier order. */
   private readonly createdOrders = new Map<string, PaypalOrder>();
 
   get terms(): PaymentTerms {
@@ -60,8 +57,8 @@ export abstract class PaypalPanel extends PayPanel {
   }
 
   /**
-   * Creates an order at PayPal for the amount to pay now and returns its token. Throws if that fails, so that PayPal doesn't
-   * continue with an earlier order and its old amount.
+   * Returns the token of a new PayPal order. Throws if that fails, so that PayPal doesn't continue with an earlier one and
+   * its old amount.
    */
   readonly createOrder = async (): Promise<string> => {
     const portion = this.validatePortion();
@@ -115,7 +112,6 @@ export abstract class PaypalPanel extends PayPanel {
     throw new Error(`No PayPal order: ${response?.state}`);
   }
 
-  /** Called when the customer has approved the payment at PayPal: captures it. */
   approve({ nonce: token }: PaypalApproval): void {
     const { currency, portion, credits } = this.createdOrders.get(token)!;
     const { amount, usd } = portion;

@@ -36,7 +36,7 @@ export class PpNosupportCurrPage {
     return formatMoney(this.details.paypalTerms.due, false, false, this.details.selectCurr);
   }
 
-  /** Opens the currency page. It calls `callback` and returns to this page. */
+  /** The currency page calls `callback` and returns to this page. */
   selectCurrency(): void {
     const { details } = this;
     openPage(this.navCtrl, '/currency', {

@@ -3,8 +3,8 @@ import { AppConfig } from '../../../core/app-config';
 import { openAndWatchPage } from '../../../platform/hosted-page';
 
 /**
- * Opens a page of the server in a window, waits until it loads a URL whose path contains one of `endPaths`, and closes the
- * window. Emits that URL, or undefined if the customer has closed the window before.
+ * Opens a page of the server in a window until it loads a URL whose path contains one of `endPaths`. Emits that URL, or
+ * undefined if the customer has closed the window.
  */
 export function openHostedPage(url: string, endPaths: string[]): Observable<URL | undefined> {
   return openAndWatchPage(url).pipe(
@@ -15,6 +15,6 @@ export function openHostedPage(url: string, endPaths: string[]): Observable<URL 
   );
 }
 
-/** Only URLs of the server count: a page of another site may have the same path. */
+/** A page of another site may have the same path. */
 const isEndUrl = ({ host, pathname }: URL, endPaths: string[]) =>
   host === new URL(AppConfig.serverUrl).host && endPaths.some((end) => pathname.includes(end));

@@ -1,2 +1,2 @@
-/** Message after a payment that was not made for a reason that the customer doesn't know. */
+/** Message after a payment that has failed for an unknown reason. */
 export const NOT_PAID = 'Your payment has not gone through. Please try again or choose another way to pay.';

@@ -4,10 +4,10 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { proposedAmount } from '../amounts/portion';
 
-/** Name of the field, by which panels set its error message. */
+/** Panels set the error message of the field by this name. */
 export const PART_AMOUNT_FIELD = 'partPayAmount';
 
-/** Field for the amount that the customer pays now. Default: as much as possible. */
+/** Field for the amount to pay now. Default: as much as possible. */
 @Component({
   selector: 'page-part-payment',
   imports: [AppSharedModule, FieldComponent],
@@ -27,7 +27,7 @@ export class PartPaymentPage {
   @Input({ required: true }) stillNeedPayAmount!: number;
   @Input({ required: true }) maxAmount!: number;
   @Input({ required: true }) tipCommonCurr!: Currency;
-  /** The typed text, or undefined if the customer hasn't typed yet. */
+  /** Undefined until the customer has typed. */
   @Input() partPayAmount?: string;
   @Output() readonly partPayAmountChange = new EventEmitter<string>();
 

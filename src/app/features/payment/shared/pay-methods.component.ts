@@ -17,7 +17,6 @@ const ICONS: Partial<Record<PaymentType, string>> = {
   [PaymentType.CHECK]: 'reader-outline',
 };
 
-/** Lists the payment methods as radio buttons. */
 @Component({
   selector: 'app-pay-methods',
   imports: [AppSharedModule, TransferCashbackComponent],

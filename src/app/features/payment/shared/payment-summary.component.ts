@@ -8,7 +8,6 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { percentOffText, taxText } from '../../../shared/money-lines/money-line';
 import { PaymentDetails } from '../payment-details.service';
 
-/** Lists what the order costs and what has been paid. */
 @Component({
   selector: 'app-payment-summary',
   imports: [AppSharedModule],

@@ -16,15 +16,12 @@ import { PaymentDetails } from '../payment-details.service';
 const MISMATCH_TEXT =
   'Your address and postal code do not match, we will arrange for dedicated customer service to correct the postal code for you';
 
-/** Codes of the shown dialog in the server's log. */
+/** Codes for the server's log. */
 const [NO_DIALOG, SUGGESTION_DIALOG, NOTICE_DIALOG] = [0, 1, 2];
 
 export const isPostalCode = (text: string): boolean => /^[A-Za-z\d\s-]{1,10}$/.test(text) && !!text.trim();
 
-/**
- * Dialogs for orders that PayPal has refused because the postal code doesn't belong to the town. The customer corrects the
- * code, or customer service does.
- */
+/** PayPal refuses orders whose postal code doesn't belong to the town. The customer corrects it, or customer service does. */
 @Component({
   selector: 'app-postal-code-notice',
   imports: [AppSharedModule, FieldComponent],
@@ -67,10 +64,7 @@ export class PostalCodeNoticeComponent extends FormPage {
     return this.details.info.address ?? {};
   }
 
-  /**
-   * Called when PayPal has refused the postal code. Opens the dialog with the server's suggestion, or a notice if there is
-   * none.
-   */
+  /** Called when PayPal has refused the postal code. Suggests another one if the server knows it. */
   noticeBack({ originalZip }: { originalZip?: string }): void {
     if (!originalZip) return this.showNotice();
     const isSamePage = createSamePageCheck();
@@ -113,7 +107,7 @@ export class PostalCodeNoticeComponent extends FormPage {
     this.modal = await openGlobalModal(this.modalCtrl, props);
   }
 
-  /** Saves the postal code. Returns false, so that the dialog stays open until the server has saved it. */
+  /** Returns false, so that the dialog stays open until the server has saved the code. */
   private saveCode(): false {
     const errorText = 'Please enter Latin letters/numbers/spaces/hyphens only, and it must be less than 10 characters.';
     if (!this.validate([['postalCode', !isPostalCode(this.postalCode), errorText]])) return false;

@@ -6,13 +6,12 @@ import { AppSharedModule } from '../../../shared/app-shared';
 
 const HIGHLIGHT_STYLE = 'style=color:#f9ff48;font-weight:bold';
 
-/** Keys of the dictionaries. Their colours are made for a dark background, so the styles below override them. */
+/** Keys of the dictionaries. The styles below override their colours, which are made for a dark background. */
 const TITLE = `Discount for <span ${HIGHLIGHT_STYLE};font-size:15px;margin-bottom:10px;>Bank Transfer</span> Payments`;
 const UNDER = `Orders under {0}: <span ${HIGHLIGHT_STYLE}>{1}%</span> cashback.`;
 const BETWEEN = `Orders between {0} and {1}: <span ${HIGHLIGHT_STYLE}>{2}%</span> cashback.`;
 const OVER = `Orders over {0}: <span ${HIGHLIGHT_STYLE}>{1}%</span> cashback.`;
 
-/** Lists the cashback for orders that are paid by bank transfer. */
 @Component({
   selector: 'app-transfer-cashback',
   imports: [AppSharedModule],
@@ -53,7 +52,7 @@ export class TransferCashbackComponent {
 
   readonly title = TITLE;
 
-  /** Returns the text of a cashback step and its arguments. */
+  /** Text and arguments. */
   stepText(step: CashbackStep): [string, ...string[]] | undefined {
     const { ordersUnder, ordersOver, minAmount = 0, maxAmount = 0, discount } = step;
     const [from, to] = [minAmount, maxAmount].map((usd) => formatMoney(usd, false, true, this.currency));

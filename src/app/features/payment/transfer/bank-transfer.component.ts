@@ -9,7 +9,7 @@ import { OfflinePaymentPanel } from './offline-payment-panel';
 import { PayoneerComponent } from './payoneer.component';
 import { RECEIPTS_FIELD, ReceiptsComponent } from './receipts.component';
 
-/** Shows the bank account of the shop, and the form with which the customer reports a transfer. */
+/** The shop's bank account, and the form to report a transfer. */
 @Component({
   selector: 'bank-transfer',
   imports: [AppSharedModule, FieldComponent, PayoneerComponent, ReceiptsComponent],
@@ -63,7 +63,7 @@ export class BankTransferPage extends OfflinePaymentPanel {
     void this.reportPayment(request, () => void this.showSuccessModal());
   }
 
-  /** Checks the form and shows an error at each invalid field. */
+  /** Checks the form and shows the errors. */
   private initVerify(): boolean {
     return this.validate([
       ['amount', this.isAmountWrong, 'Please enter a valid Amount'],

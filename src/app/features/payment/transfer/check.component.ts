@@ -4,7 +4,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { OfflinePaymentPanel } from './offline-payment-panel';
 
-/** Payment by a check that the customer sends by mail. */
+/** A check that the customer sends by mail. */
 @Component({
   selector: 'check',
   imports: [AppSharedModule, FieldComponent],

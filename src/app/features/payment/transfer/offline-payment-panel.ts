@@ -11,15 +11,12 @@ import { ifConfirmed, withBaseline } from '../../../shared/mutation';
 import { PaymentDetails } from '../payment-details.service';
 import { PaymentFlow } from '../payment-flow.service';
 
-/** The part of the order's record that shows reported payments. */
 interface OrderState {
-  /** Sum of the payments that the customer has reported and the shop hasn't received yet. */
+  /** Sum of the reported payments that have not arrived yet. */
   priceSummary?: { toBeConfirm?: number | null } | null;
 }
 
-/**
- * Base class for payments outside the app, by bank transfer or check. The customer only reports here that the money was sent.
- */
+/** Payments outside the app, by bank transfer or check. Here the customer only reports that the money was sent. */
 @Directive()
 export abstract class OfflinePaymentPanel extends FormPage {
   readonly details = inject(PaymentDetails);
@@ -31,7 +28,7 @@ export abstract class OfflinePaymentPanel extends FormPage {
 
   amount = '';
 
-  /** Whether the order was just placed. Then there is no payment to report yet, and the form is hidden. */
+  /** Right after the order was placed, there is no payment to report yet. */
   get isNewOrder(): boolean {
     return this.details.pageForm === CHECKOUT;
   }
@@ -44,10 +41,7 @@ export abstract class OfflinePaymentPanel extends FormPage {
     return this.details.creditsIn(this.details.currency).cash > 0;
   }
 
-  /**
-   * Sends the customer's report of a payment. If the response was lost, the report has arrived if the order now has a larger
-   * sum of reported payments.
-   */
+  /** Reports a payment. If the response was lost, the order shows whether the sum of reported payments has grown. */
   protected async reportPayment(report: Observable<ApiResult>, onSuccess: () => void): Promise<void> {
     // the outcome of the last report may still be checked
     if (this.sending.isPending || !(await this.flow.tryStart({ method: this.method, isWhole: false }))) return;

@@ -16,10 +16,7 @@ import { PaymentFlow } from '../payment-flow.service';
 import { openHostedPage } from '../shared/hosted-page';
 import { PaymentOutcome } from '../shared/pending-payments.service';
 
-/**
- * Requests a payment link instead of showing a bank account. Either the link opens at once, or customer service sends it
- * later.
- */
+/** Requests a payment link. It opens at once, or customer service sends it later. */
 @Component({
   selector: 'app-payoneer',
   imports: [AppSharedModule],

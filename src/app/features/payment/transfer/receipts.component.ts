@@ -7,7 +7,7 @@ import { CameraOpener } from '../../../shared/camera/camera-opener.service';
 import { FormErrors } from '../../../shared/form/form-errors';
 
 const MAX_RECEIPTS = 5;
-/** Name of the field, by which the form sets its error message. */
+/** The form sets the error message of the field by this name. */
 export const RECEIPTS_FIELD = 'receipts';
 
 interface Receipt {
@@ -16,7 +16,7 @@ interface Receipt {
   key?: string;
 }
 
-/** Photos of payment receipts. Each is uploaded as soon as it is selected. */
+/** Each photo is uploaded as soon as it is selected. */
 @Component({
   selector: 'app-receipts',
   imports: [AppSharedModule],

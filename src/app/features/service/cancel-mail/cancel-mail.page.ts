@@ -22,7 +22,7 @@ interface UnsubscribeDraft {
   text?: string;
 }
 
-/** Page to unsubscribe from a newsletter. Opened by a link in the newsletter, whose parameters identify the customer. */
+/** Opened by a link in a newsletter, whose parameters identify the customer. */
 @Component({
   selector: 'app-cancel-mail',
   imports: [...PAGE_IMPORTS, CheckFieldComponent, FieldComponent],
@@ -37,7 +37,7 @@ export class CancelMailPage extends FormPage {
     'Weekly e-mail features and offers just for you.',
     `New promotion and coupon notices from ${settings.webDomain}.`,
   ];
-  /** Whether the form is shown. False after the customer has unsubscribed. */
+  /** Whether the form is shown. False after unsubscribing. */
   isTrue = true;
 
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;

@@ -24,7 +24,7 @@ interface MessageDraft extends Draft {
   about?: Kind;
 }
 
-/** Form to write to customer service, also without an account, and its other contact data. */
+/** Also for visitors without an account. */
 @Component({
   selector: 'app-contact-us',
   imports: [...PAGE_IMPORTS, EmailFieldComponent, WriteBoxComponent],
@@ -45,7 +45,7 @@ export class ContactUsPage extends FormPage {
 
   constructor() {
     super();
-    // after a message was sent, don't keep the typed e-mail address for the next one
+    // don't keep the typed e-mail address for the next message
     if (!hasContent(this.draft)) this.drafts.remove(this.draft);
   }
 
@@ -69,7 +69,6 @@ export class ContactUsPage extends FormPage {
     return !!about && (!!text.trim() || photos.entries.length > 0);
   }
 
-  /** Selects what the message is about, or deselects it. */
   toggleKind(kind: Kind): void {
     const { draft } = this;
     draft.about = draft.about === kind ? undefined : kind;

@@ -19,7 +19,6 @@ import { WriteBoxComponent } from '../shared/write-box.component';
 import { removeDelivered, Reply } from './reply';
 import { TicketReplyComponent } from './ticket-reply.component';
 
-/** A conversation with customer service, with a field to reply. */
 @Component({
   selector: 'app-message-detail',
   imports: [...PAGE_IMPORTS, TicketReplyComponent, WriteBoxComponent],
@@ -29,7 +28,7 @@ import { TicketReplyComponent } from './ticket-reply.component';
 export class MessageDetailPage extends BasePage {
   @ViewChild(IonContent) private readonly content?: IonContent;
 
-  /** Empty for a new conversation, until the first message has created its ticket. */
+  /** Empty until the first message has created the ticket. */
   ticketId: number | string = inject(ActivatedRoute).snapshot.queryParams['ticketId'] ?? '';
   readonly conversation = new RecordLoader(
     () => this.fetchMessages(),
@@ -54,7 +53,7 @@ export class MessageDetailPage extends BasePage {
     }));
   }
 
-  /** All messages, the oldest first. */
+  /** Oldest first. */
   get currentMessages(): TicketReply[] {
     return [...(this.conversation.value ?? []), ...this.reply.sent];
   }
@@ -72,14 +71,14 @@ export class MessageDetailPage extends BasePage {
     if (this.ticketId) this.conversation.load(why);
   }
 
-  /** Lets the customer select photos and sends them at once. */
+  /** The selected photos are sent at once. */
   async openMenu(): Promise<void> {
     const { reply } = this;
     await this.photos.add(reply.photos);
     this.sendDraft(reply);
   }
 
-  /** Sends the text, and photos that failed before. */
+  /** Also sends photos that failed before. */
   async sendTextMessage(): Promise<void> {
     const { reply } = this;
     const { text } = reply;
@@ -89,16 +88,16 @@ export class MessageDetailPage extends BasePage {
 
   /**
    * Sends the uploaded photos, then the text, as two messages.
-   * @param tappedText text when the customer tapped "Send"; what is typed later is not sent
+   * @param tappedText text at the tap on "Send"; what is typed later is not sent
    */
   private sendDraft(reply: Reply, tappedText = ''): void {
     let photos: UploadedPhoto[] = [];
     let text: string | null = null;
     const sendNext = defer(() => {
-      // if another customer has signed in meanwhile, the draft is kept until its author signs in again
+      // if another customer has signed in, keep the draft for its author
       if (this.reply !== reply) return EMPTY;
       photos = reply.photos.uploaded;
-      // `removeDelivered()` may have removed the text because it had already arrived
+      // `removeDelivered()` may have removed the text
       if (!photos.length && reply.text.startsWith(tappedText)) text = tappedText;
       if (!photos.length && !text?.trim()) return EMPTY;
       reply.knownMessageIds = new Set(this.currentMessages.map(({ id }) => id));
@@ -113,7 +112,7 @@ export class MessageDetailPage extends BasePage {
         if (text && reply.text.startsWith(text)) reply.text = reply.text.slice(text.length);
         reply.knownMessageIds = undefined;
         this.onSent(message, reply);
-        // wait until this mutation has ended, because it ignores further calls until then
+        // this mutation ignores further calls until it has ended
         if (!text) void Promise.resolve().then(() => this.sendDraft(reply, tappedText));
       },
       onUnknownOutcome: () => {
@@ -124,13 +123,12 @@ export class MessageDetailPage extends BasePage {
     });
   }
 
-  /** If the response to the last message was lost, loads the conversation before the next one is sent. */
+  /** If the last response was lost, loads the conversation first. */
   private checkLastMessage(reply: Reply): Observable<never> {
     if (!this.ticketId || (this.conversation.value && !reply.knownMessageIds)) return EMPTY;
     return this.reloadMessages().pipe(ignoreElements());
   }
 
-  /** Loads the messages and shows them. */
   private reloadMessages(): Observable<TicketReply[]> {
     return this.fetchMessages().pipe(tap((value) => Object.assign(this.conversation, { value, error: undefined })));
   }
@@ -162,14 +160,14 @@ export class MessageDetailPage extends BasePage {
       map((messages) => [...messages].reverse()),
       tap((messages) => {
         removeDelivered(reply, messages);
-        // a message that was sent meanwhile may be missing in the response
+        // a message that was sent meanwhile may be missing
         reply.sent = reply.sent.filter(({ id }) => !messages.some((message) => message.id === id));
         this.toBottom();
       }),
     );
   }
 
-  /** Updates the number of unread messages, since those of this conversation are read now. */
+  /** The messages of this conversation are read now. */
   private updateUnreadCount(): void {
     const { clientInfo } = this;
     const { customerId } = clientInfo;
@@ -182,7 +180,6 @@ export class MessageDetailPage extends BasePage {
     });
   }
 
-  /** Scrolls to the latest message once it is rendered. */
   private toBottom(): void {
     setTimeout(() => void this.content?.scrollToBottom());
   }

@@ -2,26 +2,25 @@ import { TicketReply } from '../../../core/records/ticket';
 import { PhotoUploads } from '../../../shared/camera/photo-uploads';
 import { Draft } from '../drafts.service';
 
-/** The draft below a conversation. Text and photos are sent as separate messages. */
+/** Text and photos are sent as separate messages. */
 export interface Reply extends Draft {
   text: string;
   photos: PhotoUploads;
   /** Messages that were sent since the conversation was loaded. */
   sent: TicketReply[];
   /**
-   * Ids of the messages that existed before the last message was sent. Set until its response arrives, so after a lost
-   * response it shows which messages are new.
+   * Messages that existed before the last one was sent. Set until its response arrives: after a lost response, all others are
+   * new.
    */
   knownMessageIds?: Set<TicketReply['id']>;
 }
 
-/** Whether the customer has written the message. */
 export const isMine = ({ replyType }: Pick<TicketReply, 'replyType'>): boolean =>
   ['Customer', 'TicketCenter'].includes(replyType);
 
 const normalize = (text: string) => text.trim().replace(/\s+/g, ' ');
 
-/** Removes from the draft what the server has received although the response was lost. */
+/** Removes what the server has received although the response was lost. */
 export function removeDelivered(reply: Reply, messages: TicketReply[]): void {
   const { knownMessageIds: knownIds, photos } = reply;
   if (!knownIds || reply.isSending) return;

@@ -12,10 +12,8 @@ import { platformCode } from '../shared/platform-code';
 /** Platform code for browsers in download records. */
 const BROWSER_PLATFORM = 3;
 
-/** Downloads the attachments of tickets and opens the share sheet for them. */
 @Injectable({ providedIn: 'root' })
 export class TicketFiles {
-  /** URLs of the shop's web sites, loaded once. */
   private ticketAttachmentPre?: string[];
   private readonly running = new Set<TicketAttachment>();
   private readonly info = ClientInfo.instance;
@@ -26,7 +24,7 @@ export class TicketFiles {
     return this.running.has(file);
   }
 
-  /** Downloads a file, also if it was downloaded before. */
+  /** Also for files that were downloaded before. */
   downLoadTicket(file: TicketAttachment): void {
     if (this.running.has(file)) return;
     this.running.add(file);
@@ -48,7 +46,6 @@ export class TicketFiles {
     return this.ticketRest.getTicketAttachmentPre().pipe(tap((sites) => (this.ticketAttachmentPre ??= sites)));
   }
 
-  /** Reports the download to the server. */
   private recordDownload(file: TicketAttachment): void {
     file.isDowload = true;
     const { id: attachmentId, ticketReplayId: ticketItemId, fileName: storePath } = file;

@@ -9,7 +9,6 @@ import { isImgFile } from '../shared/attachment';
 import { isMine } from './reply';
 import { TicketFiles } from './ticket-files.service';
 
-/** One message of a conversation with its pictures and files. */
 @Component({
   selector: 'app-ticket-reply',
   imports: [AppSharedModule, LazyImageDirective],
@@ -27,7 +26,6 @@ export class TicketReplyComponent {
     return isMine(this.message);
   }
 
-  /** Opens the picture in full size, with the other pictures of this message beside it. */
   showBigImage({ ossName }: TicketAttachment): void {
     const pictures = (this.message.attachments ?? []).filter(({ fileName }) => isImgFile(fileName));
     const images = pictures.map((picture) => picture.ossName);

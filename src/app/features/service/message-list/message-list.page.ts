@@ -17,7 +17,7 @@ import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { LoadReason } from '../../../shared/stale-data-policy';
 import { categoryName, selectCategory } from '../shared/ticket-categories';
 
-/** Filter of the list. Without a subject it shows all tickets. */
+/** Without a subject, the list shows all tickets. */
 interface TicketFilter {
   categoryId: number;
   subject?: string;
@@ -28,7 +28,6 @@ const CURRENT = 1;
 
 const ALL_CATEGORIES = 'All Categories';
 
-/** Lists the customer's conversations with customer service. */
 @Component({
   selector: 'app-message-list',
   imports: [
@@ -56,12 +55,12 @@ export class MessageListPage extends BasePage {
     return categoryName(this.filter.categoryId, ALL_CATEGORIES);
   }
 
-  /** Reloads the list, because tickets may have been read or written meanwhile. */
+  /** Tickets may have been read or written meanwhile. */
   ionViewWillEnter(): void {
     this.reload('refresh');
   }
 
-  /** Reloads the list with the typed search text. If the text has changed, the old tickets are removed at once. */
+  /** Uses the typed text. If it has changed, the old tickets are removed at once. */
   reload(why: LoadReason, pull?: Event): void {
     const isSame = this.filter.subject === this.pager.query.subject;
     this.pager.query = { ...this.filter };
@@ -101,7 +100,7 @@ export class MessageListPage extends BasePage {
   }
 }
 
-/** Adds the last message as plain text. Its HTML can't be shortened without cutting through tags. */
+/** The last message is HTML, which can't be shortened without cutting through tags. */
 const withExcerpt = (ticket: Ticket) => ({
   ...ticket,
   excerpt: ticket.remark == null ? undefined : plainText(ticket.remark.replace(/<br\s*\/?>/gi, ' ')),

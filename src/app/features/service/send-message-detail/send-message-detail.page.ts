@@ -23,11 +23,10 @@ interface TicketDraft extends Draft {
   subject: string;
   text: string;
   photos: PhotoUploads;
-  /** Whether the ticket was sent without a response. It may have been created. */
+  /** Whether the ticket was sent without a response. */
   mayHaveArrived?: boolean;
 }
 
-/** Form to start a conversation with customer service. */
 @Component({
   selector: 'app-send-message-detail',
   imports: [...PAGE_IMPORTS, FieldComponent, WriteBoxComponent],
@@ -63,7 +62,6 @@ export class SendMessageDetailPage extends FormPage {
     void this.photos.add(this.draft.photos);
   }
 
-  /** Updates the error message of a field. */
   verify(field: 'category' | 'subject' | 'content'): void {
     const [, isInvalid, message] = this.checks().find(([name]) => name === field)!;
     if (isInvalid) this.errors.set(field, message);
@@ -90,9 +88,7 @@ export class SendMessageDetailPage extends FormPage {
     ];
   }
 
-  /**
-   * Creates the ticket once all photos are uploaded. If the last response was lost, first looks for the ticket on the server.
-   */
+  /** Creates the ticket once all photos are uploaded, unless the last request has created it. */
   private createTicket(draft: TicketDraft): Observable<ApiResult<Id>> {
     const { categoryId, subject, text, photos } = draft;
     const existingTicket = defer(() => (draft.mayHaveArrived ? this.findTicket(draft) : of(undefined))).pipe(
@@ -100,7 +96,7 @@ export class SendMessageDetailPage extends FormPage {
       map((data) => ({ state: 0, data })),
     );
     const newTicket = defer(() => {
-      // if another customer has signed in meanwhile, the draft is kept until its author signs in again
+      // if another customer has signed in, keep the draft for its author
       if (this.draft !== draft) return EMPTY;
       draft.mayHaveArrived = true;
       const names = photos.uploaded.map(({ fileName }) => fileName);
@@ -113,7 +109,7 @@ export class SendMessageDetailPage extends FormPage {
     );
   }
 
-  /** Emits the id of the ticket that was created from this draft, or undefined if there is none. */
+  /** Emits the id of the ticket that was created from this draft, if any. */
   private findTicket({ categoryId, subject, text }: TicketDraft): Observable<Id | undefined> {
     const { customerId } = this.clientInfo;
     return this.ticketRest.ticketList(customerId, 1, categoryId, 1, subject).pipe(
@@ -128,7 +124,6 @@ export class SendMessageDetailPage extends FormPage {
     );
   }
 
-  /** Removes the draft and opens the new conversation, if the customer is still on this page. */
   private onSent(ticketId: Id, draft: TicketDraft): void {
     if (!this.drafts.remove(draft)) return;
     if (isPageVisible(this.host)) openPage(this.navCtrl, '/message-detail', { ticketId });

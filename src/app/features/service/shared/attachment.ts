@@ -1,6 +1,6 @@
 import { TicketAttachment } from '../../../core/records/ticket';
 
-/** Languages of the shop's web sites, in the order in which the server lists their URLs. */
+/** Order in which the server lists the URLs of the shop's web sites. */
 const SITE_LANGUAGES = ['En', 'De', 'Fr', 'Ru', 'Es', 'Jp', 'It'];
 
 const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
@@ -28,7 +28,7 @@ const MIME_TYPES = new Map(
   }),
 );
 
-/** Whether the conversation shows the file as a picture. Other files can be downloaded. */
+/** Other files are shown as downloads. */
 export const isImgFile = (fileName: string | null | undefined): boolean => /\.(jpe?g|png|gif)$/i.test(fileName ?? '');
 
 const getFileExtension = (fileName: string | null | undefined): string =>
@@ -37,7 +37,7 @@ const getFileExtension = (fileName: string | null | undefined): string =>
 export const getMimeTypeByExt = (fileName: string | null | undefined): string =>
   MIME_TYPES.get(getFileExtension(fileName)) ?? 'application/octet-stream';
 
-/** Returns the download URL of an attachment, or an empty text if the server has sent no site for its language. */
+/** Empty if the server has sent no site for this language. */
 export function getTicketAttachmentUrl(
   { id, lang }: Pick<TicketAttachment, 'id' | 'lang'>,
   sites: string[] | null | undefined,

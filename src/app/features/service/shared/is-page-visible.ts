@@ -1,2 +1,2 @@
-/** Whether the page is still visible. A late response must not navigate if the customer has left it. */
+/** Use it before a late response navigates. */
 export const isPageVisible = (page: HTMLElement): boolean => page.isConnected && !page.closest('.ion-page-hidden');

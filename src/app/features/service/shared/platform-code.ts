@@ -1,4 +1,4 @@
 import { platformName } from '../../../platform/device';
 
-/** Returns the platform code for ticket requests: 2 for Android, 3 for iOS, undefined for browsers. */
+/** Platform in requests about tickets. Undefined for browsers. */
 export const platformCode = (): number | undefined => ({ android: 2, ios: 3, web: undefined })[platformName()];

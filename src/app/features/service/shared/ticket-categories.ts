@@ -1,7 +1,6 @@
 import type { ModalController } from '../../../core/overlay-controllers';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 
-/** Categories of tickets, as the server knows them. */
 const CATEGORIES = [
   { id: 1, name: 'Advice' },
   { id: 2, name: 'Complaint' },
@@ -17,7 +16,7 @@ export const categoryName = (id: number, noneLabel = ''): string =>
   CATEGORIES.find((category) => category.id === id)?.name ?? noneLabel;
 
 /**
- * Lets the customer select a category. Returns its id, 0 for none, or undefined if the sheet was closed.
+ * Returns the selected id, 0 for none, or undefined if the sheet was closed.
  * @param noneLabel label of the option without a category
  */
 export async function selectCategory(

@@ -4,7 +4,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { Photo, PhotoUploads } from '../../../shared/camera/photo-uploads';
 import { GrowDirective } from '../../../shared/directives/grow.directive';
 
-/** Text field for messages to customer service, with photos. Tall in forms, one line high below a conversation. */
+/** Text field with photos. Tall in forms, low below a conversation. */
 @Component({
   selector: 'app-write-box',
   imports: [AppSharedModule, GrowDirective, NgTemplateOutlet],
@@ -16,7 +16,6 @@ export class WriteBoxComponent {
   @Input({ required: true }) photos!: PhotoUploads;
   @Input() text = '';
   @Output() readonly textChange = new EventEmitter<string>();
-  /** Emits when the text field loses the focus. */
   @Output() readonly textBlur = new EventEmitter<void>();
   @Output() readonly addPhotos = new EventEmitter<void>();
   @Output() readonly send = new EventEmitter<void>();
@@ -24,9 +23,7 @@ export class WriteBoxComponent {
   @Input({ transform: booleanAttribute }) tall = false;
   @Input() maxlength?: number;
   @Input() canSend = false;
-  /** Whether the message is being sent. */
   @Input() busy = false;
-  /** Error message for the text. */
   @Input() errorText?: string;
 
   get hasText(): boolean {
