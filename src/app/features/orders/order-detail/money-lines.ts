@@ -10,7 +10,7 @@ const COLLECTED_TAX_PERCENT = 15;
 
 const money = (amount?: LocalAmount | null) => (amount == null ? '' : formatMoney(amount));
 
-/** The page shows these rows twice. */
+/** Rows with the shipping costs. The page shows them twice. */
 export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
   const { weightLimite, freeShipping, otherFee, noShippingDiscountFee, shippingFee } = prices;
   const discount = shippingDiscount(prices);

@@ -13,7 +13,7 @@ export const toServerKind = (kind: string): string => (kind === CANCELLED ? 'Can
 export function itemKinds(counts: OrderItemKindCounts): string[] {
   const { NORMAL = 0, PROMOTION = 0, CLOSEOUT = 0, PREORDER = 0, FreightExcludeProduct = 0 } = counts;
   const kinds: [label: string, items: number][] = [
-    // otherwise they are the same as "All Items"
+    // if there are only regular items, the filter would do the same as "All Items"
     ['Regular items', PROMOTION || CLOSEOUT ? NORMAL : 0],
     ['Promotion Items', PROMOTION],
     ['Big Sale items', CLOSEOUT],

@@ -22,7 +22,7 @@ export interface Payment {
   method: PaymentType;
   /** Name of the method for analytics. Without it, no purchase is reported. */
   source?: string;
-  /** Paid by the method itself, without coupon and cash balance. Default: the whole amount due. */
+  /** Amount without coupon and cash balance. Default: the whole amount due. */
   usd?: UsdAmount;
   /** Whether nothing is left to pay afterwards. */
   isWhole: boolean;
@@ -33,9 +33,9 @@ export interface PaymentAttempt extends Payment {
   orderId: string;
   customerId?: number;
   usd: UsdAmount;
-  /** Amount due before this payment, coupon and cash balance. */
+  /** Amount due before this payment. Coupon and cash balance are not deducted yet. */
   dueBefore: UsdAmount;
-  /** Paid by coupon and cash balance together with this payment. */
+  /** Amount that coupon and cash balance pay together with this payment. */
   beside: UsdAmount;
   /** The outcome. "paid" attempts are kept until the amount due includes them. */
   word: PaymentOutcome;

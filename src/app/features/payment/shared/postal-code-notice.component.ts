@@ -16,7 +16,7 @@ import { PaymentDetails } from '../payment-details.service';
 const MISMATCH_TEXT =
   'Your address and postal code do not match, we will arrange for dedicated customer service to correct the postal code for you';
 
-/** Codes for the server's log. */
+/** Codes of the dialogs for the server's log. */
 const [NO_DIALOG, SUGGESTION_DIALOG, NOTICE_DIALOG] = [0, 1, 2];
 
 export const isPostalCode = (text: string): boolean => /^[A-Za-z\d\s-]{1,10}$/.test(text) && !!text.trim();
