@@ -29,7 +29,7 @@ import { OrderDialogs } from '../shared/order-dialogs.service';
           type="button"
           class="zv-tap"
           [attr.aria-label]="'Help' | zvtranslate"
-          (click)="dialogs.aboutTestReports()"
+          (click)="dialogs.explainTestReports()"
         >
           <zv-icon class="s" name="help-circle-outline" />
         </button>
