@@ -17,13 +17,13 @@ import { CartLookup } from '../../shared/cart/cart-lookup';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { ifConfirmed, Mutation, withBaseline } from '../../shared/mutation';
 
-/** Of orders, 0 means success. */
-export const isOrderSuccess = (answer: ApiResult | null) => answer?.state === 0;
+/** Endpoints that change orders return state 0 for success. */
+export const isOrderSuccess = (response: ApiResult | null) => response?.state === 0;
 
-/** What a customer can do with an order, in the list as on its own page. One thing at a time. */
+/** Actions for an order, one at a time. */
 @Injectable()
 export class OrderActions {
-  private readonly change = new Mutation();
+  private readonly mutation = new Mutation();
   private readonly orderRest = inject(OrderRest);
   private readonly cart = inject(CartLookup);
   private readonly navCtrl = inject(NavController);
@@ -39,71 +39,72 @@ export class OrderActions {
     openPage(this.navCtrl, '/order-cancel', { orderId });
   }
 
-  /** @param reload shows how things stand now */
   confirmReceive(orderId: Id, reload: () => void): void {
     const question = 'Have you received all items and verified that everything is correct?';
-    this.ask(question, () => this.receive(orderId, reload, reload));
+    this.askToConfirm(question, () => this.receive(orderId, reload, reload));
   }
 
-  /** Only what has arrived can be reviewed. */
+  /** Opens the review page. The customer must first confirm that the order was received. */
   review(orderId: Id, status: OrderStatus, reload: () => void): void {
-    const open = () => openPage(this.navCtrl, '/order-review', { orderId });
-    if (status === OrderStatus.Finished) return open();
-    this.ask('Can we change your order status to received ?', () => this.receive(orderId, open, reload, open));
+    const openReview = () => openPage(this.navCtrl, '/order-review', { orderId });
+    if (status === OrderStatus.Finished) return openReview();
+    this.askToConfirm('Can we change your order status to received ?', () =>
+      this.receive(orderId, openReview, reload, openReview),
+    );
   }
 
   /** Puts the items into the cart again. */
   reOrder(orderId: Id): void {
     const toCart = () => {
-      // the shop ticks what it has just put in
+      // drop the stored selection: the server selects the new items
       ClientInfo.instance.checkedItemIds = undefined;
       openPage(this.navCtrl, '/cart');
     };
-    const { request, isDone } = withBaseline(
+    const { request, isDone: hasMorePackages } = withBaseline(
       this.cart.countPackages(),
       this.orderRest.reOrder(orderId),
       (packages, before) => packages > before,
     );
-    this.change.run(request, {
+    this.mutation.run(request, {
       loading: this.indicators,
       isSuccess: isOrderSuccess,
       onSuccess: toCart,
       onRefused: () => void this.toasts.show('Sorry, these items can no longer be ordered.'),
-      onUnknownOutcome: () => ifConfirmed(isDone, toCart),
+      onUnknownOutcome: () => ifConfirmed(hasMorePackages, toCart),
     });
   }
 
-  /** Asks the order how it stands now. */
-  checkOrder(orderId: Id, asWished: (order: OrderDetail) => boolean): Observable<boolean> {
+  /** Loads the order and emits whether the condition is true. */
+  checkOrder(orderId: Id, condition: (order: OrderDetail) => boolean): Observable<boolean> {
     const { customerId, currencyId } = ClientInfo.instance;
     return this.orderRest
       .getOrderDetail(orderId, customerId, currencyId)
-      .pipe(map((order: OrderDetail | null) => !!order && asWished(order)));
+      .pipe(map((order: OrderDetail | null) => !!order && condition(order)));
   }
 
-  /** @param refused else the customer hears that it is not possible */
-  private receive(orderId: Id, done: () => void, reload: () => void, refused?: () => void): void {
+  /** @param onRefused default: show an error and reload */
+  private receive(orderId: Id, onSuccess: () => void, reload: () => void, onRefused?: () => void): void {
     const isReceived = this.checkOrder(orderId, ({ status }) => status === OrderStatus.Finished);
-    // whatever the shop says: what offered this is of before
-    const told = (then: () => void) => () => {
+    // also notify other pages if the server has refused: they show an outdated order
+    const notifyAnd = (callback: () => void) => () => {
       ClientInfo.instance.zvEvent.call(AppEvent.Order_Changed, orderId);
-      then();
+      callback();
     };
-    const sorry = () => {
+    const showError = () => {
       void this.toasts.show('Sorry, the order could not be confirmed.');
       reload();
     };
-    this.change.run(this.orderRest.confirmReceive(orderId), {
+    this.mutation.run(this.orderRest.confirmReceive(orderId), {
       loading: this.indicators,
       isSuccess: isOrderSuccess,
-      onSuccess: told(done),
-      // it may have been confirmed elsewhere
-      onRefused: told(refused ?? sorry),
-      onUnknownOutcome: () => ifConfirmed(isReceived, told(done)),
+      onSuccess: notifyAnd(onSuccess),
+      // the order may have been confirmed on another device
+      onRefused: notifyAnd(onRefused ?? showError),
+      onUnknownOutcome: () => ifConfirmed(isReceived, notifyAnd(onSuccess)),
     });
   }
 
-  private ask(question: string, confirm: () => void): void {
-    void ConfirmAlertHelper.deleteAlt(this.alerts, confirm, question.zvtranslate());
+  private askToConfirm(question: string, onConfirm: () => void): void {
+    void ConfirmAlertHelper.deleteAlt(this.alerts, onConfirm, question.zvtranslate());
   }
 }

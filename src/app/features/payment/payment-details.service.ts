@@ -13,49 +13,47 @@ import type { RewardsChoice } from '../cart/coupon-cash/zv-cash-coupon.component
 import { AmountDue, amountDue, Credits } from './amounts/amount-due';
 import { maxAmountIn, PaymentTerms } from './amounts/portion';
 
-/** Languages in whose countries there is KoronaPay. */
 const KORONAPAY_LANGUAGES = ['en', 'ru'];
 
-/** Milliseconds after which the shop is asked once more before anything is paid. */
+/** The amount due is loaded again before a payment if it is older. */
 const MAX_AMOUNT_AGE_MS = 60_000;
 
-/** A card by way of PayPal that is shown as what it is. */
+/** A card that is charged through PayPal, but shown as a plain card. */
 export const isPlainCard = ({ id, isDefaultImg }: PayMethod): boolean =>
   Number(id) === PaymentType.PAYPALCREDIT && String(isDefaultImg) === '0';
 
-/** The order to pay: what the shop says of it, what pays along, what is due, and by which methods. */
+/** The order to pay, its payment methods, the credits (coupon and cash balance) and the amount due. */
 @Injectable()
 export class PaymentDetails {
   orderId = '';
+  /** Page that has opened this one: `CHECKOUT` or `PAYMENTCENTER`. */
   pageForm = '';
-  /** The chosen method. */
+  /** The selected method, one of `PaymentType`. */
   payType = 0;
   readonly credits: Credits = { isUseCash: true };
-  /** What the customer said of coupon and cash, also when the page has to load anew. */
+  /** Coupon and use of the cash balance as chosen at the checkout. */
   rewards: RewardsChoice = {};
-  /** Follows `extras` at once. */
   due?: AmountDue;
-  /** Stands in where PayPal doesn't take the order's currency. */
+  /** Used for PayPal if it doesn't support the order's currency. */
   selectCurr: Currency = ClientInfo.instance.defaultCurrency;
 
-  /** The coupons that the customer may choose from. */
   coupons?: { loading: boolean };
 
   private readonly rest = inject(PaymentRest);
   private readonly session = ClientInfo.instance;
-  private startTime = 0;
-  /** By the customer, who hears when parts of it fail. */
-  private isPulled = false;
-  /** When the shop last said what there is to pay. */
-  private toldAt = 0;
-  /** The amount that the methods were asked for. */
-  private askedFor?: string;
+  private loadStartedAt = 0;
+  /** After a pull-to-refresh, errors are shown as toasts, also those of the payment methods. */
+  private isPullToRefresh = false;
+  /** Time of the last response with the amount due. */
+  private loadedAt = 0;
+  /** Amount and currency for which the methods were loaded. */
+  private methodsLoadedFor?: string;
 
   readonly center = new RecordLoader(
     () => this.fetchInfo(),
-    (info) => this.arrived(info),
+    (info) => this.onInfoLoaded(info),
   );
-  /** The chosen currency as it is worth for this order. */
+  /** Exchange rate of `selectCurr` for this order. */
   readonly rate = new RecordLoader(
     () => this.rest.getCheckOrderCurr(this.selectCurr.id, this.orderId),
     (currency) => void (this.selectCurr = currency),
@@ -63,31 +61,29 @@ export class PaymentDetails {
   readonly methods = new RecordLoader(
     () => {
       const { usd, local } = this.due!;
-      this.askedFor = this.toPay;
+      this.methodsLoadedFor = this.dueKey;
       return this.rest.getAllPayMethod(this.session.customerId, this.currency.id, this.orderId, local, usd);
     },
-    (list) => this.listed(list),
+    (list) => this.onMethodsLoaded(list),
   );
 
-  /** The last that came: what was typed beside it outlives a failure. */
+  /** Stays when a reload fails, so that the form keeps what the customer has typed. */
   info!: PaymentCenterInfo;
 
-  /** In it all amounts are shown and paid. */
   get currency(): Currency {
     return this.info.appCurrency;
   }
 
-  /** Nothing is left to pay, before coupon and cash. */
+  /** Whether nothing is left to pay, even without credits. */
   get isPaid(): boolean {
     return !this.info.needToPayAmount;
   }
 
-  /** Coupon and cash pay for everything. */
   get isCoveredByCredits(): boolean {
     return this.due?.usd === 0;
   }
 
-  /** What is on the screen belongs together, and nothing is on its way that could change the amount. */
+  /** Whether everything is loaded and no pending request can change the amount. */
   get isReady(): boolean {
     const { center, methods } = this;
     if (this.coupons?.loading) return false;
@@ -95,9 +91,9 @@ export class PaymentDetails {
     return !!center.value && !center.loading && !center.error && isComplete;
   }
 
-  /** Some of it may have been paid elsewhere since, and the page may have been asked for again in vain. */
+  /** A part may have been paid elsewhere meanwhile. */
   get isStale(): boolean {
-    return Date.now() - this.toldAt > MAX_AMOUNT_AGE_MS;
+    return Date.now() - this.loadedAt > MAX_AMOUNT_AGE_MS;
   }
 
   get payMethods(): PayMethod[] {
@@ -110,31 +106,31 @@ export class PaymentDetails {
   }
 
   load(why: LoadReason): void {
-    this.isPulled = why === 'pull-to-refresh';
-    this.startTime = Date.now();
+    this.isPullToRefresh = why === 'pull-to-refresh';
+    this.loadStartedAt = Date.now();
     this.center.load(why);
   }
 
-  /** Whether there is as much to pay now as the customer has seen. If not, she sees it from now on. */
+  /** Returns whether the amount due is still the one on the screen. If not, updates the screen. */
   confirmAmount(info: PaymentCenterInfo): boolean {
-    const isAsSeen =
+    const isUnchanged =
       info.needToPayAmount === this.info.needToPayAmount && amountDue(info, this.credits).local === this.due?.local;
-    if (isAsSeen) this.toldAt = Date.now();
+    if (isUnchanged) this.loadedAt = Date.now();
     else this.setInfo(info);
-    return isAsSeen;
+    return isUnchanged;
   }
 
-  /** What the shop said when it was asked after a payment. */
+  /** Called with responses of `fetchInfo()`. */
   setInfo(info: PaymentCenterInfo): void {
     this.center.cancel();
     this.center.error = undefined;
     this.center.value = info;
-    this.arrived(info);
+    this.onInfoLoaded(info);
   }
 
-  setCredits(extras: Partial<Credits>): void {
-    Object.assign(this.credits, extras);
-    if (this.info) this.reckon();
+  setCredits(credits: Partial<Credits>): void {
+    Object.assign(this.credits, credits);
+    if (this.info) this.updateDue();
   }
 
   selectMethod(id: PayMethod['id']): void {
@@ -146,12 +142,15 @@ export class PaymentDetails {
     this.rate.load('replace');
   }
 
-  /** The shop's own method for cards that PayPal doesn't take. It need not be on the list. */
+  /** The shop's own card method, for cards that PayPal doesn't accept. May be missing in `payMethods`. */
   get shopCardMethod(): number | undefined {
     return this.payMethods.find(isPlainCard)?.clickPayId || undefined;
   }
 
-  /** What a method takes that pays in the order's currency. */
+  /**
+   * For methods that pay in the order's currency.
+   * @param limits maximum amounts as sent by the server
+   */
   termsFor(limits: string | null | undefined): PaymentTerms {
     const { currency, due, info } = this;
     const { local = 0, usd = 0 } = due ?? {};
@@ -168,19 +167,20 @@ export class PaymentDetails {
     return !!this.info.payPalNoSupportCurr?.includes(this.currency.code);
   }
 
+  /** In `selectCurr` if PayPal doesn't support the order's currency. */
   get paypalTerms(): PaymentTerms {
     const terms = this.termsFor(this.info.paypalMaxAmountJsonString);
     if (!this.isPayPalNoSupportCurr) return terms;
     const { selectCurr: currency, info } = this;
-    const most = maxAmountIn(currency, info.paypalMaxAmountJsonString);
-    return { ...terms, currency, due: this.inCurrency(currency, terms.dueUsd), max: most };
+    const max = maxAmountIn(currency, info.paypalMaxAmountJsonString);
+    return { ...terms, currency, due: this.inCurrency(currency, terms.dueUsd), max };
   }
 
   inCurrency(currency: Currency, usd: number): LocalAmount {
     return MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
   }
 
-  /** Coupon and cash balance as the shop wants to hear of them beside a payment. */
+  /** Returns coupon and cash balance as payment requests send them. */
   creditsIn(currency: Currency): { couponCode: string; coupon: LocalAmount; cash: LocalAmount } {
     const { coupon, isUseCash } = this.credits;
     const balance = Math.max(0, this.info.cashAccount?.balance ?? 0);
@@ -191,43 +191,43 @@ export class PaymentDetails {
     };
   }
 
-  private arrived(info: PaymentCenterInfo): void {
-    this.toldAt = Date.now();
+  private onInfoLoaded(info: PaymentCenterInfo): void {
+    this.loadedAt = Date.now();
     if (!info.orderNotBondCoupon) this.credits.coupon = undefined;
-    // the page is about to ask for them
+    // until the coupon selector appears and starts to load
     this.coupons ??= { loading: !!info.orderNotBondCoupon };
     this.info = info;
-    this.reckon(this.isPulled ? 'pull-to-refresh' : 'refresh');
+    this.updateDue(this.isPullToRefresh ? 'pull-to-refresh' : 'refresh');
   }
 
-  private get toPay(): string {
+  private get dueKey(): string {
     return `${this.due!.usd} ${this.currency.code}`;
   }
 
-  /** @param why the shop has just spoken of the order: there may be other methods */
-  private reckon(why?: LoadReason): void {
+  /** @param why set if the order was just loaded: other methods may be available then */
+  private updateDue(why?: LoadReason): void {
     this.due = amountDue(this.info, this.credits);
     if (this.isCoveredByCredits) {
       this.methods.clear();
-      return this.report();
+      return this.reportPageLoad();
     }
-    if (this.askedFor !== this.toPay) this.methods.load('invalidated');
+    if (this.methodsLoadedFor !== this.dueKey) this.methods.load('invalidated');
     else if (why || this.methods.error || !this.methods.value) this.methods.load(why ?? 'refresh');
   }
 
-  private listed(list: PayMethod[]): void {
+  private onMethodsLoaded(list: PayMethod[]): void {
     const { lang } = this.session;
     const isOffered = ({ id }: PayMethod) =>
       Number(id) !== PaymentType.FHT && (Number(id) !== PaymentType.KORONAPAY || KORONAPAY_LANGUAGES.includes(lang));
     const methods = list.filter(isOffered);
     this.methods.value = methods;
-    const isKnown = this.payType === this.shopCardMethod || methods.some(({ id }) => Number(id) === this.payType);
-    if (!isKnown) this.payType = Number(methods[0]?.id ?? 0);
-    this.report();
+    const isAvailable = this.payType === this.shopCardMethod || methods.some(({ id }) => Number(id) === this.payType);
+    if (!isAvailable) this.payType = Number(methods[0]?.id ?? 0);
+    this.reportPageLoad();
   }
 
-  private report(): void {
-    if (this.startTime) reportLoadTime(PageType.PaymentPage, Date.now() - this.startTime);
-    this.startTime = 0;
+  private reportPageLoad(): void {
+    if (this.loadStartedAt) reportLoadTime(PageType.PaymentPage, Date.now() - this.loadStartedAt);
+    this.loadStartedAt = 0;
   }
 }

@@ -45,354 +45,372 @@ import {
   PendingPayments,
 } from './shared/pending-payments.service';
 
-/** Milliseconds for which the screen is covered when probably no news will come: most who close a window have not paid. */
-const SHORT_COVER_MS = 1500;
-/** Milliseconds for which the screen is covered after some words. After "unsaid" only the amount due tells the outcome. */
-const COVER_MS: Partial<Record<PaymentOutcome, number>> = { closed: SHORT_COVER_MS, unsaid: 8000 };
-/** Milliseconds in which the shop may name what is left of an order that is called paid. */
+/** Most customers who close a payment window have not paid, so the loading indicator disappears early. */
+const SHORT_INDICATOR_MS = 1500;
+/**
+ * How long a loading indicator covers the screen while the payment is looked for, if not the default of `OutcomePoller`.
+ * After "unsaid", only the amount due shows the outcome.
+ */
+const INDICATOR_MS: Partial<Record<PaymentOutcome, number>> = { closed: SHORT_INDICATOR_MS, unsaid: 8000 };
 const AMOUNT_DUE_TIMEOUT_MS = 3000;
-/** Milliseconds for which a window of a card company may stay open. */
+/** Longest time for which a payment window may stay open. */
 const PAYMENT_WINDOW_MS = 30 * 60_000;
-/** Milliseconds in which the shop counts the money, if other than the longest time for a response. */
+/** How long the server may take to include the money in the amount due. Default: the longest time of a request. */
 const MAX_ARRIVAL_MS: Partial<Record<PaymentOutcome, number>> = {
   paid: 24 * 60 * 60_000,
   late: 10 * 60_000,
   unsaid: 3000,
 };
 
-const NOTHING_YET = 'No payment has arrived so far. If you have paid, please wait a little before you pay again.';
+const NOT_ARRIVED_TEXT = 'No payment has arrived so far. If you have paid, please wait a little before you pay again.';
 
-/** After these no money arrives any more. */
-const NOT_TAKEN: PaymentOutcome[] = ['refused', 'unpaid', 'failed'];
+/** Outcomes after which no money can arrive any more. */
+const FINAL_FAILURES: PaymentOutcome[] = ['refused', 'unpaid', 'failed'];
 
-/** How a payment ended, and for how many milliseconds its money may still arrive, if other than usual after such a word. */
-type End = [word: PaymentOutcome, patience?: number];
+/** `mayArriveMs`: how long the money may still take to arrive. Default: `MAX_ARRIVAL_MS`. */
+type Result = [outcome: PaymentOutcome, mayArriveMs?: number];
 
-/** A lost answer is no word: the customer hears how it really ended. */
-const ended = (word: Observable<PaymentOutcome>): Observable<End> =>
-  word.pipe(
-    map((said): End => [said]),
-    catchError((failure: HttpError) => {
-      const isUnclear = failure.outcome === 'unknown';
-      failure.isHandled = isUnclear;
-      return of<End>([isUnclear ? 'unknown' : 'failed', maxServerTimeMs(failure)]);
+/** Converts errors to outcomes. If the response was lost, no error is shown: the outcome is looked up. */
+const toResult = (outcome: Observable<PaymentOutcome>): Observable<Result> =>
+  outcome.pipe(
+    map((outcome): Result => [outcome]),
+    catchError((error: HttpError) => {
+      const isUnknown = error.outcome === 'unknown';
+      error.isHandled = isUnknown;
+      return of<Result>([isUnknown ? 'unknown' : 'failed', maxServerTimeMs(error)]);
     }),
   );
 
 /**
- * One payment at a time, from the tap to the shop's word. Nothing else is sent and nothing reloads the page meanwhile. After
- * anything unclear the shop is asked what there is still to pay; the payment itself is never sent again. The phone keeps a
- * note of it, so that nobody pays twice who leaves the page, or whose app was ended behind the window of a card company.
+ * Runs the payments of one order, one at a time. If a response was lost, the amount due shows whether the money has arrived;
+ * a payment request is never repeated. Attempts are also stored on the phone, so that nothing is paid twice after the
+ * customer has left the page or the system has ended the app.
  */
 @Injectable()
 export class PaymentFlow {
-  readonly notArrivedText = NOTHING_YET;
+  readonly notArrivedText = NOT_ARRIVED_TEXT;
 
-  /** From the tap to the word. */
-  private isUnderWay = false;
-  /** Another page lies over this one, so nothing may lead away from it. */
-  private isAway = false;
-  /** The way to pay in which PayPal asks for a card. */
-  private formOf?: PaymentType;
-  /** The payments whose money may still arrive, the newest last. */
+  /** True from the tap on a payment button until the outcome is reported. */
+  private isInProgress = false;
+  /** True while another page covers this one. Then no page may be opened from here. */
+  private isPageHidden = false;
+  private cardFormMethod?: PaymentType;
+  /** Attempts whose money may still arrive, the newest last. */
   private attempts: PaymentAttempt[] = [];
-  private readonly inquiry = new OutcomePoller(
-    () => this.look(),
-    (info) => this.answered(info),
+  private readonly poller = new OutcomePoller(
+    () => this.checkAmountDue(),
+    (info) => this.onCheckResult(info),
   );
 
-  private readonly desk = inject(PaymentDetails);
-  private readonly notes = inject(PendingPayments);
-  private readonly handOver = inject(PageArguments);
+  private readonly details = inject(PaymentDetails);
+  private readonly pendingPayments = inject(PendingPayments);
+  private readonly pageArguments = inject(PageArguments);
   private readonly navCtrl = inject(NavController);
   private readonly loadingCtrl = inject(LoadingController);
   private readonly toasts = inject(ToastHelper);
   private readonly session = ClientInfo.instance;
 
   constructor() {
-    const pressed = inject(Platform).backButton.subscribeWithPriority(3, (goOn) => {
-      // what is approved in a window above this page could no longer be taken
-      if (this.isUnderWay && !this.isAway) void this.toasts.show('Please finish your payment first.');
-      else goOn();
+    const backButton = inject(Platform).backButton.subscribeWithPriority(3, (goBack) => {
+      // without this page, a payment approved in the window could not be captured
+      if (this.isInProgress && !this.isPageHidden) void this.toasts.show('Please finish your payment first.');
+      else goBack();
     });
-    inject(DestroyRef).onDestroy(() => pressed.unsubscribe());
+    inject(DestroyRef).onDestroy(() => backButton.unsubscribe());
   }
 
-  /** The customer is thanked, or will be as soon as this page is in sight. */
+  /** Whether the payment is confirmed. The completion page opens as soon as this page is visible. */
   private get isPaid(): boolean {
-    return this.attempt?.word === 'paid' && !this.inquiry.isPolling;
+    return this.lastAttempt?.word === 'paid' && !this.poller.isPolling;
   }
 
+  /** Whether a payment is in progress, confirmed or being looked for. */
   get isPaying(): boolean {
-    return this.isUnderWay || this.isPaid || this.inquiry.isBlocking;
+    return this.isInProgress || this.isPaid || this.poller.isBlocking;
   }
 
   /**
-   * PayPal asks for a card within the page, and says nothing of one that it declines. The amount stands meanwhile. Whoever
-   * chooses another way to pay, or leaves, ends the attempt.
+   * PayPal doesn't report declined cards, so its form may stay open for long. The amount can't be changed meanwhile. Choosing
+   * another method or leaving the page ends the attempt.
    */
   get isCardFormOpen(): boolean {
-    return this.formOf !== undefined && this.formOf === this.desk.payType;
+    return this.cardFormMethod !== undefined && this.cardFormMethod === this.details.payType;
   }
 
-  /** Nobody knows what became of the last payment: first of all the shop must say so. */
+  /** Whether the last payment must be looked for before the customer can pay again. */
   get isOutcomeUnknown(): boolean {
-    const { attempt, inquiry } = this;
-    // after an answer the shop is about to say what is due, mostly nothing: nobody hears of a doubt before
-    const isQuiet = inquiry.isBlocking && attempt?.word === 'unsaid';
-    return inquiry.isPolling && !!attempt && isOutcomeUnknown(attempt) && !isQuiet;
+    const { lastAttempt: attempt, poller } = this;
+    // after "unsaid", the amount due will probably show within seconds that all is paid: don't alarm the customer before
+    const isAlarmTooEarly = poller.isBlocking && attempt?.word === 'unsaid';
+    return poller.isPolling && !!attempt && isOutcomeUnknown(attempt) && !isAlarmTooEarly;
   }
 
-  /** The customer may pay anew, and the last payment might arrive all the same. */
+  /** Whether the last payment might still arrive, although the customer may pay again. */
   get isLastPaymentPending(): boolean {
-    return this.inquiry.isPolling && !this.isOutcomeUnknown && !this.isPaying;
+    return this.poller.isPolling && !this.isOutcomeUnknown && !this.isPaying;
   }
 
-  /** An earlier part was paid and thanked for, and the shop does not count it yet. */
+  /** Whether a payment is confirmed that the amount due doesn't include yet. */
   get isPartPaymentPending(): boolean {
-    return this.attempts.some(({ word }) => word === 'paid');
+    return this.attempts.some(({ word: outcome }) => outcome === 'paid');
   }
 
-  /** The page is in sight, also when the customer comes back to it. */
   onPageEnter(): void {
-    this.isAway = false;
+    this.isPageHidden = false;
     this.load('refresh');
   }
 
   onPageLeave(): void {
-    this.isAway = true;
+    this.isPageHidden = true;
   }
 
-  /** The page may load what the shop says of the order. */
+  /** Loads the order. If a payment is confirmed or its outcome unknown, completes or checks it instead. */
   load(why: LoadReason): void {
-    // what one customer has paid is no business of the next one, and she finds it when she comes back
-    if (!this.isUnderWay && !this.attempts.every(isOfCurrentCustomer)) {
-      this.inquiry.stop();
+    // the attempts of another customer stay in the storage until they sign in again
+    if (!this.isInProgress && !this.attempts.every(isOfCurrentCustomer)) {
+      this.poller.stop();
       this.attempts = [];
     }
-    if (this.isPaid) return this.complete();
+    if (this.isPaid) return this.openCompletionPage();
     if (this.isOutcomeUnknown) return this.checkNow();
     if (this.isPaying) return;
-    this.desk.load(why);
+    this.details.load(why);
     if (this.attempts.length) return;
-    this.attempts = this.notes.forOrder(this.desk.orderId);
-    if (this.attempt) this.inquiry.poll(this.attempt.word === 'paid' ? SHORT_COVER_MS : undefined);
+    this.attempts = this.pendingPayments.forOrder(this.details.orderId);
+    if (this.lastAttempt) this.poller.poll(this.lastAttempt.word === 'paid' ? SHORT_INDICATOR_MS : undefined);
   }
 
-  /** Whether a payment may begin. */
+  /** Returns whether a payment was started. Not if another one is in progress or the amount has changed. */
   async tryStart(payment: Payment): Promise<boolean> {
-    if (this.isPaying || this.isOutcomeUnknown || !this.desk.isReady) return false;
-    if (this.desk.isStale && !(await this.isDue())) return false;
+    if (this.isPaying || this.isOutcomeUnknown || !this.details.isReady) return false;
+    if (this.details.isStale && !(await this.recheckAmount())) return false;
     this.startAttempt(payment);
     return true;
   }
 
-  /** Whether the amount on the screen is still to be paid. */
-  private async isDue(): Promise<boolean> {
-    const isHere = createSamePageCheck();
-    const { due } = this.desk;
-    this.isUnderWay = true;
-    const now = withLoadingIndicator(this.loadingCtrl, this.desk.fetchInfo().pipe(this.toasts.rejectEmptyWithToast()));
-    // who gets no answer hears of the bad line
+  /** Loads the amount due. Returns whether it is still the one on the screen; if not, updates the screen. */
+  private async recheckAmount(): Promise<boolean> {
+    const isSamePage = createSamePageCheck();
+    const { due } = this.details;
+    this.isInProgress = true;
+    const now = withLoadingIndicator(
+      this.loadingCtrl,
+      this.details.fetchInfo().pipe(this.toasts.rejectEmptyWithToast()),
+    );
+    // the error is shown as a toast by default
     const info = await firstValueFrom(now).catch(() => undefined);
-    this.isUnderWay = false;
-    // an earlier payment may have arrived meanwhile: then the customer has been told, and this response may be older
-    if (!info || !isHere() || this.isPaid || this.desk.due !== due) return false;
-    const isAsSeen = this.desk.confirmAmount(info);
-    if (!isAsSeen) void this.toasts.show(AMOUNT_CHANGED);
-    return isAsSeen;
+    this.isInProgress = false;
+    // if an earlier payment has arrived meanwhile, the screen is up to date, and this response may be older
+    if (!info || !isSamePage() || this.isPaid || this.details.due !== due) return false;
+    const isUnchanged = this.details.confirmAmount(info);
+    if (!isUnchanged) void this.toasts.show(AMOUNT_CHANGED);
+    return isUnchanged;
   }
 
-  /** A payment begins, or the customer has approved what began a while ago. */
+  /** Called when a payment starts, and again when the customer has approved it at PayPal. */
   startAttempt(payment: Payment): void {
-    // only what is asked for may still arrive
-    if (!this.inquiry.isPolling) this.attempts.pop();
-    this.inquiry.stop();
-    this.isUnderWay = true;
-    this.formOf = undefined;
-    const dueBefore = this.desk.info.needToPayAmount;
+    // the last attempt is final if it is no longer polled for
+    if (!this.poller.isPolling) this.attempts.pop();
+    this.poller.stop();
+    this.isInProgress = true;
+    this.cardFormMethod = undefined;
+    const dueBefore = this.details.info.needToPayAmount;
     const { usd = dueBefore } = payment;
     this.attempts.push({
       ...payment,
-      orderId: this.desk.orderId,
+      orderId: this.details.orderId,
       usd,
       customerId: this.session.customerId,
       dueBefore,
-      beside: dueBefore - Math.max(usd, this.desk.due!.usd),
+      beside: dueBefore - Math.max(usd, this.details.due!.usd),
       word: 'unknown',
       mayTakeUntil: 0,
     });
   }
 
-  /** PayPal shows its form. */
   onCardFormShown(): void {
-    this.isUnderWay = false;
-    this.formOf = this.desk.payType;
+    this.isInProgress = false;
+    this.cardFormMethod = this.details.payType;
   }
 
-  /** The customer thought better of it before any money went. */
+  /** Called when the customer cancels before any money was taken. */
   cancel(): void {
-    if (!this.isUnderWay && this.formOf === undefined) return;
-    this.isUnderWay = false;
-    this.formOf = undefined;
-    this.followEarlier();
+    if (!this.isInProgress && this.cardFormMethod === undefined) return;
+    this.isInProgress = false;
+    this.cardFormMethod = undefined;
+    this.keepAttempts();
   }
 
-  /** Waits for the word on a payment that the customer makes in a window. */
-  followWindow(word: Observable<PaymentOutcome>): Subscription {
-    this.note('late', PAYMENT_WINDOW_MS);
-    return ended(word).subscribe((end) => this.end(end));
+  /** Waits for a payment that the customer makes in a window above the app. */
+  followWindow(outcome: Observable<PaymentOutcome>): Subscription {
+    this.saveOutcome('late', PAYMENT_WINDOW_MS);
+    return toResult(outcome).subscribe((result) => this.onOutcome(result));
   }
 
   /**
-   * Lets the shop take what the customer has approved in a window, then does what `await` does. That window may have been open
-   * for a while: if the amount has been paid meanwhile, perhaps by an earlier attempt, it is not taken again.
+   * Captures a payment that the customer has approved in PayPal's window. It may have been open for long, so nothing is
+   * captured if the amount was paid meanwhile, perhaps by an earlier attempt.
    */
-  capture(word: Observable<PaymentOutcome>): void {
-    const { usd, dueBefore } = this.attempt!;
-    const isPaid = this.desk.fetchInfo().pipe(
+  capture(outcome: Observable<PaymentOutcome>): void {
+    const { usd, dueBefore } = this.lastAttempt!;
+    const isPaid = this.details.fetchInfo().pipe(
       map((info) => !!info && info.needToPayAmount < Math.min(usd, dueBefore)),
-      // on a bad line the payment doesn't wait for it
+      // on a slow network, don't wait for this check
       timeout(AMOUNT_DUE_TIMEOUT_MS),
       orDefault(false),
     );
-    const taken = isPaid.pipe(switchMap((isPaid) => (isPaid ? of<PaymentOutcome>('unsaid') : word)));
-    this.awaitOutcome(this.attempts.length > 1 || this.desk.isStale ? taken : word);
+    const outcomeUnlessPaid = isPaid.pipe(switchMap((isPaid) => (isPaid ? of<PaymentOutcome>('unsaid') : outcome)));
+    this.awaitOutcome(this.attempts.length > 1 || this.details.isStale ? outcomeUnlessPaid : outcome);
   }
 
-  /** Waits for the shop's word on a payment that it makes, under a cover over the whole screen. */
-  awaitOutcome(word: Observable<PaymentOutcome>): void {
-    this.note('unknown');
-    withLoadingIndicator(this.loadingCtrl, ended(word)).subscribe((end) => this.end(end));
+  /** Waits for a payment that the server makes, with a loading indicator over the whole screen. */
+  awaitOutcome(outcome: Observable<PaymentOutcome>): void {
+    this.saveOutcome('unknown');
+    withLoadingIndicator(this.loadingCtrl, toResult(outcome)).subscribe((result) => this.onOutcome(result));
   }
 
-  /** The shop has refused the payment before any money could go. */
+  /** Called when the server has refused the payment before any money was taken. */
   onRefused(): void {
-    this.end(['refused']);
+    this.onOutcome(['refused']);
   }
 
-  /** Asks the shop at once how things stand. */
+  /** Checks at once whether the last payment has arrived. */
   checkNow(): void {
-    this.inquiry.poll();
+    this.poller.poll();
   }
 
-  private get attempt(): PaymentAttempt | undefined {
+  private get lastAttempt(): PaymentAttempt | undefined {
     return this.attempts.at(-1);
   }
 
-  /** Nothing more is to be heard of the last payment. Those before it may still be on their way. */
-  private followEarlier(earlier = this.attempts.slice(0, -1)): void {
-    this.attempts = earlier;
-    this.notes.save(this.desk.orderId, earlier);
-    if (this.attempt) this.inquiry.poll(0);
+  /** Keeps only these attempts and polls for their money. Default: all but the last, whose outcome is final. */
+  private keepAttempts(attempts = this.attempts.slice(0, -1)): void {
+    this.attempts = attempts;
+    this.pendingPayments.save(this.details.orderId, attempts);
+    if (this.lastAttempt) this.poller.poll(0);
   }
 
-  /** From now on the money may go, and for so many milliseconds it may arrive. */
-  private note(word: PaymentOutcome, patience = MAX_ARRIVAL_MS[word] ?? REQUEST_TIMEOUT_MS): void {
-    Object.assign(this.attempt!, { word, mayTakeUntil: Date.now() + patience });
-    this.notes.save(this.desk.orderId, this.attempts);
+  /** Stores the outcome of the last attempt, and how long its money may still take to arrive. */
+  private saveOutcome(
+    outcome: PaymentOutcome,
+    mayArriveMs = MAX_ARRIVAL_MS[outcome] ?? REQUEST_TIMEOUT_MS,  ): void {
+    Object.assign(this.lastAttempt!, { word: outcome, mayTakeUntil: Date.now() + mayArriveMs });
+    this.pendingPayments.save(this.details.orderId, this.attempts);
   }
 
-  private end([word, patience]: End): void {
-    const isSameCustomer = isOfCurrentCustomer(this.attempt!);
-    if (isSameCustomer && word === 'paid') return this.calledPaid();
-    this.isUnderWay = false;
-    const mayArrive = !NOT_TAKEN.includes(word);
-    // also if the sign-in has expired meanwhile: there is nothing to wait for when the customer is back
-    if (!mayArrive) this.followEarlier();
+  private onOutcome([outcome, mayArriveMs]: Result): void {
+    const isSameCustomer = isOfCurrentCustomer(this.lastAttempt!);
+    if (isSameCustomer && outcome === 'paid') return this.onReportedPaid();
+    this.isInProgress = false;
+    const mayArrive = !FINAL_FAILURES.includes(outcome);
+    // also if the session has expired, so that nothing is polled for after the next sign-in
+    if (!mayArrive) this.keepAttempts();
     if (!isSameCustomer) return this.load('session-changed');
     if (mayArrive) {
-      this.note(word, patience);
-      return this.inquiry.poll(this.isAway ? 0 : COVER_MS[word]);
+      this.saveOutcome(outcome, mayArriveMs);
+      return this.poller.poll(this.isPageHidden ? 0 : INDICATOR_MS[outcome]);
     }
-    if (word !== 'failed') void this.toasts.show(NOT_PAID);
-    if (word === 'unpaid' && !this.isAway)
+    if (outcome !== 'failed') void this.toasts.show(NOT_PAID);
+    if (outcome === 'unpaid' && !this.isPageHidden)
       openPage(this.navCtrl, 'order-list', { orderStatus: OrderStatus.Pending }, { replaceUrl: true });
-    else this.desk.load('invalidated');
+    else this.details.load('invalidated');
   }
 
-  /** Coupon and cash may have been over by then, and have left a part to pay. */
-  private calledPaid(): void {
-    const attempt = this.attempt!;
-    const { couponCode, cash } = this.desk.creditsIn(this.desk.currency);
-    if (attempt.isWhole && !couponCode && !cash) return this.complete();
-    const counted = defer(() => this.desk.fetchInfo()).pipe(
+  /**
+   * Called when the last attempt is reported as paid. A part may be left to pay, if coupon or cash balance were used
+   * elsewhere meanwhile.
+   */
+  private onReportedPaid(): void {
+    const attempt = this.lastAttempt!;
+    const { couponCode, cash } = this.details.creditsIn(this.details.currency);
+    if (attempt.isWhole && !couponCode && !cash) return this.openCompletionPage();
+    const infoAfterPayment = defer(() => this.details.fetchInfo()).pipe(
       repeat({ delay: 1000 }),
-      first((info) => !!info && this.hasCounted(info)),
+      first((info) => !!info && this.hasArrived(info)),
       timeout({ first: AMOUNT_DUE_TIMEOUT_MS }),
-      // whoever has paid is thanked, also when the shop doesn't say whether a part is left
+      // without a response, the report of the payment is enough
       orDefault(undefined),
     );
-    withLoadingIndicator(this.loadingCtrl, counted).subscribe((info) => {
-      this.isUnderWay = false;
+    withLoadingIndicator(this.loadingCtrl, infoAfterPayment).subscribe((info) => {
+      this.isInProgress = false;
       if (!isOfCurrentCustomer(attempt)) this.load('session-changed');
-      else if (info) this.answered(info);
-      else this.complete();
+      else if (info) this.onCheckResult(info);
+      else this.openCompletionPage();
     });
   }
 
-  /** The money of the last payment is there. Coupon and cash beside it may be so sooner, later, or not at all. */
-  private hasCounted(info: PaymentCenterInfo): boolean {
-    const { usd, beside, dueBefore, mayTakeUntil } = this.attempt!;
+  /**
+   * Whether the amount due includes the last attempt. The server may book coupon and cash balance before it, after it or not
+   * at all.
+   */
+  private hasArrived(info: PaymentCenterInfo): boolean {
+    const { usd, beside, dueBefore, mayTakeUntil } = this.lastAttempt!;
     if (!info.needToPayAmount) return true;
-    // coupon and cash are about to pay the rest
-    if (beside > 0 && !amountDue(info, this.desk.credits).usd) return false;
-    // what has come may be from those before, as long as this one may still be on its way; in a closed window few had paid
-    const earlier = this.attempts.slice(0, -1).filter(({ word }) => word !== 'closed' && Date.now() < mayTakeUntil);
-    const come = earlier.reduce((sum, { usd }) => sum - usd, dueBefore - info.needToPayAmount);
-    // which of both it is, the amount says, though it may have changed a little
-    const distance = (money: UsdAmount) => Math.min(Math.abs(come - money), Math.abs(come - money - beside));
+    // coupon and cash balance will cover the rest, but are not booked yet
+    if (beside > 0 && !amountDue(info, this.details.credits).usd) return false;
+    // While the last attempt may still arrive, earlier ones may have reduced the amount. Few customers have paid who closed
+    // the window.
+    const earlier = this.attempts
+      .slice(0, -1)
+      .filter(({ word: outcome }) => outcome !== 'closed' && Date.now() < mayTakeUntil);
+    const received = earlier.reduce((sum, { usd }) => sum - usd, dueBefore - info.needToPayAmount);
+    // the amount may differ a little from the expected one
+    const distance = (money: UsdAmount) => Math.min(Math.abs(received - money), Math.abs(received - money - beside));
     return distance(usd) < distance(0);
   }
 
-  /** Money that is there is a certain answer. That nothing has changed is one when none can be on its way any more. */
-  private look(): Observable<PaymentCenterInfo | undefined> {
-    const isOver = Date.now() >= this.attempt!.mayTakeUntil;
-    return this.desk.fetchInfo().pipe(
+  /**
+   * Emits the amount due once the outcome is certain: the money has arrived, or can't arrive any more. Until then emits
+   * undefined.
+   */
+  private checkAmountDue(): Observable<PaymentCenterInfo | undefined> {
+    const isExpired = Date.now() >= this.lastAttempt!.mayTakeUntil;
+    return this.details.fetchInfo().pipe(
       rejectEmpty(),
-      // if all is paid, the customer is led away from the page
-      tap((info) => (this.desk.center.value && !info.needToPayAmount) || this.show(info)),
-      map((info) => (isOver || this.hasCounted(info) ? info : undefined)),
+      // if everything is paid, the completion page opens instead
+      tap((info) => (this.details.center.value && !info.needToPayAmount) || this.updateShownAmount(info)),
+      map((info) => (isExpired || this.hasArrived(info) ? info : undefined)),
     );
   }
 
-  /** Leaves the page as it is unless the amount has changed: the customer may be typing there. */
-  private show(info: PaymentCenterInfo): void {
-    const { center, info: shown } = this.desk;
-    if (!center.value || info.needToPayAmount !== shown.needToPayAmount) this.desk.setInfo(info);
+  /** The customer may be typing, so the page is only updated if the amount has changed. */
+  private updateShownAmount(info: PaymentCenterInfo): void {
+    const { center, info: shown } = this.details;
+    if (!center.value || info.needToPayAmount !== shown.needToPayAmount) this.details.setInfo(info);
   }
 
-  private answered(info: PaymentCenterInfo): void {
-    const attempt = this.attempt!;
-    const { word } = attempt;
-    if (!this.hasCounted(info)) {
-      if (!isOutcomeUnknown(attempt)) return this.followEarlier();
-      if (word === 'unknown') void this.toasts.show(NOTHING_YET);
-      // the customer may pay anew, and the shop might count it later all the same
-      this.note('late', REQUEST_TIMEOUT_MS);
-      this.inquiry.poll(0);
-      this.desk.setInfo(info);
-    } else if (info.needToPayAmount || word === 'paid') {
-      // with it the money of those before has come
-      this.followEarlier([]);
-      if (word !== 'paid') void this.toasts.show(PART_PAID);
-      this.show(info);
+  /** Called once it is certain whether the last attempt has arrived. */
+  private onCheckResult(info: PaymentCenterInfo): void {
+    const attempt = this.lastAttempt!;
+    const { word: outcome } = attempt;
+    if (!this.hasArrived(info)) {
+      if (!isOutcomeUnknown(attempt)) return this.keepAttempts();
+      if (outcome === 'unknown') void this.toasts.show(NOT_ARRIVED_TEXT);
+      // the customer may pay again, but the server might still book the payment
+      this.saveOutcome('late', REQUEST_TIMEOUT_MS);
+      this.poller.poll(0);
+      this.details.setInfo(info);
+    } else if (info.needToPayAmount || outcome === 'paid') {
+      // the earlier attempts count as arrived, too
+      this.keepAttempts([]);
+      if (outcome !== 'paid') void this.toasts.show(PART_PAID);
+      this.updateShownAmount(info);
     } else {
       attempt.isWhole = true;
-      this.complete();
-      this.notes.save(this.desk.orderId, []);
+      this.openCompletionPage();
+      this.pendingPayments.save(this.details.orderId, []);
     }
   }
 
-  /** The order is paid, and nobody comes back to this page. */
-  private complete(): void {
-    this.isUnderWay = false;
-    this.attempt!.word = 'paid';
-    if (this.isAway) return;
-    // the shop may count the money later, and call the order unpaid until then
-    this.note('paid');
-    const { orderId, pageForm, info, due, credits: extras } = this.desk;
-    const { method: payMethod, source, isWhole, dueBefore: value } = this.attempt!;
+  /** Opens the completion page, or leaves that to `onPageEnter()` if this page is hidden. */
+  private openCompletionPage(): void {
+    this.isInProgress = false;
+    this.lastAttempt!.word = 'paid';
+    if (this.isPageHidden) return;
+    // the server may report the order as unpaid until it has booked the money
+    this.saveOutcome('paid');
+    const { orderId, pageForm, info, due, credits } = this.details;
+    const { method: payMethod, source, isWhole, dueBefore: value } = this.lastAttempt!;
     const { customerId, appVersion } = this.session;
     const analytics = new AnalyticsAdapter();
     if (source) PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, source, analytics);
@@ -400,13 +418,13 @@ export class PaymentFlow {
       analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Cash', value });
     }
     const amounts = {
-      couponCode: extras.coupon?.couponCode,
+      couponCode: credits.coupon?.couponCode,
       amountUSD: info.orderAmount.orderTotalAmount,
       taxUSD: due?.taxUsd,
       feeTotalUSD: info.orderAmount.freightAmount,
     };
     const isPart = isWhole ? undefined : 1;
-    const query = { orderId, pageForm, payMethod, isPart, ...amounts, known: this.handOver.store(true) };
+    const query = { orderId, pageForm, payMethod, isPart, ...amounts, known: this.pageArguments.store(true) };
     openPage(this.navCtrl, 'payment/payment-complete', query, { replaceUrl: true });
   }
 }

@@ -10,13 +10,13 @@ import { PaymentDetails } from './payment-details.service';
 import { PaymentFlow } from './payment-flow.service';
 import { PaymentOutcome, PendingPayments } from './shared/pending-payments.service';
 
-const show = vi.fn();
+const showToast = vi.fn();
 const navigateForward = vi.fn();
 const appCurrency = { rate: 1, scale: 2 };
 const orderAmount = { orderTotalAmount: 50 };
 const fetchInfo = vi.fn<() => Observable<unknown>>();
 const credits = { couponCode: '', cash: 0 };
-const desk = {
+const details = {
   orderId: '7',
   center: { value: {} } as { value?: object },
   isReady: true,
@@ -27,7 +27,7 @@ const desk = {
   credits: { isUseCash: true },
   creditsIn: () => credits,
   fetchInfo,
-  setInfo: vi.fn<(info: { needToPayAmount: number }) => void>(() => void (desk.due = { ...desk.due })),
+  setInfo: vi.fn<(info: { needToPayAmount: number }) => void>(() => void (details.due = { ...details.due })),
   load: vi.fn(),
 };
 const due = (needToPayAmount: number, balance = 0) =>
@@ -37,7 +37,7 @@ beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers();
   credits.couponCode = '';
-  desk.due.usd = 50;
+  details.due.usd = 50;
   localStorage.clear();
   ClientInfo.instance.customer = undefined;
   fetchInfo.mockImplementation(() => due(50));
@@ -45,77 +45,77 @@ beforeEach(() => {
   TestBed.configureTestingModule({
     providers: [
       PaymentFlow,
-      { provide: PaymentDetails, useValue: desk },
+      { provide: PaymentDetails, useValue: details },
       { provide: LoadingController, useValue: { create: async () => indicator } },
       { provide: NavController, useValue: { navigateForward } },
-      { provide: ToastHelper, useValue: { show, rejectEmptyWithToast: () => identity } },
+      { provide: ToastHelper, useValue: { show: showToast, rejectEmptyWithToast: () => identity } },
     ],
   });
 });
 
-const lost = (status: string) => throwError(() => ({ outcome: 'unknown', status }));
+const failWith = (status: string) => throwError(() => ({ outcome: 'unknown', status }));
 
-async function pay(word: Parameters<PaymentFlow['followWindow']>[0]) {
-  const run = TestBed.inject(PaymentFlow);
-  await run.tryStart({ method: PaymentType.PAYPAL, usd: desk.due.usd, isWhole: true });
-  run.followWindow(word);
+async function pay(outcome: Parameters<PaymentFlow['followWindow']>[0]) {
+  const flow = TestBed.inject(PaymentFlow);
+  await flow.tryStart({ method: PaymentType.PAYPAL, usd: details.due.usd, isWhole: true });
+  flow.followWindow(outcome);
   await vi.advanceTimersByTimeAsync(5000);
-  return run;
+  return flow;
 }
 
 it.each([
-  ['a lost answer', lost('0'), true, false],
-  ['a word that says nothing', of<PaymentOutcome>('unknown'), true, false],
-  ['a window closed by hand', of<PaymentOutcome>('closed'), false, true],
-  ['an answer that makes no sense', lost('500'), false, true],
-  ['an answer without a word', of<PaymentOutcome>('unsaid'), false, true],
-])('after %s nobody denies a payment that may still arrive', async (_, word, isUnclear, isFollowed) => {
-  const run = await pay(word);
-  expect([run.isPaying, run.isOutcomeUnknown, run.isLastPaymentPending]).toEqual([false, isUnclear, isFollowed]);
-  expect(await run.tryStart({ method: PaymentType.PAYPAL, isWhole: true })).toBe(!isUnclear);
-  run.cancel();
-  // nor does it help to leave the page and come back
-  const again = TestBed.runInInjectionContext(() => new PaymentFlow());
-  again.onPageEnter();
-  expect(again.isOutcomeUnknown).toBe(isUnclear);
-  if (!isUnclear) return;
-  expect(show).not.toHaveBeenCalled();
-  // the shop can no longer be at it
+  ['a lost response', failWith('0'), true, false],
+  ['an unknown outcome', of<PaymentOutcome>('unknown'), true, false],
+  ['the customer has closed the window', of<PaymentOutcome>('closed'), false, true],
+  ['a server error', failWith('500'), false, true],
+  ['a response without a clear result', of<PaymentOutcome>('unsaid'), false, true],
+])('keeps a payment pending that may still arrive after %s', async (_, outcome, isUnknown, isPending) => {
+  const flow = await pay(outcome);
+  expect([flow.isPaying, flow.isOutcomeUnknown, flow.isLastPaymentPending]).toEqual([false, isUnknown, isPending]);
+  expect(await flow.tryStart({ method: PaymentType.PAYPAL, isWhole: true })).toBe(!isUnknown);
+  flow.cancel();
+  // the state survives leaving the page and coming back
+  const reopened = TestBed.runInInjectionContext(() => new PaymentFlow());
+  reopened.onPageEnter();
+  expect(reopened.isOutcomeUnknown).toBe(isUnknown);
+  if (!isUnknown) return;
+  expect(showToast).not.toHaveBeenCalled();
+  // by now the server can't be processing the payment any more
   await vi.advanceTimersByTimeAsync(100_000);
-  expect([run.isOutcomeUnknown, again.isOutcomeUnknown, show.mock.calls.length]).toEqual([false, false, 2]);
+  expect([flow.isOutcomeUnknown, reopened.isOutcomeUnknown, showToast.mock.calls.length]).toEqual([false, false, 2]);
 });
 
-it('after an answer without a word nobody hears of a doubt before the shop has had time to say what is due', async () => {
-  const run = TestBed.inject(PaymentFlow);
-  await run.tryStart({ method: PaymentType.CASHCOUPON, isWhole: true });
-  fetchInfo.mockImplementation(() => lost('500'));
-  run.followWindow(of('unsaid'));
+it('does not show the outcome as unknown while the amount due is first loaded after a response without a clear result', async () => {
+  const flow = TestBed.inject(PaymentFlow);
+  await flow.tryStart({ method: PaymentType.CASHCOUPON, isWhole: true });
+  fetchInfo.mockImplementation(() => failWith('500'));
+  flow.followWindow(of('unsaid'));
   await vi.advanceTimersByTimeAsync(7000);
-  expect(run.isOutcomeUnknown).toBe(false);
+  expect(flow.isOutcomeUnknown).toBe(false);
   await vi.advanceTimersByTimeAsync(2000);
-  expect(run.isOutcomeUnknown).toBe(true);
+  expect(flow.isOutcomeUnknown).toBe(true);
 });
 
-it('a page that could not load has something to show before the end of the last payment is known', async () => {
-  desk.center = {};
-  const run = await pay(lost('0'));
-  expect([run.isOutcomeUnknown, desk.setInfo.mock.calls.length > 0]).toEqual([true, true]);
-  desk.center = { value: {} };
+it('shows the order once it is loaded, even while the outcome of the last payment is unknown', async () => {
+  details.center = {};
+  const flow = await pay(failWith('0'));
+  expect([flow.isOutcomeUnknown, details.setInfo.mock.calls.length > 0]).toEqual([true, true]);
+  details.center = { value: {} };
 });
 
-it('takes a payment when it arrives, however late', async () => {
-  const run = await pay(lost('0'));
+it('opens the completion page when a payment with unknown outcome arrives later', async () => {
+  const flow = await pay(failWith('0'));
   fetchInfo.mockImplementation(() => due(0));
   await vi.advanceTimersByTimeAsync(10_000);
-  expect(run.isOutcomeUnknown).toBe(false);
+  expect(flow.isOutcomeUnknown).toBe(false);
   expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
 });
 
-it('cash that the shop counts first is not taken for the payment beside it', async () => {
-  desk.due.usd = 30;
+it('does not mistake cash balance that the server books first for the payment', async () => {
+  details.due.usd = 30;
   fetchInfo.mockImplementation(() => due(30));
-  const run = await pay(of('late'));
-  expect([run.isLastPaymentPending, show.mock.calls, navigateForward.mock.calls]).toEqual([true, [], []]);
+  const flow = await pay(of('late'));
+  expect([flow.isLastPaymentPending, showToast.mock.calls, navigateForward.mock.calls]).toEqual([true, [], []]);
   fetchInfo.mockImplementation(() => due(0));
   await vi.advanceTimersByTimeAsync(10_000);
   expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
@@ -123,47 +123,47 @@ it('cash that the shop counts first is not taken for the payment beside it', asy
 
 it.each([
   ['was spent elsewhere', () => due(30), false],
-  ['is counted later', () => due(30, 30), true],
-])('whoever has paid her part beside cash hears of a rest when the cash %s', async (_, answer, isThanked) => {
-  desk.due.usd = 20;
+  ['is booked later', () => due(30, 30), true],
+])('asks for the rest only if it will not be covered: the cash balance %s', async (_, response, isConfirmed) => {
+  details.due.usd = 20;
   credits.couponCode = 'BEADS5';
-  fetchInfo.mockImplementation(answer);
+  fetchInfo.mockImplementation(response);
   await pay(of('paid'));
-  expect([show.mock.calls.length, navigateForward.mock.calls.length]).toEqual(isThanked ? [0, 1] : [1, 0]);
+  expect([showToast.mock.calls.length, navigateForward.mock.calls.length]).toEqual(isConfirmed ? [0, 1] : [1, 0]);
 });
 
 it.each([
-  ['each answer takes long', () => due(0).pipe(delay(19_000))],
-  ['the first question hangs', () => (fetchInfo.mock.calls.length === 1 ? NEVER : due(0))],
-])('whoever asks again hears of her payment, also when %s', async (_, answer) => {
-  fetchInfo.mockImplementation(answer);
-  const run = await pay(lost('0'));
+  ['each response takes long', () => due(0).pipe(delay(19_000))],
+  ['the first request hangs', () => (fetchInfo.mock.calls.length === 1 ? NEVER : due(0))],
+])('finds the payment if the customer keeps tapping the button and %s', async (_, response) => {
+  fetchInfo.mockImplementation(response);
+  const flow = await pay(failWith('0'));
   for (let taps = 0; taps < 7; taps++) {
-    run.checkNow();
+    flow.checkNow();
     await vi.advanceTimersByTimeAsync(2000);
   }
   expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
 });
 
-it('an answer that comes late does not undo what a later one has said', async () => {
+it('ignores a response that arrives after the response to a later request', async () => {
   fetchInfo.mockImplementation(() => (fetchInfo.mock.calls.length === 1 ? due(40).pipe(delay(12_000)) : due(35)));
   await pay(of('late'));
   await vi.advanceTimersByTimeAsync(20_000);
-  const shown = desk.setInfo.mock.calls.map(([{ needToPayAmount }]) => needToPayAmount);
+  const shown = details.setInfo.mock.calls.map(([{ needToPayAmount }]) => needToPayAmount);
   expect(new Set(shown)).toEqual(new Set([35]));
 });
 
-it('thanks for a part at once if the window of an earlier payment was closed', async () => {
-  const run = await pay(of('closed'));
+it('confirms a part payment at once if the window of an earlier payment was closed', async () => {
+  const flow = await pay(of('closed'));
   fetchInfo.mockImplementation(() => due(30));
-  await run.tryStart({ method: PaymentType.PCart, usd: 20, isWhole: false });
-  run.followWindow(of('late'));
+  await flow.tryStart({ method: PaymentType.PCart, usd: 20, isWhole: false });
+  flow.followWindow(of('late'));
   await vi.advanceTimersByTimeAsync(1000);
-  expect(show.mock.calls).toEqual([['Thank you, this part has been paid. Please pay the rest as well.']]);
+  expect(showToast.mock.calls).toEqual([['Thank you, this part has been paid. Please pay the rest as well.']]);
 });
 
-it('does not thank for an order that was cancelled minutes after a lost payment', async () => {
-  await pay(lost('0'));
+it('does not open the completion page for an order that was cancelled minutes after a payment without response', async () => {
+  await pay(failWith('0'));
   vi.setSystemTime(Date.now() + 200_000);
   fetchInfo.mockImplementation(() => due(0));
   TestBed.runInInjectionContext(() => new PaymentFlow()).onPageEnter();
@@ -174,116 +174,116 @@ it('does not thank for an order that was cancelled minutes after a lost payment'
 it.each([
   ['the whole order', 0],
   ['a part', 20],
-])('does not begin a payment if an earlier one pays %s while the amount is checked', async (_, rest) => {
-  const run = await pay(of('late'));
-  desk.isStale = true;
-  // the check was answered before the money came
-  fetchInfo.mockImplementationOnce(() => due(50).pipe(delay(15_000))).mockImplementation(() => due(rest));
-  const begun = run.tryStart({ method: PaymentType.PCart, isWhole: true });
+])('does not start a payment if an earlier one pays %s while the amount is checked', async (_, remaining) => {
+  const flow = await pay(of('late'));
+  details.isStale = true;
+  // the response to the check was made before the money arrived
+  fetchInfo.mockImplementationOnce(() => due(50).pipe(delay(15_000))).mockImplementation(() => due(remaining));
+  const isStarted = flow.tryStart({ method: PaymentType.PCart, isWhole: true });
   await vi.advanceTimersByTimeAsync(20_000);
-  expect(await begun).toBe(false);
-  desk.isStale = false;
+  expect(await isStarted).toBe(false);
+  details.isStale = false;
 });
 
 it.each([
-  ['names no rest, since it counts the money later', () => due(50), true],
-  ['does not say whether there is one', () => lost('500'), true],
-  ['names the rest, since the coupon was over', () => due(5), false],
-])('what is called paid is thanked for, unless the shop names a rest: it %s', async (_, answer, isThanked) => {
-  const run = TestBed.inject(PaymentFlow);
+  ['still contains the payment, because the server books it later', () => due(50), true],
+  ['cannot be loaded', () => failWith('500'), true],
+  ['contains a rest, because the coupon was used up', () => due(5), false],
+])('confirms a reported payment unless a rest is left to pay: the amount due %s', async (_, response, isConfirmed) => {
+  const flow = TestBed.inject(PaymentFlow);
   credits.couponCode = 'BEADS5';
-  fetchInfo.mockImplementation(answer);
+  fetchInfo.mockImplementation(response);
   await pay(of('paid'));
-  expect(navigateForward).toHaveBeenCalledTimes(isThanked ? 1 : 0);
-  expect(show.mock.calls).toEqual(
-    isThanked ? [] : [['Thank you, this part has been paid. Please pay the rest as well.']],
+  expect(navigateForward).toHaveBeenCalledTimes(isConfirmed ? 1 : 0);
+  expect(showToast.mock.calls).toEqual(
+    isConfirmed ? [] : [['Thank you, this part has been paid. Please pay the rest as well.']],
   );
-  // who comes back to pay hears that the shop does not have it yet
-  const again = TestBed.runInInjectionContext(() => new PaymentFlow());
-  again.onPageEnter();
+  // when the customer comes back, the page shows that the payment has not arrived yet
+  const reopened = TestBed.runInInjectionContext(() => new PaymentFlow());
+  reopened.onPageEnter();
   await vi.advanceTimersByTimeAsync(5000);
-  expect([again.isLastPaymentPending, run.isLastPaymentPending]).toEqual([isThanked, false]);
+  expect([reopened.isLastPaymentPending, flow.isLastPaymentPending]).toEqual([isConfirmed, false]);
 });
 
-it('a payment that failed does not hide one before it that may still arrive', async () => {
-  const run = await pay(of('late'));
-  expect(run.isLastPaymentPending).toBe(true);
+it('keeps an earlier payment pending when a later one fails', async () => {
+  const flow = await pay(of('late'));
+  expect(flow.isLastPaymentPending).toBe(true);
   await pay(of('refused'));
-  expect(run.isLastPaymentPending).toBe(true);
+  expect(flow.isLastPaymentPending).toBe(true);
   await pay(of('closed'));
   await vi.advanceTimersByTimeAsync(100_000);
-  expect(run.isLastPaymentPending).toBe(true);
+  expect(flow.isLastPaymentPending).toBe(true);
   fetchInfo.mockImplementation(() => due(0));
   await vi.advanceTimersByTimeAsync(10_000);
   expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
 });
 
 it.each([
-  ['what an earlier try has paid meanwhile is not taken once more', () => due(0), 0],
-  ['what is still due is taken', () => due(50), 1],
-  ['what the shop says nothing of is taken', () => lost('500'), 1],
-])('of what was approved at PayPal: %s', async (_, answer, times) => {
-  const run = await pay(of('late'));
-  await run.tryStart({ method: PaymentType.PAYPAL, isWhole: true });
-  fetchInfo.mockImplementation(answer);
-  const taking = vi.fn(() => of<PaymentOutcome>('paid'));
-  run.capture(defer(taking));
+  ['not if an earlier attempt has paid it meanwhile', () => due(0), 0],
+  ['if it is still due', () => due(50), 1],
+  ['if the amount due cannot be loaded', () => failWith('500'), 1],
+])('captures an approved PayPal payment: %s', async (_, response, times) => {
+  const flow = await pay(of('late'));
+  await flow.tryStart({ method: PaymentType.PAYPAL, isWhole: true });
+  fetchInfo.mockImplementation(response);
+  const capture = vi.fn(() => of<PaymentOutcome>('paid'));
+  flow.capture(defer(capture));
   await vi.advanceTimersByTimeAsync(5000);
-  expect(taking).toHaveBeenCalledTimes(times);
+  expect(capture).toHaveBeenCalledTimes(times);
   expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
 });
 
-it('what was paid on another page of the same order is not paid here again', async () => {
-  const run = await pay(of('closed'));
+it('finds a pending payment that was made on another page of the same order', async () => {
+  const flow = await pay(of('closed'));
   await vi.advanceTimersByTimeAsync(100_000);
-  const other = TestBed.runInInjectionContext(() => new PaymentFlow());
-  await other.tryStart({ method: PaymentType.PAYPAL, isWhole: true });
-  other.followWindow(lost('0'));
+  const otherPage = TestBed.runInInjectionContext(() => new PaymentFlow());
+  await otherPage.tryStart({ method: PaymentType.PAYPAL, isWhole: true });
+  otherPage.followWindow(failWith('0'));
   await vi.advanceTimersByTimeAsync(5000);
-  run.onPageEnter();
-  expect(run.isOutcomeUnknown).toBe(true);
+  flow.onPageEnter();
+  expect(flow.isOutcomeUnknown).toBe(true);
 });
 
-it('what one customer has paid, the next one never hears', async () => {
+it('shows no result of a payment to the customer who has signed in meanwhile', async () => {
   const session = ClientInfo.instance;
   session.customer = { id: 7 } as Customer;
-  const word = new Subject<PaymentOutcome>();
-  const run = await pay(word);
+  const outcome = new Subject<PaymentOutcome>();
+  const flow = await pay(outcome);
   session.customer = { id: 8 } as Customer;
-  word.next('refused');
-  expect([show.mock.calls, run.isPaying, desk.load.mock.calls.length]).toEqual([[], false, 1]);
-  // nor does she wait for what was refused, when she is back
+  outcome.next('refused');
+  expect([showToast.mock.calls, flow.isPaying, details.load.mock.calls.length]).toEqual([[], false, 1]);
+  // a refused payment is not pending after the next sign-in either
   session.customer = { id: 7 } as Customer;
   expect(TestBed.inject(PendingPayments).forOrder('7')).toEqual([]);
 });
 
-it('nobody is thanked for the payment of the customer before', async () => {
+it('does not confirm the payment of the previous customer', async () => {
   const session = ClientInfo.instance;
   session.customer = { id: 7 } as Customer;
   credits.couponCode = 'BEADS5';
-  const run = TestBed.inject(PaymentFlow);
-  await run.tryStart({ method: PaymentType.PAYPAL, isWhole: true });
-  run.followWindow(of('paid'));
+  const flow = TestBed.inject(PaymentFlow);
+  await flow.tryStart({ method: PaymentType.PAYPAL, isWhole: true });
+  flow.followWindow(of('paid'));
   session.customer = { id: 8 } as Customer;
-  run.load('session-changed');
-  await pay(lost('0'));
+  flow.load('session-changed');
+  await pay(failWith('0'));
   await vi.advanceTimersByTimeAsync(100_000);
-  expect([run.isOutcomeUnknown, navigateForward.mock.calls]).toEqual([false, []]);
+  expect([flow.isOutcomeUnknown, navigateForward.mock.calls]).toEqual([false, []]);
 });
 
-it('an app that ended behind the window of a card company finds its payment, for the customer who made it', async () => {
+it('finds the payment after the app was ended behind a payment window, only for the customer who made it', async () => {
   const session = ClientInfo.instance;
-  const notes = TestBed.inject(PendingPayments);
+  const pendingPayments = TestBed.inject(PendingPayments);
   session.customer = { id: 7 } as Customer;
   await pay(NEVER);
-  expect(notes.interruptedOrderId).toBe('7');
+  expect(pendingPayments.interruptedOrderId).toBe('7');
   session.customer = { id: 8 } as Customer;
-  expect(notes.interruptedOrderId).toBeUndefined();
+  expect(pendingPayments.interruptedOrderId).toBeUndefined();
   session.customer = { id: 7 } as Customer;
   fetchInfo.mockImplementation(() => due(0));
-  const next = TestBed.runInInjectionContext(() => new PaymentFlow());
-  next.onPageEnter();
+  const restarted = TestBed.runInInjectionContext(() => new PaymentFlow());
+  restarted.onPageEnter();
   await vi.advanceTimersByTimeAsync(100);
   expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());
-  expect(notes.interruptedOrderId).toBeUndefined();
+  expect(pendingPayments.interruptedOrderId).toBeUndefined();
 });

@@ -35,15 +35,15 @@ import { PostalCodeNoticeComponent } from './shared/postal-code-notice.component
 import { BankTransferPage } from './transfer/bank-transfer.component';
 import { CheckPage } from './transfer/check.component';
 
-/** No word is agreed for this payment, so only a clear one counts. */
-function wordOf(answer: unknown): PaymentOutcome {
-  const { state } = (answer ?? {}) as Partial<ApiResult>;
+/** The result of this endpoint is not documented, so only clear states count. */
+function outcomeOf(response: unknown): PaymentOutcome {
+  const { state } = (response ?? {}) as Partial<ApiResult>;
   if (state === ResponseState.OrderPaid) return 'paid';
   if (isRefusal(state)) return 'refused';
   return state === 0 || state === ResponseState.Success ? 'paid' : 'unsaid';
 }
 
-/** Where an order is paid: right after it was placed, or whenever the customer comes back to it. */
+/** Opened by the checkout, or later from the list of orders. */
 @Component({
   selector: 'app-payment',
   imports: [
@@ -83,16 +83,15 @@ export class PaymentPage extends BasePage implements OnDestroy {
   readonly noMethods = 'Payment options are unavailable. Please contact customer service for payment processing.';
 
   private readonly rest = inject(PaymentRest);
-  private readonly asker = inject(SessionWatcher);
+  private readonly sessionWatcher = inject(SessionWatcher);
 
   constructor() {
     super();
     const { snapshot } = inject(ActivatedRoute);
-    const { orderId = '', payType, pageForm = '', rewards: chosen } = snapshot.queryParams;
-    // an address may name the method itself
+    const { orderId = '', payType, pageForm = '', rewards: rewardsKey } = snapshot.queryParams;
+    // paths such as `payment/paypal` preselect a method
     Object.assign(this.details, { orderId, pageForm, payType: Number(snapshot.data['payType'] ?? payType ?? 0) });
-    // what the customer kept at the checkout is hers here as well
-    const rewards = inject(PageArguments).find<RewardsChoice>(chosen) ?? {};
+    const rewards = inject(PageArguments).find<RewardsChoice>(rewardsKey) ?? {};
     this.details.rewards = rewards;
     this.details.credits.isUseCash = rewards.isUseCash ?? true;
     if (this.isNewOrder) this.analytics.setScreenName('Order Complete');
@@ -107,33 +106,34 @@ export class PaymentPage extends BasePage implements OnDestroy {
     this.flow.onPageLeave();
   }
 
-  /** Whoever has to sign in again finds what she typed: until then it stays below the sheet for it. */
+  /** After an expired session the form stays below the sign-in sheet, with what the customer has typed. */
   get isVisitor(): boolean {
-    return !this.clientInfo.isLogin() && !this.asker.isChanging;
+    return !this.clientInfo.isLogin() && !this.sessionWatcher.isChanging;
   }
 
-  /** The customer comes from the checkout. */
+  /** Whether the order was just placed at the checkout. */
   get isNewOrder(): boolean {
     return this.details.pageForm === CHECKOUT;
   }
 
-  /** While a payment is unclear, that comes first, once there is something to show. */
+  /** A payment with unknown outcome is more important than the error, if there is an amount to show. */
   get isFailed(): boolean {
     return !!this.details.center.error && !(this.flow.isOutcomeUnknown && this.details.due);
   }
 
-  /** In the currency of the customer, as the coupons beside it are. */
+  /** In the customer's currency, as the coupon selector expects it. */
   get balance(): number {
     return this.details.inCurrency(this.clientInfo.currency, this.details.info.cashAccount?.balance ?? 0);
   }
 
-  /** What a Chinese bank charges for it. */
+  /** Charged by a Chinese bank for orders to Russia. */
   get cnyAmount(): string | undefined {
     const { isRuShipping, bankCNYCurrency, cnyRate } = this.details.info;
     if (!isRuShipping || !bankCNYCurrency || !cnyRate) return undefined;
     return `￥${round(this.details.inCurrency(bankCNYCurrency, this.details.due!.usd) / cnyRate, 2)}`;
   }
 
+  /** For orders to the USA in another currency. */
   get usdAmount(): string | undefined {
     const { info, currency, due } = this.details;
     return info.isUsShipping && currency.code !== 'USD'
@@ -150,19 +150,19 @@ export class PaymentPage extends BasePage implements OnDestroy {
     void refresher.complete();
   }
 
-  /** An order takes a single coupon. */
+  /** An order takes only one coupon. */
   selectCoupon({ data: [coupon] }: CouponSelection): void {
     this.details.setCredits({ coupon });
   }
 
-  /** Coupon and cash balance pay for everything. */
+  /** Pays the whole amount with coupon and cash balance. */
   async toPaymentCompletePage(): Promise<void> {
-    const { orderId, credits: extras, info } = this.details;
+    const { orderId, credits, info } = this.details;
     if (!(await this.flow.tryStart({ method: PaymentType.CASHCOUPON, isWhole: true }))) return;
-    const isUseCash = extras.isUseCash && (info.cashAccount?.balance ?? 0) > 0;
+    const isUseCash = credits.isUseCash && (info.cashAccount?.balance ?? 0) > 0;
     const { customerId } = this.clientInfo;
-    const payment = this.rest.doCashAndCoupon(customerId, orderId, extras.coupon?.couponCode ?? '', isUseCash);
-    this.flow.awaitOutcome(payment.pipe(map(wordOf)));
+    const payment = this.rest.doCashAndCoupon(customerId, orderId, credits.coupon?.couponCode ?? '', isUseCash);
+    this.flow.awaitOutcome(payment.pipe(map(outcomeOf)));
   }
 
   toOrderDetail(): void {
@@ -170,21 +170,20 @@ export class PaymentPage extends BasePage implements OnDestroy {
   }
 }
 
-/** Opens the page with this method chosen. */
-const withMethod = (path: string, payType?: PaymentType) => ({ path, component: PaymentPage, data: { payType } });
+const routeFor = (path: string, payType?: PaymentType) => ({ path, component: PaymentPage, data: { payType } });
 
 export const PaymentPageModule: Routes = [
-  withMethod(''),
-  withMethod('paypal', PaymentType.PAYPAL),
-  withMethod('paypal-credit', PaymentType.PAYPALCREDIT),
-  withMethod('credit', PaymentType.PINGPON),
-  withMethod('pcard', PaymentType.PCart),
-  withMethod('pacy', PaymentType.Pacy),
-  withMethod('bank-transfer', PaymentType.BANKTRANSFER),
-  withMethod('check', PaymentType.CHECK),
-  withMethod('max-amount-tip'),
-  withMethod('part-payment'),
-  withMethod('pp-nosupport-curr'),
+  routeFor(''),
+  routeFor('paypal', PaymentType.PAYPAL),
+  routeFor('paypal-credit', PaymentType.PAYPALCREDIT),
+  routeFor('credit', PaymentType.PINGPON),
+  routeFor('pcard', PaymentType.PCart),
+  routeFor('pacy', PaymentType.Pacy),
+  routeFor('bank-transfer', PaymentType.BANKTRANSFER),
+  routeFor('check', PaymentType.CHECK),
+  routeFor('max-amount-tip'),
+  routeFor('part-payment'),
+  routeFor('pp-nosupport-curr'),
   {
     path: 'payment-complete',
     loadChildren: () => import('./payment-complete/payment-complete.page').then((m) => m.PaymentCompletePageModule),

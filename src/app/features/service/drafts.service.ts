@@ -6,42 +6,44 @@ import { PhotoUploads } from '../../shared/camera/photo-uploads';
 export interface Draft {
   text?: string;
   photos?: PhotoUploads;
-  /** Nobody may send it again meanwhile, not even from another visit to its page. */
+  /** The draft can't be sent again meanwhile, even if its page was opened again. */
   isSending?: boolean;
 }
 
-/** Marks the draft for as long as its request runs. */
+/** Sets `draft.isSending` while the request runs. */
 export const markWhileSending = <T>(draft: Draft, request: Observable<T>): Observable<T> =>
   defer(() => {
     draft.isSending = true;
     return request;
   }).pipe(finalize(() => (draft.isSending = false)));
 
-const VISITOR = 'visitor';
+const VISITOR_KEY = 'visitor';
 
 export const hasContent = (draft: Draft | undefined) => !!draft?.text?.trim() || !!draft?.photos?.entries.length;
 
-/**
- * What customers have written to the shop and not sent yet, photos included. It outlives its page: neither a look elsewhere
- * nor a line that breaks loses any of it. Each customer finds only their own.
- */
+/** Keeps unsent messages and their photos when the customer leaves the page. Each customer only gets their own. */
 @Injectable({ providedIn: 'root' })
 export class Drafts {
   private readonly drafts = new Map<string, Draft>();
 
-  /** The page changes it as the customer types. What a visitor has begun goes over to the customer who signs in. */
-  open<T extends Draft>(to: string, blank: () => T): T {
-    const [own, begun] = [ClientInfo.instance.customerId ?? VISITOR, VISITOR].map((owner) => `${owner}:${to}`);
-    const isTakenOver = hasContent(this.drafts.get(begun)) && !hasContent(this.drafts.get(own));
-    const draft = (this.drafts.get(isTakenOver ? begun : own) ?? blank()) as T;
-    if (isTakenOver) this.drafts.delete(begun);
-    this.drafts.set(own, draft);
+  /**
+   * Returns the stored draft or a new one. The page changes it directly. The draft of a visitor passes to the customer who
+   * signs in.
+   */
+  open<T extends Draft>(form: string, createDraft: () => T): T {
+    const [ownKey, visitorKey] = [ClientInfo.instance.customerId ?? VISITOR_KEY, VISITOR_KEY].map(
+      (owner) => `${owner}:${form}`,
+    );
+    const isTakenOver = hasContent(this.drafts.get(visitorKey)) && !hasContent(this.drafts.get(ownKey));
+    const draft = (this.drafts.get(isTakenOver ? visitorKey : ownKey) ?? createDraft()) as T;
+    if (isTakenOver) this.drafts.delete(visitorKey);
+    this.drafts.set(ownKey, draft);
     return draft;
   }
 
-  /** It has arrived. Answers false when that was known already. */
+  /** Returns false if the draft was removed before. */
   remove(draft: Draft): boolean {
-    const [key] = [...this.drafts].find(([, known]) => known === draft) ?? [];
+    const [key] = [...this.drafts].find(([, stored]) => stored === draft) ?? [];
     return key !== undefined && this.drafts.delete(key);
   }
 }

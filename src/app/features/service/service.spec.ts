@@ -15,7 +15,7 @@ it.each([
   ['pdf', false, 'application/octet-stream'],
   ['x.constructor', false, 'application/octet-stream'],
   [null, false, 'application/octet-stream'],
-])('the file %s', (name, isPicture, type) => {
+])('detects whether %s is a picture, and its MIME type', (name, isPicture, type) => {
   expect([isImgFile(name), getMimeTypeByExt(name)]).toEqual([isPicture, type]);
 });
 
@@ -24,40 +24,40 @@ it.each([
   ['de', ['en/', 'de/'], ''],
   ['It', ['en/', 'de/'], ''],
   ['En', undefined, ''],
-])('a file of the site %s lies there', (lang, sites, address) => {
+])('returns the download URL of an attachment for the site language "%s"', (lang, sites, address) => {
   expect(getTicketAttachmentUrl({ id: 5, lang }, sites, 7)).toBe(address);
 });
 
-describe('drafts', () => {
+describe('Drafts', () => {
   const signIn = (id?: number) => {
     ClientInfo.instance.customer = id ? { id, firstName: 'Ann', lastName: 'Lee', email: 'ann@example.com' } : undefined;
   };
-  const open = () => TestBed.inject(Drafts).open('contact', () => ({ text: '' }));
+  const openDraft = () => TestBed.inject(Drafts).open('contact', () => ({ text: '' }));
 
-  it('go over to the visitor who signs in, and to nobody else', () => {
-    open().text = 'Do you ship looms?';
+  it('keeps the draft of a visitor who signs in, and shows it to no other customer', () => {
+    openDraft().text = 'Do you ship looms?';
     signIn(7);
-    expect(open().text).toBe('Do you ship looms?');
+    expect(openDraft().text).toBe('Do you ship looms?');
     signIn();
-    expect(open().text).toBe('');
+    expect(openDraft().text).toBe('');
     signIn(8);
-    expect(open().text).toBe('');
+    expect(openDraft().text).toBe('');
     signIn(7);
-    expect(TestBed.inject(Drafts).remove(open())).toBe(true);
-    expect(open().text).toBe('');
+    expect(TestBed.inject(Drafts).remove(openDraft())).toBe(true);
+    expect(openDraft().text).toBe('');
   });
 
-  it('never take the place of what the customer has begun before', () => {
+  it('does not replace the draft of a customer by one written before they signed in', () => {
     signIn(7);
-    open().text = 'mine';
+    openDraft().text = 'mine';
     signIn();
-    open().text = 'on the way';
+    openDraft().text = 'written as a visitor';
     signIn(7);
-    expect(open().text).toBe('mine');
+    expect(openDraft().text).toBe('mine');
   });
 });
 
-describe('photos', () => {
+describe('PhotoUploads', () => {
   const [first, second] = [{ dataUrl: 'data:,1' }, { dataUrl: 'data:,2' }];
   let failed: unknown[];
   let photos: PhotoUploads;
@@ -71,7 +71,7 @@ describe('photos', () => {
     );
   });
 
-  it('that did not arrive stay for the next try', async () => {
+  it('keeps a photo that failed to upload and uploads it again', async () => {
     const upload = vi.spyOn(FileUpload, 'uploadFile').mockResolvedValue({ success: true, response: 'a' });
     upload.mockResolvedValueOnce({ success: true, response: '' });
     expect(await photos.add([{ ...first }, { ...second }])).toBe(1);
@@ -80,7 +80,7 @@ describe('photos', () => {
     expect(upload).toHaveBeenCalledTimes(3);
   });
 
-  it('that were taken away on their way are not sent', async () => {
+  it('drops a photo that was removed during its upload', async () => {
     vi.spyOn(FileUpload, 'uploadFile').mockImplementation(async () => {
       photos.remove(photos.entries[0]);
       return { success: true, response: 'a' };
@@ -90,7 +90,7 @@ describe('photos', () => {
   });
 });
 
-it('knows what has arrived although the answer was lost', () => {
+it('removes text and photos from a reply that arrived although the response was lost', () => {
   const message = (id: number, body: string | null, ...files: string[]) =>
     ({ id, replyType: 'Customer', body, attachments: files.map((fileName) => ({ fileName })) }) as TicketReply;
   const photos = new PhotoUploads('', () => 5, vi.fn());

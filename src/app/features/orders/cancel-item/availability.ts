@@ -1,11 +1,14 @@
 import { CanceledProductEntry } from '../../../core/records/account-lists';
 
+/**
+ * `awaited`: the customer has requested a notice for when it is in stock again. `notifiable`: they can request one. `gone`:
+ * no longer sold.
+ */
 export type Availability = 'gone' | 'inStock' | 'preOrder' | 'awaited' | 'notifiable';
 
-/** Goods that the shop always has again within three days. */
+/** Ready time of goods that are always restocked. */
 const RESTOCK_DAYS = 3;
 
-/** Whether a cancelled product can be had now, or is waited for. */
 export function availabilityOf({ appProduct, canceledProduct }: CanceledProductEntry): Availability {
   const { base, stockQty = 0 } = appProduct;
   if (!base.display) return 'gone';

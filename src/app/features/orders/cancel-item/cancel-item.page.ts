@@ -16,7 +16,7 @@ import { ProductsComponent } from '../../catalogue/shared/products/products.comp
 import { RowPartDirective } from '../../catalogue/shared/products/row-part.directive';
 import { Availability, availabilityOf } from './availability';
 
-/** What was cancelled out of the customer's orders, and whether it can be had now. */
+/** Lists the cancelled items of the customer's orders, and whether they are available now. */
 @Component({
   selector: 'app-cancel-item',
   imports: [...ITEM_LIST_PAGE, ItemRailComponent, ProductsComponent, RowPartDirective],
@@ -28,41 +28,43 @@ export class CancelItemPage extends BasePage {
     const { customerId, currencyId } = this.clientInfo;
     return this.accountRest.canceledProducts(customerId, page, currencyId, text).pipe(map(readPage.fromPageData));
   });
-  readonly changing = new Mutation();
+  readonly mutation = new Mutation();
 
-  /** Notices asked for on this page: a list that was on its way may not know of them. */
-  private readonly awaited = new Set<number>();
+  /** Products for which a notice was requested on this page. A list that was pending then may not show it yet. */
+  private readonly requestedNotices = new Set<number>();
   private readonly accountRest = inject(AccountRest);
   private readonly alertCtrl = inject(AlertController);
 
   availabilityOf(entry: CanceledProductEntry): Availability {
-    const found = availabilityOf(entry);
-    return found === 'notifiable' && this.awaited.has(entry.canceledProduct.id) ? 'awaited' : found;
+    const availability = availabilityOf(entry);
+    return availability === 'notifiable' && this.requestedNotices.has(entry.canceledProduct.id)
+      ? 'awaited'
+      : availability;
   }
 
   stockNotice(entry: CanceledProductEntry): void {
     const { id } = entry.canceledProduct;
-    const done = () => void this.awaited.add(id);
-    const isAwaited = this.find(entry).pipe(map((found) => !!found?.canceledProduct.isRegisterRemind));
-    const notice = this.accountRest.sendNotice(id);
-    this.changing.run(notice, { onSuccess: done, onUnknownOutcome: () => ifConfirmed(isAwaited, done) });
+    const onSuccess = () => void this.requestedNotices.add(id);
+    const isAwaited = this.fetchEntry(entry).pipe(map((current) => !!current?.canceledProduct.isRegisterRemind));
+    const request = this.accountRest.sendNotice(id);
+    this.mutation.run(request, { onSuccess, onUnknownOutcome: () => ifConfirmed(isAwaited, onSuccess) });
   }
 
   delProduct(entry: CanceledProductEntry): void {
     const { id } = entry.appProduct.base;
-    const done = () => {
+    const onSuccess = () => {
       this.pager.remove((row) => row.appProduct.base.id === id);
       announce('Deleted');
     };
-    const isGone = this.find(entry).pipe(map((found) => !found));
-    const removal = this.accountRest.removeCanceledList(id, this.clientInfo.customerId);
+    const isGone = this.fetchEntry(entry).pipe(map((current) => !current));
+    const request = this.accountRest.removeCanceledList(id, this.clientInfo.customerId);
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () =>
-      this.changing.run(removal, { onSuccess: done, onUnknownOutcome: () => ifConfirmed(isGone, done) }),
+      this.mutation.run(request, { onSuccess, onUnknownOutcome: () => ifConfirmed(isGone, onSuccess) }),
     );
   }
 
-  /** As the shop has it now. */
-  private find({ appProduct: { base } }: CanceledProductEntry): Observable<CanceledProductEntry | undefined> {
+  /** Loads the current entry of this product. Undefined if it was removed. */
+  private fetchEntry({ appProduct: { base } }: CanceledProductEntry): Observable<CanceledProductEntry | undefined> {
     const { customerId, currencyId } = this.clientInfo;
     return this.accountRest
       .canceledProducts(customerId, 1, currencyId, base.code)

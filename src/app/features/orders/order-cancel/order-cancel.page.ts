@@ -15,7 +15,6 @@ import { isOrderSuccess } from '../order-actions.service';
 
 const OTHER = 'Other';
 
-/** Calls an order off, and says why. */
 @Component({
   selector: 'app-order-cancel',
   imports: [...PAGE_IMPORTS, ConfirmRepeatedTapDirective],
@@ -24,7 +23,7 @@ const OTHER = 'Other';
 })
 export class OrderCancelPage extends BasePage {
   readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
-  /** The shop reads them in English. */
+  /** Sent to the server in English. */
   readonly reasons = [
     "I don't want it any more",
     'False or repetitive order',
@@ -36,13 +35,13 @@ export class OrderCancelPage extends BasePage {
     OTHER,
   ];
   reason = this.reasons[0];
-  /** Stays while another reason is chosen. */
+  /** Kept when another reason than "Other" is selected. */
   otherCancelMsg = '';
 
   readonly cancelling = new Mutation();
   private readonly orderRest = inject(OrderRest);
   private readonly indicators = inject(LoadingController);
-  private readonly settled = inject(ReplacementExit);
+  private readonly replacementExit = inject(ReplacementExit);
 
   get isShowOtherMsg(): boolean {
     return this.reason === OTHER;
@@ -57,14 +56,14 @@ export class OrderCancelPage extends BasePage {
     this.cancelling.run(this.orderRest.cancelOrder(this.orderId, reason), {
       loading: this.indicators,
       isSuccess: isOrderSuccess,
-      onSuccess: () => this.toCancelled(),
+      onSuccess: () => this.onCancelled(),
       onRefused: () => void this.toasts.show('Sorry, this order can no longer be cancelled.'),
-      onUnknownOutcome: () => ifConfirmed(isCancelled, () => this.toCancelled()),
+      onUnknownOutcome: () => ifConfirmed(isCancelled, () => this.onCancelled()),
     });
   }
 
-  private toCancelled(): void {
-    this.settled.clearOrderPage(this.orderId);
+  private onCancelled(): void {
+    this.replacementExit.clearOrderPage(this.orderId);
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);
     const params = { cancelledOrderId: this.orderId, orderStatus: OrderStatus.Cancelled };
     openPage(this.navCtrl, '/order-list', params, { replaceUrl: true });

@@ -35,7 +35,6 @@ const BUTTONS: Row[] = [
   ['reOrder', 'Re-Order', [Finished, Cancelled], ({ btnState }) => btnState?.showReOrder],
 ];
 
-/** What the customer can do with the order as it stands. */
 export const footButtons = (order: OrderDetail): FootButton[] =>
   BUTTONS.filter(([, , statuses, isOffered]) => statuses.includes(order.status) && isOffered(order)).map(
     ([action, label]) => ({ action, label }),

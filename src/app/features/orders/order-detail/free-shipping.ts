@@ -1,18 +1,18 @@
 import { OrderDetail } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 
-/** Ways that customers know by name, also when the shop chooses the way. */
+/** Shipping methods that are named even if shipping is free. */
 const ALWAYS_NAMED_METHODS = [432, 457, 458];
-/** Their parcels can be followed only near the end of the way. */
+/** Shipping methods whose parcels can only be tracked near the end of the transport. */
 const DELAYED_TRACKING_METHODS = [432, 458];
 
-/** How a parcel of the order travels. The shop names the way of a free one when it has gone. */
+/** For free shipping, the method is only named once the order was sent. The shop may choose another one until then. */
 export function methodText({ status, priceSummary }: OrderDetail, id: number, name: string): string {
   const { freeShipping, weightLimite = 0 } = priceSummary;
   if (!freeShipping) return name;
-  const isKnown =
+  const isNameFinal =
     weightLimite > 0 || [OrderStatus.Sent, OrderStatus.Finished].includes(status) || ALWAYS_NAMED_METHODS.includes(id);
-  return 'Free Shipping'.zvtranslate() + (isKnown ? ` (${name})` : '');
+  return 'Free Shipping'.zvtranslate() + (isNameFinal ? ` (${name})` : '');
 }
 
 export const hasDelayedTracking = ({ status }: OrderDetail, method: number): boolean =>

@@ -3,7 +3,6 @@ import { OrderReview } from '../../../core/records/order';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { StarsComponent } from '../../../shared/price/stars.component';
 
-/** What the customer has said of the order. */
 @Component({
   selector: 'app-given-review',
   imports: [AppSharedModule, StarsComponent],

@@ -5,31 +5,30 @@ import { formatMoney } from '../../../core/money/format-money';
 import { OrderDetail, OrderPriceSummary } from '../../../core/records/order';
 import { isPositive, MoneyLine, percentOffText, taxText, toMoneyLines } from '../../../shared/money-lines/money-line';
 
-/** Percent that the taxed line collects, whatever the country. */
-const TAXED_LINE_PERCENT = 15;
+/** Tax rate of `TAX_COLLECTING_METHOD` in all countries. */
+const COLLECTED_TAX_PERCENT = 15;
 
-/** The shop may leave an amount out. */
 const money = (amount?: LocalAmount | null) => (amount == null ? '' : formatMoney(amount));
 
-/** What sending costs, which the page says twice. */
+/** Rows with the shipping costs. The page shows them twice. */
 export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
   const { weightLimite, freeShipping, otherFee, noShippingDiscountFee, shippingFee } = prices;
-  const off = shippingDiscount(prices);
+  const discount = shippingDiscount(prices);
   return toMoneyLines([
     [isPositive(weightLimite), translateLabel('Overweight Cost'), money(otherFee)],
     [!!freeShipping && !isPositive(weightLimite), translateLabel('Handling Fee'), money(otherFee)],
     [isPositive(noShippingDiscountFee), translateLabel('shippingTips'), money(noShippingDiscountFee)],
-    [true, translateLabel('Total Shipping Cost'), money(shippingFee) + percentOffText(off)],
+    [true, translateLabel('Total Shipping Cost'), money(shippingFee) + percentOffText(discount)],
   ]);
 }
 
-/** Percent. A VIP rebate of 0 or 100 is none. */
+/** In percent. VIP rebates of 0 and 100 mean no rebate. */
 function shippingDiscount({ shippingRebate, vipRebate = 0 }: OrderPriceSummary): number {
   const vip = vipRebate > 0 && vipRebate < 100 ? vipRebate : 0;
   return Math.min(100, Math.max(0, shippingRebate ?? 0) + vip);
 }
 
-/** @param countryId where the order goes, once that is known */
+/** @param countryId country of the shipping address, once it is loaded */
 export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] {
   const prices = order.priceSummary;
   const { productCost, discount = 0, additionalFee, gst, ukVat, couponRedemption, refundYou, stillNeedToPay } = prices;
@@ -55,7 +54,7 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
       [isPositive(specialOffer), translateLabel('Special Offer'), money(specialOffer), 'less'],
       [isPositive(freightRedemption), translateLabel('Freight Redemption'), money(freightRedemption), 'less'],
       [true, translateLabel('Order Total'), money(orderTotal), 'total'],
-      [true, translateLabel('Total Paid'), paid(prices), undefined, { note: paidWith(prices) }],
+      [true, translateLabel('Total Paid'), paidText(prices), undefined, { note: creditsText(prices) }],
       [isPositive(refundYou), translateLabel('We Need To Refund You'), money(refundYou), 'due'],
       [isPositive(stillNeedToPay), 'Still Need to Pay:'.zvtranslate(), money(stillNeedToPay), 'due'],
     ]),
@@ -63,19 +62,19 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
 }
 
 function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, otherTaxFees } }: OrderDetail): string {
-  const percent = shippingId === TAX_COLLECTING_METHOD ? TAXED_LINE_PERCENT : ukVatFeePercent;
-  const other = ukVat === otherTaxFees ? 'all' : 'some';
-  return translateLabel(taxText(percent, isPositive(otherTaxFees) ? other : undefined));
+  const percent = shippingId === TAX_COLLECTING_METHOD ? COLLECTED_TAX_PERCENT : ukVatFeePercent;
+  const otherTaxes = ukVat === otherTaxFees ? 'all' : 'some';
+  return translateLabel(taxText(percent, isPositive(otherTaxFees) ? otherTaxes : undefined));
 }
 
-/** What has arrived, and what is on its way. */
-function paid({ totalPaid, toBeConfirm }: OrderPriceSummary): string {
+/** The received amount, and the one that is still being confirmed. */
+function paidText({ totalPaid, toBeConfirm }: OrderPriceSummary): string {
   if (!isPositive(toBeConfirm)) return money(totalPaid);
-  const arrived = isPositive(totalPaid) ? `${money(totalPaid)} + ` : '';
-  return `${arrived}${money(toBeConfirm)} (${'Payment Confirming'.zvtranslate()})`;
+  const received = isPositive(totalPaid) ? `${money(totalPaid)} + ` : '';
+  return `${received}${money(toBeConfirm)} (${'Payment Confirming'.zvtranslate()})`;
 }
 
-function paidWith({ toBeConfirm, giftPayAmount, cashPayAmount }: OrderPriceSummary): string | undefined {
+function creditsText({ toBeConfirm, giftPayAmount, cashPayAmount }: OrderPriceSummary): string | undefined {
   if (isPositive(toBeConfirm)) return undefined;
   const parts: [amount: LocalAmount | undefined, label: string][] = [
     [giftPayAmount, translateLabel('Gift Card Payment')],

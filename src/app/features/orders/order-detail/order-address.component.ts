@@ -1,7 +1,6 @@
 import { Component, Input } from '@angular/core';
 import { CustomerAddress } from '../../../core/records/address';
 
-/** Where the order or its bill goes, line by line as on a parcel. */
 @Component({
   selector: 'app-order-address',
   template: `

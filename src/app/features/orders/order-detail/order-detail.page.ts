@@ -35,7 +35,6 @@ import { PaymentReviewComponent } from './payment-review.component';
 import { RefundChoiceComponent } from './refund-choice.component';
 import { StockDecisionComponent } from './stock-decision.component';
 
-/** One order: how far it is, what it cost, where it is, and what to do next. */
 @Component({
   selector: 'app-order-detail',
   imports: [
@@ -64,7 +63,7 @@ export class OrderDetailPage extends BasePage {
   readonly order = new RecordLoader<OrderDetail>(
     () => this.orderRest.getOrderDetail(this.orderId, this.clientInfo.customerId, this.clientInfo.currencyId),
     ({ hasReview, openShippingGroup }) => {
-      this.hasChanged = false;
+      this.isOutdated = false;
       this.clientInfo.openShippingGroup = !!openShippingGroup;
       if (hasReview) this.review.load('refresh');
     },
@@ -76,33 +75,33 @@ export class OrderDetailPage extends BasePage {
   readonly parcels = inject(OrderParcels);
   readonly downloads = inject(Downloads);
 
-  /** Until the shop says how it stands now, it offers nothing of before. */
-  private hasChanged = false;
+  /** Whether the order has changed since it was loaded. Hides all actions. */
+  private isOutdated = false;
   private readonly orderRest = inject(OrderRest);
   private readonly actions = inject(OrderActions);
-  private readonly settled = inject(ReplacementExit);
+  private readonly replacementExit = inject(ReplacementExit);
 
   constructor() {
     super();
     this.onSessionChange(() => this.load('session-changed'));
     this.listen(AppEvent.Order_Changed, (orderId?: Id) => {
       if (`${orderId}` !== this.orderId) return;
-      this.hasChanged = true;
+      this.isOutdated = true;
       this.order.dropIfReloadFails();
-      // an answer under way is of before, and nobody else may ask again
+      // the pending response is outdated
       if (this.order.loading) this.order.load('invalidated');
     });
   }
 
-  /** The customer may come back from where the order has changed. */
+  /** The order may have changed on the page above this one. */
   ionViewWillEnter(): void {
     this.load('refresh');
   }
 
   ionViewDidEnter(): void {
-    this.settled.registerOrderPage(this.orderId, () => {
+    this.replacementExit.registerOrderPage(this.orderId, () => {
       this.order.clear();
-      this.tellOthers();
+      this.notifyOrderList();
     });
   }
 
@@ -113,17 +112,17 @@ export class OrderDetailPage extends BasePage {
   }
 
   onOrderChanged(): void {
-    this.hasChanged = true;
+    this.isOutdated = true;
     this.load('invalidated');
   }
 
-  /** The customer has decided something. An answer under way may not know of it yet: the shop is asked again. */
+  /** Applies a decision of the customer. A pending response may not contain it yet, so the order is requested again. */
   onDecision(change: Partial<OrderDetail>): void {
     Object.assign(this.order.value!, change);
     if (this.order.loading) this.order.load('invalidated');
   }
 
-  /** What stands there is of before. When nothing new has come at all, one way to try again is enough. */
+  /** Whether to show the error of a part of the page. If the order itself has failed to load, one error is enough. */
   hasOwnError({ error }: { error?: HttpError }): boolean {
     return !!error && !this.order.error;
   }
@@ -132,7 +131,7 @@ export class OrderDetailPage extends BasePage {
     return moneyLines(this.order.value!, this.shipping.value?.address?.countryId);
   }
 
-  /** Where each parcel is: of an order on its way people look for this first. */
+  /** Latest tracking event of each parcel, while the order is on its way. */
   get latestEvents(): { title?: string; event: OrderLogisticsInfo; at: string }[] {
     const parcels = this.order.value?.status === OrderStatus.Sent ? (this.parcels.parcels.value ?? []) : [];
     return parcels.flatMap((parcel, i) => {
@@ -143,22 +142,23 @@ export class OrderDetailPage extends BasePage {
     });
   }
 
-  get isShort(): boolean {
+  /** Whether to ask what happens to items that are not in stock. */
+  get hasShortage(): boolean {
     const { requireReplacement, status } = this.order.value!;
-    return !this.hasChanged && !!requireReplacement && status === OrderStatus.Preparing;
+    return !this.isOutdated && !!requireReplacement && status === OrderStatus.Preparing;
   }
 
   get buttons(): FootButton[] {
-    return this.order.value && !this.hasChanged ? footButtons(this.order.value) : [];
+    return this.order.value && !this.isOutdated ? footButtons(this.order.value) : [];
   }
 
-  /** One button is the loud one: what is due, else what the shop waits for. */
-  isPrimary(wish: FootAction): boolean {
-    return wish === 'pay' || wish === 'receive' || (wish === 'reOrder' && this.buttons.length === 1);
+  /** Whether the button is highlighted. */
+  isPrimary(action: FootAction): boolean {
+    return action === 'pay' || action === 'receive' || (action === 'reOrder' && this.buttons.length === 1);
   }
 
-  get isDue(): boolean {
-    return this.buttons.some(({ action: wish }) => wish === 'pay');
+  get isPaymentDue(): boolean {
+    return this.buttons.some(({ action }) => action === 'pay');
   }
 
   get shippingSummary(): string {
@@ -171,25 +171,25 @@ export class OrderDetailPage extends BasePage {
     return [`${firstName} ${lastName}`.trim(), city].filter((part) => part).join(', ');
   }
 
-  onAction(wish: FootAction): void {
-    if (wish !== 'reOrder') {
+  onAction(action: FootAction): void {
+    if (action !== 'reOrder') {
       this.order.dropIfReloadFails();
-      this.tellOthers();
+      this.notifyOrderList();
     }
     const { orderId, actions } = this;
     const reload = () => this.load('invalidated');
-    const deeds: Record<FootAction, () => void> = {
+    const handlers: Record<FootAction, () => void> = {
       cancel: () => actions.cancel(orderId),
       pay: () => actions.pay(orderId),
       receive: () => actions.confirmReceive(orderId, reload),
       review: () => actions.review(orderId, this.order.value!.status, reload),
       reOrder: () => actions.reOrder(orderId),
     };
-    deeds[wish]();
+    handlers[action]();
   }
 
-  /** The list below shows the order as well. */
-  private tellOthers(): void {
+  /** The list of orders shows this order, too. */
+  private notifyOrderList(): void {
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed);
   }
 }

@@ -6,7 +6,6 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { Downloads, fileNameOf, ZIP_MIME_TYPE } from '../shared/downloads.service';
 import { OrderDialogs } from '../shared/order-dialogs.service';
 
-/** All pictures and all test reports of the order's goods, as one file each. */
 @Component({
   selector: 'app-order-downloads',
   imports: [AppSharedModule],
@@ -30,7 +29,7 @@ import { OrderDialogs } from '../shared/order-dialogs.service';
           type="button"
           class="zv-tap"
           [attr.aria-label]="'Help' | zvtranslate"
-          (click)="dialogs.aboutTestReports()"
+          (click)="dialogs.explainTestReports()"
         >
           <zv-icon class="s" name="help-circle-outline" />
         </button>
@@ -81,11 +80,11 @@ export class OrderDownloadsComponent {
     const { orderId } = this.order;
     this.downloads.start({
       key: 'images',
-      packing: this.orderRest.compressImages(orderId),
-      packingFailed: 'Failed to compress images',
-      address: this.orderRest.getAllItemImageUrl(orderId),
-      nameOf: (address) => fileNameOf(address) || `order_${orderId}_images.zip`,
-      type: ZIP_MIME_TYPE,
+      packRequest: this.orderRest.compressImages(orderId),
+      packErrorText: 'Failed to compress images',
+      urlRequest: this.orderRest.getAllItemImageUrl(orderId),
+      toFileName: (url) => fileNameOf(url) || `order_${orderId}_images.zip`,
+      mimeType: ZIP_MIME_TYPE,
     });
   }
 
@@ -93,11 +92,11 @@ export class OrderDownloadsComponent {
     const { orderId } = this.order;
     this.downloads.start({
       key: 'reports',
-      packing: this.orderRest.compressTestReports(orderId),
-      packingFailed: 'Failed to compress test reports',
-      address: this.orderRest.getAllItemTestReport(orderId),
-      nameOf: (address) => fileNameOf(address) || `order_${orderId}_test_reports.zip`,
-      type: ZIP_MIME_TYPE,
+      packRequest: this.orderRest.compressTestReports(orderId),
+      packErrorText: 'Failed to compress test reports',
+      urlRequest: this.orderRest.getAllItemTestReport(orderId),
+      toFileName: (url) => fileNameOf(url) || `order_${orderId}_test_reports.zip`,
+      mimeType: ZIP_MIME_TYPE,
     });
   }
 }

@@ -6,19 +6,19 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { RecordLoader } from '../../../shared/record-loader';
 import { LoadReason } from '../../../shared/stale-data-policy';
 
-/** Of some parcel the shop may know nothing. It keeps its place among the others. */
+/** Parcels without data are null, so that the positions match the groups of items. */
 type Parcels = (OrderTrackPackage | null)[];
 
-/** An order travels in one or more parcels. Its goods show at once, and parcel by parcel when the carriers have answered. */
+/** Loads the parcels of an order and its items, which are grouped by parcel as soon as the parcels are loaded. */
 @Injectable()
 export class OrderParcels {
   readonly parcels = new RecordLoader<Parcels>(
-    () => this.askParcels(),
+    () => this.fetchParcels(),
     (parcels) => {
-      if (productIdsOf(parcels).length) this.goods.load('refresh');
+      if (productIdsOf(parcels).length) this.items.load('refresh');
     },
   );
-  readonly goods = new RecordLoader<OrderItemGroup[]>(() => this.askGoods());
+  readonly items = new RecordLoader<OrderItemGroup[]>(() => this.fetchItems());
 
   private orderId: Id = '';
   private readonly orderRest = inject(OrderRest);
@@ -26,25 +26,25 @@ export class OrderParcels {
   load(orderId: Id, why: LoadReason): void {
     this.orderId = orderId;
     this.parcels.load(why);
-    this.goods.load(why);
+    this.items.load(why);
   }
 
-  /** The parcel that a group of goods travels in; the only group is the whole order. */
+  /** Number of the parcel that contains this group of items. Undefined if there is only one group. */
   packOf(group: number): number | undefined {
-    return (this.goods.value?.length ?? 0) > 1 ? this.parcels.value?.[group]?.packageNumber : undefined;
+    return (this.items.value?.length ?? 0) > 1 ? this.parcels.value?.[group]?.packageNumber : undefined;
   }
 
-  private askParcels() {
+  private fetchParcels() {
     const { customerId } = ClientInfo.instance;
     return this.orderRest.newTracking(this.orderId, customerId, 1);
   }
 
-  private askGoods() {
+  private fetchItems() {
     return this.orderRest.getAllItemProductInfo(this.orderId, productIdsOf(this.parcels.value ?? []));
   }
 }
 
-/** One entry for each parcel, or none when the shop names no products at all. */
+/** Returns the product ids of each parcel, "0" if unknown, or an empty list if no parcel has any. */
 export function productIdsOf(parcels: (Pick<OrderTrackPackage, 'productIds'> | null)[]): string[] {
   return parcels.some((parcel) => parcel?.productIds) ? parcels.map((parcel) => parcel?.productIds || '0') : [];
 }

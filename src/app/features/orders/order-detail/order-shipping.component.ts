@@ -7,7 +7,6 @@ import { DELAYED_TRACKING_NOTE, hasDelayedTracking, methodText } from './free-sh
 import { shippingLines } from './money-lines';
 import { taxNumbers } from './tax-numbers';
 
-/** How the order travels, and what customs are told. */
 @Component({
   selector: 'app-order-shipping',
   imports: [AppSharedModule, MoneyLinesComponent],
@@ -33,7 +32,7 @@ import { taxNumbers } from './tax-numbers';
             <dd>{{ info.invoiceValue | money }}</dd>
           </div>
         }
-        @for (number of numbers; track number.label) {
+        @for (number of taxNumbers; track number.label) {
           <div>
             <dt>{{ number.label | zvlabel }}</dt>
             <dd>{{ number.code }}</dd>
@@ -67,7 +66,7 @@ export class OrderShippingComponent {
     return shippingLines(this.order.priceSummary);
   }
 
-  get numbers() {
+  get taxNumbers() {
     return taxNumbers(this.info!);
   }
 }

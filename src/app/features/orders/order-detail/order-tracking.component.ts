@@ -6,7 +6,6 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { DELAYED_TRACKING_NOTE, hasDelayedTracking, methodText } from './free-shipping';
 import { parcelTitle } from './parcel-title';
 
-/** Where the parcels are. */
 @Component({
   selector: 'app-order-tracking',
   imports: [AppSharedModule],
@@ -28,7 +27,7 @@ export class OrderTrackingComponent {
     return methodText(this.order, deliveryId, shippingMethod);
   }
 
-  /** The carrier's site, which is all that fits beside the label; nothing for what is no web address. */
+  /** Only the host name, because the whole URL wouldn't fit. Undefined if it isn't a web address. */
   siteOf({ url }: OrderTrackPackage): string | undefined {
     return /^https?:/i.test(url ?? '') ? parseUrl(url!)?.host : undefined;
   }

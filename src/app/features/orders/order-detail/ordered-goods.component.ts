@@ -7,7 +7,7 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 import { OrderParcels } from './order-parcels.service';
 import { parcelTitle } from './parcel-title';
 
-/** The first pictures of what is in each parcel, and the way to all of it. */
+/** Shows the first pictures of each parcel's items. */
 @Component({
   selector: 'app-ordered-goods',
   imports: [AppSharedModule, LazyImageDirective],
@@ -25,8 +25,8 @@ import { parcelTitle } from './parcel-title';
         </button>
       }
     }
-    @if (parcels.goods.error) {
-      <zv-load-error (retry)="parcels.goods.load('replace')" />
+    @if (parcels.items.error) {
+      <zv-load-error (retry)="parcels.items.load('replace')" />
     }
   `,
   styles: `
@@ -56,7 +56,7 @@ export class OrderedGoodsComponent {
   private readonly navCtrl = inject(NavController);
 
   get groups(): OrderItemGroup[] {
-    return this.parcels.goods.value ?? [];
+    return this.parcels.items.value ?? [];
   }
 
   title(group: number): string {

@@ -4,54 +4,53 @@ import { PaymentReview } from '../../../core/records/order';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-interface Verdict {
+interface ReviewResult {
   icon: string;
   colour: string;
   title: string;
-  end: string;
+  punctuation: string;
   text: string;
-  /** The customer may have questions. */
-  isOpen?: boolean;
+  hasContactLink?: boolean;
 }
 
-const VERDICTS: Partial<Record<PaymentReview, Verdict>> = {
+const RESULTS: Partial<Record<PaymentReview, ReviewResult>> = {
   SUCCEEDED: {
     icon: 'checkmark-circle',
     colour: 'good',
     title: 'Review succeeded',
-    end: '!',
+    punctuation: '!',
     text: 'Your payment was approved and we will arrange shipping for you as soon as possible.',
   },
   PROGRESS: {
     icon: 'time-outline',
     colour: 'money',
     title: 'Under Review',
-    end: ' ...',
+    punctuation: ' ...',
     text: 'Please be patient. We will arrange shipping for you as soon as possible after the review is approved.If you have any questions, please ',
-    isOpen: true,
+    hasContactLink: true,
   },
   FAILED: {
     icon: 'alert-circle',
     colour: 'bad',
     title: 'Review failed',
-    end: '!',
+    punctuation: '!',
     text: 'Your payment has not been approved, if you have any questions, please ',
-    isOpen: true,
+    hasContactLink: true,
   },
 };
 
-/** The shop looks at some payments before it sends the goods. */
+/** The shop reviews some payments before it sends the goods. */
 @Component({
   selector: 'app-payment-review',
   imports: [AppSharedModule],
   template: `
-    @if (verdict; as found) {
-      <div class="zv-tip" [class]="found.colour" role="status">
-        <zv-icon [name]="found.icon" />
+    @if (result; as review) {
+      <div class="zv-tip" [class]="review.colour" role="status">
+        <zv-icon [name]="review.icon" />
         <p>
-          <b>{{ found.title | zvtranslate }}{{ found.end | zvtranslate }}</b>
-          <br />{{ found.text | zvtranslate }}
-          @if (found.isOpen) {
+          <b>{{ review.title | zvtranslate }}{{ review.punctuation | zvtranslate }}</b>
+          <br />{{ review.text | zvtranslate }}
+          @if (review.hasContactLink) {
             <button type="button" class="zv-link zv-reach" (click)="toContactUs()">
               {{ 'contact our customer service.' | zvtranslate }}
             </button>
@@ -71,8 +70,8 @@ export class PaymentReviewComponent {
 
   private readonly navCtrl = inject(NavController);
 
-  get verdict(): Verdict | undefined {
-    return VERDICTS[this.state];
+  get result(): ReviewResult | undefined {
+    return RESULTS[this.state];
   }
 
   toContactUs(): void {

@@ -8,7 +8,7 @@ import { ConfirmRepeatedTapDirective } from '../../../shared/confirm-repeated-ta
 import { ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
 import { OrderActions } from '../order-actions.service';
 
-/** The shop owes money for the order: the customer says where it goes. */
+/** Lets the customer choose between a refund and a credit to the cash account. */
 @Component({
   selector: 'app-refund-choice',
   imports: [AppSharedModule, ConfirmRepeatedTapDirective],
@@ -43,7 +43,7 @@ import { OrderActions } from '../order-actions.service';
 })
 export class RefundChoiceComponent {
   @Input({ required: true }) order!: OrderDetail;
-  /** What the order says from now on. */
+  /** Emits the fields of the order that have changed. */
   @Output() readonly decided = new EventEmitter<Partial<OrderDetail>>();
 
   readonly choosing = new Mutation();
@@ -55,7 +55,6 @@ export class RefundChoiceComponent {
     return this.isOwed && status < OrderStatus.Sent && combineFlag == null && isSendRefundMail == null;
   }
 
-  /** What was chosen earlier. */
   get note(): string | undefined {
     const { status, isSendRefundMail } = this.order;
     if (!this.isOwed || status >= OrderStatus.Packing || isSendRefundMail == null) return undefined;
@@ -80,13 +79,13 @@ export class RefundChoiceComponent {
     const { cashRest } = this;
     const { orderId } = this.order;
     const { customerId } = ClientInfo.instance;
-    const wish = isRefund ? cashRest.refundRequest(customerId, orderId) : cashRest.keepInCash(customerId, orderId);
-    const done = () => this.decided.emit({ isSendRefundMail: isRefund });
+    const request = isRefund ? cashRest.refundRequest(customerId, orderId) : cashRest.keepInCash(customerId, orderId);
+    const onSuccess = () => this.decided.emit({ isSendRefundMail: isRefund });
     const isChosen = this.actions.checkOrder(orderId, ({ isSendRefundMail }) => isSendRefundMail === isRefund);
-    this.choosing.run(wish, {
+    this.choosing.run(request, {
       isSuccess: wasNotRefused,
-      onSuccess: done,
-      onUnknownOutcome: () => ifConfirmed(isChosen, done),
+      onSuccess,
+      onUnknownOutcome: () => ifConfirmed(isChosen, onSuccess),
     });
   }
 }

@@ -22,7 +22,7 @@ import { ReplacementExit } from '../../replacement/shared/replacement-exit.servi
 import { openShortItems } from '../../replacement/short-items/open-short-items';
 import { OrderActions } from '../order-actions.service';
 
-/** Some of the order is not in stock: the customer says what becomes of it. */
+/** Lets the customer decide what happens to items that are not in stock. */
 @Component({
   selector: 'app-stock-decision',
   imports: [AppSharedModule],
@@ -32,11 +32,11 @@ import { OrderActions } from '../order-actions.service';
 })
 export class StockDecisionComponent {
   @Input({ required: true }) order!: OrderDetail;
-  /** Something more urgent is the main action of the screen. */
+  /** Whether the page has a more urgent main action. */
   @Input() isSecondary = false;
-  /** The order is another one now. */
+  /** Emits when the order must be loaded again. */
   @Output() readonly changed = new EventEmitter<void>();
-  /** What it says from now on, and is the same otherwise. */
+  /** Emits the fields of the order that have changed. */
   @Output() readonly decided = new EventEmitter<Partial<OrderDetail>>();
 
   readonly deciding = new Mutation();
@@ -47,9 +47,9 @@ export class StockDecisionComponent {
   private readonly navCtrl = inject(NavController);
   private readonly modals = inject(ModalController);
   private readonly toasts = inject(ToastHelper);
-  private readonly settled = inject(ReplacementExit);
+  private readonly replacementExit = inject(ReplacementExit);
 
-  get hasChosen(): boolean {
+  get hasReplacements(): boolean {
     return (this.order.replaceItemCount ?? 0) > 0;
   }
 
@@ -76,51 +76,55 @@ export class StockDecisionComponent {
 
   private refuseReplacement(deliveryId = this.order.shippingId): void {
     const { order } = this;
-    // a free way that is gone has a free successor, which is tried once
-    const request = this.refuseWith(deliveryId).pipe(
-      concatMap((answer) =>
-        answer?.message === METHOD_GONE_ERROR && order.freeShipping && answer.newDeliveryId != null
-          ? this.refuseWith(answer.newDeliveryId)
-          : of(answer),
+    // if the free shipping method no longer exists, the response may name another one
+    const request = this.sendRefusal(deliveryId).pipe(
+      concatMap((response) =>
+        response?.message === METHOD_GONE_ERROR && order.freeShipping && response.newDeliveryId != null
+          ? this.sendRefusal(response.newDeliveryId)
+          : of(response),
       ),
     );
-    this.decide(request, '/replacement-refuse-details', (invoiceCategory) => void this.chooseMethod(invoiceCategory));
+    this.sendDecision(
+      request,
+      '/replacement-refuse-details',
+      (invoiceCategory) => void this.selectOtherMethod(invoiceCategory),
+    );
   }
 
-  private refuseWith(deliveryId: number): Observable<ReplacementResult> {
+  private sendRefusal(deliveryId: number): Observable<ReplacementResult> {
     return this.replacementRest.refuseReplacement(this.order.orderId, deliveryId, '', '', '', -1, '');
   }
 
   private partOrder(): void {
-    this.decide(this.replacementRest.partOrder(this.order.orderId, -1, -1), '/replacement-part-order');
+    this.sendDecision(this.replacementRest.partOrder(this.order.orderId, -1, -1), '/replacement-part-order');
   }
 
   /**
-   * @param costs page on which the customer sees what sending costs now
-   * @param choose lets her take another way, where the order's own is gone
+   * @param costsPath page that shows the new shipping costs if they have changed
+   * @param selectMethod called if the order's shipping method no longer exists
    */
-  private decide(
+  private sendDecision(
     request: Observable<ReplacementResult>,
-    costs: string,
-    choose?: (invoiceCategory?: number) => void,
+    costsPath: string,
+    selectMethod?: (invoiceCategory?: number) => void,
   ): void {
-    const isSettled = this.actions.checkOrder(this.order.orderId, ({ requireReplacement }) => !requireReplacement);
-    const done = () => this.changed.emit();
+    const isDecided = this.actions.checkOrder(this.order.orderId, ({ requireReplacement }) => !requireReplacement);
+    const onSuccess = () => this.changed.emit();
     this.deciding.run(request, {
       loading: this.indicators,
-      isSuccess: (answer) => answer?.status === true,
-      onSuccess: done,
+      isSuccess: (response) => response?.status === true,
+      onSuccess,
       onRefused: ({ message, invoiceCategory }) => {
-        if (message === COSTS_CHANGED_ERROR) this.open(costs);
-        else if (message === METHOD_GONE_ERROR && choose) choose(invoiceCategory);
-        else this.settled.onRefused(this.order.orderId, () => void this.toasts.show(WRONG_ITEMS_TEXT), done);
+        if (message === COSTS_CHANGED_ERROR) this.open(costsPath);
+        else if (message === METHOD_GONE_ERROR && selectMethod) selectMethod(invoiceCategory);
+        else
+          this.replacementExit.onRefused(this.order.orderId, () => void this.toasts.show(WRONG_ITEMS_TEXT), onSuccess);
       },
-      onUnknownOutcome: () => ifConfirmed(isSettled, done),
+      onUnknownOutcome: () => ifConfirmed(isDecided, onSuccess),
     });
   }
 
-  /** The order's own method is gone: the customer refuses with another one. */
-  private async chooseMethod(invoiceCategory: number | undefined): Promise<void> {
+  private async selectOtherMethod(invoiceCategory: number | undefined): Promise<void> {
     const { orderId, shippingId: deliveryId, appCurrency } = this.order;
     const choice = await openDelivery(this.modals, {
       orderId,
@@ -134,16 +138,16 @@ export class StockDecisionComponent {
 
   private keepWaiting(): void {
     const { orderId } = this.order;
-    const done = () => this.decided.emit({ keepWaiting: true });
+    const onSuccess = () => this.decided.emit({ keepWaiting: true });
     const isWaiting = this.actions.checkOrder(orderId, ({ keepWaiting }) => !!keepWaiting);
     this.deciding.run(this.orderRest.keepWaiting(orderId), {
       isSuccess: wasNotRefused,
-      onSuccess: done,
-      onUnknownOutcome: () => ifConfirmed(isWaiting, done),
+      onSuccess,
+      onUnknownOutcome: () => ifConfirmed(isWaiting, onSuccess),
     });
   }
 
-  private open(path: string, more?: Record<string, number | undefined>): void {
-    openPage(this.navCtrl, path, { orderId: this.order.orderId, ...more });
+  private open(path: string, params?: Record<string, number | undefined>): void {
+    openPage(this.navCtrl, path, { orderId: this.order.orderId, ...params });
   }
 }

@@ -15,12 +15,12 @@ const LABELS: Record<number, string> = {
 };
 const ENTITY_NAME_TAX_TYPE = 31;
 
-/** What the parcel tells customs of its receiver. The label is English. */
+/** Tax numbers for customs. */
 export function taxNumbers(info: OrderShippingInfo): { label: string; code: string }[] {
   const { taxType = 0, taxCode, anotherTaxType, anotherTaxCode } = info;
   const numbers = [];
   if (CommonUtils.isNotBlank(taxCode)) numbers.push({ label: LABELS[taxType] ?? 'VAT Code', code: taxCode });
-  // with a CCIC number the second one says nothing new
+  // with a CCIC number the second number is redundant
   if (CommonUtils.isNotBlank(anotherTaxCode) && taxType !== TaxType.CCIC) {
     numbers.push({ label: anotherTaxType === ENTITY_NAME_TAX_TYPE ? 'Entity Name' : 'VAT Code', code: anotherTaxCode });
   }

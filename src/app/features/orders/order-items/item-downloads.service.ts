@@ -2,27 +2,26 @@ import { inject, Injectable } from '@angular/core';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { Downloads, fileNameOf, ZIP_MIME_TYPE } from '../shared/downloads.service';
 
-/** The files of one ordered item. */
 @Injectable()
 export class ItemDownloads {
   private readonly orderRest = inject(OrderRest);
   private readonly downloads = inject(Downloads);
 
-  images(itemId: number, orderId: string): void {
+  downloadImages(itemId: number, orderId: string): void {
     this.downloads.start({
       key: `images ${itemId}`,
-      address: this.orderRest.getItemImageUrl(itemId, orderId),
-      nameOf: (address) => fileNameOf(address) || `item_${itemId}.zip`,
-      type: ZIP_MIME_TYPE,
+      urlRequest: this.orderRest.getItemImageUrl(itemId, orderId),
+      toFileName: (url) => fileNameOf(url) || `item_${itemId}.zip`,
+      mimeType: ZIP_MIME_TYPE,
     });
   }
 
-  testReport(code: string): void {
+  downloadTestReport(code: string): void {
     this.downloads.start({
       key: `report ${code}`,
-      address: this.orderRest.getItemTestReport(code),
-      nameOf: (address) => fileNameOf(address) || `test_report_${code}.zip`,
-      type: ZIP_MIME_TYPE,
+      urlRequest: this.orderRest.getItemTestReport(code),
+      toFileName: (url) => fileNameOf(url) || `test_report_${code}.zip`,
+      mimeType: ZIP_MIME_TYPE,
     });
   }
 }

@@ -10,7 +10,7 @@ it.each([
   [{ NORMAL: 3 }, ['All Items']],
   [{ NORMAL: 3, PROMOTION: 1 }, ['All Items', 'Regular items', 'Promotion Items']],
   [{ PREORDER: 1, canceled: 2 }, ['All Items', 'Pre-Order Items', 'Cancelled']],
-])('%o can be narrowed to %o', (counts, kinds) => expect(itemKinds(counts)).toEqual(kinds));
+])('offers the filters for items with the counts %o: %o', (counts, kinds) => expect(itemKinds(counts)).toEqual(kinds));
 
 it.each([
   [2, 0, '$3 per item'],
@@ -18,15 +18,15 @@ it.each([
   [6, 0, 'within 15 days'],
   [8, 2, 'has been issued'],
   [8, 0, undefined],
-])('in state %i with %i late items the shop says "%s"', (status, late, text) => {
+])('an order with status %i and %i late items shows the notice "%s"', (status, late, text) => {
   const notice = preOrderNotice(status, late);
   if (text) expect(notice).toMatchObject({ text: expect.stringContaining(text), compensationUsd: 3 * late });
   else expect(notice).toBeUndefined();
 });
 
-it('an item is late after the 15th day', () => {
-  const after = (readyDays: number) => isLate({ presellTimeoutCompensateIsShow: true, readyDays } as OrderItem);
-  expect([after(15), after(16)]).toEqual([false, true]);
+it('counts a pre-order item as late after more than 15 working days', () => {
+  const isLateAfter = (readyDays: number) => isLate({ presellTimeoutCompensateIsShow: true, readyDays } as OrderItem);
+  expect([isLateAfter(15), isLateAfter(16)]).toEqual([false, true]);
 });
 
 it.each([
@@ -34,7 +34,7 @@ it.each([
   ['Preparing', 0, '0'],
   ['Preparing', 0.455, '45.50'],
   ['Sent', 0.4, '100'],
-])('an order that is %s with %d ready shows %s', (orderStatus, preparingRate, rate) => {
+])('an order with status %s and preparing rate %d has the ready rate %s', (orderStatus, preparingRate, rate) => {
   expect(readyRate({ orderStatus, preparingRate })).toBe(rate);
 });
 
@@ -44,7 +44,7 @@ it.each([
   ['preOrder', { display: true, readyTime: 3, minBatchQty: 5 }, 4, false],
   ['notifiable', { display: true, readyTime: 1 }, 9, false],
   ['awaited', { display: true, readyTime: 1 }, 9, true],
-])('a cancelled product is %s', (availability, base, stockQty, isRegisterRemind) => {
+])('returns the availability "%s" of a cancelled product', (availability, base, stockQty, isRegisterRemind) => {
   const entry = { appProduct: { base, stockQty }, canceledProduct: { isRegisterRemind } };
   expect(availabilityOf(entry as unknown as CanceledProductEntry)).toBe(availability);
 });

@@ -18,11 +18,11 @@ import { RowSkeletonComponent } from '../../catalogue/shared/row-skeleton.compon
 import { Downloads } from '../shared/downloads.service';
 import { OrderDialogs } from '../shared/order-dialogs.service';
 import { ItemDownloads } from './item-downloads.service';
-import { ALL, itemKinds, kindForShop, PRE_ORDER } from './item-kinds';
+import { ALL_ITEMS, itemKinds, PRE_ORDER, toServerKind } from './item-kinds';
 import { ItemAction, ItemOrder, OrderItemRowComponent } from './order-item-row.component';
 import { isLate, PreOrderNotice, preOrderNotice } from './pre-order-notice';
 
-/** The items of an order, or of one of its parcels. */
+/** Lists the items of an order or of one of its parcels. */
 @Component({
   selector: 'app-order-item-list',
   imports: [...PAGE_IMPORTS, DownloadLoadingComponent, ListFootComponent, OrderItemRowComponent, RowSkeletonComponent],
@@ -33,20 +33,21 @@ import { isLate, PreOrderNotice, preOrderNotice } from './pre-order-notice';
 export class OrderItemListPage extends BasePage implements OnInit {
   readonly order: ItemOrder;
   readonly title: string;
-  private readonly pack?: string;
+  /** Undefined for the whole order. */
+  private readonly parcelNumber?: string;
 
-  checkedStockStatus = ALL;
+  checkedStockStatus = ALL_ITEMS;
   readonly counts = new RecordLoader<OrderItemKindCounts>(() =>
-    this.orderRest.orderProductTypeQty(this.order.orderId, this.pack),
+    this.orderRest.orderProductTypeQty(this.order.orderId, this.parcelNumber),
   );
   readonly pager = new ListPager<OrderItem>((page) =>
-    this.ask(page, this.checkedStockStatus).pipe(map(readPage.fromPageData)),
+    this.fetchPage(page, this.checkedStockStatus).pipe(map(readPage.fromPageData)),
   );
-  /** All pre-order items that the shop pays for when they come late, however far the list is loaded. */
-  readonly covered = new RecordLoader<OrderItem[]>(() =>
-    this.ask(1, PRE_ORDER).pipe(
+  /** All pre-order items that are compensated if late. The list itself may not be loaded to its end. */
+  readonly compensatedItems = new RecordLoader<OrderItem[]>(() =>
+    this.fetchPage(1, PRE_ORDER).pipe(
       expand(({ page, size, total, datas }) =>
-        datas?.length && page * size < total ? this.ask(page + 1, PRE_ORDER) : EMPTY,
+        datas?.length && page * size < total ? this.fetchPage(page + 1, PRE_ORDER) : EMPTY,
       ),
       reduce((all, { datas }) => [...all, ...(datas ?? [])], [] as OrderItem[]),
       map((items) => items.filter((item) => item.preOrder && item.presellTimeoutCompensateIsShow)),
@@ -55,7 +56,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
   readonly downloads = inject(Downloads);
   readonly dialogs = inject(OrderDialogs);
 
-  private readonly files = inject(ItemDownloads);
+  private readonly itemDownloads = inject(ItemDownloads);
   private readonly orderRest = inject(OrderRest);
 
   constructor() {
@@ -69,7 +70,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
       isCouponGiftOrder: query['isCouponGiftOrder'] === 'true',
     };
     this.title = query['title'] ?? 'Items Ordered';
-    this.pack = query['pack'];
+    this.parcelNumber = query['pack'];
     this.onSessionChange(() => this.load('session-changed'));
   }
 
@@ -78,9 +79,9 @@ export class OrderItemListPage extends BasePage implements OnInit {
   }
 
   get notice(): PreOrderNotice | undefined {
-    const covered = this.covered.value;
-    if (!this.isPreOrder || this.order.isRedPerson || !covered?.length) return undefined;
-    return preOrderNotice(this.order.status, covered.filter(isLate).length);
+    const items = this.compensatedItems.value;
+    if (!this.isPreOrder || this.order.isRedPerson || !items?.length) return undefined;
+    return preOrderNotice(this.order.status, items.filter(isLate).length);
   }
 
   ngOnInit(): void {
@@ -94,19 +95,19 @@ export class OrderItemListPage extends BasePage implements OnInit {
 
   async openStockMenu(): Promise<void> {
     const props = { dataList: itemKinds(this.counts.value ?? {}), checkedValue: this.checkedStockStatus };
-    const chosen = await openPickerSheet(this.modalCtrl, props, 0.35, 0.5);
-    if (!chosen) return;
-    this.checkedStockStatus = chosen;
+    const selected = await openPickerSheet(this.modalCtrl, props, 0.35, 0.5);
+    if (!selected) return;
+    this.checkedStockStatus = selected;
     this.loadItems('replace');
   }
 
   private loadItems(why: LoadReason): void {
     this.pager.reload(why);
-    if (this.isPreOrder) this.covered.load(why);
+    if (this.isPreOrder) this.compensatedItems.load(why);
   }
 
-  /** Photos of what the customer has made with it. */
-  private async showWork({ productId, code, name, imgUrl }: OrderItem): Promise<void> {
+  /** Photos of what the customer has made with the item. */
+  private async uploadPhotos({ productId, code, name, imgUrl }: OrderItem): Promise<void> {
     const { customerId } = this.clientInfo;
     const position = TrackPosition.ClickPictureUpload;
     AppTracker.uploadTrackInfo({ customerId, position, type: TrackType.Click });
@@ -114,21 +115,21 @@ export class OrderItemListPage extends BasePage implements OnInit {
     await openUploadImgs(this.modalCtrl, { base: { id: productId, code, name, image: imgUrl } });
   }
 
-  onAction(wish: ItemAction, item: OrderItem): void {
+  onAction(action: ItemAction, item: OrderItem): void {
     const { orderId } = this.order;
-    const deeds: Record<ItemAction, () => void> = {
+    const handlers: Record<ItemAction, () => void> = {
       view: () => openPage(this.navCtrl, '/order-item', { orderId, itemId: item.id }),
       replace: () => openPage(this.navCtrl, '/replacement-list', { orderId, productId: item.productId }),
-      upload: () => void this.showWork(item),
-      images: () => this.files.images(item.id, orderId),
-      report: () => this.files.testReport(item.code),
-      aboutReports: () => void this.dialogs.aboutTestReports(),
-      shipping: () => this.dialogs.aboutShippingDiscounts(),
+      upload: () => void this.uploadPhotos(item),
+      images: () => this.itemDownloads.downloadImages(item.id, orderId),
+      report: () => this.itemDownloads.downloadTestReport(item.code),
+      aboutReports: () => void this.dialogs.explainTestReports(),
+      shipping: () => this.dialogs.explainShippingDiscounts(),
     };
-    deeds[wish]();
+    handlers[action]();
   }
 
-  isBusy({ id, code }: OrderItem): boolean {
+  isDownloading({ id, code }: OrderItem): boolean {
     return this.downloads.isRunning(`images ${id}`) || this.downloads.isRunning(`report ${code}`);
   }
 
@@ -136,8 +137,8 @@ export class OrderItemListPage extends BasePage implements OnInit {
     openPage(this.navCtrl, '/coupon');
   }
 
-  private ask(page: number, kind: string) {
-    return this.orderRest.newOrderItems(this.order.orderId, page, this.pack, kindForShop(kind));
+  private fetchPage(page: number, kind: string) {
+    return this.orderRest.newOrderItems(this.order.orderId, page, this.parcelNumber, toServerKind(kind));
   }
 }
 

@@ -5,10 +5,8 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { isLate } from './pre-order-notice';
 
-/** What the customer wants of an ordered item. */
 export type ItemAction = 'view' | 'shipping' | 'replace' | 'images' | 'upload' | 'report' | 'aboutReports';
 
-/** What holds for all items of the order. */
 export interface ItemOrder {
   orderId: string;
   status: OrderStatus;
@@ -17,9 +15,10 @@ export interface ItemOrder {
   isCouponGiftOrder: boolean;
 }
 
-const CANCELLED = 12;
+/** `itemStatus` of cancelled items. Higher ones are back orders. */
+const CANCELLED_STATUS = 12;
 
-/** One item of an order. A tap beside its buttons shows it as it was. */
+/** A tap outside the buttons opens the item as it was when ordered. */
 @Component({
   selector: 'app-order-item-row',
   imports: [AppSharedModule, LazyImageDirective],
@@ -30,23 +29,22 @@ const CANCELLED = 12;
 export class OrderItemRowComponent {
   @Input({ required: true }) item!: OrderItem;
   @Input({ required: true }) order!: ItemOrder;
-  /** Among pre-order items the time counts that they took. */
-  @Input() showsDays = false;
-  /** Its files are on their way. */
-  @Input() isBusy = false;
-  @Output() readonly wish = new EventEmitter<ItemAction>();
+  /** Whether to show how long the item took to be ready. */
+  @Input() showsStockingTime = false;
+  @Input() isDownloading = false;
+  @Output() readonly actionSelected = new EventEmitter<ItemAction>();
 
   readonly isLate = isLate;
 
-  /** What stands in place of the quantities. */
-  get state(): string | undefined {
+  /** Replaces the quantities of cancelled items and back orders. */
+  get statusText(): string | undefined {
     const { itemStatus } = this.item;
-    if (itemStatus < CANCELLED) return undefined;
-    return itemStatus === CANCELLED ? 'Cancelled' : 'Back Order';
+    if (itemStatus < CANCELLED_STATUS) return undefined;
+    return itemStatus === CANCELLED_STATUS ? 'Cancelled' : 'Back Order';
   }
 
-  get isShort(): boolean {
-    return !this.state && this.order.requireReplacement && this.item.readyQty < this.item.orderQty;
+  get hasShortage(): boolean {
+    return !this.statusText && this.order.requireReplacement && this.item.readyQty < this.item.orderQty;
   }
 
   get hasImages(): boolean {

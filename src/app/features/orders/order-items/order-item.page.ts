@@ -9,10 +9,10 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RecordLoader } from '../../../shared/record-loader';
 
-/** Stands for a picture that is missing. */
+/** Sent by the server if an item has no picture. */
 const PLACEHOLDER = 'assets/zorva.svg';
 
-/** An item as it was when it was ordered. */
+/** Shows an item as it was when it was ordered. */
 @Component({
   selector: 'app-order-item',
   imports: [...PAGE_IMPORTS, LazyImageDirective, ZvCarouselComponent],
@@ -32,7 +32,7 @@ export class OrderItemPage extends BasePage {
     this.onSessionChange(() => this.itemDetail.load('session-changed'));
   }
 
-  /** Whether it is still sold may have changed meanwhile. */
+  /** The item may no longer be sold. */
   ionViewWillEnter(): void {
     this.itemDetail.load('refresh');
   }

@@ -9,7 +9,7 @@ import { BrowserOpener } from '../../../core/util/browser-opener';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 import { Downloads } from '../shared/downloads.service';
 
-/** For customs, or of what was paid. */
+/** `custom`: invoice for customs; `real`: invoice about the paid amount. */
 export type InvoiceKind = 'custom' | 'real';
 
 const FORMATS = {
@@ -18,16 +18,20 @@ const FORMATS = {
 };
 type Format = keyof typeof FORMATS;
 
-/** The invoices of an order as files. */
 @Injectable()
 export class Invoices {
   private readonly modals = inject(ModalController);
   private readonly orderRest = inject(OrderRest);
   private readonly downloads = inject(Downloads);
 
-  /** @param filter of the list: among the orders on their way the invoice may have to wait */
+  /**
+   * Downloads the invoice in a format that the customer selects. The invoices of sent orders may not be available yet.
+   * @param filter status filter of the list
+   */
   open(order: OrderSummary, kind: InvoiceKind, filter: OrderStatus): void {
-    void (filter === OrderStatus.Sent && order.showInvoice ? this.explain() : this.chooseFormat(order, kind));
+    void (filter === OrderStatus.Sent && order.showInvoice
+      ? this.explainUnavailable()
+      : this.chooseFormat(order, kind));
   }
 
   private chooseFormat(order: OrderSummary, kind: InvoiceKind): Promise<unknown> {
@@ -48,18 +52,18 @@ export class Invoices {
     const isCustom = kind === 'custom';
     this.downloads.start({
       key: `${kind} ${orderId} ${format}`,
-      address: isCustom
+      urlRequest: isCustom
         ? this.orderRest.getCustomInvoiceUrl(orderId, type)
         : this.orderRest.getRealInvoiceUrl(orderId, combineFlag ?? undefined, type),
-      nameOf: () => `${isCustom ? 'CustomInvoice_' : 'Invoice_'}${orderId}${extension}`,
-      type: mime,
-      missing: 'Invoice not found!',
+      toFileName: () => `${isCustom ? 'CustomInvoice_' : 'Invoice_'}${orderId}${extension}`,
+      mimeType: mime,
+      notFoundText: 'Invoice not found!',
     });
   }
 
-  private explain(): Promise<unknown> {
-    const mail = settings.contact.email;
-    const link = `<span class="email-link more-details">${mail}</span>`;
+  private explainUnavailable(): Promise<unknown> {
+    const email = settings.contact.email;
+    const link = `<span class="email-link more-details">${email}</span>`;
     const content =
       ClientInfo.instance.lang === 'jp'
         ? `領収書のダウンロードは、ご注文が「完了」と確認された後にご利用いただけます。特別なご要望がある場合は、${link} までカスタマーサービスへご連絡ください。`
@@ -67,7 +71,7 @@ export class Invoices {
     return openGlobalModal(this.modals, {
       title: 'Custom Invoice'.zvtranslate(),
       content,
-      actions: [{ selector: '.email-link', callback: () => BrowserOpener.open(`mailto:${mail}`) }],
+      actions: [{ selector: '.email-link', callback: () => BrowserOpener.open(`mailto:${email}`) }],
     });
   }
 }

@@ -7,15 +7,13 @@ import { StatusBadgeComponent } from '../shared/status-badge.component';
 import { OrderClockComponent } from './order-clock.component';
 import { readyRate } from './ready-rate';
 
-/** An order as the list keeps it. */
 export interface ListedOrder extends OrderSummary {
-  /** Moment until which it can be paid. */
+  /** Time until which the order can be paid, in milliseconds since 1970. */
   payBefore: number;
-  /** Page of the list that it came with. */
+  /** List page that contains the order. */
   page: number;
 }
 
-/** What the customer wants of an order. */
 export type OrderAction =
   | 'view'
   | 'receive'
@@ -35,7 +33,7 @@ const PAYMENT_REVIEWS: Partial<Record<PaymentReview, { text: string; colour: str
   FAILED: { text: 'Review failed', colour: 'bad' },
 };
 
-/** One order of the list. It stands in an article, so that the first one to pay can be told from the others. */
+/** The host is an `<article>`, so that screen readers and tests can tell the orders apart. */
 @Component({
   selector: 'article[appOrderCard]',
   imports: [AppSharedModule, CopyButtonComponent, OrderClockComponent, StatusBadgeComponent],
@@ -46,16 +44,15 @@ const PAYMENT_REVIEWS: Partial<Record<PaymentReview, { text: string; colour: str
 })
 export class OrderCardComponent {
   @Input({ required: true }) order!: ListedOrder;
-  /** The filter in force: a list of orders to review shows less. */
   @Input() filter = OrderStatus.All;
-  @Output() readonly wish = new EventEmitter<OrderAction>();
+  @Output() readonly actionSelected = new EventEmitter<OrderAction>();
 
   get status(): OrderStatus {
     return OrderStatus[this.order.orderStatus as keyof typeof OrderStatus];
   }
 
-  /** In the list of orders to review only the review counts. */
-  get isFull(): boolean {
+  /** The list of orders to review only shows what matters for a review. */
+  get showsAll(): boolean {
     return this.filter !== OrderStatus.Review;
   }
 
@@ -63,26 +60,26 @@ export class OrderCardComponent {
     return readyRate(this.order);
   }
 
-  get isLate(): boolean {
+  /** Whether the customer got a coupon because the order was late. */
+  get hasDelayCoupon(): boolean {
     return (this.order.preSellCompensateAmount ?? 0) > 0 && !this.order.isRedPerson;
   }
 
   get paymentReview(): { text: string; colour: string } | undefined {
-    return this.isFull && this.filter < OrderStatus.Sent ? PAYMENT_REVIEWS[this.order.orderReviewStatus] : undefined;
+    return this.showsAll && this.filter < OrderStatus.Sent ? PAYMENT_REVIEWS[this.order.orderReviewStatus] : undefined;
   }
 
-  /** What is short, or what no longer is. */
-  get tip(): string | undefined {
+  get shortageText(): string | undefined {
     if (!this.order.isRequireReplace) return undefined;
     if (this.status === OrderStatus.Preparing) return 'Replacement';
     return [OrderStatus.Prepared, OrderStatus.Packing].includes(this.status) ? 'Ready Rate:100%' : undefined;
   }
 
   get hasInvoices(): boolean {
-    return !!this.order.showCustomInvoice && !this.order.isCouponGiftOrder && this.isFull;
+    return !!this.order.showCustomInvoice && !this.order.isCouponGiftOrder && this.showsAll;
   }
 
-  /** A finished order has the final one. */
+  /** Finished orders have a final invoice instead. */
   get hasCustomInvoice(): boolean {
     return !(this.order.showInvoice && this.filter === OrderStatus.Finished);
   }

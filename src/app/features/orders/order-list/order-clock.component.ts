@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { CountDown, splitHours } from '../../../core/util/count-down';
 import { Countdown } from '../../../shared/countdown';
 
-/** The time left to pay for an order; nothing once it is over. */
+/** Time left to pay the order. Shows nothing when it is over. */
 @Component({
   selector: 'app-order-clock',
   template: `

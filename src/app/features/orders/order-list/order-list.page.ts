@@ -28,13 +28,12 @@ import { ListedOrder, OrderAction, OrderCardComponent } from './order-card.compo
 const LABELS: Partial<Record<OrderStatus, string>> = { [OrderStatus.Review]: 'Awaiting Review' };
 const labelOf = (status: OrderStatus) => LABELS[status] ?? OrderStatus[status] ?? '';
 
-/** What the customer may choose from, in the order of an order's life. */
 const statuses = Object.values(OrderStatus).filter((status) => typeof status === 'number');
 
-/** They lead to where the order changes. */
-const CHANGING: OrderAction[] = ['pay', 'cancel', 'review'];
+/** Actions on whose pages the order can change. */
+const CHANGING_ACTIONS: OrderAction[] = ['pay', 'cancel', 'review'];
 
-/** Filters of one tap. Only one of them is on. */
+/** Filters with one button each. At most one is active. */
 type QuickFilter = 'payment' | 'replacement';
 
 class Orders extends ListPager<ListedOrder> {
@@ -43,7 +42,6 @@ class Orders extends ListPager<ListedOrder> {
   }
 }
 
-/** The customer's orders. */
 @Component({
   selector: 'app-order-list',
   imports: [
@@ -62,19 +60,20 @@ class Orders extends ListPager<ListedOrder> {
 export class OrderListPage extends BasePage {
   orderStatus: OrderStatus;
   quickFilter?: QuickFilter;
-  /** Was cancelled a moment ago. */
+  /** Order that was just cancelled, for the confirmation. */
   cancelledOrderId?: string;
   awaitingPaymentQty = 0;
   replacementOrderQty = 0;
   readonly pager = new Orders((page) => this.load(page));
   readonly downloads = inject(Downloads);
 
-  /** Its own page lies above: on return the card follows what happened there. */
-  private opened?: ListedOrder;
-  private readonly refreshing = new LatestRequest();
-  /** What the field held when the list was last asked for. */
+  /** Order whose page was opened. On return, only its list page is loaded again. */
+  private openedOrder?: ListedOrder;
+  private readonly refreshRequest = new LatestRequest();
+  /** Search text of the last request. */
   private pNameOrCode = '';
-  private joined = new Set<number | string>();
+  /** Orders that are shipped together with the next one in the list. */
+  private combinedOrderIds = new Set<number | string>();
   private readonly actions = inject(OrderActions);
   private readonly invoices = inject(Invoices);
   private readonly dialogs = inject(OrderDialogs);
@@ -90,12 +89,12 @@ export class OrderListPage extends BasePage {
     if (query['searchRequireReplace'] === '1') this.quickFilter = 'replacement';
     this.onSessionChange(() => this.reload('session-changed'));
     this.listen(AppEvent.Order_Changed, (orderId?: Id) => {
-      this.opened = undefined;
-      // an answer under way is of before
-      this.refreshing.cancel();
+      this.openedOrder = undefined;
+      // the pending response contains the old order
+      this.refreshRequest.cancel();
       this.pager.cancel();
       this.pager.dropIfReloadFails();
-      // until the shop says how it stands now, it offers nothing of before
+      // hide the actions of the changed order until it is loaded again
       const hasChanged = (row: ListedOrder) => `${row.orderId}` === `${orderId}`;
       this.pager.rows = this.pager.rows.map((row) => (hasChanged(row) ? { ...row, btnState: undefined } : row));
     });
@@ -105,20 +104,21 @@ export class OrderListPage extends BasePage {
     return labelOf(this.orderStatus);
   }
 
-  /** A filter that is on can be taken off, also when it leaves nothing. */
+  /** An active filter stays visible even if no order matches, so that it can be switched off. */
   get hasNotice(): boolean {
     const orders = this.awaitingPaymentQty + this.replacementOrderQty;
     return !!this.quickFilter || (orders > 0 && this.orderStatus !== OrderStatus.Review);
   }
 
   ionViewWillEnter(): void {
-    if (this.opened && this.search.text === this.pNameOrCode) this.refresh(this.opened);
+    if (this.openedOrder && this.search.text === this.pNameOrCode) this.refreshListPage(this.openedOrder);
     else this.reload('refresh');
   }
 
+  /** Uses the current search text. If it has changed, the old rows are removed at once. */
   reload(why: LoadReason, pull?: Event): void {
-    this.opened = undefined;
-    this.refreshing.cancel();
+    this.openedOrder = undefined;
+    this.refreshRequest.cancel();
     const isSame = this.search.text === this.pNameOrCode;
     this.pNameOrCode = this.search.text;
     this.pager.reload(isSame ? why : 'replace', pull);
@@ -126,24 +126,23 @@ export class OrderListPage extends BasePage {
 
   async changeOrderStatus(): Promise<void> {
     const dataList = statuses.map(labelOf);
-    const chosen = await openPickerSheet(this.modalCtrl, { dataList, checkedValue: this.title || 'All' }, 0.65);
-    if (chosen) this.narrow(statuses[dataList.indexOf(chosen)], this.quickFilter);
+    const selected = await openPickerSheet(this.modalCtrl, { dataList, checkedValue: this.title || 'All' }, 0.65);
+    if (selected) this.applyFilters(statuses[dataList.indexOf(selected)], this.quickFilter);
   }
 
   toggle(filter: QuickFilter): void {
-    this.narrow(OrderStatus.All, this.quickFilter === filter ? undefined : filter);
+    this.applyFilters(OrderStatus.All, this.quickFilter === filter ? undefined : filter);
   }
 
-  /** Travels with the order below. */
-  isJoined({ orderId }: OrderSummary): boolean {
-    return this.joined.has(orderId);
+  isCombined({ orderId }: OrderSummary): boolean {
+    return this.combinedOrderIds.has(orderId);
   }
 
-  onAction(wish: OrderAction, order: ListedOrder): void {
-    if (CHANGING.includes(wish)) this.pager.dropIfReloadFails();
+  onAction(action: OrderAction, order: ListedOrder): void {
+    if (CHANGING_ACTIONS.includes(action)) this.pager.dropIfReloadFails();
     const { orderId } = order;
     const reload = () => this.reload('invalidated');
-    const deeds: Record<OrderAction, () => void> = {
+    const handlers: Record<OrderAction, () => void> = {
       view: () => this.view(order),
       pay: () => this.actions.pay(orderId),
       cancel: () => this.actions.cancel(orderId),
@@ -152,57 +151,62 @@ export class OrderListPage extends BasePage {
       reOrder: () => this.actions.reOrder(orderId),
       ticket: () => openPage(this.navCtrl, '/message-list'),
       coupon: () => openPage(this.navCtrl, '/coupon'),
-      onTime: () => this.dialogs.aboutOnTimeService(),
+      onTime: () => this.dialogs.explainOnTimeService(),
       customInvoice: () => this.invoices.open(order, 'custom', this.orderStatus),
       realInvoice: () => this.invoices.open(order, 'real', this.orderStatus),
     };
-    deeds[wish]();
+    handlers[action]();
   }
 
   private view(order: ListedOrder): void {
-    this.opened = order;
+    this.openedOrder = order;
     openPage(this.navCtrl, '/order-detail', { orderId: order.orderId });
   }
 
-  private narrow(status: OrderStatus, filter?: QuickFilter): void {
+  private applyFilters(status: OrderStatus, filter?: QuickFilter): void {
     this.orderStatus = status;
     this.quickFilter = filter;
     this.cancelledOrderId = undefined;
     this.reload('replace');
   }
 
-  /** The page of the list that holds the order tells how it stands now; the others stay, unless orders came or went. */
-  private refresh({ page }: ListedOrder): void {
-    this.opened = undefined;
-    this.refreshing.switchTo(this.ask(page)).subscribe({
+  /** Updates the orders on this list page. If orders were added or removed there, reloads the whole list. */
+  private refreshListPage({ page }: ListedOrder): void {
+    this.openedOrder = undefined;
+    this.refreshRequest.switchTo(this.fetchPage(page)).subscribe({
       next: ({ orderBeanList }) => {
-        const fresh = new Map(this.listed(orderBeanList, page).map((order) => [order.orderId, order]));
+        const fresh = new Map(this.toListedOrders(orderBeanList, page).map((order) => [order.orderId, order]));
         const known = this.pager.rows.filter((row) => row.page === page);
         if (fresh.size !== known.length || known.some(({ orderId }) => !fresh.has(orderId)))
           return this.reload('refresh');
         this.pager.rows = this.pager.rows.map((row) => fresh.get(row.orderId) ?? row);
       },
-      error: (failure: HttpError) => {
-        suppressErrorToast(failure);
-        // what stands there was true a moment ago
+      error: (error: HttpError) => {
+        suppressErrorToast(error);
+        // keep the shown orders while the list reloads
         this.reload('refresh');
       },
     });
   }
 
   private load(page: number) {
-    return this.ask(page).pipe(
+    return this.fetchPage(page).pipe(
       tap(({ combineFlagFirstOrderIds }) => {
-        this.joined = new Set([...(page > 1 ? this.joined : []), ...(combineFlagFirstOrderIds ?? [])]);
+        this.combinedOrderIds = new Set([
+          ...(page > 1 ? this.combinedOrderIds : []),
+          ...(combineFlagFirstOrderIds ?? []),
+        ]);
       }),
-      map(({ orderBeanList, pageCount }) => readPage.fromPageCount(this.listed(orderBeanList, page), page, pageCount)),
+      map(({ orderBeanList, pageCount }) =>
+        readPage.fromPageCount(this.toListedOrders(orderBeanList, page), page, pageCount),
+      ),
     );
   }
 
-  private ask(page: number) {
+  private fetchPage(page: number) {
     const { customerId, currencyId } = this.clientInfo;
     const [payment, replacement] = ['payment', 'replacement'].map((filter) => Number(filter === this.quickFilter));
-    // a field that is out of sight narrows nothing
+    // a quick filter hides the search field
     const text = this.quickFilter ? '' : this.pNameOrCode;
     return this.orderRest
       .getAllOrder(customerId, this.orderStatus, page, currencyId, payment, replacement, text)
@@ -213,7 +217,7 @@ export class OrderListPage extends BasePage {
       );
   }
 
-  private listed(orders: OrderSummary[] | undefined, page: number): ListedOrder[] {
+  private toListedOrders(orders: OrderSummary[] | undefined, page: number): ListedOrder[] {
     return (orders ?? []).map((order) => ({
       ...order,
       page,

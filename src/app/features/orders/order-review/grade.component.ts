@@ -1,7 +1,7 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** Stars to give, and a comment to go with them. */
+/** Stars and comment for one part of a review. */
 @Component({
   selector: 'app-grade',
   imports: [AppSharedModule],
@@ -22,8 +22,8 @@ import { AppSharedModule } from '../../../shared/app-shared';
         }
       </div>
     }
-    @if (mistake) {
-      <p class="zv-error" role="alert"><zv-icon class="s" name="alert-circle" />{{ mistake | zvtranslate }}</p>
+    @if (errorText) {
+      <p class="zv-error" role="alert"><zv-icon class="s" name="alert-circle" />{{ errorText | zvtranslate }}</p>
     }
     <label class="zv-field grow">
       <zv-icon class="s" name="create-outline" />
@@ -48,12 +48,12 @@ import { AppSharedModule } from '../../../shared/app-shared';
   `,
 })
 export class GradeComponent {
-  /** What is graded; shown by the page, read aloud here. */
+  /** For screen readers. The page shows the heading. */
   @Input({ required: true }) label!: string;
-  /** 0 for none yet. Without it there is only the comment. */
+  /** Given stars, or 0 for none yet. Undefined hides the stars. */
   @Input() score?: number;
   @Input() comment?: string | null;
-  @Input() mistake?: string;
+  @Input() errorText?: string;
   @Output() readonly scoreChange = new EventEmitter<number>();
   @Output() readonly commentChange = new EventEmitter<string>();
 

@@ -15,19 +15,18 @@ import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { isOrderSuccess } from '../order-actions.service';
 import { GradeComponent } from './grade.component';
 
-/** The whole order, or each of its products. */
 enum ReviewType {
   Order = 1,
   Products,
 }
 
-const QUALITY = 'Please grade our products quality';
-const SHIPMENT = 'Please grade our shipment';
-const SERVICE = 'Please grade our customer service';
-/** From so many stars on there is nothing to complain of. */
+const QUALITY_MISSING_TEXT = 'Please grade our products quality';
+const SHIPMENT_MISSING_TEXT = 'Please grade our shipment';
+const SERVICE_MISSING_TEXT = 'Please grade our customer service';
+/** With fewer stars, the customer can complain about the customer service. */
 const MIN_SATISFIED_STARS = 4;
 
-/** @param comment of which the shop hears nothing as long as nobody has typed, and null once another kind was chosen */
+/** @param comment initial comments: undefined (not sent) at first, null after the type of review was changed */
 const emptyForm = (comment?: string | null) => ({
   productsQualityScore: 0,
   productsQualityContent: comment,
@@ -39,7 +38,6 @@ const emptyForm = (comment?: string | null) => ({
   isComplain: undefined as boolean | undefined,
 });
 
-/** What the customer has to say of an order. */
 @Component({
   selector: 'app-order-review',
   imports: [...PAGE_IMPORTS, CheckFieldComponent, GradeComponent, LazyImageDirective],
@@ -71,7 +69,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     this.orderItems.next();
   }
 
-  /** The other kind begins anew. */
+  /** Also empties the form. */
   changeType(type: ReviewType): void {
     if (type === this.type) return;
     this.type = type;
@@ -80,6 +78,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     for (const item of this.orderItems.rows) Object.assign(item, { score: 0, content: null });
   }
 
+  /** Preselects the complaint if there are few stars. */
   scoreService(stars: number): void {
     this.form.customerServiceScore = stars;
     this.form.isComplain = this.showComplainBtn;
@@ -87,31 +86,31 @@ export class OrderReviewPage extends BasePage implements OnInit {
   }
 
   reviewOrder(): void {
-    if (!this.isComplete()) return;
-    this.sending.run(this.request(), {
+    if (!this.validateForm()) return;
+    this.sending.run(this.sendReview(), {
       loading: this.indicators,
       isSuccess: isOrderSuccess,
-      onSuccess: () => this.toOrder(),
-      onUnknownOutcome: () => ifConfirmed(this.isReviewed(), () => this.toOrder()),
+      onSuccess: () => this.onReviewed(),
+      onUnknownOutcome: () => ifConfirmed(this.checkReviewed(), () => this.onReviewed()),
     });
   }
 
-  private isReviewed(): Observable<boolean> {
+  private checkReviewed(): Observable<boolean> {
     const { customerId, currencyId } = this.clientInfo;
     return this.orderRest.getOrderDetail(this.orderId, customerId, currencyId).pipe(map((order) => !!order?.hasReview));
   }
 
-  private isComplete(): boolean {
+  private validateForm(): boolean {
     const { productsQualityScore, shipmentScore, customerServiceScore, customerServiceContent } = this.form;
-    this.qualityTip = this.type === ReviewType.Order && !productsQualityScore ? QUALITY : undefined;
-    this.shipmentTip = shipmentScore ? undefined : SHIPMENT;
-    this.serviceTip = customerServiceContent?.trim() && !customerServiceScore ? SERVICE : undefined;
-    const missing = this.qualityTip ?? this.shipmentTip ?? this.serviceTip;
-    if (missing) void this.toasts.show(missing);
-    return !missing;
+    this.qualityTip = this.type === ReviewType.Order && !productsQualityScore ? QUALITY_MISSING_TEXT : undefined;
+    this.shipmentTip = shipmentScore ? undefined : SHIPMENT_MISSING_TEXT;
+    this.serviceTip = customerServiceContent?.trim() && !customerServiceScore ? SERVICE_MISSING_TEXT : undefined;
+    const errorText = this.qualityTip ?? this.shipmentTip ?? this.serviceTip;
+    if (errorText) void this.toasts.show(errorText);
+    return !errorText;
   }
 
-  private request() {
+  private sendReview() {
     const { form } = this;
     const products = this.orderItems.rows.map((item) => ({ ...item, score: item.score ?? 0 }));
     return this.orderRest.reviewOrder(
@@ -128,7 +127,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     );
   }
 
-  private toOrder(): void {
+  private onReviewed(): void {
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);
     openPage(this.navCtrl, '/order-detail', { orderId: this.orderId }, { replaceUrl: true });
   }

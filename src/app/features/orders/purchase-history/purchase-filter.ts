@@ -1,11 +1,10 @@
 import { PurchaseQuery } from '../../../core/records/requests';
 import { ChosenCategory } from '../../catalogue/shared/category-filter/cat-filter.component';
 
-/** Positions in these lists are what the shop gets. */
+/** Requests contain the index of the option. */
 export const STOCK = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantity'];
 export const SORT = ['Purchase Quantities', 'Last Order Date'];
 
-/** Quick ranges: their months and labels. */
 export const QUICK_RANGES: [months: number, label: string][] = [
   [1, 'Last 1 Month'],
   [3, 'Last 3 Months'],
@@ -13,21 +12,22 @@ export const QUICK_RANGES: [months: number, label: string][] = [
   [12, 'Last 1 Year'],
 ];
 
-/** As the customer chooses it. No part is ever left out: the next question would keep the one of before. */
+/** Each field must be present: `ListPager.updateQuery()` would keep the old value of a missing one. */
 export interface PurchaseFilter extends Omit<PurchaseQuery, 'categoryId' | 'pNameOrCode'> {
   category: ChosenCategory;
   text: string;
 }
 
-const two = (value: number) => String(value).padStart(2, '0');
-const written = (date: Date) => `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+const formatDate = (date: Date) =>
+  `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 
-/** A day that the earlier month lacks runs over into the next one. */
+/** If the earlier month is too short, the date is in the next one: a month before 31 March is 3 March. */
 export function monthsBefore(months: number, day = new Date()): string {
-  return written(new Date(day.getFullYear(), day.getMonth() - months, day.getDate()));
+  return formatDate(new Date(day.getFullYear(), day.getMonth() - months, day.getDate()));
 }
 
-const none = (): PurchaseFilter => ({
+const emptyFilter = (): PurchaseFilter => ({
   category: {},
   text: '',
   stockType: 0,
@@ -40,9 +40,13 @@ const none = (): PurchaseFilter => ({
 });
 
 /** The last three years. */
-export const defaultFilter = (): PurchaseFilter => ({ ...none(), category: { id: 0 }, beginDate: monthsBefore(36) });
+export const defaultFilter = (): PurchaseFilter => ({
+  ...emptyFilter(),
+  category: { id: 0 },
+  beginDate: monthsBefore(36),
+});
 
-export const clearedFilter = (): PurchaseFilter => ({ ...none(), category: { id: 0 }, reset: 1 });
+export const clearedFilter = (): PurchaseFilter => ({ ...emptyFilter(), category: { id: 0 }, reset: 1 });
 
 export const lastMonths = (months: number): Partial<PurchaseFilter> => ({
   beginDate: monthsBefore(months),

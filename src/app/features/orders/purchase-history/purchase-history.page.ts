@@ -16,7 +16,7 @@ import { RowPartDirective } from '../../catalogue/shared/products/row-part.direc
 import { clearedFilter, defaultFilter, lastMonths, PurchaseFilter, QUICK_RANGES, SORT, STOCK } from './purchase-filter';
 import { SERVICE_NOTICES } from './service-notice';
 
-/** All that the customer has ever bought, to buy it again. What is chosen counts from the next search. */
+/** Lists the products that the customer has bought. */
 @Component({
   selector: 'app-purchase-history',
   imports: [...PAGE_IMPORTS, ProductsComponent, RowPartDirective],
@@ -30,7 +30,7 @@ export class PurchaseHistoryPage extends BasePage {
   filter = defaultFilter();
   catFilters?: CatFilterOption[];
   readonly pager = new ProductPager<PurchaseHistoryEntry, PurchaseFilter>(
-    (page, asked) => this.load(page, asked),
+    (page, query) => this.load(page, query),
     this.filter,
   );
   private readonly accountRest = inject(AccountRest);
@@ -39,6 +39,7 @@ export class PurchaseHistoryPage extends BasePage {
     return SERVICE_NOTICES[this.clientInfo.lang];
   }
 
+  /** Searches with the selected filters, or resets them if `isSearch` is false. */
   inSearch(isSearch: boolean): void {
     const { beginDate, endDate } = this.filter;
     if (!isSearch) this.filter = clearedFilter();
@@ -51,7 +52,7 @@ export class PurchaseHistoryPage extends BasePage {
     Object.assign(this.filter, lastMonths(months));
   }
 
-  /** A day chosen by hand is no quick range. */
+  /** Also deselects the quick range. */
   setDate(end: 'beginDate' | 'endDate', day: string): void {
     Object.assign(this.filter, { [end]: day || undefined, dateTimeShowVal: 0 });
   }
@@ -61,19 +62,19 @@ export class PurchaseHistoryPage extends BasePage {
     if (category) this.filter.category = category;
   }
 
-  async choose(of: 'stockType' | 'sortType', dataList: string[]): Promise<void> {
-    const checkedValue = dataList[this.filter[of]];
-    const chosen = await openPickerSheet(this.modalCtrl, { dataList, checkedValue }, 0.4, 0.65);
-    if (chosen) this.filter[of] = dataList.indexOf(chosen);
+  async choose(field: 'stockType' | 'sortType', dataList: string[]): Promise<void> {
+    const checkedValue = dataList[this.filter[field]];
+    const selected = await openPickerSheet(this.modalCtrl, { dataList, checkedValue }, 0.4, 0.65);
+    if (selected) this.filter[field] = dataList.indexOf(selected);
   }
 
   toHelp(): void {
     openHelpPage('ask');
   }
 
-  private load(page: number, { text, category, ...asked }: PurchaseFilter) {
+  private load(page: number, { text, category, ...query }: PurchaseFilter) {
     const { customerId, currencyId } = this.clientInfo;
-    const filter = { ...asked, pNameOrCode: text, categoryId: category.id ?? undefined };
+    const filter = { ...query, pNameOrCode: text, categoryId: category.id ?? undefined };
     return this.accountRest.purchaseHistory(customerId, page, currencyId, filter).pipe(
       tap(({ datas }) => {
         if (page === 1) this.catFilters = datas?.[0]?.catFilters ?? this.catFilters;

@@ -1,4 +1,4 @@
-/** Under what may no longer be sold: the text before the link, the link, and what follows it. */
+/** Notice about items that are no longer sold, by language. */
 export const SERVICE_NOTICES: Record<string, [before: string, link: string, after?: string] | undefined> = {
   en: ['Some items are currently unavailable. Please', 'contact Customer Service', 'if you need assistance.'],
   de: ['Einige Produkte wurden aus dem Verkauf genommen. Bei Bedarf wenden Sie sich bitte an', 'den Kundenservice.'],

@@ -3,7 +3,6 @@ import { ToastHelper } from '../../../core/toast-helper';
 import { copyText } from '../../../platform/clipboard';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
-/** Takes an order's number to wherever the customer needs it. */
 @Component({
   selector: 'app-copy-button',
   imports: [ZvTranslatePipe],
@@ -24,7 +23,7 @@ export class CopyButtonComponent {
   copy(): void {
     copyText(String(this.text)).then(
       () => this.toasts.show('Copy succeeded'),
-      // the number stands there to be read
+      // no message: the text is visible beside the button
       () => undefined,
     );
   }

@@ -5,30 +5,29 @@ import { HttpError } from '../../../core/http/http-error';
 import { ApiResult, ResponseState } from '../../../core/response-state';
 import { ToastHelper } from '../../../core/toast-helper';
 
-/** A file that the shop makes when it is asked for. */
+/** A file that the server creates on request. */
 export interface Download {
-  /** No second one starts while it runs. */
+  /** A download can't be started again while another one with its key runs. */
   key: string;
-  /** The shop packs the file first. */
-  packing?: Observable<unknown>;
-  packingFailed?: string;
-  /** Answers the address of the file. */
-  address: Observable<ApiResult>;
-  nameOf: (address: string) => string;
-  type: string;
-  /** Said when there is no such file. */
-  missing?: string;
+  /** Makes the server pack the file first. */
+  packRequest?: Observable<unknown>;
+  packErrorText?: string;
+  /** Responds with the URL of the file in `message`. */
+  urlRequest: Observable<ApiResult>;
+  toFileName: (url: string) => string;
+  mimeType: string;
+  notFoundText?: string;
 }
 
 export const ZIP_MIME_TYPE = 'application/zip';
 
-/** The name that an address gives its file; empty when it gives none. */
-export const fileNameOf = (address: string) => address.slice(address.lastIndexOf('/') + 1);
+/** Empty if the URL has no file name. */
+export const fileNameOf = (url: string) => url.slice(url.lastIndexOf('/') + 1);
 
-/** Brings files of orders. The customer may close the notice; the download goes on, and ends with the share sheet. */
+/** Downloads files of orders in the background and opens the share sheet for them. */
 @Injectable()
 export class Downloads {
-  /** The notice covers the page. */
+  /** Whether the progress notice is open. */
   isShown = false;
   private readonly running = new Set<string>();
   private readonly toasts = inject(ToastHelper);
@@ -37,44 +36,44 @@ export class Downloads {
     return this.running.has(key);
   }
 
-  start({ key, packing, packingFailed, address, nameOf, type, missing }: Download): void {
+  start({ key, packRequest, packErrorText, urlRequest, toFileName, mimeType, notFoundText }: Download): void {
     if (this.running.has(key)) return;
     this.running.add(key);
     this.isShown = true;
-    const stop = <T>(reason?: string) =>
-      catchError<T, Observable<never>>((failure: HttpError) => {
-        failure.isHandled = true;
-        this.fail(key, reason ?? reasonOf(failure, missing));
+    const handleError = <T>(message?: string) =>
+      catchError<T, Observable<never>>((error: HttpError) => {
+        error.isHandled = true;
+        this.fail(key, message ?? errorText(error, notFoundText));
         return EMPTY;
       });
-    (packing ?? of(null))
+    (packRequest ?? of(null))
       .pipe(
-        stop<unknown>(packingFailed),
-        concatMap(() => address),
-        stop<ApiResult>(),
+        handleError<unknown>(packErrorText),
+        concatMap(() => urlRequest),
+        handleError<ApiResult>(),
       )
-      .subscribe((answer) => {
-        if (answer?.state !== ResponseState.Success) return this.fail(key, 'System error!');
-        const file = answer.message ?? '';
-        void FileDownloadHelper.saveInBackground(file, nameOf(file), type, this.toasts, () => this.end(key));
+      .subscribe((response) => {
+        if (response?.state !== ResponseState.Success) return this.fail(key, 'System error!');
+        const url = response.message ?? '';
+        void FileDownloadHelper.saveInBackground(url, toFileName(url), mimeType, this.toasts, () => this.finish(key));
       });
   }
 
   private fail(key: string, message: string): void {
-    this.end(key);
+    this.finish(key);
     void this.toasts.show(message);
   }
 
-  /** The notice stays while another download runs. */
-  private end(key: string): void {
+  /** The notice stays open while another download is running. */
+  private finish(key: string): void {
     this.running.delete(key);
     if (!this.running.size) this.isShown = false;
   }
 }
 
-function reasonOf({ type, status }: HttpError, missing = 'Download failed!'): string {
+function errorText({ type, status }: HttpError, notFoundText = 'Download failed!'): string {
   if (['401', '403'].includes(status)) return 'Authentication error! Please login again.';
-  if (type === 'notFound') return missing;
+  if (type === 'notFound') return notFoundText;
   if (type === 'network') return 'Network error! Please check your connection.';
   return type === 'server' ? 'Server error! Please contact support or try again later.' : 'Download failed!';
 }

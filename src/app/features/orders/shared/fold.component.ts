@@ -1,7 +1,7 @@
 import { Component, Input } from '@angular/core';
 import { IconComponent } from '../../../shared/icon/icon.component';
 
-/** A part of the page behind its head, which says the gist of it while it is closed. */
+/** A section that opens by a tap on its heading, and shows a summary while it is closed. */
 @Component({
   selector: 'app-fold',
   imports: [IconComponent],
@@ -29,7 +29,7 @@ import { IconComponent } from '../../../shared/icon/icon.component';
     .zv-top {
       min-height: 52px;
     }
-    /* the head breaks sooner than the gist */
+    /* the heading wraps before the summary does */
     .zv-top h2 {
       flex: 1 1 0;
       font: var(--zv-strong);

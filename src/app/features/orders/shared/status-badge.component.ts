@@ -8,7 +8,7 @@ const COLOURS: Partial<Record<OrderStatus, string>> = {
   [OrderStatus.Cancelled]: 'bad',
 };
 
-/** How far an order has come. A step that the app doesn't know shows nothing. */
+/** Shows nothing if the app doesn't know the status. */
 @Component({
   selector: 'app-order-status',
   imports: [ZvLabelPipe, ZvTranslatePipe],

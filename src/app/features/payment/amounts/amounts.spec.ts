@@ -33,30 +33,40 @@ const britain: PaymentCenterInfo = {
 };
 const vat = (changes: object) => ({ ...britain, invoiceInfo: { ...britain.invoiceInfo!, ...changes } });
 
-const pays = (couponValueUsd = 0, isUseCash = false): Credits => ({
+const creditsOf = (couponValueUsd = 0, isUseCash = false): Credits => ({
   coupon: couponValueUsd ? { couponCode: 'X', couponValueUsd } : undefined,
   isUseCash,
 });
 
 it.each<[string, PaymentCenterInfo, Credits, Partial<AmountDue>]>([
-  ['nothing pays along', australia, pays(), { usd: 110, local: 110, gst: 10, taxUsd: 10, orderTotal: 110 }],
-  ['cash', australia, pays(0, true), { usd: 104.5, orderTotal: 110 }],
-  ['a coupon, which lessens the GST', australia, pays(20), { usd: 88, gst: 8, taxUsd: 8, orderTotal: 88, coupon: 20 }],
-  ['a coupon above everything', australia, pays(300), { usd: 0, local: 0, gst: 0, orderTotal: 0 }],
-  ['free of duty', { ...australia, freeDuty: true }, pays(20), { usd: 80, gst: 0 }],
-  ['a coupon, and VAT reckoned anew', britain, pays(20), { usd: 88, vat: 18, taxUsd: 18 }],
-  ['VAT stays for a company with its number', vat({ vatCode: 'GB1' }), pays(20), { usd: 90, vat: 20 }],
-  ['VAT stays above the threshold', vat({ goodsValue: 171 }), pays(20), { usd: 90, vat: 20 }],
-  ['VAT stays with its own shipping method', { ...britain, deliveryId: 113 }, pays(20), { usd: 90, vat: 20 }],
-  ['whole yen', { ...australia, appCurrency: yen }, pays(20, true), { usd: 82.5, local: 12_490, orderTotal: 13_323 }],
-])('what is due: %s', (_, info, extras, due) => expect(amountDue(info, extras)).toMatchObject(due));
+  ['without coupon and cash', australia, creditsOf(), { usd: 110, local: 110, gst: 10, taxUsd: 10, orderTotal: 110 }],
+  ['with cash balance', australia, creditsOf(0, true), { usd: 104.5, orderTotal: 110 }],
+  [
+    'with a coupon, which reduces the GST',
+    australia,
+    creditsOf(20),
+    { usd: 88, gst: 8, taxUsd: 8, orderTotal: 88, coupon: 20 },
+  ],
+  ['with a coupon worth more than the order', australia, creditsOf(300), { usd: 0, local: 0, gst: 0, orderTotal: 0 }],
+  ['without GST if the order is free of duty', { ...australia, freeDuty: true }, creditsOf(20), { usd: 80, gst: 0 }],
+  ['with a coupon and recalculated VAT', britain, creditsOf(20), { usd: 88, vat: 18, taxUsd: 18 }],
+  ['with unchanged VAT for a company with a VAT number', vat({ vatCode: 'GB1' }), creditsOf(20), { usd: 90, vat: 20 }],
+  ['with unchanged VAT above the threshold', vat({ goodsValue: 171 }), creditsOf(20), { usd: 90, vat: 20 }],
+  ['with unchanged VAT for shipping method 113', { ...britain, deliveryId: 113 }, creditsOf(20), { usd: 90, vat: 20 }],
+  [
+    'in whole yen',
+    { ...australia, appCurrency: yen },
+    creditsOf(20, true),
+    { usd: 82.5, local: 12_490, orderTotal: 13_323 },
+  ],
+])('calculates the amount due %s', (_, info, credits, due) => expect(amountDue(info, credits)).toMatchObject(due));
 
 it.each([
   ['{USD:5000,JPY:757000}', 757_000],
   ['{USD:5000}', Infinity],
   ['{JPY:0}', Infinity],
   [undefined, Infinity],
-])('the most of "%s" in yen is %s', (limits, most) => expect(maxAmountIn(yen, limits)).toBe(most));
+])('reads the maximum in yen from "%s" as %s', (limits, max) => expect(maxAmountIn(yen, limits)).toBe(max));
 
 const terms: PaymentTerms = { currency: dollar, due: 120, dueUsd: 120, max: 100, isPartPayment: false };
 
@@ -64,7 +74,7 @@ it.each<[string, Partial<PaymentTerms>, Portion | PortionError]>([
   ['anything', { max: Infinity }, { amount: 120, usd: 120, isWhole: true }],
   ['100.00', {}, { amount: 100, usd: 100, isWhole: false }],
   ['120', { max: 500, isPartPayment: true }, { amount: 120, usd: 120, isWhole: true }],
-  ['150', {}, 'aboveMost'],
+  ['150', {}, 'aboveMax'],
   ['121', { max: 500, isPartPayment: true }, 'aboveDue'],
   ['', {}, 'invalid'],
   ['0', {}, 'invalid'],
@@ -72,6 +82,6 @@ it.each<[string, Partial<PaymentTerms>, Portion | PortionError]>([
   ['12.345', {}, 'invalid'],
   ['100.5', { currency: yen, due: 500, max: 200 }, 'invalid'],
   ['151', { currency: yen, due: 500, max: 200 }, { amount: 151, usd: 1, isWhole: false }],
-])('of what is due "%s" is paid', (typed, more, portion) => {
+])('reads the typed amount "%s"', (typed, more, portion) => {
   expect(portionOf({ ...terms, ...more }, typed)).toEqual(portion);
 });

@@ -2,48 +2,48 @@ import { LocalAmount, UsdAmount } from '../../../core/money/amount-types';
 import { round } from '../../../core/money/round';
 import { Currency } from '../../../core/records/session';
 
-/** Under which conditions a method takes money now. Amounts without a note are in its currency. */
+/** Limits of a payment method. All amounts except `dueUsd` are in its currency. */
 export interface PaymentTerms {
   currency: Currency;
   due: LocalAmount;
   dueUsd: UsdAmount;
-  /** The most that it takes at once; endless when the shop sets no limit. */
+  /** Infinity if the server sets no limit. */
   max: LocalAmount;
-  /** The customer may pay less than what is due. */
+  /** Whether the customer may pay a part of what is due. */
   isPartPayment: boolean;
 }
 
-/** What is paid in one go. */
 export interface Portion {
   amount: LocalAmount;
   usd: UsdAmount;
-  /** Nothing is left to pay afterwards. */
+  /** Whether nothing is left to pay afterwards. */
   isWhole: boolean;
 }
 
-export type PortionError = 'invalid' | 'aboveMost' | 'aboveDue';
+export type PortionError = 'invalid' | 'aboveMax' | 'aboveDue';
 
-/** The shop writes the most that a method takes as "{USD:5000,EUR:4600}". */
+/** Reads the maximum from a list such as "{USD:5000,EUR:4600}". */
 export function maxAmountIn({ code, scale }: Currency, limits: string | null | undefined): LocalAmount {
   const pairs = (limits ?? '').replace(/[{}]/g, '').split(',');
   const amount = parseFloat(pairs.findLast((pair) => pair.split(':')[0].trim() === code)?.split(':')[1] ?? '');
   return amount > 0 ? round(amount, scale) : Infinity;
 }
 
-/** The customer says how much to pay now. */
-export const asksForAmount = ({ due, max: most, isPartPayment }: PaymentTerms): boolean => isPartPayment || due > most;
+/** Whether the customer has to type how much to pay now. */
+export const asksForAmount = ({ due, max, isPartPayment }: PaymentTerms): boolean => isPartPayment || due > max;
 
-/** What stands in the field until something is typed. */
-export const proposedAmount = ({ due, max: most, currency }: Pick<PaymentTerms, 'due' | 'max' | 'currency'>): string =>
-  Math.min(due, most).toFixed(currency.scale);
+/** Default value of the amount field. */
+export const proposedAmount = ({ due, max, currency }: Pick<PaymentTerms, 'due' | 'max' | 'currency'>): string =>
+  Math.min(due, max).toFixed(currency.scale);
 
-export function portionOf(terms: PaymentTerms, typed: string): Portion | PortionError {
-  const { currency, due, dueUsd, max: most } = terms;
+/** Returns the amount to pay now, or why the typed text is invalid. */
+export function portionOf(terms: PaymentTerms, text: string): Portion | PortionError {
+  const { currency, due, dueUsd, max } = terms;
   if (!asksForAmount(terms)) return { amount: due, usd: dueUsd, isWhole: true };
-  const form = currency.scale ? /^\d+(\.\d{1,2})?$/ : /^\d+$/;
-  const amount = form.test(typed.trim()) ? Number(typed) : 0;
+  const pattern = currency.scale ? /^\d+(\.\d{1,2})?$/ : /^\d+$/;
+  const amount = pattern.test(text.trim()) ? Number(text) : 0;
   if (!amount) return 'invalid';
-  if (amount > most) return 'aboveMost';
+  if (amount > max) return 'aboveMax';
   if (amount > due) return 'aboveDue';
   return amount === due
     ? { amount, usd: dueUsd, isWhole: true }

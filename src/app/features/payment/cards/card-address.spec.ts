@@ -2,7 +2,7 @@ import { cardPageUrl, unencodedCardPageUrl } from './card-page-url';
 
 const query = { cash: 0, coupon: 'A&B 5', none: undefined };
 
-it('writes what each card company expects', () => {
+it('encodes the URL of the payment page as each card company expects it', () => {
   expect(cardPageUrl('https://app/pay', query)).toBe('https://app/pay?cash=&coupon=A%26B%205&none=&');
   // the address is encoded twice, as the server reads it
   const address = encodeURIComponent('{"zip":"97 214"}');

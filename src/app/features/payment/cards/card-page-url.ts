@@ -1,13 +1,13 @@
 type Value = string | number | undefined;
 
-/** Values are encoded, and 0 is written as nothing. */
+/** Encodes the values. 0 becomes an empty value. */
 export function cardPageUrl(page: string, query: Record<string, Value>): string {
-  const text = Object.entries(query).map(([key, value]) => `${key}=${value ? encodeURIComponent(value) : ''}&`);
-  return `${page}?${text.join('')}`;
+  const params = Object.entries(query).map(([key, value]) => `${key}=${value ? encodeURIComponent(value) : ''}&`);
+  return `${page}?${params.join('')}`;
 }
 
-/** The third company wants all values as they are, and the whole address encoded at once. */
+/** For the company that expects plain values in a URL that is encoded as a whole. */
 export function unencodedCardPageUrl(page: string, query: Record<string, Value>): string {
-  const text = Object.entries(query).map(([key, value]) => `${key}=${value ?? ''}`);
-  return encodeURI(`${page}?${text.join('&')}`);
+  const params = Object.entries(query).map(([key, value]) => `${key}=${value ?? ''}`);
+  return encodeURI(`${page}?${params.join('&')}`);
 }

@@ -10,47 +10,47 @@ import { PayPanel } from '../shared/pay-panel';
 import { PaymentOutcome } from '../shared/pending-payments.service';
 import { cardPageUrl } from './card-page-url';
 
-const TOO_LITTLE = 'Payment failed: Please change a card to pay or contact our customer service for assistance.';
+const BELOW_MINIMUM_TEXT =
+  'Payment failed: Please change a card to pay or contact our customer service for assistance.';
 const [UNPAID, PAID] = [1, 2];
-const VIA_PAYPAL =
+const PAYPAL_FALLBACK_TEXT =
   'To pay with other types of credit cards (such as American Express or JCB), please ' +
   "<a style='text-decoration:underline'>click here</a> " +
   'to use a credit card via PayPal (no PayPal account registration required).';
 
 /**
- * Cards are charged on pages that the shop's server hosts: the app never sees a card. It opens such a page and asks the shop
- * what came of it, however its window was closed.
+ * The customer types the card number on a page that the server hosts, never in the app. When its window closes, for whatever
+ * reason, the app loads the status of the payment.
  */
 @Directive()
 export abstract class CardPanel extends PayPanel {
   abstract readonly brands: string[];
   protected abstract readonly method: PaymentType;
   protected abstract readonly source: string;
-  /** Addresses at which the hosted page is through. */
+  /** The hosted page opens one of these paths when it has finished. */
   protected abstract readonly returnPaths: string[];
 
   protected readonly errorTexts = {
     invalid: 'creditMessages.amoutMsg',
-    aboveMost: 'creditMessages.maxMsg',
+    aboveMax: 'creditMessages.maxMsg',
     aboveDue: 'This is more than you need to pay.',
   };
 
-  /** The most that the method takes at once, in each currency. */
+  /** Maximum amounts in each currency, as sent by the server. */
   protected abstract maxAmounts(info: PaymentCenterInfo): string | null | undefined;
   protected abstract pageUrl(portion: Portion): string;
-  /** What the shop says of the last try: 1 for not paid, 2 for paid. */
-  protected status(): Observable<number | string> {
+  /** Status of the last payment: 1 for not paid, 2 for paid. */
+  protected loadStatus(): Observable<number | string> {
     return of(0);
   }
 
-  /** In US dollars. */
   protected minUsd(_: PaymentCenterInfo): number {
     return 0;
   }
 
-  readonly paypalFallbackTip = VIA_PAYPAL;
+  readonly paypalFallbackTip = PAYPAL_FALLBACK_TEXT;
 
-  /** The way out for cards that the company doesn't take. */
+  /** Offered for cards that this method doesn't accept. */
   get paypalFallback(): PayMethod | undefined {
     return undefined;
   }
@@ -62,59 +62,62 @@ export abstract class CardPanel extends PayPanel {
   async toPaymentCompletePage(): Promise<void> {
     const portion = this.validatePortion();
     if (!portion) return;
-    if (portion.usd < this.minUsd(this.details.info)) return void this.toasts.show(TOO_LITTLE);
+    if (portion.usd < this.minUsd(this.details.info)) return void this.toasts.show(BELOW_MINIMUM_TEXT);
     const { method, source } = this;
     const { usd, isWhole } = portion;
     if (!(await this.flow.tryStart({ method, source, usd, isWhole }))) return;
     this.flow.followWindow(
-      openHostedPage(this.pageUrl(portion), this.returnPaths).pipe(switchMap((end) => this.outcomeAfter(end, portion))),
+      openHostedPage(this.pageUrl(portion), this.returnPaths).pipe(
+        switchMap((endUrl) => this.outcomeAfter(endUrl, portion)),
+      ),
     );
   }
 
-  /** A window may be closed by hand after the payment as well. */
-  protected outcomeAfter(end: URL | undefined, _: Portion): Observable<PaymentOutcome> {
-    return this.status().pipe(
+  /** `endUrl` is undefined if the customer has closed the window, which may also happen after the payment. */
+  protected outcomeAfter(endUrl: URL | undefined, _: Portion): Observable<PaymentOutcome> {
+    return this.loadStatus().pipe(
       map((status): PaymentOutcome => {
         const isPaid = Number(status) === PAID;
-        if (isPaid && this.isFirst) return 'paid';
-        if (!end) return 'closed';
+        if (isPaid && this.isFirstPayment) return 'paid';
+        if (!endUrl) return 'closed';
         if (isPaid) return 'unknown';
         return Number(status) === UNPAID ? 'unpaid' : 'late';
       }),
-      catchError((failure: HttpError) => {
-        failure.isHandled = true;
+      catchError((error: HttpError) => {
+        error.isHandled = true;
         return of<PaymentOutcome>('unknown');
       }),
     );
   }
 
-  /** Else "paid" may mean an earlier part of the order: what is still due tells. */
-  private get isFirst(): boolean {
+  /** Otherwise the status "paid" may belong to an earlier payment, and only the amount due shows the outcome. */
+  private get isFirstPayment(): boolean {
     return !this.details.info.orderAmount.totalPaidAmount && !this.flow.isPartPaymentPending;
   }
 
-  /** What two of the card companies want to know. */
+  /** Parameters that two of the card companies share. */
   protected commonPageUrl(page: string, { amount, usd }: Portion): string {
-    const { details: desk, clientInfo } = this;
-    const { couponCode, coupon, cash } = desk.creditsIn(desk.currency);
+    const { details, clientInfo } = this;
+    const { couponCode, coupon, cash } = details.creditsIn(details.currency);
     return cardPageUrl(AppConfig.serverUrl + page, {
       customerId: clientInfo.customerId,
-      currencyId: desk.currency.id,
-      orderId: desk.orderId,
+      currencyId: details.currency.id,
+      orderId: details.orderId,
       couponCode,
       cashBalance: cash,
       couponValue: coupon,
       amount,
       amountUsd: usd.toFixed(2),
-      totalAmount: desk.info.orderAmount.orderTotalAmount,
+      totalAmount: details.info.orderAmount.orderTotalAmount,
       needPaymentAmount: this.terms.due,
       lang: clientInfo.lang,
-      source: this.device,
+      source: this.deviceCode,
       scheme: AppConfig.serverUrl,
     });
   }
 
-  protected get device(): number {
+  /** 3 for iOS, 2 for all others. */
+  protected get deviceCode(): number {
     return platformName() === 'ios' ? 3 : 2;
   }
 }

@@ -12,10 +12,10 @@ import { ALL_BRANDS } from './brands';
 import { unencodedCardPageUrl } from './card-page-url';
 import { CardPanel } from './card-panel';
 
-const RESULT = '/mobile/closePingPongResult';
+const RESULT_PATH = '/mobile/closePingPongResult';
 const UNPAID = 2;
 
-/** This company's page ends at an address of the shop with the result. */
+/** The result is in the URL to which this company's page returns. */
 @Component({
   selector: 'credit',
   imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage],
@@ -26,23 +26,23 @@ export class CreditPage extends CardPanel {
   readonly brands = ALL_BRANDS;
   protected readonly method = PaymentType.PINGPON;
   protected readonly source = 'pingpong';
-  protected readonly returnPaths = ['/mobile/closePingPongUI', RESULT];
+  protected readonly returnPaths = ['/mobile/closePingPongUI', RESULT_PATH];
 
   protected maxAmounts({ pingpongMaxAmountJsonString }: PaymentCenterInfo) {
     return pingpongMaxAmountJsonString;
   }
 
   protected pageUrl({ amount, usd }: Portion): string {
-    const { details: desk, clientInfo } = this;
-    const { couponCode, coupon, cash } = desk.creditsIn(desk.currency);
+    const { details, clientInfo } = this;
+    const { couponCode, coupon, cash } = details.creditsIn(details.currency);
     return unencodedCardPageUrl(`${AppConfig.serverUrl}payment/pingPongUI`, {
-      payPalAddressInfo: encodeURIComponent(JSON.stringify(desk.info.address)),
+      payPalAddressInfo: encodeURIComponent(JSON.stringify(details.info.address)),
       customerId: clientInfo.customerId,
       amountStr: amount,
       amountUsdStr: usd.toFixed(2),
-      currencyId: desk.currency.id,
-      orderId: desk.orderId,
-      source: this.device,
+      currencyId: details.currency.id,
+      orderId: details.orderId,
+      source: this.deviceCode,
       couponCode,
       couponValueStr: coupon,
       cashBalanceStr: cash,
@@ -51,12 +51,12 @@ export class CreditPage extends CardPanel {
     });
   }
 
-  protected override outcomeAfter(end: URL | undefined, { usd: value }: Portion): Observable<PaymentOutcome> {
-    if (!end?.pathname.includes(RESULT)) return of('closed');
-    // whatever the name of the first value is
-    const [result] = end.searchParams.values();
+  protected override outcomeAfter(endUrl: URL | undefined, { usd: value }: Portion): Observable<PaymentOutcome> {
+    if (!endUrl?.pathname.includes(RESULT_PATH)) return of('closed');
+    // the result is the first parameter, whatever its name
+    const [result] = endUrl.searchParams.values();
     this.analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Credit Card', value });
-    const words: Record<string, PaymentOutcome> = { [ResponseState.Success]: 'paid', [UNPAID]: 'unpaid' };
-    return of(words[result] ?? 'late');
+    const outcomes: Record<string, PaymentOutcome> = { [ResponseState.Success]: 'paid', [UNPAID]: 'unpaid' };
+    return of(outcomes[result] ?? 'late');
   }
 }

@@ -6,7 +6,7 @@ import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
 import { PartPaymentPage } from '../shared/part-payment.component';
 import { CardPanel } from './card-panel';
 
-/** It takes fewer cards than the others, so it points to PayPal for the rest. */
+/** This company accepts the fewest brands, so its panel offers PayPal for the others. */
 @Component({
   selector: 'app-pacy',
   imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage],
@@ -36,7 +36,7 @@ export class PacyPage extends CardPanel {
     return this.commonPageUrl('payment/pacyUI', portion);
   }
 
-  protected override status() {
+  protected override loadStatus() {
     return this.rest.getPacyPayStatus(this.details.orderId);
   }
 }

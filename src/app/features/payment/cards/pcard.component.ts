@@ -31,7 +31,7 @@ export class PcardPage extends CardPanel {
     return this.commonPageUrl('payment/pCartUI', portion);
   }
 
-  protected override status() {
+  protected override loadStatus() {
     return this.rest.getPcartStatus(this.details.orderId);
   }
 }

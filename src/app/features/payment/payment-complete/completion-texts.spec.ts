@@ -7,6 +7,6 @@ it.each([
   [PaymentType.BANKTRANSFER, 'checkout', 'payCompleteMsg.thankShopping', false],
   [PaymentType.CHECK, 'paymentcenter', 'payCompleteMsg.review', false],
   [PaymentType.BANKTRANSFER, undefined, 'payCompleteMsg.review', false],
-])('method %s from %s: %s', (method, pageForm, title, isPaid) => {
+])('shows the texts for payment method %s opened from "%s": %s', (method, pageForm, title, isPaid) => {
   expect(completionTexts(method, pageForm)).toMatchObject({ title, isPaid });
 });

@@ -1,28 +1,28 @@
 import { CHECKOUT, PaymentType } from '../../../core/records/payment';
 
-/** Keys of the shop's texts, and the key that goes into the second one; without it that is the order's number. */
+/** Keys of the dictionaries. */
 export interface CompletionTexts {
   title: string;
   content: string[];
+  /** Key of the text to insert into `content`. Default: the order number. */
   argument?: string;
-  /** The money is there: a good moment to ask for a rating. */
+  /** Whether the server has received the money. */
   isPaid: boolean;
 }
 
 export const PART_PAID = 'Thank you, this part has been paid. Please pay the rest as well.';
 
-const ON_THEIR_WAY: Partial<Record<PaymentType, string>> = {
+const OFFLINE_METHODS: Partial<Record<PaymentType, string>> = {
   [PaymentType.CHECK]: 'payCompleteMsg.check',
   [PaymentType.BANKTRANSFER]: 'payCompleteMsg.bankT',
 };
 
 /**
- * Nobody reads of a payment before the shop has it.
- *
- * @param isPart the rest is still to be paid
+ * Only a received payment is called a payment.
+ * @param isPart whether a part is left to pay
  */
 export function completionTexts(payMethod: PaymentType, pageForm?: string, isPart = false): CompletionTexts {
-  const argument = ON_THEIR_WAY[payMethod];
+  const argument = OFFLINE_METHODS[payMethod];
   if (!argument) {
     return { title: 'payCompleteMsg.thankPay', content: [isPart ? PART_PAID : 'payCompleteMsg.payInfo'], isPaid: true };
   }

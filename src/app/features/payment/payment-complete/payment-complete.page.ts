@@ -20,7 +20,7 @@ const [RATE_TIP, RATE_NOW, LATER, NEVER] = ['rateTip', 'rateNow', 'later', 'clos
   (key) => `payCompleteMsg.${key}`,
 );
 
-/** The end of every payment. Whoever comes by an address alone is thanked once the shop says that the order is paid. */
+/** The last page of every payment. If the payment page didn't open it, it first checks that the order is paid. */
 @Component({
   selector: 'app-payment-complete',
   imports: PAGE_IMPORTS,
@@ -31,14 +31,13 @@ export class PaymentCompletePage extends BasePage {
   readonly query = inject(ActivatedRoute).snapshot.queryParams;
   readonly texts = completionTexts(Number(this.query['payMethod']), this.query['pageForm'], !!this.query['isPart']);
 
-  /** The shop has the payment, or none is spoken of. */
-  isKnown = !this.texts.isPaid || !!inject(PageArguments).find(this.query['known']);
+  /** Whether the payment is confirmed, or the texts don't mention one. */
+  isConfirmed = !this.texts.isPaid || !!inject(PageArguments).find(this.query['known']);
   readonly center = new RecordLoader(
-    () => this.askShop(),
-    ({ needToPayAmount }) => (needToPayAmount > 0 ? this.toPayment() : this.welcome()),
+    () => this.fetchInfo(),
+    ({ needToPayAmount }) => (needToPayAmount > 0 ? this.toPayment() : this.onConfirmed()),
   );
 
-  /** Of one payment the customer is asked once, however often she comes back. */
   private hasAsked = false;
   private readonly paymentRest = inject(PaymentRest);
   private readonly storage = inject(StorageService);
@@ -51,11 +50,11 @@ export class PaymentCompletePage extends BasePage {
   }
 
   ionViewWillEnter(): void {
-    if (this.isKnown) this.welcome();
+    if (this.isConfirmed) this.onConfirmed();
     else this.center.load('replace');
   }
 
-  /** An answer that comes late leads nobody away from another page. */
+  /** A late response must not open the payment page from another page. */
   ionViewWillLeave(): void {
     this.center.cancel();
   }
@@ -78,13 +77,13 @@ export class PaymentCompletePage extends BasePage {
     openHelpPage('afterPaying');
   }
 
-  private welcome(): void {
-    this.isKnown = true;
+  private onConfirmed(): void {
+    this.isConfirmed = true;
     this.analytics.setScreenName('Payment Successfully');
     if (this.texts.isPaid && !this.hasAsked) void this.askForRating();
   }
 
-  private askShop() {
+  private fetchInfo() {
     const { customerId, currencyId, defaultCurrency } = this.clientInfo;
     return this.paymentRest.center(customerId, currencyId, this.query['orderId'], defaultCurrency.id);
   }
@@ -94,15 +93,15 @@ export class PaymentCompletePage extends BasePage {
     openPage(this.navCtrl, '/payment', query, { replaceUrl: true });
   }
 
-  /** Until the customer has rated the app, or never wants to. */
+  /** Not if the customer has already rated the app or never wants to. */
   private async askForRating(): Promise<void> {
     this.hasAsked = true;
     if (CommonUtils.isNotBlank(await this.storage.getAppRate())) return;
     this.iosRateUrl.load('replace');
     const rows = { dataList: [RATE_TIP, RATE_NOW, LATER, NEVER], headerText: RATE_TIP };
-    const answer = await openPickerSheet(this.modalCtrl, rows, 0.4);
-    if (answer === RATE_NOW) BrowserOpener.open(this.iosRateUrl.value);
-    if (answer === RATE_NOW || answer === NEVER) this.storage.setAppRate('1');
+    const choice = await openPickerSheet(this.modalCtrl, rows, 0.4);
+    if (choice === RATE_NOW) BrowserOpener.open(this.iosRateUrl.value);
+    if (choice === RATE_NOW || choice === NEVER) this.storage.setAppRate('1');
   }
 }
 

@@ -6,7 +6,7 @@ import { PartPaymentPage } from '../shared/part-payment.component';
 import { PaypalPanel } from './paypal-panel';
 import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
 
-/** A card, charged by PayPal. The customer needs no account there. */
+/** The customer needs no PayPal account. */
 @Component({
   selector: 'paypal-credit',
   imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage, PaypalButtonsComponent, PpNosupportCurrPage],

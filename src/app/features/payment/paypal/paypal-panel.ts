@@ -10,38 +10,38 @@ import { PaymentTerms, Portion } from '../amounts/portion';
 import { PayPanel } from '../shared/pay-panel';
 import { Payment, PaymentOutcome } from '../shared/pending-payments.service';
 
-/** The order's postal code is not one of its town. */
-const WRONG_ZIP = 10736;
-const SOURCE = { PayPal: 'paypal', 'PayPal Credit': 'paypalCredit' };
+/** State of the response if the postal code doesn't belong to the town. */
+const WRONG_ZIP_STATE = 10736;
+const ANALYTICS_NAMES = { PayPal: 'paypal', 'PayPal Credit': 'paypalCredit' };
 
-/** What an order at PayPal was made with: its payment is taken with the same. */
-interface Made {
+/** Values with which an order was created at PayPal. Sent again to capture the payment. */
+interface PaypalOrder {
   currency: Currency;
   portion: Portion;
-  extras: { couponCode: string; coupon: number; cash: number };
+  credits: { couponCode: string; coupon: number; cash: number };
 }
 
-/** 0 says that the money is there. Any other number, that this is not complete yet. */
-function outcomeOf(answer: ApiResult | null): PaymentOutcome {
-  if (answer?.state === undefined) return 'unknown';
-  return answer.state === 0 ? 'paid' : 'late';
+/** State 0 means paid. Any other number means that the payment is not complete yet. */
+function outcomeOf(response: ApiResult | null): PaymentOutcome {
+  if (response?.state === undefined) return 'unknown';
+  return response.state === 0 ? 'paid' : 'late';
 }
 
-/** At PayPal the customer only approves: the shop takes the money afterwards, and says whether it came. */
+/** The customer only approves the payment at PayPal. Then the server captures it and returns the outcome. */
 @Directive()
 export abstract class PaypalPanel extends PayPanel {
-  protected abstract readonly kind: keyof typeof SOURCE;
-  /** PayPal refuses the order's postal code. */
+  protected abstract readonly kind: keyof typeof ANALYTICS_NAMES;
+  /** PayPal has refused the order's postal code. */
   @Output() readonly noticeBack = new EventEmitter<{ originalZip?: string }>();
 
   readonly buttonStyle = { layout: 'horizontal' } as const;
   protected readonly errorTexts = {
     invalid: 'Please enter a valid amount.',
-    aboveMost: 'Sorry! The order due exceeds the maximum.',
+    aboveMax: 'Sorry! The order due exceeds the maximum.',
     aboveDue: 'This is more than you need to pay.',
   };
-  /** By token: PayPal's form for a card may be open for an earlier one. */
-  private readonly made = new Map<string, Made>();
+  /** By token. PayPal's card form may still be open for an earlier order. */
+  private readonly createdOrders = new Map<string, PaypalOrder>();
 
   get terms(): PaymentTerms {
     return this.details.paypalTerms;
@@ -56,12 +56,15 @@ export abstract class PaypalPanel extends PayPanel {
     );
   }
 
-  /** Fails when there is no new order: the one before had another amount. */
+  /**
+   * Returns the token of a new PayPal order. Throws if that fails, so that PayPal doesn't continue with an earlier one and
+   * its old amount.
+   */
   readonly createOrder = async (): Promise<string> => {
     const portion = this.validatePortion();
     if (!portion || !(await this.flow.tryStart(this.paymentOf(portion)))) throw new Error('Nothing to pay with PayPal');
     try {
-      const token = await this.orderFor(portion);
+      const token = await this.createPaypalOrder(portion);
       if (this.kind === 'PayPal Credit') this.flow.onCardFormShown();
       return token;
     } catch (error) {
@@ -71,15 +74,19 @@ export abstract class PaypalPanel extends PayPanel {
   };
 
   private paymentOf({ usd, isWhole }: Portion): Payment {
-    return { method: PaymentType.PAYPAL, source: SOURCE[this.kind], usd, isWhole };
+    return { method: PaymentType.PAYPAL, source: ANALYTICS_NAMES[this.kind], usd, isWhole };
   }
 
-  private async orderFor(portion: Portion): Promise<string> {
+  private async createPaypalOrder(portion: Portion): Promise<string> {
     const { currency } = this.terms;
-    const extras = this.details.creditsIn(currency);
+    const credits = this.details.creditsIn(currency);
     const { amount, usd } = portion;
-    const parts = [extras.couponCode && `+coupon ${extras.couponCode}`, extras.cash && '+useCash true', `+u ${usd}`];
-    const answer = await firstValueFrom(
+    const noteParts = [
+      credits.couponCode && `+coupon ${credits.couponCode}`,
+      credits.cash && '+useCash true',
+      `+u ${usd}`,
+    ];
+    const response = await firstValueFrom(
       this.rest.setMarkExpressCheckout(
         this.clientInfo.getCartCustomerId(),
         currency.id,
@@ -87,26 +94,26 @@ export abstract class PaypalPanel extends PayPanel {
         AppConfig.serverUrl,
         this.kind === 'PayPal Credit',
         this.details.orderId,
-        extras.couponCode,
-        extras.coupon,
-        extras.cash,
+        credits.couponCode,
+        credits.coupon,
+        credits.cash,
         amount,
         amount,
         usd,
-        encodeURIComponent(parts.filter(Boolean).join('')),
+        encodeURIComponent(noteParts.filter(Boolean).join('')),
       ),
     );
-    if (answer?.state === 0 && answer.data) {
-      this.made.set(answer.data, { currency, portion, extras });
-      return answer.data;
+    if (response?.state === 0 && response.data) {
+      this.createdOrders.set(response.data, { currency, portion, credits });
+      return response.data;
     }
-    if (answer?.state === WRONG_ZIP) this.noticeBack.emit({ originalZip: answer.data });
+    if (response?.state === WRONG_ZIP_STATE) this.noticeBack.emit({ originalZip: response.data });
     else this.flow.onRefused();
-    throw new Error(`No PayPal order: ${answer?.state}`);
+    throw new Error(`No PayPal order: ${response?.state}`);
   }
 
   approve({ nonce: token }: PaypalApproval): void {
-    const { currency, portion, extras } = this.made.get(token)!;
+    const { currency, portion, credits } = this.createdOrders.get(token)!;
     const { amount, usd } = portion;
     this.flow.startAttempt(this.paymentOf(portion));
     const confirmation = this.rest.getMarkExpressCheckoutDetails(
@@ -115,9 +122,9 @@ export abstract class PaypalPanel extends PayPanel {
       this.details.orderId,
       token,
       this.kind,
-      extras.couponCode,
-      extras.coupon,
-      extras.cash,
+      credits.couponCode,
+      credits.coupon,
+      credits.cash,
       amount,
       amount,
       usd,
@@ -125,12 +132,12 @@ export abstract class PaypalPanel extends PayPanel {
     this.flow.capture(
       confirmation.pipe(
         map(outcomeOf),
-        tap((word) => word === 'paid' && this.report(usd)),
+        tap((outcome) => outcome === 'paid' && this.logPayment(usd)),
       ),
     );
   }
 
-  private report(value: number): void {
+  private logPayment(value: number): void {
     this.analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Paypal', value });
   }
 }

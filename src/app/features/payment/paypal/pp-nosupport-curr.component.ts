@@ -7,7 +7,7 @@ import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { PaymentDetails } from '../payment-details.service';
 
-/** PayPal doesn't take the order's currency: the customer pays in another one. */
+/** Lets the customer select another currency if PayPal doesn't support the order's currency. */
 @Component({
   selector: 'pp-nosupport-curr',
   imports: [AppSharedModule],
@@ -15,7 +15,7 @@ import { PaymentDetails } from '../payment-details.service';
     <div class="zv-tip money">
       <p [innerHTML]="'ppNoSupportCurrTip' | zvhtml: details.currency.name"></p>
     </div>
-    <button type="button" class="zv-choice" (click)="choose()">
+    <button type="button" class="zv-choice" (click)="selectCurrency()">
       <span>{{ 'Amount' | zvlabel }} {{ amount }}</span>
       <b>{{ details.selectCurr.code }}</b>
       <zv-icon name="chevron-forward" />
@@ -29,20 +29,20 @@ import { PaymentDetails } from '../payment-details.service';
 })
 export class PpNosupportCurrPage {
   readonly details = inject(PaymentDetails);
-  private readonly handOver = inject(PageArguments);
+  private readonly pageArguments = inject(PageArguments);
   private readonly navCtrl = inject(NavController);
 
   get amount(): string {
     return formatMoney(this.details.paypalTerms.due, false, false, this.details.selectCurr);
   }
 
-  /** The page of currencies calls back and leads back here. */
-  choose(): void {
-    const { details: desk } = this;
+  /** The currency page calls `callback` and returns to this page. */
+  selectCurrency(): void {
+    const { details } = this;
     openPage(this.navCtrl, '/currency', {
-      currencyId: desk.selectCurr.id,
-      ignore: this.handOver.store(desk.info.payPalNoSupportCurr),
-      callback: this.handOver.store((chosen: Currency) => desk.setCurrency(chosen)),
+      currencyId: details.selectCurr.id,
+      ignore: this.pageArguments.store(details.info.payPalNoSupportCurr),
+      callback: this.pageArguments.store((currency: Currency) => details.setCurrency(currency)),
     });
   }
 }

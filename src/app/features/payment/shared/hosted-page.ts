@@ -3,18 +3,18 @@ import { AppConfig } from '../../../core/app-config';
 import { openAndWatchPage } from '../../../platform/hosted-page';
 
 /**
- * Opens a page of the shop's server and waits until it has come to one of its ends: answers that address, or nothing when
- * the customer closed the window. Then the window is closed.
+ * Opens a page of the server in a window until it loads a URL whose path contains one of `endPaths`. Emits that URL, or
+ * undefined if the customer has closed the window.
  */
-export function openHostedPage(address: string, ends: string[]): Observable<URL | undefined> {
-  return openAndWatchPage(address).pipe(
-    map((loaded) => new URL(loaded)),
-    filter((loaded) => isEnd(loaded, ends)),
+export function openHostedPage(url: string, endPaths: string[]): Observable<URL | undefined> {
+  return openAndWatchPage(url).pipe(
+    map((url) => new URL(url)),
+    filter((url) => isEndUrl(url, endPaths)),
     take(1),
     defaultIfEmpty(undefined),
   );
 }
 
-/** Another site may have such a path, or such words in its address. */
-const isEnd = ({ host, pathname }: URL, ends: string[]) =>
-  host === new URL(AppConfig.serverUrl).host && ends.some((end) => pathname.includes(end));
+/** A page of another site may have the same path. */
+const isEndUrl = ({ host, pathname }: URL, endPaths: string[]) =>
+  host === new URL(AppConfig.serverUrl).host && endPaths.some((end) => pathname.includes(end));

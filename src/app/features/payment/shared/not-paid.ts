@@ -1,2 +1,2 @@
-/** Said when no money was taken, and the customer knows of no reason. */
+/** Message after a payment that has failed for an unknown reason. */
 export const NOT_PAID = 'Your payment has not gone through. Please try again or choose another way to pay.';

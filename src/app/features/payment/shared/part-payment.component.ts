@@ -4,10 +4,10 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { proposedAmount } from '../amounts/portion';
 
-/** By this name a panel says what is wrong with the amount. */
+/** Panels set the error message of the field by this name. */
 export const PART_AMOUNT_FIELD = 'partPayAmount';
 
-/** How much the customer pays now: at first as much as possible. */
+/** Field for the amount to pay now. Default: as much as possible. */
 @Component({
   selector: 'page-part-payment',
   imports: [AppSharedModule, FieldComponent],
@@ -27,14 +27,14 @@ export class PartPaymentPage {
   @Input({ required: true }) stillNeedPayAmount!: number;
   @Input({ required: true }) maxAmount!: number;
   @Input({ required: true }) tipCommonCurr!: Currency;
-  /** As typed; absent until then. */
+  /** Undefined until the customer has typed. */
   @Input() partPayAmount?: string;
   @Output() readonly partPayAmountChange = new EventEmitter<string>();
 
   readonly name = PART_AMOUNT_FIELD;
 
   get partPayAmountStr(): string {
-    const { stillNeedPayAmount: due, maxAmount: most, tipCommonCurr: currency } = this;
-    return this.partPayAmount ?? proposedAmount({ due, max: most, currency });
+    const { stillNeedPayAmount: due, maxAmount: max, tipCommonCurr: currency } = this;
+    return this.partPayAmount ?? proposedAmount({ due, max, currency });
   }
 }

@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
 import { Countdown } from '../../../shared/countdown';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
-/** How long the shop waits for the payment. */
 @Component({
   selector: 'app-pay-clock',
   imports: [ZvTranslatePipe],
@@ -15,7 +14,7 @@ import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PayClockComponent extends Countdown {
-  /** Seconds left when they were told. */
+  /** Remaining time when the order was loaded. */
   @Input({ required: true }) set seconds(seconds: number) {
     this.endTime = Date.now() + seconds * 1000;
   }

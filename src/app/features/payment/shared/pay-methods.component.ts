@@ -6,18 +6,17 @@ import { isPlainCard, PaymentDetails } from '../payment-details.service';
 import { PaymentFlow } from '../payment-flow.service';
 import { TransferCashbackComponent } from './transfer-cashback.component';
 
-const CARD = 'card-outline';
+const CARD_ICON = 'card-outline';
 const ICONS: Partial<Record<PaymentType, string>> = {
   [PaymentType.PAYPAL]: 'logo-paypal',
   [PaymentType.PAYPALCREDIT]: 'logo-paypal',
-  [PaymentType.PINGPON]: CARD,
-  [PaymentType.PCart]: CARD,
-  [PaymentType.Pacy]: CARD,
+  [PaymentType.PINGPON]: CARD_ICON,
+  [PaymentType.PCart]: CARD_ICON,
+  [PaymentType.Pacy]: CARD_ICON,
   [PaymentType.BANKTRANSFER]: 'business-outline',
   [PaymentType.CHECK]: 'reader-outline',
 };
 
-/** The ways to pay, one of them chosen. */
 @Component({
   selector: 'app-pay-methods',
   imports: [AppSharedModule, TransferCashbackComponent],
@@ -90,6 +89,6 @@ export class PayMethodsComponent {
   }
 
   iconOf(method: PayMethod): string {
-    return isPlainCard(method) ? CARD : (ICONS[Number(method.id) as PaymentType] ?? 'wallet-outline');
+    return isPlainCard(method) ? CARD_ICON : (ICONS[Number(method.id) as PaymentType] ?? 'wallet-outline');
   }
 }

@@ -7,7 +7,7 @@ import { PaymentDetails } from '../payment-details.service';
 import { PaymentFlow } from '../payment-flow.service';
 import { PART_AMOUNT_FIELD } from './part-payment.component';
 
-/** What stands under the list of methods for the chosen one, where money is paid at once. */
+/** Panel of the selected payment method, for methods that pay at once. */
 @Directive()
 export abstract class PayPanel extends FormPage {
   readonly details = inject(PaymentDetails);
@@ -18,7 +18,7 @@ export abstract class PayPanel extends FormPage {
   abstract get terms(): PaymentTerms;
   protected abstract readonly errorTexts: Record<PortionError, string>;
 
-  /** The amount that the customer typed. It was meant for what was due then: of the rest she is asked anew. */
+  /** Discarded when the amount due changes. */
   get typedAmount(): string | undefined {
     return this.entry?.due === this.terms.due ? this.entry.text : undefined;
   }
@@ -35,7 +35,7 @@ export abstract class PayPanel extends FormPage {
     return this.terms.due > this.terms.max;
   }
 
-  /** What to pay now; nothing when the field says why not. */
+  /** Returns the amount to pay now. If the typed one is invalid, shows the error and returns undefined. */
   protected validatePortion(): Portion | undefined {
     const portion = portionOf(this.terms, this.typedAmount ?? proposedAmount(this.terms));
     if (typeof portion !== 'string') return portion;

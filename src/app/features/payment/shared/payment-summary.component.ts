@@ -8,7 +8,6 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { percentOffText, taxText } from '../../../shared/money-lines/money-line';
 import { PaymentDetails } from '../payment-details.service';
 
-/** What the order costs, and what of it has been paid. */
 @Component({
   selector: 'app-payment-summary',
   imports: [AppSharedModule],
@@ -24,13 +23,13 @@ import { PaymentDetails } from '../payment-details.service';
   `,
 })
 export class PaymentSummaryComponent {
-  private readonly desk = inject(PaymentDetails);
+  private readonly details = inject(PaymentDetails);
 
   get rows() {
-    const { info, due } = this.desk;
+    const { info, due } = this.details;
     const { orderAmount: order, otherFee = 0 } = info;
     const { coupon, orderTotal, gst, vat } = due!;
-    const local = (usd: UsdAmount = 0) => this.desk.inCurrency(info.appCurrency, usd);
+    const toLocal = (usd: UsdAmount = 0) => this.details.inCurrency(info.appCurrency, usd);
     const row = (label: string, amount: number, more: { isShown?: boolean; note?: string } = {}) => {
       const { isShown = amount > 0, note = '' } = more;
       return {
@@ -39,18 +38,18 @@ export class PaymentSummaryComponent {
         isShown,
       };
     };
-    const always = { isShown: true };
+    const alwaysShown = { isShown: true };
     return [
-      row('Product Cost', local(order.productAmount), always),
-      row('Overweight Cost', local(otherFee), { isShown: !!order.weightLimite }),
-      row('Handling Fee', local(otherFee), { isShown: order.rebate === 1 && !order.weightLimite }),
-      row('Shipping Cost for Items Without Shipping Discounts', local(order.noShippingDiscountFee)),
-      row('Total Shipping Cost', local(order.freightAmount), { isShown: true, note: discountNote(info) }),
+      row('Product Cost', toLocal(order.productAmount), alwaysShown),
+      row('Overweight Cost', toLocal(otherFee), { isShown: !!order.weightLimite }),
+      row('Handling Fee', toLocal(otherFee), { isShown: order.rebate === 1 && !order.weightLimite }),
+      row('Shipping Cost for Items Without Shipping Discounts', toLocal(order.noShippingDiscountFee)),
+      row('Total Shipping Cost', toLocal(order.freightAmount), { isShown: true, note: discountNote(info) }),
       { ...row('', vat), label: taxLabel(info) },
       row('GST', gst),
       { ...row('Coupon Redemption', coupon), isLess: true },
-      { ...row('Order Total', orderTotal, always), isTotal: true },
-      row('Total Paid', local(order.totalPaidAmount), always),
+      { ...row('Order Total', orderTotal, alwaysShown), isTotal: true },
+      row('Total Paid', toLocal(order.totalPaidAmount), alwaysShown),
     ].filter(({ isShown }) => isShown) as { label: string; amount: string; isLess?: boolean; isTotal?: boolean }[];
   }
 }

@@ -6,77 +6,86 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { StorageService } from '../../../core/storage/storage.service';
 
 /**
- * What is known of a payment: "paid", by the word of the shop or of the card's company; "refused" by the shop; "unpaid" by
- * the card's company; "failed", of which the customer has heard already; "late" when the shop does not have the money yet;
- * "closed" by the customer, probably before paying; "unsaid" by the shop, which is done with it: what is due by now says it;
- * "unknown" as long as nobody can tell.
+ * The outcome of a payment as far as it is known. Stored on phones.
+ * - `paid`: confirmed by the server or the card company.
+ * - `refused`: refused by the server.
+ * - `unpaid`: not paid, according to the card company.
+ * - `failed`: the request has failed, and the error was shown.
+ * - `late`: the server doesn't have the money yet.
+ * - `closed`: the customer has closed the window, probably before paying.
+ * - `unsaid`: the response has no clear result, but the amount due shows it.
+ * - `unknown`: the response was lost.
  */
 export type PaymentOutcome = 'paid' | 'refused' | 'unpaid' | 'failed' | 'late' | 'closed' | 'unsaid' | 'unknown';
 
 export interface Payment {
   method: PaymentType;
-  /** By this name analytics know the method; without one it reports no purchase. */
+  /** Name of the method for analytics. Without it, no purchase is reported. */
   source?: string;
-  /** What comes beside coupon and cash balance; absent when nothing does. */
+  /** Amount without coupon and cash balance. Default: the whole amount due. */
   usd?: UsdAmount;
-  /** Nothing is left to pay afterwards. */
+  /** Whether nothing is left to pay afterwards. */
   isWhole: boolean;
 }
 
-/** A payment that has begun. */
+/** A payment that was started. Stored on phones, so its fields can't be renamed. */
 export interface PaymentAttempt extends Payment {
   orderId: string;
   customerId?: number;
   usd: UsdAmount;
+  /** Amount due before this payment. Coupon and cash balance are not deducted yet. */
   dueBefore: UsdAmount;
-  /** What coupon and cash balance pay along. */
+  /** Amount that coupon and cash balance pay together with this payment. */
   beside: UsdAmount;
-  /** After "paid" the customer has been thanked, and the shop may count the money later. */
+  /** The outcome. "paid" attempts are kept until the amount due includes them. */
   word: PaymentOutcome;
-  /** Moment until which the money may still arrive. */
+  /** Time until which the money may still arrive, in milliseconds since 1970. */
   mayTakeUntil: number;
 }
 
-const KEY = 'pendingPayments';
+const STORAGE_KEY = 'pendingPayments';
 const STORED_FOR_MS = 24 * 60 * 60_000;
 
 /**
- * Keeps the payments whose money may still arrive, the newest last. A phone may end the app behind the window of a card
- * company: after a restart the customer must not pay twice, and hears how the payment ended.
+ * Stores the payments whose money may still arrive, the newest last. If the system ends the app while a payment window is
+ * open, the customer learns the outcome after the restart and doesn't pay twice.
  */
 @Injectable({ providedIn: 'root' })
 export class PendingPayments {
   private readonly storage = inject(StorageService);
 
+  /** Only attempts of the current customer. */
   forOrder(orderId: string): PaymentAttempt[] {
-    return this.all().filter((attempt) => attempt.orderId === orderId && isOfCurrentCustomer(attempt));
+    return this.readAll().filter((attempt) => attempt.orderId === orderId && isOfCurrentCustomer(attempt));
   }
 
   save(orderId: string, attempts: PaymentAttempt[]): void {
-    const others = this.all().filter((attempt) => attempt.orderId !== orderId);
-    this.storage.setCanExpireLocal(KEY, [...others, ...attempts], STORED_FOR_MS);
+    const others = this.readAll().filter((attempt) => attempt.orderId !== orderId);
+    this.storage.setCanExpireLocal(STORAGE_KEY, [...others, ...attempts], STORED_FOR_MS);
   }
 
-  /** The order that the customer was about to pay when the app ended: nothing is waited for longer than for a window. */
+  /** Order that was being paid when the app ended. */
   get interruptedOrderId(): string | undefined {
-    const open = this.all().filter(
+    const pending = this.readAll().filter(
       (attempt) => isOfCurrentCustomer(attempt) && attempt.word !== 'paid' && Date.now() < attempt.mayTakeUntil,
     );
-    return open.toSorted((a, b) => b.mayTakeUntil - a.mayTakeUntil)[0]?.orderId;
+    return pending.toSorted((a, b) => b.mayTakeUntil - a.mayTakeUntil)[0]?.orderId;
   }
 
-  private all(): PaymentAttempt[] {
-    return (this.storage.getCanExpireLocal<PaymentAttempt[]>(KEY) ?? []).filter(isOpen);
+  private readAll(): PaymentAttempt[] {
+    return (this.storage.getCanExpireLocal<PaymentAttempt[]>(STORAGE_KEY) ?? []).filter(mustKeep);
   }
 }
 
-/** The customer hears a while longer of a payment in doubt. Later the order may have been paid or cancelled elsewhere. */
-const isOpen = (attempt: PaymentAttempt): boolean =>
+/**
+ * Unknown outcomes are kept a little longer than the money may take, so that they can still be checked. Later on the order
+ * may have been paid or cancelled elsewhere.
+ */
+const mustKeep = (attempt: PaymentAttempt): boolean =>
   Date.now() < attempt.mayTakeUntil + (isOutcomeUnknown(attempt) ? REQUEST_TIMEOUT_MS : 0);
 
-/** It may have gone, so nothing else is paid before the shop has said what is due. Else the customer may pay anew. */
+/** Whether the money may have been taken. The customer can't pay again before that was checked. */
 export const isOutcomeUnknown = ({ word }: PaymentAttempt): boolean => word === 'unknown' || word === 'unsaid';
 
-/** What one customer has paid is no business of the next one. */
 export const isOfCurrentCustomer = ({ customerId }: PaymentAttempt): boolean =>
   customerId === ClientInfo.instance.customerId;

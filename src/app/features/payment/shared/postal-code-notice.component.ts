@@ -13,15 +13,15 @@ import { openGlobalModal } from '../../../shared/global-modal/global-modal.compo
 import { ifConfirmed, wasNotRefused } from '../../../shared/mutation';
 import { PaymentDetails } from '../payment-details.service';
 
-const MISMATCH =
+const MISMATCH_TEXT =
   'Your address and postal code do not match, we will arrange for dedicated customer service to correct the postal code for you';
 
-/** What the shop's log calls the two dialogs. */
-const [NONE, SUGGESTION, NOTICE] = [0, 1, 2];
+/** Codes of the dialogs for the server's log. */
+const [NO_DIALOG, SUGGESTION_DIALOG, NOTICE_DIALOG] = [0, 1, 2];
 
 export const isPostalCode = (text: string): boolean => /^[A-Za-z\d\s-]{1,10}$/.test(text) && !!text.trim();
 
-/** PayPal refuses an order whose postal code is not one of its town: the customer corrects it, or the shop does. */
+/** PayPal refuses orders whose postal code doesn't belong to the town. The customer corrects it, or customer service does. */
 @Component({
   selector: 'app-postal-code-notice',
   imports: [AppSharedModule, FieldComponent],
@@ -55,69 +55,80 @@ export class PostalCodeNoticeComponent extends FormPage {
   @ViewChild('suggestion', { static: true }) private readonly suggestion!: TemplateRef<unknown>;
   postalCode = '';
 
-  private readonly desk = inject(PaymentDetails);
+  private readonly details = inject(PaymentDetails);
   private readonly rest = inject(PaymentRest);
   private readonly checkOutRest = inject(CheckOutRest);
   private modal?: HTMLIonModalElement;
 
   get address(): Partial<PaymentAddress> {
-    return this.desk.info.address ?? {};
+    return this.details.info.address ?? {};
   }
 
+  /** Called when PayPal has refused the postal code. Suggests another one if the server knows it. */
   noticeBack({ originalZip }: { originalZip?: string }): void {
-    if (!originalZip) return this.notice();
-    const isHere = createSamePageCheck();
+    if (!originalZip) return this.showNotice();
+    const isSamePage = createSamePageCheck();
     const { countryId = 0, state = '', city = '', zip = '' } = this.address;
-    this.checkOutRest.checkZipCode(countryId, state, city, zip, this.desk.orderId).subscribe({
-      next: (answer) => {
-        if (!isHere()) return;
-        const isMismatch = answer?.state === ResponseState.ZipCodeMismatch;
-        if (isMismatch && answer.data) return void this.suggest(String(answer.data));
-        if (isMismatch || answer?.state === ResponseState.Success) return this.notice();
+    this.checkOutRest.checkZipCode(countryId, state, city, zip, this.details.orderId).subscribe({
+      next: (response) => {
+        if (!isSamePage()) return;
+        const isMismatch = response?.state === ResponseState.ZipCodeMismatch;
+        if (isMismatch && response.data) return void this.showSuggestion(String(response.data));
+        if (isMismatch || response?.state === ResponseState.Success) return this.showNotice();
         void this.toasts.show('System error!');
-        this.log(NONE);
+        this.logDialog(NO_DIALOG);
       },
       error: () => undefined,
     });
   }
 
-  private notice(): void {
-    this.log(NOTICE);
+  private showNotice(): void {
+    this.logDialog(NOTICE_DIALOG);
     const buttons = [
       { text: 'Keep Waiting'.zvtranslate(), cssClass: 'cancel-btn', handler: () => undefined },
       { text: 'Change Payment Method'.zvtranslate(), cssClass: 'confirm-btn', handler: () => undefined },
     ];
-    void openGlobalModal(this.modalCtrl, { title: 'Notice'.zvtranslate(), content: MISMATCH.zvtranslate(), buttons });
+    void openGlobalModal(this.modalCtrl, {
+      title: 'Notice'.zvtranslate(),
+      content: MISMATCH_TEXT.zvtranslate(),
+      buttons,
+    });
   }
 
-  private async suggest(code: string): Promise<void> {
-    this.log(SUGGESTION);
-    this.postalCode = code;
-    const save = { text: 'Confirm and save'.zvtranslate(), cssClass: 'confirm-btn', handler: () => this.confirm() };
-    const props = { title: 'Notice'.zvtranslate(), template: this.suggestion, buttons: [save] };
+  private async showSuggestion(postalCode: string): Promise<void> {
+    this.logDialog(SUGGESTION_DIALOG);
+    this.postalCode = postalCode;
+    const saveButton = {
+      text: 'Confirm and save'.zvtranslate(),
+      cssClass: 'confirm-btn',
+      handler: () => this.saveCode(),
+    };
+    const props = { title: 'Notice'.zvtranslate(), template: this.suggestion, buttons: [saveButton] };
     this.modal = await openGlobalModal(this.modalCtrl, props);
   }
 
-  /** The dialog stays until the shop has the code. */
-  private confirm(): false {
-    const wrong = 'Please enter Latin letters/numbers/spaces/hyphens only, and it must be less than 10 characters.';
-    if (!this.validate([['postalCode', !isPostalCode(this.postalCode), wrong]])) return false;
-    const code = this.postalCode;
-    this.sending.run(this.rest.updateOrderShippingAddress(this.desk.orderId, code), {
+  /** Returns false, so that the dialog stays open until the server has saved the code. */
+  private saveCode(): false {
+    const errorText = 'Please enter Latin letters/numbers/spaces/hyphens only, and it must be less than 10 characters.';
+    if (!this.validate([['postalCode', !isPostalCode(this.postalCode), errorText]])) return false;
+    const postalCode = this.postalCode;
+    this.sending.run(this.rest.updateOrderShippingAddress(this.details.orderId, postalCode), {
       isSuccess: wasNotRefused,
-      onSuccess: () => this.saved(),
+      onSuccess: () => this.onSaved(),
       onUnknownOutcome: () =>
-        ifConfirmed(this.desk.fetchInfo().pipe(map((info) => info?.address?.zip === code)), () => this.saved()),
+        ifConfirmed(this.details.fetchInfo().pipe(map((info) => info?.address?.zip === postalCode)), () =>
+          this.onSaved(),
+        ),
     });
     return false;
   }
 
-  private saved(): void {
+  private onSaved(): void {
     void this.modal?.dismiss();
-    this.desk.load('invalidated');
+    this.details.load('invalidated');
   }
 
-  private log(noticeType: number): void {
-    sendReport(this.rest.addPaypalAddrsssErrorLog(this.desk.orderId, noticeType));
+  private logDialog(noticeType: number): void {
+    sendReport(this.rest.addPaypalAddrsssErrorLog(this.details.orderId, noticeType));
   }
 }

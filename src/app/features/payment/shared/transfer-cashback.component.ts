@@ -4,15 +4,14 @@ import { CashbackStep, TransferCashback } from '../../../core/records/payment';
 import { Currency } from '../../../core/records/session';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-const MARK = 'style=color:#f9ff48;font-weight:bold';
+const HIGHLIGHT_STYLE = 'style=color:#f9ff48;font-weight:bold';
 
-/** The sentences as the shop's dictionaries know them, with marks for a dark ground. */
-const TITLE = `Discount for <span ${MARK};font-size:15px;margin-bottom:10px;>Bank Transfer</span> Payments`;
-const UNDER = `Orders under {0}: <span ${MARK}>{1}%</span> cashback.`;
-const BETWEEN = `Orders between {0} and {1}: <span ${MARK}>{2}%</span> cashback.`;
-const OVER = `Orders over {0}: <span ${MARK}>{1}%</span> cashback.`;
+/** Keys of the dictionaries. The styles below override their colours, which are made for a dark background. */
+const TITLE = `Discount for <span ${HIGHLIGHT_STYLE};font-size:15px;margin-bottom:10px;>Bank Transfer</span> Payments`;
+const UNDER = `Orders under {0}: <span ${HIGHLIGHT_STYLE}>{1}%</span> cashback.`;
+const BETWEEN = `Orders between {0} and {1}: <span ${HIGHLIGHT_STYLE}>{2}%</span> cashback.`;
+const OVER = `Orders over {0}: <span ${HIGHLIGHT_STYLE}>{1}%</span> cashback.`;
 
-/** What customers get back when they pay by bank transfer. */
 @Component({
   selector: 'app-transfer-cashback',
   imports: [AppSharedModule],
@@ -21,7 +20,7 @@ const OVER = `Orders over {0}: <span ${MARK}>{1}%</span> cashback.`;
       <div>
         <p class="title" [innerHTML]="title | zvhtml"></p>
         @for (step of cashback.details ?? []; track $index) {
-          @if (sentence(step); as line) {
+          @if (stepText(step); as line) {
             <p [innerHTML]="line[0] | zvhtml: line[1] : line[2] : line[3]"></p>
           }
         }
@@ -53,8 +52,8 @@ export class TransferCashbackComponent {
 
   readonly title = TITLE;
 
-  /** The text and its arguments. */
-  sentence(step: CashbackStep): [string, ...string[]] | undefined {
+  /** Text and arguments. */
+  stepText(step: CashbackStep): [string, ...string[]] | undefined {
     const { ordersUnder, ordersOver, minAmount = 0, maxAmount = 0, discount } = step;
     const [from, to] = [minAmount, maxAmount].map((usd) => formatMoney(usd, false, true, this.currency));
     if ((ordersUnder && ordersOver) || !discount) return undefined;

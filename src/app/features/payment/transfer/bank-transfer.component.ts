@@ -9,7 +9,7 @@ import { OfflinePaymentPanel } from './offline-payment-panel';
 import { PayoneerComponent } from './payoneer.component';
 import { RECEIPTS_FIELD, ReceiptsComponent } from './receipts.component';
 
-/** Where to send the money, and the form by which the customer proves that it was sent. */
+/** The shop's bank account, and the form to report a transfer. */
 @Component({
   selector: 'bank-transfer',
   imports: [AppSharedModule, FieldComponent, PayoneerComponent, ReceiptsComponent],
@@ -25,7 +25,7 @@ export class BankTransferPage extends OfflinePaymentPanel {
   SenderNumber = '';
   SenderBank = '';
 
-  /** Russian banks tell who sent the money. */
+  /** Whether an order to Russia is paid in roubles. Russian banks report the sender, so the form asks for it. */
   get ruBankTransfer(): boolean {
     return !!this.details.info.isRuShipping && this.details.currency.code === 'RUB';
   }
@@ -45,14 +45,14 @@ export class BankTransferPage extends OfflinePaymentPanel {
     if (this.isNewOrder) return this.toComplete();
     if (!this.initVerify()) return;
     if (this.receipts?.isUploading) return void this.toasts.show('Your pictures are still on their way.');
-    const { details: desk, clientInfo } = this;
+    const { details, clientInfo } = this;
     const request = this.rest.doBankTransfer(
       clientInfo.customerId,
-      desk.orderId,
+      details.orderId,
       this.isUseCash,
-      desk.currency.id,
-      desk.credits.coupon?.couponCode ?? '',
-      desk.pageForm,
+      details.currency.id,
+      details.credits.coupon?.couponCode ?? '',
+      details.pageForm,
       this.amount.trim(),
       this.day!,
       this.SenderName,
@@ -60,9 +60,10 @@ export class BankTransferPage extends OfflinePaymentPanel {
       this.SenderBank,
       this.receipts?.keys ?? [],
     );
-    void this.sendNotice(request, () => void this.showSuccessModal());
+    void this.reportPayment(request, () => void this.showSuccessModal());
   }
 
+  /** Checks the form and shows the errors. */
   private initVerify(): boolean {
     return this.validate([
       ['amount', this.isAmountWrong, 'Please enter a valid Amount'],

@@ -4,7 +4,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { OfflinePaymentPanel } from './offline-payment-panel';
 
-/** A check by mail. */
+/** A check that the customer sends by mail. */
 @Component({
   selector: 'check',
   imports: [AppSharedModule, FieldComponent],
@@ -54,9 +54,9 @@ export class CheckPage extends OfflinePaymentPanel {
   toPaymentCompletePage(): void {
     if (this.isNewOrder) return this.toComplete();
     if (!this.validate([['amount', this.isAmountWrong, 'creditMessages.amoutMsg']])) return;
-    const { details: desk, clientInfo, isUseCash } = this;
-    const { info, due, credits: extras, orderId, pageForm, currency } = desk;
-    const couponCode = extras.coupon?.couponCode ?? '';
+    const { details, clientInfo, isUseCash } = this;
+    const { info, due, credits, orderId, pageForm, currency } = details;
+    const couponCode = credits.coupon?.couponCode ?? '';
     const amount = this.amount.trim();
     const request = this.rest.doCheck(
       clientInfo.customerId,
@@ -68,6 +68,8 @@ export class CheckPage extends OfflinePaymentPanel {
       amount,
     );
     const { orderTotalAmount: amountUSD, freightAmount: feeTotalUSD } = info.orderAmount;
-    void this.sendNotice(request, () => this.toComplete({ couponCode, amountUSD, taxUSD: due?.taxUsd, feeTotalUSD }));
+    void this.reportPayment(request, () =>
+      this.toComplete({ couponCode, amountUSD, taxUSD: due?.taxUsd, feeTotalUSD }),
+    );
   }
 }

@@ -11,13 +11,12 @@ import { ifConfirmed, withBaseline } from '../../../shared/mutation';
 import { PaymentDetails } from '../payment-details.service';
 import { PaymentFlow } from '../payment-flow.service';
 
-/** What the page of an order knows as well. */
 interface OrderState {
-  /** Money that the customer has announced, and that is not here yet. */
+  /** Sum of the reported payments that have not arrived yet. */
   priceSummary?: { toBeConfirm?: number | null } | null;
 }
 
-/** Money that travels outside the app: the customer only says that it is on its way. */
+/** Payments outside the app, by bank transfer or check. Here the customer only reports that the money was sent. */
 @Directive()
 export abstract class OfflinePaymentPanel extends FormPage {
   readonly details = inject(PaymentDetails);
@@ -29,7 +28,7 @@ export abstract class OfflinePaymentPanel extends FormPage {
 
   amount = '';
 
-  /** Right after the order there is nothing to announce yet. */
+  /** Right after the order was placed, there is no payment to report yet. */
   get isNewOrder(): boolean {
     return this.details.pageForm === CHECKOUT;
   }
@@ -42,25 +41,25 @@ export abstract class OfflinePaymentPanel extends FormPage {
     return this.details.creditsIn(this.details.currency).cash > 0;
   }
 
-  /** After a lost answer the order itself tells whether the shop waits for more money than before. */
-  protected async sendNotice(announcement: Observable<ApiResult>, done: () => void): Promise<void> {
-    // the last one may still be looked for
+  /** Reports a payment. If the response was lost, the order shows whether the sum of reported payments has grown. */
+  protected async reportPayment(report: Observable<ApiResult>, onSuccess: () => void): Promise<void> {
+    // the outcome of the last report may still be checked
     if (this.sending.isPending || !(await this.flow.tryStart({ method: this.method, isWhole: false }))) return;
-    const { request, isDone } = withBaseline(this.awaited(), announcement, (awaited, before) => awaited > before);
+    const { request, isDone } = withBaseline(this.loadReportedSum(), report, (now, before) => now > before);
     const sent = request.pipe(finalize(() => this.flow.cancel()));
     this.sending.run(sent, {
       loading: this.loadingCtrl,
-      onSuccess: done,
+      onSuccess,
       onRefused: () => {
         void this.toasts.show('System error!');
-        // there may be less to pay by now, or nothing
+        // the amount due may have changed meanwhile
         this.details.load('invalidated');
       },
-      onUnknownOutcome: () => ifConfirmed(isDone, done),
+      onUnknownOutcome: () => ifConfirmed(isDone, onSuccess),
     });
   }
 
-  private awaited(): Observable<number> {
+  private loadReportedSum(): Observable<number> {
     const { customerId, currencyId } = this.clientInfo;
     const order: Observable<OrderState | null> = this.orders.getOrderDetail(
       this.details.orderId,

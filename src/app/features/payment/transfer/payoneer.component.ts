@@ -16,7 +16,7 @@ import { PaymentFlow } from '../payment-flow.service';
 import { openHostedPage } from '../shared/hosted-page';
 import { PaymentOutcome } from '../shared/pending-payments.service';
 
-/** A payment link in place of a bank account: at once, or later from customer service. */
+/** Requests a payment link. It opens at once, or customer service sends it later. */
 @Component({
   selector: 'app-payoneer',
   imports: [AppSharedModule],
@@ -30,7 +30,12 @@ import { PaymentOutcome } from '../shared/pending-payments.service';
       <button type="button" class="zv-link" (click)="toHelp()">{{ getHelp }}</button>
       <p>{{ 'Customer Service Hours:' | zvtranslate }} <i>12:30 AM ~ 9:45 AM GMT</i></p>
     } @else {
-      <button type="button" class="zv-btn main" [disabled]="asking.isPending || flow.isPaying" (click)="toPayoneer()">
+      <button
+        type="button"
+        class="zv-btn main"
+        [disabled]="linkRequest.isPending || flow.isPaying"
+        (click)="toPayoneer()"
+      >
         {{ 'Request Payment Link' | zvtranslate }}
       </button>
     }
@@ -48,17 +53,17 @@ import { PaymentOutcome } from '../shared/pending-payments.service';
   `,
 })
 export class PayoneerComponent extends BasePage {
-  readonly asking = new Mutation();
+  readonly linkRequest = new Mutation();
   readonly flow = inject(PaymentFlow);
   showPayoneerTip = false;
 
-  private readonly desk = inject(PaymentDetails);
+  private readonly details = inject(PaymentDetails);
   private readonly rest = inject(PaymentRest);
-  private window?: Subscription;
+  private windowSubscription?: Subscription;
 
   constructor() {
     super();
-    this.destroy$.subscribe(() => this.window?.unsubscribe());
+    this.destroy$.subscribe(() => this.windowSubscription?.unsubscribe());
   }
 
   get getHelp(): string {
@@ -70,34 +75,34 @@ export class PayoneerComponent extends BasePage {
   }
 
   toPayoneer(): void {
-    const isHere = createSamePageCheck();
-    this.asking.run(this.rest.getPayoneerUrl(this.desk.orderId), {
-      isSuccess: (answer) => answer != null,
+    const isSamePage = createSamePageCheck();
+    this.linkRequest.run(this.rest.getPayoneerUrl(this.details.orderId), {
+      isSuccess: (response) => response != null,
       onSuccess: ({ data }) => {
-        if (!data) this.wait();
-        else if (isHere()) void this.pay(data);
+        if (!data) this.showLinkComesLater();
+        else if (isSamePage()) void this.openPaymentWindow(data);
       },
-      // asking once more does no harm
+      // requesting the link again is harmless
       onUnknownOutcome: () => undefined,
     });
   }
 
-  private wait(): void {
+  private showLinkComesLater(): void {
     this.showPayoneerTip = true;
-    sendReport(this.rest.recordPayoneerLogs(this.desk.orderId));
+    sendReport(this.rest.recordPayoneerLogs(this.details.orderId));
   }
 
-  private async pay(link: string): Promise<void> {
+  private async openPaymentWindow(link: string): Promise<void> {
     if (!(await this.flow.tryStart({ method: PaymentType.BANKTRANSFER, isWhole: false }))) return;
-    const address = `${AppConfig.serverUrl}payment/payoneerUI?url=${encodeURIComponent(link)}`;
-    const word = openHostedPage(address, ['/mobile/closePayoneerUI']).pipe(
-      map((end): PaymentOutcome => {
-        if (!end) return 'closed';
+    const url = `${AppConfig.serverUrl}payment/payoneerUI?url=${encodeURIComponent(link)}`;
+    const outcome = openHostedPage(url, ['/mobile/closePayoneerUI']).pipe(
+      map((endUrl): PaymentOutcome => {
+        if (!endUrl) return 'closed';
         this.flow.onPageLeave();
-        openPage(this.navCtrl, '/order-detail', { orderId: this.desk.orderId });
+        openPage(this.navCtrl, '/order-detail', { orderId: this.details.orderId });
         return 'late';
       }),
     );
-    this.window = this.flow.followWindow(word);
+    this.windowSubscription = this.flow.followWindow(outcome);
   }
 }

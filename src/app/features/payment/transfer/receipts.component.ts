@@ -7,16 +7,16 @@ import { CameraOpener } from '../../../shared/camera/camera-opener.service';
 import { FormErrors } from '../../../shared/form/form-errors';
 
 const MAX_RECEIPTS = 5;
-/** By this name the form says what is wrong with the receipts. */
+/** The form sets the error message of the field by this name. */
 export const RECEIPTS_FIELD = 'receipts';
 
 interface Receipt {
   photo: string;
-  /** The server's name for it, once it has arrived there. */
+  /** File name on the server. Undefined until the photo is uploaded. */
   key?: string;
 }
 
-/** Photos that prove a payment. Each is uploaded as soon as it is chosen. */
+/** Each photo is uploaded as soon as it is selected. */
 @Component({
   selector: 'app-receipts',
   imports: [AppSharedModule],
@@ -33,9 +33,9 @@ interface Receipt {
         {{ 'The size of the attachment should be less than 10M !' | zvtranslate }}
       </span>
     </div>
-    @if (mistakes.get(name); as mistake) {
+    @if (errors.get(name); as error) {
       <p class="zv-error" role="alert">
-        <zv-icon class="s" name="alert-circle" /><span>{{ mistake | zvtranslate }}</span>
+        <zv-icon class="s" name="alert-circle" /><span>{{ error | zvtranslate }}</span>
       </p>
     }
     @if (receipts.length) {
@@ -72,7 +72,7 @@ interface Receipt {
 })
 export class ReceiptsComponent {
   readonly name = RECEIPTS_FIELD;
-  readonly mistakes = inject(FormErrors);
+  readonly errors = inject(FormErrors);
   receipts: Receipt[] = [];
 
   private readonly camera = inject(CameraOpener);
@@ -87,18 +87,18 @@ export class ReceiptsComponent {
   }
 
   async selectImage(): Promise<void> {
-    const room = MAX_RECEIPTS - this.receipts.length;
-    if (room <= 0) return this.toasts.show('Please upload no more than 5 pictures each time.');
-    const photos = await this.camera.pickPhotos(room);
-    const added = photos.slice(0, room).map((photo): Receipt => ({ photo }));
-    if (added.length) this.mistakes.delete(RECEIPTS_FIELD);
+    const freePlaces = MAX_RECEIPTS - this.receipts.length;
+    if (freePlaces <= 0) return this.toasts.show('Please upload no more than 5 pictures each time.');
+    const photos = await this.camera.pickPhotos(freePlaces);
+    const added = photos.slice(0, freePlaces).map((photo): Receipt => ({ photo }));
+    if (added.length) this.errors.delete(RECEIPTS_FIELD);
     this.receipts = [...this.receipts, ...added];
-    // one after the other: the line may be bad
+    // one after the other, for slow networks
     for (const [i, receipt] of added.entries()) if (this.receipts.includes(receipt)) await this.upload(receipt, i);
   }
 
-  remove(gone: Receipt): void {
-    this.receipts = this.receipts.filter((receipt) => receipt !== gone);
+  remove(removed: Receipt): void {
+    this.receipts = this.receipts.filter((receipt) => receipt !== removed);
   }
 
   private async upload(receipt: Receipt, i: number): Promise<void> {

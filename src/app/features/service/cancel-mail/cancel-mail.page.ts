@@ -16,13 +16,13 @@ const REASONS = [
   'Poor Email page design',
 ];
 
-interface Farewell {
+interface UnsubscribeDraft {
   reasons: Set<string>;
-  /** Absent as long as nothing was typed. */
+  /** Undefined until the customer has typed something. */
   text?: string;
 }
 
-/** Ends a newsletter. A link in the newsletter leads here and says whose it is. */
+/** Opened by a link in a newsletter, whose parameters identify the customer. */
 @Component({
   selector: 'app-cancel-mail',
   imports: [...PAGE_IMPORTS, CheckFieldComponent, FieldComponent],
@@ -31,12 +31,13 @@ interface Farewell {
 })
 export class CancelMailPage extends FormPage {
   readonly reasons = REASONS;
+  /** What the customer will no longer receive. */
   readonly losses = [
     'The latest information on product updates.',
     'Weekly e-mail features and offers just for you.',
     `New promotion and coupon notices from ${settings.webDomain}.`,
   ];
-  /** The form shows; else the newsletter has ended. */
+  /** Whether the form is shown. False after unsubscribing. */
   isTrue = true;
 
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
@@ -44,18 +45,18 @@ export class CancelMailPage extends FormPage {
   private readonly drafts = inject(Drafts);
   private readonly indexRest = inject(IndexRest);
 
-  get farewell(): Farewell {
+  get draft(): UnsubscribeDraft {
     return this.drafts.open(`newsletter ${this.email}`, () => ({ reasons: new Set<string>(), text: undefined }));
   }
 
-  tick(reason: string, isTicked: boolean): void {
-    const { reasons } = this.farewell;
-    if (isTicked) reasons.add(reason);
+  toggleReason(reason: string, isSelected: boolean): void {
+    const { reasons } = this.draft;
+    if (isSelected) reasons.add(reason);
     else reasons.delete(reason);
   }
 
   doCancel(): void {
-    const { farewell, email } = this;
+    const { draft, email } = this;
     const { mailId, userId, userType, newsletterType } = this.query;
     const request: UnsubscribeRequest = {
       email,
@@ -63,16 +64,16 @@ export class CancelMailPage extends FormPage {
       userId,
       userType,
       newsletterType,
-      reasons: REASONS.filter((reason) => farewell.reasons.has(reason)).map((reason) => reason.zvtranslate()),
-      otherReasons: farewell.text,
+      reasons: REASONS.filter((reason) => draft.reasons.has(reason)).map((reason) => reason.zvtranslate()),
+      otherReasons: draft.text,
     };
     this.sending.run(this.indexRest.cancelMail(request), {
-      isSuccess: (answer) => answer?.state === 0,
+      isSuccess: (response) => response?.state === 0,
       onSuccess: () => {
         this.isTrue = false;
-        this.drafts.remove(farewell);
+        this.drafts.remove(draft);
       },
-      // nobody can tell; once more does no harm
+      // the customer can simply send the form again
       onUnknownOutcome: () => undefined,
     });
   }

@@ -16,15 +16,15 @@ import { WriteBoxComponent } from '../shared/write-box.component';
 
 type Kind = 'product' | 'media';
 
-interface Letter extends Draft {
-  /** Absent until somebody has typed one. */
+interface MessageDraft extends Draft {
+  /** Undefined until the customer has typed one. */
   email?: string;
   text: string;
   photos: PhotoUploads;
   about?: Kind;
 }
 
-/** A letter to the shop's service from anybody, and the other ways to reach it. */
+/** Also for visitors without an account. */
 @Component({
   selector: 'app-contact-us',
   imports: [...PAGE_IMPORTS, EmailFieldComponent, WriteBoxComponent],
@@ -45,19 +45,19 @@ export class ContactUsPage extends FormPage {
 
   constructor() {
     super();
-    // the address that was typed belongs to the letter that has gone
-    if (!hasContent(this.letter)) this.drafts.remove(this.letter);
+    // don't keep the typed e-mail address for the next message
+    if (!hasContent(this.draft)) this.drafts.remove(this.draft);
   }
 
-  get letter(): Letter {
+  get draft(): MessageDraft {
     return this.drafts.open('contact', () => ({
       text: '',
-      photos: this.photos.createUploads({ most: () => Infinity }),
+      photos: this.photos.createUploads({ maxCount: () => Infinity }),
     }));
   }
 
   get email(): string {
-    return this.letter.email ?? this.clientInfo.customer?.email ?? '';
+    return this.draft.email ?? this.clientInfo.customer?.email ?? '';
   }
 
   get phone() {
@@ -65,23 +65,22 @@ export class ContactUsPage extends FormPage {
   }
 
   get canSend(): boolean {
-    const { text, photos, about } = this.letter;
+    const { text, photos, about } = this.draft;
     return !!about && (!!text.trim() || photos.entries.length > 0);
   }
 
-  /** A second tap takes the choice back. */
-  choose(kind: Kind): void {
-    const { letter } = this;
-    letter.about = letter.about === kind ? undefined : kind;
+  toggleKind(kind: Kind): void {
+    const { draft } = this;
+    draft.about = draft.about === kind ? undefined : kind;
   }
 
   openMenu(): void {
-    void this.photos.add(this.letter.photos, 1);
+    void this.photos.add(this.draft.photos, 1);
   }
 
   submit(): void {
-    const { letter, email } = this;
-    const { text, photos, about } = letter;
+    const { draft, email } = this;
+    const { text, photos, about } = draft;
     const isComplete = this.validate([
       ['email', !email.trim(), 'Please enter your e-mail address.'],
       ['email', !CommonUtils.isEmail(email.trim()), 'Please enter a correct email address.'],
@@ -96,15 +95,15 @@ export class ContactUsPage extends FormPage {
         return this.siteHelpRest.saveHelpUs(email, about === 'product', about === 'media', text, names, files);
       }),
     );
-    this.sending.run(markWhileSending(letter, request), {
-      isSuccess: (answer) => answer?.state === 0,
+    this.sending.run(markWhileSending(draft, request), {
+      isSuccess: (response) => response?.state === 0,
       onSuccess: () => {
         this.sendSuccess = true;
-        letter.text = '';
+        draft.text = '';
         photos.remove(...photos.entries);
         if (!isPageVisible(this.host)) void this.toasts.show('Your message has been sent.');
       },
-      // nobody can tell whether it has arrived: it stays, and may be sent again
+      // the message stays in the form and may be sent again
       onUnknownOutcome: () => undefined,
     });
   }

@@ -19,7 +19,6 @@ import { WriteBoxComponent } from '../shared/write-box.component';
 import { removeDelivered, Reply } from './reply';
 import { TicketReplyComponent } from './ticket-reply.component';
 
-/** A conversation with the shop's service, and the place to answer. */
 @Component({
   selector: 'app-message-detail',
   imports: [...PAGE_IMPORTS, TicketReplyComponent, WriteBoxComponent],
@@ -29,11 +28,11 @@ import { TicketReplyComponent } from './ticket-reply.component';
 export class MessageDetailPage extends BasePage {
   @ViewChild(IonContent) private readonly content?: IonContent;
 
-  /** Empty until the first message has begun a ticket. */
+  /** Empty until the first message has created the ticket. */
   ticketId: number | string = inject(ActivatedRoute).snapshot.queryParams['ticketId'] ?? '';
   readonly conversation = new RecordLoader(
-    () => this.ask(),
-    () => this.countUnread(),
+    () => this.fetchMessages(),
+    () => this.updateUnreadCount(),
   );
   readonly sending = new Mutation();
   private readonly drafts = inject(Drafts);
@@ -49,7 +48,7 @@ export class MessageDetailPage extends BasePage {
   get reply(): Reply {
     return this.drafts.open(`ticket ${this.ticketId}`, () => ({
       text: '',
-      photos: this.photos.createUploads({ failed: 'Some images failed to upload' }),
+      photos: this.photos.createUploads({ errorText: 'Some images failed to upload' }),
       sent: [],
     }));
   }
@@ -72,105 +71,104 @@ export class MessageDetailPage extends BasePage {
     if (this.ticketId) this.conversation.load(why);
   }
 
-  /** They go off at once. */
+  /** The selected photos are sent at once. */
   async openMenu(): Promise<void> {
     const { reply } = this;
     await this.photos.add(reply.photos);
-    this.deliver(reply);
+    this.sendDraft(reply);
   }
 
-  /** Photos that did not arrive get another try. */
+  /** Also sends photos that failed before. */
   async sendTextMessage(): Promise<void> {
     const { reply } = this;
     const { text } = reply;
     await reply.photos.retryFailed();
-    this.deliver(reply, text);
+    this.sendDraft(reply, text);
   }
 
   /**
-   * Sends the photos that the shop has, then the text that stood there when the customer sent it: what is typed since then
-   * waits for its own tap.
+   * Sends the uploaded photos, then the text, as two messages.
+   * @param tappedText text at the tap on "Send"; what is typed later is not sent
    */
-  private deliver(reply: Reply, written = ''): void {
+  private sendDraft(reply: Reply, tappedText = ''): void {
     let photos: UploadedPhoto[] = [];
     let text: string | null = null;
-    const post = defer(() => {
-      // it waits for its writer when somebody else holds the phone by now
+    const sendNext = defer(() => {
+      // if another customer has signed in, keep the draft for its author
       if (this.reply !== reply) return EMPTY;
       photos = reply.photos.uploaded;
-      // after a lost answer it may turn out to have arrived
-      if (!photos.length && reply.text.startsWith(written)) text = written;
+      // `removeDelivered()` may have removed the text
+      if (!photos.length && reply.text.startsWith(tappedText)) text = tappedText;
       if (!photos.length && !text?.trim()) return EMPTY;
       reply.knownMessageIds = new Set(this.currentMessages.map(({ id }) => id));
-      return markWhileSending(reply, this.post(text, photos));
+      return markWhileSending(reply, this.postMessage(text, photos));
     });
-    this.sending.run(concat(this.makeSure(reply), post), {
-      // the shop may name the message or only its ticket
+    this.sending.run(concat(this.checkLastMessage(reply), sendNext), {
+      // the response contains either the message or only the id of its ticket
       isSuccess: (message) => (message?.id ?? message?.ticketId) != null,
       onSuccess: (message) => {
         reply.photos.remove(...photos);
-        // what was typed meanwhile stays
+        // keep what was typed meanwhile
         if (text && reply.text.startsWith(text)) reply.text = reply.text.slice(text.length);
         reply.knownMessageIds = undefined;
-        this.append(message, reply);
-        // the present one ends first
-        if (!text) void Promise.resolve().then(() => this.deliver(reply, written));
+        this.onSent(message, reply);
+        // this mutation ignores further calls until it has ended
+        if (!text) void Promise.resolve().then(() => this.sendDraft(reply, tappedText));
       },
       onUnknownOutcome: () => {
-        const hasArrived = this.look().pipe(map(() => !reply.knownMessageIds));
-        return ifConfirmed(hasArrived, () => !text && this.deliver(reply, written));
+        const hasArrived = this.reloadMessages().pipe(map(() => !reply.knownMessageIds));
+        return ifConfirmed(hasArrived, () => !text && this.sendDraft(reply, tappedText));
       },
       onNotApplied: () => (reply.knownMessageIds = undefined),
     });
   }
 
-  /** After a lost answer the shop is asked first what it has. */
-  private makeSure(reply: Reply): Observable<never> {
+  /** If the last response was lost, loads the conversation first. */
+  private checkLastMessage(reply: Reply): Observable<never> {
     if (!this.ticketId || (this.conversation.value && !reply.knownMessageIds)) return EMPTY;
-    return this.look().pipe(ignoreElements());
+    return this.reloadMessages().pipe(ignoreElements());
   }
 
-  /** What the shop has now, also on the page. */
-  private look(): Observable<TicketReply[]> {
-    return this.ask().pipe(tap((value) => Object.assign(this.conversation, { value, error: undefined })));
+  private reloadMessages(): Observable<TicketReply[]> {
+    return this.fetchMessages().pipe(tap((value) => Object.assign(this.conversation, { value, error: undefined })));
   }
 
-  private post(text: string | null, photos: UploadedPhoto[]): Observable<TicketReply> {
+  private postMessage(text: string | null, photos: UploadedPhoto[]): Observable<TicketReply> {
     const { customerId } = this.clientInfo;
     if (text) return this.ticketRest.addTicketReply(customerId, this.ticketId, text);
     const [names, files] = [photos.map(({ fileName }) => fileName), photos.map(({ imgName }) => imgName)];
     return this.ticketRest.addTicketReply(customerId, this.ticketId, null, names, files);
   }
 
-  private append(message: TicketReply, reply: Reply): void {
+  private onSent(message: TicketReply, reply: Reply): void {
     if (!this.ticketId && message.ticketId != null) {
-      // what is still to be sent goes on in the ticket that it has begun
+      // move the draft to the new ticket: it may still contain the text
       this.drafts.remove(reply);
       this.ticketId = message.ticketId;
       this.drafts.open(`ticket ${this.ticketId}`, () => reply);
     }
     if (message.id != null && message.replyType) reply.sent.push(message);
-    // it has not said what is to be shown
+    // the response doesn't contain the message
     else this.load('invalidated');
     this.toBottom();
   }
 
-  private ask(): Observable<TicketReply[]> {
+  private fetchMessages(): Observable<TicketReply[]> {
     const { reply } = this;
     return this.ticketRest.ticketDetail(this.ticketId, platformCode(), this.clientInfo.customerId).pipe(
       rejectEmpty(),
       map((messages) => [...messages].reverse()),
       tap((messages) => {
         removeDelivered(reply, messages);
-        // one that went off meanwhile may not be among them yet
+        // a message that was sent meanwhile may be missing
         reply.sent = reply.sent.filter(({ id }) => !messages.some((message) => message.id === id));
         this.toBottom();
       }),
     );
   }
 
-  /** What is shown here is read: the icons of other pages count it no longer. */
-  private countUnread(): void {
+  /** The messages of this conversation are read now. */
+  private updateUnreadCount(): void {
     const { clientInfo } = this;
     const { customerId } = clientInfo;
     if (!clientInfo.unreadMsgNum) return;
@@ -182,7 +180,6 @@ export class MessageDetailPage extends BasePage {
     });
   }
 
-  /** The latest message stands there, once it is drawn. */
   private toBottom(): void {
     setTimeout(() => void this.content?.scrollToBottom());
   }

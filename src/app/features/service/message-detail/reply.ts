@@ -2,31 +2,34 @@ import { TicketReply } from '../../../core/records/ticket';
 import { PhotoUploads } from '../../../shared/camera/photo-uploads';
 import { Draft } from '../drafts.service';
 
-/** What the customer writes under a conversation. Text and photos go in messages of their own. */
+/** Text and photos are sent as separate messages. */
 export interface Reply extends Draft {
   text: string;
   photos: PhotoUploads;
-  /** Messages that the shop has taken since the conversation was loaded. */
+  /** Messages that were sent since the conversation was loaded. */
   sent: TicketReply[];
-  /** An answer was lost: the messages that there were before, by their ids. */
+  /**
+   * Messages that existed before the last one was sent. Set until its response arrives: after a lost response, all others are
+   * new.
+   */
   knownMessageIds?: Set<TicketReply['id']>;
 }
 
 export const isMine = ({ replyType }: Pick<TicketReply, 'replyType'>): boolean =>
   ['Customer', 'TicketCenter'].includes(replyType);
 
-const plain = (text: string) => text.trim().replace(/\s+/g, ' ');
+const normalize = (text: string) => text.trim().replace(/\s+/g, ' ');
 
-/** Takes out of the reply what has arrived although the answer was lost. Until then `before` stays. */
+/** Removes what the server has received although the response was lost. */
 export function removeDelivered(reply: Reply, messages: TicketReply[]): void {
-  const { knownMessageIds: before, photos } = reply;
-  if (!before || reply.isSending) return;
-  const added = messages.filter((message) => isMine(message) && !before.has(message.id));
+  const { knownMessageIds: knownIds, photos } = reply;
+  if (!knownIds || reply.isSending) return;
+  const added = messages.filter((message) => isMine(message) && !knownIds.has(message.id));
   const files = new Set(added.flatMap(({ attachments }) => attachments ?? []).map(({ fileName }) => fileName));
-  const shown = photos.uploaded.filter(({ fileName }) => files.has(fileName));
-  const isSaid = added.some(({ body }) => body && plain(body) === plain(reply.text));
-  if (!isSaid && !shown.length) return;
+  const deliveredPhotos = photos.uploaded.filter(({ fileName }) => files.has(fileName));
+  const isTextDelivered = added.some(({ body }) => body && normalize(body) === normalize(reply.text));
+  if (!isTextDelivered && !deliveredPhotos.length) return;
   reply.knownMessageIds = undefined;
-  if (isSaid) reply.text = '';
-  photos.remove(...shown);
+  if (isTextDelivered) reply.text = '';
+  photos.remove(...deliveredPhotos);
 }

@@ -9,13 +9,11 @@ import { sendReport } from '../../../core/tracking/send-report';
 import { getMimeTypeByExt, getTicketAttachmentUrl } from '../shared/attachment';
 import { platformCode } from '../shared/platform-code';
 
-/** How the shop counts a browser here. */
+/** Platform code for browsers in download records. */
 const BROWSER_PLATFORM = 3;
 
-/** Brings the files that the shop sends with its answers. They end in the share sheet. */
 @Injectable({ providedIn: 'root' })
 export class TicketFiles {
-  /** Addresses of the language sites; the first answer holds for the whole run. */
   private ticketAttachmentPre?: string[];
   private readonly running = new Set<TicketAttachment>();
   private readonly info = ClientInfo.instance;
@@ -26,29 +24,29 @@ export class TicketFiles {
     return this.running.has(file);
   }
 
-  /** Also for a file that the customer has already. */
+  /** Also for files that were downloaded before. */
   downLoadTicket(file: TicketAttachment): void {
     if (this.running.has(file)) return;
     this.running.add(file);
-    this.sites().subscribe({
+    this.fetchSites().subscribe({
       next: (sites) => {
-        const address = getTicketAttachmentUrl(file, sites, this.info.customerId);
+        const url = getTicketAttachmentUrl(file, sites, this.info.customerId);
         const type = getMimeTypeByExt(file.fileName);
-        void FileDownloadHelper.saveInBackground(address, file.fileName, type, this.toasts, (saved) => {
+        void FileDownloadHelper.saveInBackground(url, file.fileName, type, this.toasts, (isSaved) => {
           this.running.delete(file);
-          if (saved) this.record(file);
+          if (isSaved) this.recordDownload(file);
         });
       },
       error: () => this.running.delete(file),
     });
   }
 
-  private sites() {
+  private fetchSites() {
     if (this.ticketAttachmentPre) return of(this.ticketAttachmentPre);
     return this.ticketRest.getTicketAttachmentPre().pipe(tap((sites) => (this.ticketAttachmentPre ??= sites)));
   }
 
-  private record(file: TicketAttachment): void {
+  private recordDownload(file: TicketAttachment): void {
     file.isDowload = true;
     const { id: attachmentId, ticketReplayId: ticketItemId, fileName: storePath } = file;
     const platform = platformCode() ?? BROWSER_PLATFORM;

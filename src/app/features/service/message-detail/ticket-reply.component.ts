@@ -9,7 +9,6 @@ import { isImgFile } from '../shared/attachment';
 import { isMine } from './reply';
 import { TicketFiles } from './ticket-files.service';
 
-/** One message of a conversation: what was said, then its pictures and files. */
 @Component({
   selector: 'app-ticket-reply',
   imports: [AppSharedModule, LazyImageDirective],
@@ -27,15 +26,15 @@ export class TicketReplyComponent {
     return isMine(this.message);
   }
 
-  /** Among the pictures of this message. */
   showBigImage({ ossName }: TicketAttachment): void {
     const pictures = (this.message.attachments ?? []).filter(({ fileName }) => isImgFile(fileName));
     const images = pictures.map((picture) => picture.ossName);
     void openPictures(this.modalCtrl, { images, imgIndex: images.indexOf(ossName) });
   }
 
+  /** Opens links within the message. */
   onContentClick(tap: Event): void {
-    const address = (tap.target as Element).closest<HTMLElement>('[data-url]')?.dataset['url'];
-    if (address) void openInSystemApp(address);
+    const url = (tap.target as Element).closest<HTMLElement>('[data-url]')?.dataset['url'];
+    if (url) void openInSystemApp(url);
   }
 }

@@ -15,20 +15,19 @@ import { ListFootComponent } from '../../../shared/list-foot/list-foot.component
 import { readPage } from '../../../shared/list-pager';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { LoadReason } from '../../../shared/stale-data-policy';
-import { categoryName, chooseCategory } from '../shared/ticket-categories';
+import { categoryName, selectCategory } from '../shared/ticket-categories';
 
-/** Which tickets the list shows; without a subject it shows all. */
-interface Wanted {
+/** Without a subject, the list shows all tickets. */
+interface TicketFilter {
   categoryId: number;
   subject?: string;
 }
 
-/** The same for every request. */
+/** Required parameter of the request, always 1. */
 const CURRENT = 1;
 
-const ALL = 'All Categories';
+const ALL_CATEGORIES = 'All Categories';
 
-/** The customer's conversations with the shop's service. */
 @Component({
   selector: 'app-message-list',
   imports: [
@@ -43,8 +42,8 @@ const ALL = 'All Categories';
   styleUrl: './message-list.page.css',
 })
 export class MessageListPage extends BasePage {
-  wanted: Wanted = { categoryId: 0 };
-  readonly pager = new IdPager((page, asked: Wanted) => this.load(page, asked), this.wanted);
+  filter: TicketFilter = { categoryId: 0 };
+  readonly pager = new IdPager((page, query: TicketFilter) => this.load(page, query), this.filter);
   private readonly ticketRest = inject(TicketRest);
 
   constructor() {
@@ -53,34 +52,34 @@ export class MessageListPage extends BasePage {
   }
 
   get currentCategoryName(): string {
-    return categoryName(this.wanted.categoryId, ALL);
+    return categoryName(this.filter.categoryId, ALL_CATEGORIES);
   }
 
-  /** Tickets have been read or written meanwhile. */
+  /** Tickets may have been read or written meanwhile. */
   ionViewWillEnter(): void {
     this.reload('refresh');
   }
 
-  /** What is typed counts from the next load, whatever starts it. */
+  /** Uses the typed text. If it has changed, the old tickets are removed at once. */
   reload(why: LoadReason, pull?: Event): void {
-    const isSame = this.wanted.subject === this.pager.query.subject;
-    this.pager.query = { ...this.wanted };
+    const isSame = this.filter.subject === this.pager.query.subject;
+    this.pager.query = { ...this.filter };
     this.pager.reload(isSame ? why : 'replace', pull);
   }
 
   search(): void {
-    this.pager.updateQuery({ subject: undefined, ...this.wanted });
+    this.pager.updateQuery({ subject: undefined, ...this.filter });
   }
 
   reset(): void {
-    this.wanted = { categoryId: 0 };
+    this.filter = { categoryId: 0 };
     this.search();
   }
 
   async openCategorySelect(): Promise<void> {
-    const chosen = await chooseCategory(this.modalCtrl, this.wanted.categoryId, ALL);
-    if (chosen === undefined) return;
-    this.wanted.categoryId = chosen;
+    const selected = await selectCategory(this.modalCtrl, this.filter.categoryId, ALL_CATEGORIES);
+    if (selected === undefined) return;
+    this.filter.categoryId = selected;
     this.search();
   }
 
@@ -93,15 +92,15 @@ export class MessageListPage extends BasePage {
     openPage(this.navCtrl, '/send-message-detail');
   }
 
-  private load(page: number, { categoryId, subject }: Wanted) {
+  private load(page: number, { categoryId, subject }: TicketFilter) {
     return this.ticketRest.ticketList(this.clientInfo.customerId, page, categoryId, CURRENT, subject).pipe(
-      map((answer) => readPage.fromRows(Array.isArray(answer) ? answer : [])),
+      map((response) => readPage.fromRows(Array.isArray(response) ? response : [])),
       map(({ rows, ...rest }) => ({ ...rest, rows: rows.map(withExcerpt) })),
     );
   }
 }
 
-/** The last message is markup: cut as such it would end within a tag. */
+/** The last message is HTML, which can't be shortened without cutting through tags. */
 const withExcerpt = (ticket: Ticket) => ({
   ...ticket,
   excerpt: ticket.remark == null ? undefined : plainText(ticket.remark.replace(/<br\s*\/?>/gi, ' ')),

@@ -14,20 +14,19 @@ import { Draft, Drafts, markWhileSending } from '../drafts.service';
 import { isPageVisible } from '../shared/is-page-visible';
 import { MessagePhotos } from '../shared/message-photos.service';
 import { platformCode } from '../shared/platform-code';
-import { categoryName, chooseCategory } from '../shared/ticket-categories';
+import { categoryName, selectCategory } from '../shared/ticket-categories';
 import { WriteBoxComponent } from '../shared/write-box.component';
 
 interface TicketDraft extends Draft {
-  /** 0 as long as nothing was chosen. */
+  /** 0 until a category is selected. */
   categoryId: number;
   subject: string;
   text: string;
   photos: PhotoUploads;
-  /** It went off, and may have arrived. */
-  isUnsure?: boolean;
+  /** Whether the ticket was sent without a response. */
+  mayHaveArrived?: boolean;
 }
 
-/** Begins a conversation with the shop's service. */
 @Component({
   selector: 'app-send-message-detail',
   imports: [...PAGE_IMPORTS, FieldComponent, WriteBoxComponent],
@@ -53,9 +52,9 @@ export class SendMessageDetailPage extends FormPage {
 
   async openCategorySelect(): Promise<void> {
     const { draft } = this;
-    const chosen = await chooseCategory(this.modalCtrl, draft.categoryId, 'Selected Category');
-    if (chosen === undefined) return;
-    draft.categoryId = chosen;
+    const selected = await selectCategory(this.modalCtrl, draft.categoryId, 'Selected Category');
+    if (selected === undefined) return;
+    draft.categoryId = selected;
     this.verify('category');
   }
 
@@ -63,21 +62,20 @@ export class SendMessageDetailPage extends FormPage {
     void this.photos.add(this.draft.photos);
   }
 
-  /** A field that was left empty says so. */
   verify(field: 'category' | 'subject' | 'content'): void {
-    const [, wrong, message] = this.checks().find(([name]) => name === field)!;
-    if (wrong) this.errors.set(field, message);
+    const [, isInvalid, message] = this.checks().find(([name]) => name === field)!;
+    if (isInvalid) this.errors.set(field, message);
     else this.errors.delete(field);
   }
 
   sendTextMessage(): void {
     if (!this.validate(this.checks())) return;
     const { draft } = this;
-    this.sending.run(markWhileSending(draft, this.deliver(draft)), {
-      isSuccess: (answer) => answer?.state === 0,
-      onSuccess: ({ data }) => this.open(data!, draft),
-      onUnknownOutcome: () => ifConfirmed(this.find(draft), (id) => this.open(id, draft)),
-      onNotApplied: () => (draft.isUnsure = false),
+    this.sending.run(markWhileSending(draft, this.createTicket(draft)), {
+      isSuccess: (response) => response?.state === 0,
+      onSuccess: ({ data }) => this.onSent(data!, draft),
+      onUnknownOutcome: () => ifConfirmed(this.findTicket(draft), (id) => this.onSent(id, draft)),
+      onNotApplied: () => (draft.mayHaveArrived = false),
     });
   }
 
@@ -90,29 +88,29 @@ export class SendMessageDetailPage extends FormPage {
     ];
   }
 
-  /** Only with all its photos. After a lost answer the shop is asked first whether it has the ticket. */
-  private deliver(draft: TicketDraft): Observable<ApiResult<Id>> {
+  /** Creates the ticket once all photos are uploaded, unless the last request has created it. */
+  private createTicket(draft: TicketDraft): Observable<ApiResult<Id>> {
     const { categoryId, subject, text, photos } = draft;
-    const known = defer(() => (draft.isUnsure ? this.find(draft) : of(undefined))).pipe(
+    const existingTicket = defer(() => (draft.mayHaveArrived ? this.findTicket(draft) : of(undefined))).pipe(
       filter((id) => id !== undefined),
       map((data) => ({ state: 0, data })),
     );
-    const sent = defer(() => {
-      // it waits for its writer when somebody else holds the phone by now
+    const newTicket = defer(() => {
+      // if another customer has signed in, keep the draft for its author
       if (this.draft !== draft) return EMPTY;
-      draft.isUnsure = true;
+      draft.mayHaveArrived = true;
       const names = photos.uploaded.map(({ fileName }) => fileName);
       const files = photos.uploaded.map(({ imgName }) => imgName);
       return this.ticketRest.addTicket(this.clientInfo.customerId, categoryId, subject, text, names, files);
     });
     return defer(() => photos.retryFailed()).pipe(
       filter((isComplete) => isComplete),
-      switchMap(() => concat(known, sent).pipe(take(1))),
+      switchMap(() => concat(existingTicket, newTicket).pipe(take(1))),
     );
   }
 
-  /** The ticket that begins with what was written, if there is one. */
-  private find({ categoryId, subject, text }: TicketDraft): Observable<Id | undefined> {
+  /** Emits the id of the ticket that was created from this draft, if any. */
+  private findTicket({ categoryId, subject, text }: TicketDraft): Observable<Id | undefined> {
     const { customerId } = this.clientInfo;
     return this.ticketRest.ticketList(customerId, 1, categoryId, 1, subject).pipe(
       map((tickets) => tickets?.find((ticket) => ticket.subject.trim() === subject.trim())?.id),
@@ -126,7 +124,7 @@ export class SendMessageDetailPage extends FormPage {
     );
   }
 
-  private open(ticketId: Id, draft: TicketDraft): void {
+  private onSent(ticketId: Id, draft: TicketDraft): void {
     if (!this.drafts.remove(draft)) return;
     if (isPageVisible(this.host)) openPage(this.navCtrl, '/message-detail', { ticketId });
     else void this.toasts.show('Your message has been sent.');

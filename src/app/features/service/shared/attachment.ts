@@ -1,20 +1,20 @@
 import { TicketAttachment } from '../../../core/records/ticket';
 
-/** The language sites in the order in which the shop names their addresses. */
-const SITES = ['En', 'De', 'Fr', 'Ru', 'Es', 'Jp', 'It'];
+/** Order in which the server lists the URLs of the shop's web sites. */
+const SITE_LANGUAGES = ['En', 'De', 'Fr', 'Ru', 'Es', 'Jp', 'It'];
 
-const WORD = 'application/vnd.openxmlformats-officedocument';
-const TYPES = new Map(
+const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
+const MIME_TYPES = new Map(
   Object.entries({
     pdf: 'application/pdf',
     rar: 'application/zip',
     zip: 'application/zip',
     doc: 'application/msword',
-    docx: `${WORD}.wordprocessingml.document`,
+    docx: `${OPEN_XML}.wordprocessingml.document`,
     xls: 'application/vnd.ms-excel',
-    xlsx: `${WORD}.spreadsheetml.sheet`,
+    xlsx: `${OPEN_XML}.spreadsheetml.sheet`,
     ppt: 'application/vnd.ms-powerpoint',
-    pptx: `${WORD}.presentationml.presentation`,
+    pptx: `${OPEN_XML}.presentationml.presentation`,
     mp4: 'video/mp4',
     bmp: 'image/bmp',
     tif: 'image/tiff',
@@ -28,21 +28,21 @@ const TYPES = new Map(
   }),
 );
 
-/** What the conversation shows as a picture; everything else is a file to download. */
+/** Other files are shown as downloads. */
 export const isImgFile = (fileName: string | null | undefined): boolean => /\.(jpe?g|png|gif)$/i.test(fileName ?? '');
 
 const getFileExtension = (fileName: string | null | undefined): string =>
   (/\.([^.]*)$/.exec(fileName ?? '')?.[1] ?? '').toLowerCase();
 
 export const getMimeTypeByExt = (fileName: string | null | undefined): string =>
-  TYPES.get(getFileExtension(fileName)) ?? 'application/octet-stream';
+  MIME_TYPES.get(getFileExtension(fileName)) ?? 'application/octet-stream';
 
-/** Empty when the shop named no site for the file. */
+/** Empty if the server has sent no site for this language. */
 export function getTicketAttachmentUrl(
   { id, lang }: Pick<TicketAttachment, 'id' | 'lang'>,
   sites: string[] | null | undefined,
   customerId: number | undefined,
 ): string {
-  const site = sites?.[SITES.indexOf(lang)];
+  const site = sites?.[SITE_LANGUAGES.indexOf(lang)];
   return site ? `${site}customer/downTicket.do?id=${encodeURIComponent(id)}&customerId=${customerId}` : '';
 }

@@ -1,2 +1,2 @@
-/** Whether the customer is still on the page. An answer that comes late must not take them back there. */
+/** Use it before a late response navigates. */
 export const isPageVisible = (page: HTMLElement): boolean => page.isConnected && !page.closest('.ion-page-hidden');

@@ -1,7 +1,6 @@
 import type { ModalController } from '../../../core/overlay-controllers';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 
-/** What a ticket may be about. */
 const CATEGORIES = [
   { id: 1, name: 'Advice' },
   { id: 2, name: 'Complaint' },
@@ -13,19 +12,19 @@ const CATEGORIES = [
   { id: 16, name: 'Status of package' },
 ];
 
-export const categoryName = (id: number, none = ''): string =>
-  CATEGORIES.find((known) => known.id === id)?.name ?? none;
+export const categoryName = (id: number, noneLabel = ''): string =>
+  CATEGORIES.find((category) => category.id === id)?.name ?? noneLabel;
 
 /**
- * Answers the id that the customer chose, 0 for none of them; nothing when the sheet was closed.
- * @param none what no choice is called
+ * Returns the selected id, 0 for none, or undefined if the sheet was closed.
+ * @param noneLabel label of the option without a category
  */
-export async function chooseCategory(
+export async function selectCategory(
   modals: ModalController,
   current: number,
-  none: string,
+  noneLabel: string,
 ): Promise<number | undefined> {
-  const dataList = [none, ...CATEGORIES.map(({ name }) => name)];
-  const chosen = await openPickerSheet(modals, { dataList, checkedValue: categoryName(current, none) }, 0.65);
-  return chosen === none ? 0 : CATEGORIES.find(({ name }) => name === chosen)?.id;
+  const dataList = [noneLabel, ...CATEGORIES.map(({ name }) => name)];
+  const selected = await openPickerSheet(modals, { dataList, checkedValue: categoryName(current, noneLabel) }, 0.65);
+  return selected === noneLabel ? 0 : CATEGORIES.find(({ name }) => name === selected)?.id;
 }
