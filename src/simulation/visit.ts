@@ -194,8 +194,8 @@ export class Visit {
     const failed = [content.check, content.items, content.methods].find(({ error: failure }) => failure);
     if (failed) {
       this.log('The customer loads the checkout again.');
-      if (failed === content.check) content.load('replace');
-      else failed.load('replace');
+      if (failed === content.check) content.load('first-load');
+      else failed.load('first-load');
     } else if (placement.isBusy) return;
     else if (placement.isOutcomeUnknown) {
       this.log('The customer looks for their order.');
@@ -217,7 +217,7 @@ export class Visit {
     if (this.order!.customerId !== this.customerId) return;
     if (page.isFailed) {
       this.log('The customer loads the payment again.');
-      run.load('replace');
+      run.load('first-load');
     } else if (!desk.due || run.isPaying) return;
     else if (desk.isPaid) this.isOver = true;
     else if (run.isOutcomeUnknown) {

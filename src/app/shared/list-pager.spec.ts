@@ -32,7 +32,7 @@ describe('ListPager', () => {
 
   it('appends pages up to the last one, and completes every scroll event', () => {
     const target = { complete: vi.fn() };
-    pager.reload('replace');
+    pager.reload('first-load');
     pager.next({ target });
     expect(target.complete).toHaveBeenCalledTimes(1);
     respond(0, ['a']);
@@ -49,7 +49,7 @@ describe('ListPager', () => {
 
   it('keeps rows whose deletion has an unknown outcome, until the server no longer lists them', async () => {
     vi.useFakeTimers();
-    pager.reload('replace');
+    pager.reload('first-load');
     respond(0, ['a', 'b'], true);
     const { onUnknownOutcome } = pager.deletionOptions((row) => row === 'a');
     const resolution = lastValueFrom(from(onUnknownOutcome()!));
@@ -63,10 +63,10 @@ describe('ListPager', () => {
 
   it('ignores a response that arrives after a reload was started', () => {
     const target = { complete: vi.fn() };
-    pager.reload('replace');
+    pager.reload('first-load');
     respond(0, ['old']);
     pager.next({ target });
-    pager.reload('replace');
+    pager.reload('first-load');
     respond(1, ['late']);
     expect(target.complete).toHaveBeenCalled();
     expect([pager.rows, pager.loading]).toEqual([[], true]);
@@ -74,8 +74,8 @@ describe('ListPager', () => {
     expect([pager.rows, pager.page]).toEqual([['new'], 1]);
   });
 
-  it.each(['refresh', 'replace'] as const)('restarts a pending reload when a row is deleted: %s', (reason) => {
-    pager.reload('replace');
+  it.each(['refresh', 'first-load'] as const)('restarts a pending reload when a row is deleted: %s', (reason) => {
+    pager.reload('first-load');
     respond(0, ['a', 'b']);
     pager.reload(reason);
     pager.remove((row) => row === 'a');
@@ -85,7 +85,7 @@ describe('ListPager', () => {
 
   it('keeps the remaining rows when a second deletion interrupts the requests after the first one', () => {
     const onResolved = vi.fn();
-    pager.reload('replace');
+    pager.reload('first-load');
     respond(0, ['a', 'b', 'c']);
     pager.remove((row) => row === 'a');
     // the outcome of this deletion is unknown
@@ -100,7 +100,7 @@ describe('ListPager', () => {
 
   it('checks all loaded pages for a deleted row, also while the last page is loaded again', () => {
     const onResolved = vi.fn();
-    pager.reload('replace');
+    pager.reload('first-load');
     respond(0, ['a', 'b']);
     pager.next();
     respond(1, ['c', 'd']);
@@ -111,7 +111,7 @@ describe('ListPager', () => {
   });
 
   it('loads the next page after two deletions in a row', () => {
-    pager.reload('replace');
+    pager.reload('first-load');
     respond(0, ['a', 'b']);
     pager.next();
     respond(1, ['c', 'd']);
@@ -127,7 +127,7 @@ describe('ListPager', () => {
   });
 
   it('skips no row if the reload after a deletion fails', () => {
-    pager.reload('replace');
+    pager.reload('first-load');
     respond(0, ['a', 'b']);
     pager.reload('refresh');
     pager.remove((row) => row === 'a');
@@ -148,7 +148,7 @@ describe('ListPager', () => {
       responses.push(new Subject());
       return isFailing ? throwError(() => error) : responses.at(-1)!;
     });
-    pager.reload('replace');
+    pager.reload('first-load');
     expect([pager.error, pager.loading]).toEqual([error, false]);
     isFailing = false;
     pager.next();

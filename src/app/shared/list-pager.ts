@@ -121,7 +121,7 @@ export class ListPager<T, Q extends object = object> {
   /** Changes the query, or a part of it, and reloads the list. */
   updateQuery(change: Partial<Q>): void {
     this.query = { ...this.query, ...change };
-    this.reload('replace');
+    this.reload('first-load');
   }
 
   /**

@@ -14,17 +14,17 @@ it('RecordLoader keeps only the newest response, and the error if that is empty'
     return requests.at(-1)!;
   };
   const record = TestBed.runInInjectionContext(() => new RecordLoader<string>(request));
-  record.load('replace');
-  record.load('replace');
+  record.load('first-load');
+  record.load('first-load');
   requests[0].next('old');
   expect([record.value, record.loading]).toEqual([undefined, true]);
   requests[1].next('new');
   expect([record.value, record.loading]).toEqual(['new', false]);
 
-  record.load('replace');
+  record.load('first-load');
   requests[2].next(null);
   expect([record.value, !!record.error]).toEqual([undefined, true]);
-  record.load('replace');
+  record.load('first-load');
   expect(record.error).toBeUndefined();
 });
 
@@ -44,7 +44,7 @@ describe('RecordLoader, when a reload fails', () => {
     error = {} as HttpError;
     const request = () => (isFailing ? throwError(() => error) : of('known'));
     record = TestBed.runInInjectionContext(() => new RecordLoader<string>(request));
-    record.load('replace');
+    record.load('first-load');
     isFailing = true;
   });
 
@@ -53,7 +53,7 @@ describe('RecordLoader, when a reload fails', () => {
     [['pull-to-refresh'], 'known', false, 1],
     [['invalidated'], 'known', true, 0],
     [['session-changed'], undefined, true, 0],
-    [['replace'], undefined, true, 0],
+    [['first-load'], undefined, true, 0],
     // the second reload fails, too, so the changed value is still outdated
     [['invalidated', 'refresh'], 'known', true, 0],
     [['pull-to-refresh', 'pull-to-refresh'], 'known', false, 1],
@@ -70,7 +70,7 @@ describe('RecordLoader, when a reload fails', () => {
     const request = () => responses[responses.push(new Subject()) - 1];
     record = TestBed.runInInjectionContext(() => new RecordLoader<string>(request));
     session.customer = mara;
-    record.load('replace');
+    record.load('first-load');
     session.customer = tom;
     responses[0].next('of Mara');
     record.load('refresh');
@@ -102,7 +102,7 @@ it('RecordLoader treats an unreadable response as empty, and still reports the e
   const responses = [{ price: { now: 5 } }, { state: 500 } as never];
   const request = () => of(responses.shift());
   const record = TestBed.runInInjectionContext(() => new RecordLoader(request, ({ price }) => price.now));
-  record.load('replace');
+  record.load('first-load');
   record.load('invalidated');
   expect([record.value, !!record.error]).toEqual([{ price: { now: 5 } }, true]);
   await vi.waitFor(() => expect(onUnhandledError).toHaveBeenCalledWith(expect.any(TypeError)));

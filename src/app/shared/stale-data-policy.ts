@@ -5,13 +5,13 @@ import { ToastHelper } from '../core/toast-helper';
 
 /**
  * Why a page loads data:
- * - `replace`: the first load, another query, or a tap on "Reload".
+ * - `first-load`: nothing of the old data may stay: the first load, another query, or a tap on "Reload" after an error.
  * - `refresh`: the page has become visible again, or data beside it was reloaded.
  * - `pull-to-refresh`: the customer has pulled the page down.
  * - `session-changed`: the customer, the language or the currency has changed.
  * - `invalidated`: the customer has changed something that the data contains.
  */
-export type LoadReason = 'replace' | 'refresh' | 'pull-to-refresh' | 'session-changed' | 'invalidated';
+export type LoadReason = 'first-load' | 'refresh' | 'pull-to-refresh' | 'session-changed' | 'invalidated';
 
 /** How much of the shown data may be outdated while it is loaded again: 0 nothing, 1 a part, 2 everything. */
 const STALENESS: Record<LoadReason, number> = {
@@ -19,7 +19,7 @@ const STALENESS: Record<LoadReason, number> = {
   'pull-to-refresh': 0,
   invalidated: 1,
   'session-changed': 2,
-  replace: 2,
+  'first-load': 2,
 };
 
 type SessionKey = Pick<ClientInfo, 'customerId' | 'currencyId'>;
@@ -41,7 +41,7 @@ const isValidFor = ({ customerId, currencyId }: SessionKey, dataSession: Session
 export class StaleDataPolicy {
   private static errorShownAt = 0;
 
-  private staleness = STALENESS.replace;
+  private staleness = STALENESS['first-load'];
   private isPullToRefresh = false;
   private readonly session = ClientInfo.instance;
   /** Session when the last request was sent. It may have changed when the response arrives. */
@@ -56,7 +56,7 @@ export class StaleDataPolicy {
     const isOtherSession = !!this.dataSession && !isValidFor(this.requestSession, this.dataSession);
     this.isPullToRefresh = reason === 'pull-to-refresh';
     this.staleness = Math.max(this.staleness, STALENESS[isOtherSession ? 'session-changed' : reason]);
-    return reason !== 'replace' && !isOtherSession;
+    return reason !== 'first-load' && !isOtherSession;
   }
 
   onLoadSuccess(): void {
@@ -78,7 +78,7 @@ export class StaleDataPolicy {
 
   /** Whether the old data must be removed, since all of it may be wrong. */
   get mustRemove(): boolean {
-    return this.staleness === STALENESS.replace;
+    return this.staleness === STALENESS['first-load'];
   }
 
   private get currentSession(): SessionKey {

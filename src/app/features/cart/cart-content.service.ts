@@ -90,7 +90,7 @@ export class CartContent implements OnDestroy {
   changeView(view: Partial<CartView>): void {
     this.view = { ...this.view, ...view };
     this.giftCartId = undefined;
-    this.load('replace', true);
+    this.load('first-load', true);
   }
 
   /** Loads the cart for another customer, language or currency. Removes the old data at once. */
@@ -107,7 +107,7 @@ export class CartContent implements OnDestroy {
     this.view = unfilteredView;
     this.giftCartId = undefined;
     this.selection.selectAll();
-    this.load('replace');
+    this.load('first-load');
   }
 
   /** Removes the data of an empty cart if something was added since, so that the page doesn't call it empty any more. */

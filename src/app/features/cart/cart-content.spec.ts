@@ -55,8 +55,8 @@ beforeEach(() => {
 const lines = () => content.products.map(({ id }) => id);
 
 it('shows only the result of the latest load, and requests a list page again that failed', async () => {
-  content.load('replace');
-  content.load('replace');
+  content.load('first-load');
+  content.load('first-load');
   loads[1].respond([1, 2], 3);
   loads[0].respond([9]);
   expect([lines(), content.hasNextPage, info.cartNum]).toEqual([[1, 2], true, 3]);
@@ -75,7 +75,7 @@ it('shows only the result of the latest load, and requests a list page again tha
 });
 
 it('returns the selected lines of the new filter once they are loaded, without those that cannot be bought', async () => {
-  content.load('replace');
+  content.load('first-load');
   loads[0].respond([1, 2, 3]);
   content.changeView({ tab: 'Promotion' });
   const selected = content.loadAllSelected();
@@ -83,24 +83,24 @@ it('returns the selected lines of the new filter once they are loaded, without t
   expect((await selected)?.map(({ id }) => id)).toEqual([2, 3]);
   content.setLine(3, { cartDisabled: true });
   expect((await content.loadAllSelected())?.map(({ id }) => id)).toEqual([2]);
-  content.load('replace');
+  content.load('first-load');
   const unknown = content.loadAllSelected();
   loads[2].fail();
   expect(await unknown).toBeUndefined();
 });
 
 it('ignores totals that were requested before the latest load', () => {
-  content.load('replace');
+  content.load('first-load');
   loads[0].respond([1]);
   content.loadCartStatis();
   const old = getCartStatistic.mock.results[0].value;
-  content.load('replace');
+  content.load('first-load');
   old.next({ productTotalAmount: 99 });
   expect(content.statistic).toBeUndefined();
 });
 
 it('reloads the totals if the loaded cart has selected lines that were missing in the request', () => {
-  content.load('replace');
+  content.load('first-load');
   loads[0].respond([1, 2, 3]);
   content.clickCheck(2);
   loads[1].respond([1, 2, 3]);
@@ -111,7 +111,7 @@ it('reloads the totals if the loaded cart has selected lines that were missing i
 });
 
 it('keeps an empty selection when the currency changes', () => {
-  content.load('replace');
+  content.load('first-load');
   loads[0].respond([1, 2, 3]);
   content.clickCheckAll();
   content.reloadForSession();
@@ -120,16 +120,16 @@ it('keeps an empty selection when the currency changes', () => {
 });
 
 it('removes the data of an empty cart once something was added', () => {
-  content.load('replace');
+  content.load('first-load');
   loads[0].respond([]);
   expect(content.info).toBeDefined();
   info.cartNum = 1;
-  content.load('replace');
+  content.load('first-load');
   expect(content.info).toBeUndefined();
 });
 
 it('shows all lines again when a tab has none left', () => {
-  content.load('replace');
+  content.load('first-load');
   loads[0].respond([1, 2, 3]);
   content.changeView({ tab: 'Promotion' });
   loads[1].respond([], 3, { productQty: 0 });
@@ -137,7 +137,7 @@ it('shows all lines again when a tab has none left', () => {
 });
 
 it('loads the first list page when the last one no longer exists', async () => {
-  content.load('replace');
+  content.load('first-load');
   loads[0].respond([1, 2], 3);
   const next = content.loadZvNextProduct();
   loads[1].respond([3], 3);
@@ -151,7 +151,7 @@ it('loads the first list page when the last one no longer exists', async () => {
 it('updates the end of a promotion after a reload, and reuses the line object if the end is the same', () => {
   vi.useFakeTimers();
   const secondsAfterReload = (seconds: number) => {
-    content.load('replace');
+    content.load('first-load');
     loads.at(-1)!.respond([1], 1, {}, { promotionCountDown: seconds });
     return (content.products[0].promotionEnd! - Date.now()) / 1000;
   };
@@ -166,13 +166,13 @@ it('updates the end of a promotion after a reload, and reuses the line object if
 });
 
 it('shows a line whose response has no product data', () => {
-  content.load('replace');
+  content.load('first-load');
   loads[0].respond([1], 1, {}, { base: undefined, price: undefined });
   expect(content.products).toMatchObject([{ id: 1, qty: 1, base: { name: 'Item' } }]);
 });
 
 it('shows the last cart at once, but not to another customer', () => {
-  content.load('replace');
+  content.load('first-load');
   loads[0].respond([1, 2, 3]);
   const createAnother = () => TestBed.runInInjectionContext(() => new CartContent());
   expect(createAnother().total).toBe(3);
@@ -184,7 +184,7 @@ it('shows the last cart at once, but not to another customer', () => {
 
 it('ignores the response if the customer has signed out meanwhile', () => {
   info.customer = { id: 7 } as Customer;
-  content.load('replace');
+  content.load('first-load');
   Object.assign(info, { customer: undefined, cartNum: 0, batchDiscount: 0 });
   loads[0].respond([1, 2], 2, { batchDiscount: 100 });
   expect([info.cartNum, info.batchDiscount]).toEqual([0, 0]);

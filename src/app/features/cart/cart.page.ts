@@ -127,7 +127,7 @@ export class CartPage extends BasePage {
     // the checkout opens the cart like this if the goods can't be shipped together
     if (this.route.queryParams['isCheckOut']) this.content.view = { ...unfilteredView, tab: 'Limite' };
     this.startTime = Date.now();
-    this.content.load('replace');
+    this.content.load('first-load');
     this.logViewCart();
   }
 

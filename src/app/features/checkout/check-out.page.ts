@@ -99,7 +99,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     this.content.lineIds = lineIds && [...lineIds];
     this.content.refused$.subscribe((response) => void this.onRefused(response));
     this.onSessionChange(() => this.load('session-changed'));
-    if (this.clientInfo.isLogin()) this.content.load('replace');
+    if (this.clientInfo.isLogin()) this.content.load('first-load');
   }
 
   /** Reloads when the customer returns, since the cart may have been changed in the app or on the website. */

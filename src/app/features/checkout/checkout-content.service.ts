@@ -74,7 +74,7 @@ export class CheckoutContent {
   /** When the current load started. Undefined after its duration was reported. */
   private loadStartedAt?: number;
   /** Reason of the current check. The requests after it are sent for the same reason. */
-  private reason: LoadReason = 'replace';
+  private reason: LoadReason = 'first-load';
 
   private get orderParams() {
     const { customerId, currencyId } = this.session;
@@ -148,7 +148,7 @@ export class CheckoutContent {
     this.methods.cancel();
     // if there are no methods yet, show the skeleton again, not the old error, until the check has succeeded
     if (!this.methods.value) this.methods.error = undefined;
-    this.reason = this.methods.value ? reason : 'replace';
+    this.reason = this.methods.value ? reason : 'first-load';
     this.check.load(this.reason);
   }
 
@@ -176,7 +176,7 @@ export class CheckoutContent {
     if (isOtherAddress) this.invalidateCosts();
     this.address = response.address ?? undefined;
     this.billAddress = response.billAddress ?? undefined;
-    this.loadCosts(isOtherAddress ? 'replace' : this.reason);
+    this.loadCosts(isOtherAddress ? 'first-load' : this.reason);
   }
 
   /** Shows the error state. For responses that the app can't interpret. */

@@ -25,7 +25,7 @@ it('loads the current costs with the same shipping discount as the shown ones', 
     ],
   });
   const content = TestBed.inject(CheckoutContent);
-  content.load('replace');
+  content.load('first-load');
   content.fetchCosts().subscribe();
   content.load('invalidated');
   content.fetchCosts().subscribe();

@@ -139,7 +139,7 @@ export class PaymentDetails {
 
   setCurrency(currency: Currency): void {
     this.selectCurr = currency;
-    this.rate.load('replace');
+    this.rate.load('first-load');
   }
 
   /** The shop's own card method, for cards that PayPal doesn't accept. May be missing in `payMethods`. */

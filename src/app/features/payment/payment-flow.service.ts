@@ -291,9 +291,7 @@ export class PaymentFlow {
   }
 
   /** Stores the outcome of the last attempt, and how long its money may still take to arrive. */
-  private saveOutcome(
-    outcome: PaymentOutcome,
-    mayArriveMs = MAX_ARRIVAL_MS[outcome] ?? REQUEST_TIMEOUT_MS,  ): void {
+  private saveOutcome(outcome: PaymentOutcome, mayArriveMs = MAX_ARRIVAL_MS[outcome] ?? REQUEST_TIMEOUT_MS): void {
     Object.assign(this.lastAttempt!, { word: outcome, mayTakeUntil: Date.now() + mayArriveMs });
     this.pendingPayments.save(this.details.orderId, this.attempts);
   }

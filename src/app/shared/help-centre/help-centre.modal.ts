@@ -30,12 +30,12 @@ export class HelpArticlePage implements OnInit {
   searchedText?: string;
 
   ngOnInit(): void {
-    this.articles.load('replace');
+    this.articles.load('first-load');
   }
 
   search(): void {
     this.searchedText = this.kw ?? '';
-    this.articles.load('replace');
+    this.articles.load('first-load');
   }
 
   openArticle({ id, helpCategoryId }: HelpArticle): void {

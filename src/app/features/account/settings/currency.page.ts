@@ -22,7 +22,7 @@ import { Option, OptionListComponent } from './option-list.component';
     <ion-content>
       <app-notification />
       @if (currencies.error) {
-        <zv-load-error (retry)="currencies.load('replace')" />
+        <zv-load-error (retry)="currencies.load('first-load')" />
       } @else if (currencies.value) {
         <app-option-list
           [options]="options"
@@ -51,7 +51,7 @@ export class CurrencyPage extends BasePage {
   constructor() {
     super();
     this.currencyId = Number(this.query['currencyId'] ?? this.clientInfo.currencyId);
-    this.currencies.load('replace');
+    this.currencies.load('first-load');
   }
 
   selectCurrency(id: number): void {

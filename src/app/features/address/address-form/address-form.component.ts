@@ -81,7 +81,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
 
   ngOnInit(): void {
     this.savedState = this.address.id ? this.address.state : undefined;
-    this.countryRules.load('replace');
+    this.countryRules.load('first-load');
   }
 
   /** Checks the field, but only after the tap that has moved the focus: a new error message would move the tapped button away. */
@@ -109,7 +109,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     );
     this.checkedFields.clear();
     this.errors.clear();
-    this.countryRules.load('replace');
+    this.countryRules.load('first-load');
   }
 
   async clickSelectProvince(): Promise<void> {
@@ -225,6 +225,6 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.isOk = false;
     this.checkFields(() => true);
     this.focusTip(this.host, 'cityInput');
-    if (this.address.countryId !== countryId) this.countryRules.load('replace');
+    if (this.address.countryId !== countryId) this.countryRules.load('first-load');
   }
 }

@@ -34,7 +34,7 @@ export async function openCountryPicker(
       (closed)="close()"
     >
       @if (countries.error) {
-        <zv-load-error (retry)="countries.load('replace')" />
+        <zv-load-error (retry)="countries.load('first-load')" />
       }
     </zv-place-picker>
   `,
@@ -57,7 +57,7 @@ export class ZvCountryPage implements OnInit {
   );
 
   ngOnInit(): void {
-    this.countries.load('replace');
+    this.countries.load('first-load');
   }
 
   choose({ id, name, areaCode }: Country): void {

@@ -58,7 +58,7 @@ export class ShippingAddressListPage implements ShippingAddressListProps, OnInit
   }
 
   ngOnInit(): void {
-    this.list.load('replace');
+    this.list.load('first-load');
   }
 
   /** Chooses the address. If it is incomplete, opens the form first. */

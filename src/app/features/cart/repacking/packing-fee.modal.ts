@@ -95,7 +95,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   }
 
   ngOnInit(): void {
-    this.line.load('replace');
+    this.line.load('first-load');
   }
 
   amount(usd: number): string {

@@ -110,7 +110,7 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 
   ngOnInit(): void {
-    this.feed.reload('replace');
+    this.feed.reload('first-load');
   }
 
   ionViewDidEnter(): void {
@@ -139,7 +139,7 @@ export class ProductListPage extends BasePage implements OnInit {
   toSearchResults(): void {
     const { searchCond } = this.feed;
     searchCond.keyword = searchCond.correctWord = this.correctWord;
-    this.feed.reload('replace');
+    this.feed.reload('first-load');
   }
 
   tosubPage(category: CategoryItem): void {
@@ -179,7 +179,7 @@ export class ProductListPage extends BasePage implements OnInit {
 
   private showCategory({ id, name }: CategoryItem): void {
     this.feed.setQuery(Object.assign(new SearchCond(), { categoryId: id, areaType: AreaType.NormalArea }), name);
-    this.feed.reload('replace');
+    this.feed.reload('first-load');
   }
 
   private onFirstPage({ page = EMPTY_LIST_PAGE, isSearchNoData, fewProductId }: ProductListResult): void {
@@ -191,7 +191,7 @@ export class ProductListPage extends BasePage implements OnInit {
       this.openOnlyResult();
     } else if (isSearch && page.datas?.length && page.total < FEW_RESULTS_LIMIT && fewProductId) {
       this.fewProductId = fewProductId;
-      this.suggestions.load('replace');
+      this.suggestions.load('first-load');
     }
   }
 

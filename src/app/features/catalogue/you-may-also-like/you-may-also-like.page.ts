@@ -31,7 +31,7 @@ export class YouMayAlsoLikePage implements OnInit {
   }
 
   ngOnInit(): void {
-    this.categoryNames.load('replace');
+    this.categoryNames.load('first-load');
   }
 
   private setCategories(categories: RecommendationCategory[]): void {

@@ -105,7 +105,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.3, 0.5);
     if (!chosen) return;
     this.checkedStockStatus = chosen;
-    this.pager.reload('replace');
+    this.pager.reload('first-load');
   }
 
   toHelpCenter(): void {

@@ -26,7 +26,12 @@ it('loads 30 videos per list page, and keeps their number when the list is refre
   // video 0 is in two lists
   const data = { redVideoList: videos(60), howToUserList: videos(1) };
   const pager = TestBed.runInInjectionContext(() => new VideoPager(() => of({ state: 0, data })));
-  const steps = [() => pager.reload('replace'), () => pager.next(), () => pager.reload('refresh'), () => pager.next()];
+  const steps = [
+    () => pager.reload('first-load'),
+    () => pager.next(),
+    () => pager.reload('refresh'),
+    () => pager.next(),
+  ];
   const lengths = steps.map((step) => (step(), [pager.rows.length, pager.isComplete]));
   expect(lengths).toEqual([
     [30, false],

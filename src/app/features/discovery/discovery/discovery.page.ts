@@ -89,7 +89,7 @@ export class DiscoveryPage extends BasePage {
       this.discovery = section;
       this.scrollToTargetModule();
     });
-    this.load('replace');
+    this.load('first-load');
   }
 
   ionViewWillEnter(): void {

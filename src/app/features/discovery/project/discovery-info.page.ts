@@ -92,7 +92,7 @@ export class DiscoveryInfoPage extends BasePage {
     this.projectName = proNameLocal;
     this.pictures = [];
     for (const goods of [this.materials, this.tools]) goods.setProducts();
-    this.detail.load('replace');
+    this.detail.load('first-load');
     void this.content.scrollToTop();
   }
 

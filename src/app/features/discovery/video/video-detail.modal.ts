@@ -83,7 +83,7 @@ export class VideoDetailModalComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    this.detail.load('replace');
+    this.detail.load('first-load');
   }
 
   close(): void {

@@ -47,7 +47,7 @@ export class EuThemePage extends BasePage implements OnInit {
   }
 
   ngOnInit(): void {
-    this.theme.load('replace');
+    this.theme.load('first-load');
   }
 
   toJewelry(topPicks: HTMLElement): void {

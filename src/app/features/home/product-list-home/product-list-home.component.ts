@@ -43,7 +43,7 @@ export class ProductListHomeComponent implements OnInit {
     this.feed.maxRows = MAX_ROWS;
     this.registerRefresh.emit(() => this.refresh());
     this.listRefresh.emit(() => this.feed.resetFiltersIfStuck());
-    this.feed.reload('replace');
+    this.feed.reload('first-load');
   }
 
   private async refresh(): Promise<boolean> {

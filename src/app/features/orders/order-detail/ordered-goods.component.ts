@@ -26,7 +26,7 @@ import { parcelTitle } from './parcel-title';
       }
     }
     @if (parcels.items.error) {
-      <zv-load-error (retry)="parcels.items.load('replace')" />
+      <zv-load-error (retry)="parcels.items.load('first-load')" />
     }
   `,
   styles: `

@@ -85,7 +85,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
   }
 
   ngOnInit(): void {
-    this.load('replace');
+    this.load('first-load');
   }
 
   private load(why: LoadReason): void {
@@ -98,7 +98,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
     const selected = await openPickerSheet(this.modalCtrl, props, 0.35, 0.5);
     if (!selected) return;
     this.checkedStockStatus = selected;
-    this.loadItems('replace');
+    this.loadItems('first-load');
   }
 
   private loadItems(why: LoadReason): void {

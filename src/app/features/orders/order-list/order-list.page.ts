@@ -121,7 +121,7 @@ export class OrderListPage extends BasePage {
     this.refreshRequest.cancel();
     const isSame = this.search.text === this.pNameOrCode;
     this.pNameOrCode = this.search.text;
-    this.pager.reload(isSame ? why : 'replace', pull);
+    this.pager.reload(isSame ? why : 'first-load', pull);
   }
 
   async changeOrderStatus(): Promise<void> {
@@ -167,7 +167,7 @@ export class OrderListPage extends BasePage {
     this.orderStatus = status;
     this.quickFilter = filter;
     this.cancelledOrderId = undefined;
-    this.reload('replace');
+    this.reload('first-load');
   }
 
   /** Updates the orders on this list page. If orders were added or removed there, reloads the whole list. */

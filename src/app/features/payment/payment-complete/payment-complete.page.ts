@@ -51,7 +51,7 @@ export class PaymentCompletePage extends BasePage {
 
   ionViewWillEnter(): void {
     if (this.isConfirmed) this.onConfirmed();
-    else this.center.load('replace');
+    else this.center.load('first-load');
   }
 
   /** A late response must not open the payment page from another page. */
@@ -97,7 +97,7 @@ export class PaymentCompletePage extends BasePage {
   private async askForRating(): Promise<void> {
     this.hasAsked = true;
     if (CommonUtils.isNotBlank(await this.storage.getAppRate())) return;
-    this.iosRateUrl.load('replace');
+    this.iosRateUrl.load('first-load');
     const rows = { dataList: [RATE_TIP, RATE_NOW, LATER, NEVER], headerText: RATE_TIP };
     const choice = await openPickerSheet(this.modalCtrl, rows, 0.4);
     if (choice === RATE_NOW) BrowserOpener.open(this.iosRateUrl.value);

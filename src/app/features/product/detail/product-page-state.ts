@@ -190,7 +190,7 @@ export class ProductPageState extends Purchase {
       this.isVariantChosen = true;
       this.replacements.orderId = undefined;
     }
-    if (response !== this.response) this.loadSections(isSameProduct ? 'refresh' : 'replace');
+    if (response !== this.response) this.loadSections(isSameProduct ? 'refresh' : 'first-load');
     this.response = response;
   }
 

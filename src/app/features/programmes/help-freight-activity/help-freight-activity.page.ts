@@ -90,7 +90,7 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
 
   private show(countryId: number | undefined, countryName: string | undefined): void {
     Object.assign(this, { countryId, countryName });
-    if (countryId) this.offers.load('replace');
+    if (countryId) this.offers.load('first-load');
     else this.offers.clear();
   }
 }

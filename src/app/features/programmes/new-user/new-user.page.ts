@@ -63,7 +63,7 @@ export class NewUserPage extends BasePage implements OnInit {
     () => this.indexRest.newUserOther(),
     ({ newCustomerProducts }) => {
       this.dealsLoadedAt = Date.now();
-      if (newCustomerProducts?.length) this.recommend.reload('replace');
+      if (newCustomerProducts?.length) this.recommend.reload('first-load');
     },
   );
   /** Time at which the deals in `info` were loaded. */
@@ -88,7 +88,7 @@ export class NewUserPage extends BasePage implements OnInit {
   }
 
   ngOnInit(): void {
-    this.load('replace');
+    this.load('first-load');
   }
 
   get texts() {
@@ -112,7 +112,7 @@ export class NewUserPage extends BasePage implements OnInit {
   }
 
   retry(): void {
-    for (const part of this.shownData) if (part.error) part.load('replace');
+    for (const part of this.shownData) if (part.error) part.load('first-load');
   }
 
   private load(reason: LoadReason): void {

@@ -64,7 +64,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
   }
 
   ngOnInit(): void {
-    this.methods.load('replace');
+    this.methods.load('first-load');
   }
 
   /** The address without the name, line by line. The server sends the street in one of two pairs of fields. */

@@ -37,7 +37,7 @@ export class CouponIndexPage extends BasePage {
       this.claimedCodes.clear();
       this.offers.load('session-changed');
     });
-    this.offers.load('replace');
+    this.offers.load('first-load');
   }
 
   /** Cancels a pending `jumpPage()`, which would otherwise leave the next page. */

@@ -64,7 +64,7 @@ export class CouponPage extends BasePage {
   constructor() {
     super();
     this.onSessionChange(() => this.load('session-changed'));
-    this.load('replace');
+    this.load('first-load');
   }
 
   /** Reloads the coupons, because some may have been used meanwhile. */

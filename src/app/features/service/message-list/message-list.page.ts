@@ -64,7 +64,7 @@ export class MessageListPage extends BasePage {
   reload(why: LoadReason, pull?: Event): void {
     const isSame = this.filter.subject === this.pager.query.subject;
     this.pager.query = { ...this.filter };
-    this.pager.reload(isSame ? why : 'replace', pull);
+    this.pager.reload(isSame ? why : 'first-load', pull);
   }
 
   search(): void {

@@ -78,7 +78,7 @@ it('a reload of the customer does not replace names that were edited, and only t
   TestBed.inject(CustomerRest).getCustomer = () => throwError(() => ({ fatal: true }));
   page.initData('refresh');
   expect(page.customer.error).toBeUndefined();
-  page.initData('replace');
+  page.initData('first-load');
   expect(page.customer.error).toBeDefined();
 });
 

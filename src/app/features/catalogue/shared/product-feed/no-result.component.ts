@@ -38,7 +38,7 @@ export class NoResultComponent extends BasePage implements OnInit {
   }
 
   ngOnInit(): void {
-    this.loadHistory('replace');
+    this.loadHistory('first-load');
   }
 
   toHelpCenter(): void {

@@ -89,7 +89,7 @@ export class ProductFeedComponent {
 
   changeSort(code: number): void {
     this.feed.searchCond.sort = code;
-    this.feed.reload('replace');
+    this.feed.reload('first-load');
   }
 
   toFilter(): void {
@@ -99,7 +99,7 @@ export class ProductFeedComponent {
 
   remove(filter: RemovableFilter): void {
     filter.remove();
-    this.feed.reload('replace');
+    this.feed.reload('first-load');
   }
 
   open(row: FeedRow): void {

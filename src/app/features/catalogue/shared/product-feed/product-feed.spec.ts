@@ -33,7 +33,7 @@ function pendingRequest() {
 const shown = () => feed.pager.rows.map((row) => (isAd(row) ? 'ad' : row.base.id));
 
 it('requests a failed list page again', () => {
-  feed.reload('replace');
+  feed.reload('first-load');
   pendingRequest().respond(1, 3);
   feed.pager.next();
   pendingRequest().request.flush(null, { status: 500, statusText: 'down' });
@@ -45,7 +45,7 @@ it('requests a failed list page again', () => {
 });
 
 it('ranks products without counting advertisements and duplicates', () => {
-  feed.reload('replace');
+  feed.reload('first-load');
   pendingRequest().respond(1, 20, 40, { adsList: [{ info2: 'Sale' }] });
   feed.pager.next();
   pendingRequest().respond(20, 21, 40);
@@ -55,7 +55,7 @@ it('ranks products without counting advertisements and duplicates', () => {
 
 it('loads later pages with the query of the shown list, even if it was changed since', () => {
   feed.setQuery({ keyword: 'turqoise' } as SearchCond);
-  feed.reload('replace');
+  feed.reload('first-load');
   const first = pendingRequest();
   expect(first.query).toMatchObject({ keyword: 'turqoise', page: 1, needFilter: true });
   first.respond(1, 2, 10, { correctWord: 'turquoise' });
@@ -68,7 +68,7 @@ it('loads later pages with the query of the shown list, even if it was changed s
 
 it('follows redirects, but at most three in a row', () => {
   feed.setQuery({ keyword: 'clearance' } as SearchCond);
-  feed.reload('replace');
+  feed.reload('first-load');
   for (const areaType of [17, 4, 17]) {
     pendingRequest().respond(0, 0, 0, { redirectCond: { areaType } });
     expect([feed.title, feed.searchCond.areaType]).toEqual([areaType === 4 ? 'Promotion' : 'Big Sale', areaType]);
@@ -79,7 +79,7 @@ it('follows redirects, but at most three in a row', () => {
 
 it('ends the list with the page that reaches `maxRows`', () => {
   feed.maxRows = 5;
-  feed.reload('replace');
+  feed.reload('first-load');
   pendingRequest().respond(1, 3);
   feed.pager.next();
   pendingRequest().respond(4, 4);
@@ -91,7 +91,7 @@ it('passes its query to the filter screen and can restore the unfiltered one', (
   const facets = { filter: { categories: [{ id: 3, name: 'Glass', on: true }] } };
   feed.searchCond.categoryId = 3;
   expect(feed.createFilterArguments(false)).toBeUndefined();
-  feed.reload('replace');
+  feed.reload('first-load');
   pendingRequest().respond(1, 2, 2, facets);
   expect(feed.title).toBe('Glass');
 
@@ -101,7 +101,7 @@ it('passes its query to the filter screen and can restore the unfiltered one', (
   expect(pendingRequest().query).toMatchObject({ minprice: 99 });
   expect(feed.createFilterArguments(false)!.orSearchCond.minprice).toBeUndefined();
 
-  feed.reload('replace');
+  feed.reload('first-load');
   pendingRequest().respond(0, 0, 0, { filter: { categories: [] } });
   // the list keeps its filter until another one is applied
   expect([feed.createFilterArguments(false)!.searchCond.minprice, feed.searchCond.minprice]).toEqual([undefined, 99]);
@@ -111,7 +111,7 @@ it('passes its query to the filter screen and can restore the unfiltered one', (
 
 it('after a failed pull-to-refresh, keeps an unfiltered list but not a filtered one', () => {
   const facets = { filter: { categories: [{ id: 3, name: 'Glass', on: true }] } };
-  feed.reload('replace');
+  feed.reload('first-load');
   pendingRequest().respond(1, 2, 10, facets);
   feed.refresh();
   pendingRequest().request.flush(null, { status: 500, statusText: 'down' });

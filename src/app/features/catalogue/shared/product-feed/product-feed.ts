@@ -106,7 +106,7 @@ export class ProductFeed {
   /** Loads the list for `searchCond`. */
   reload(why: LoadReason): void {
     this.pager.reload(why);
-    if (why === 'replace') this.onListChange();
+    if (why === 'first-load') this.onListChange();
   }
 
   /** Returns the data for the filter screen, or undefined if the list has no filters. */
@@ -118,19 +118,19 @@ export class ProductFeed {
     const searchCond = this.hasFacets ? this.searchCond : ObjectUtils.deepCopy(orSearchCond);
     const callback = () => {
       this.searchCond = searchCond;
-      this.reload('replace');
+      this.reload('first-load');
     };
     return { productPageInfo, searchCond, orSearchCond, isSelected, callback };
   }
 
   /** Reloads the list after a pull-to-refresh, without its filters. */
   refresh(): void {
-    this.reload(this.restoreUnfilteredQuery() ? 'replace' : 'pull-to-refresh');
+    this.reload(this.restoreUnfilteredQuery() ? 'first-load' : 'pull-to-refresh');
   }
 
   /** Removes the filters if they have left none to choose from, and reloads the list. */
   resetFiltersIfStuck(): void {
-    if (!this.hasFacets && this.restoreUnfilteredQuery()) this.reload('replace');
+    if (!this.hasFacets && this.restoreUnfilteredQuery()) this.reload('first-load');
   }
 
   /** Restores the query from before any filter. Returns false if the filter screen has never been opened. */
