@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { ModalController } from '../app/core/overlay-controllers';
-import { CustomerAddress } from '../app/core/records/address';
 import { PaymentType } from '../app/core/records/payment';
 import { ClientInfo } from '../app/core/session/client-info';
 import { SessionWatcher } from '../app/core/session/session-watcher.service';
@@ -271,10 +270,8 @@ export class Visit {
     const ids = [0, 1, 2].map((more) => 10 * this.customerId + more);
     const id = this.random(ids.filter((known) => known !== content[side]?.id));
     this.log(`The customer chooses ${id} as ${side}.`);
-    (addresses as unknown as { use: (address: CustomerAddress, side: AddressRole) => void }).use(
-      addressRecord(id),
-      side,
-    );
+    // the compiler still checks the name of a private method in brackets
+    addresses['selectAddress'](addressRecord(id), side);
   }
 
   chooseShippingMethod(): void {
