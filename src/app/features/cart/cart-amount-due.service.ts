@@ -15,9 +15,7 @@ export class CartAmountDue {
 
   private readonly content = inject(CartContent);
 
-  /**
-   * Deselects the coupons, and applies the choice of the session about the cash balance. Call it when the session has changed.
-   */
+  /** Deselects all coupons, and takes the choice of the cash balance from the session. Call it when the session has changed. */
   reset(): void {
     this.checkedCoupons = [];
     this.isUseCash = this.session.isUseCash ?? true;

@@ -37,7 +37,7 @@ export class CartContent implements OnDestroy {
   statistic?: CartStatistic;
   /** Loaded lines of all list pages. */
   products: CartLine[] = [];
-  /** Ids of products that not every carrier transports. */
+  /** Ids of products that only some carriers transport. */
   sensitiveProductIds: number[] = [];
   /** Id of the cart line of the free gift. It is not among the shown lines. */
   giftCartId?: number;

@@ -103,7 +103,7 @@ export class CartRemoval {
   }
 
   /**
-   * Deletes the lines without a confirmation, reloads the cart, and shows whether they are gone.
+   * Deletes the lines without a confirmation, reloads the cart, and shows a message.
    * @param isMoved whether their products are on a wish list now, so that no link to the recycle bin is needed
    */
   private removeItems(ids: number[], isMoved = false): void {

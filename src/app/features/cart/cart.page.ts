@@ -180,7 +180,7 @@ export class CartPage extends BasePage {
     void this.removal.delete();
   }
 
-  /** Lets the customer add the product of a line to wish lists, and updates the lists that the line names. */
+  /** Lets the customer add the product to wish lists, and then fills the heart of the line. */
   async toAddWishList({ base }: CartLine): Promise<void> {
     if (!(await this.wishHeart.openWishLists([base.id], true))) return;
     this.productRest.getWishIdNames(base.id).subscribe({

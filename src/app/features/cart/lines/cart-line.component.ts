@@ -46,7 +46,7 @@ export interface CommonLineData {
 export class CartLineComponent implements OnChanges {
   @Input({ required: true }) line!: CartLine;
   @Input() checked = false;
-  /** Whether not every carrier transports the product. */
+  /** Whether only some carriers transport the product. */
   @Input() restricted = false;
   @Input() commonLineData: CommonLineData = {};
   @Output() readonly act = new EventEmitter<LineAction>();

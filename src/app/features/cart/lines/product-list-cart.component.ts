@@ -68,7 +68,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   @Input() maxLines = Infinity;
   /** Ids of the selected lines. Undefined if all are selected. */
   @Input() checkedItemIds?: number[];
-  /** Ids of products that not every carrier transports. */
+  /** Ids of products that only some carriers transport. */
   @Input() sensitiveProductIds: number[] = [];
   @Input() commonLineData: CommonLineData = {};
 
@@ -81,7 +81,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
 
   blocks: CartLine[][] = [];
   selected = new Set<number>();
-  /** Ids of the products that not every carrier transports. */
+  /** Ids of the products that only some carriers transport. */
   restricted = new Set<number>();
   /** The input field that had the focus when the last touch began. */
   fieldFocusedOnTouch?: HTMLInputElement;

@@ -117,10 +117,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     this.loadDirs().subscribe(() => this.switchMode(this.isMultiple));
   }
 
-  /**
-   * Switches multiple choice on (false) or off (true). Then only the current list is selected, or those that contain the
-   * products.
-   */
+  /** Switches multiple choice off (true) or on (false), and resets the selection. */
   switchMode(isMultiple: boolean): void {
     this.isMultiple = isMultiple;
     const listsWithProducts = this.dirs.filter(({ check }) => check).map(({ id }) => id);
