@@ -19,7 +19,7 @@ export interface CouponOption {
   minUseAmount: number;
   /** Starts with the date as year-month-day. */
   expireDate: string;
-  /** Platforms on which it can be used. */
+  /** Storefronts and platforms in which it can be used, such as "IOSSelected". "Selected" is the second storefront. */
   platformType: string;
   /** Whether the order meets its conditions. */
   enable: boolean;
@@ -59,7 +59,7 @@ export interface Coupon {
   minUseAmount: string | number;
   startDate: string;
   expireDate: string;
-  /** Platforms on which it can be used. */
+  /** Storefronts and platforms in which it can be used, such as "IOSSelected". "Selected" is the second storefront. */
   platformEnumType?: string;
   /** Order for which it was used. */
   orderId?: string | number;

@@ -15,7 +15,7 @@ export class CartAmountDue {
 
   private readonly content = inject(CartContent);
 
-  /** Removes the credits that another customer chose. */
+  /** Deselects all coupons, and takes the choice of the cash balance from the session. Call it when the session has changed. */
   reset(): void {
     this.checkedCoupons = [];
     this.isUseCash = this.session.isUseCash ?? true;
@@ -26,6 +26,7 @@ export class CartAmountDue {
     return MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(this.session.currency, this.content.info?.balance);
   }
 
+  /** The amount left to pay, in the customer's currency. */
   get amount(): number {
     const credits = { coupons: this.checkedCoupons, cash: this.isUseCash ? this.balance : 0 };
     return leftToPay(this.content.statistic?.needPayPrice ?? 0, credits, this.session.currency);

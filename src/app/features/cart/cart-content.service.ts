@@ -12,8 +12,8 @@ import { ToastHelper } from '../../core/toast-helper';
 import { waitForNetwork } from '../../platform/network';
 import { LatestRequest } from '../../shared/request-guards';
 import { LoadReason, StaleDataPolicy } from '../../shared/stale-data-policy';
+import { CartFilters, isFiltered, noFilters } from './cart-filters';
 import { CartSelection } from './cart-selection.service';
-import { CartView, isFiltered, unfilteredView } from './cart-view';
 import { CartResponses, LastCart } from './last-cart.service';
 import type { RepackedLine } from './lines/product-list-cart.component';
 import { normalizeLines, reuseUnchangedLines } from './rules/loaded-lines';
@@ -28,7 +28,7 @@ const withLineIds = ({ info, page }: CartResponses): CartResponses => {
 @Injectable()
 export class CartContent implements OnDestroy {
   /** Filters of the shown lines. */
-  view = unfilteredView;
+  filters = noFilters;
   /** Undefined until the cart is loaded. */
   info?: CartInfoResult;
   /** The list page of lines that was loaded last. */
@@ -37,7 +37,7 @@ export class CartContent implements OnDestroy {
   statistic?: CartStatistic;
   /** Loaded lines of all list pages. */
   products: CartLine[] = [];
-  /** Ids of products that not every carrier transports. */
+  /** Ids of products that only some carriers transport. */
   sensitiveProductIds: number[] = [];
   /** Id of the cart line of the free gift. It is not among the shown lines. */
   giftCartId?: number;
@@ -87,8 +87,8 @@ export class CartContent implements OnDestroy {
   }
 
   /** Changes the filters and loads the lines for them. */
-  changeView(view: Partial<CartView>): void {
-    this.view = { ...this.view, ...view };
+  applyFilters(filters: Partial<CartFilters>): void {
+    this.filters = { ...this.filters, ...filters };
     this.giftCartId = undefined;
     this.load('first-load', true);
   }
@@ -97,14 +97,14 @@ export class CartContent implements OnDestroy {
   reloadForSession(): void {
     this.info = this.page = this.statistic = undefined;
     this.products = [];
-    this.view = unfilteredView;
+    this.filters = noFilters;
     this.giftCartId = undefined;
     this.load('session-changed');
   }
 
   /** Removes the filters, selects all lines and loads them. */
   showAll(): void {
-    this.view = unfilteredView;
+    this.filters = noFilters;
     this.giftCartId = undefined;
     this.selection.selectAll();
     this.load('first-load');
@@ -142,7 +142,7 @@ export class CartContent implements OnDestroy {
     const responses = waitForNetwork(() => this.ensureVisitorId()).pipe(
       switchMap(() =>
         forkJoin({
-          info: this.rest.getCartInfo({ ...this.request, inStock: this.view.inStock }).pipe(rejectEmpty()),
+          info: this.rest.getCartInfo({ ...this.request, inStock: this.filters.inStock }).pipe(rejectEmpty()),
           page: this.requestPage(page, goBackCart).pipe(rejectEmpty()),
         }),
       ),
@@ -191,7 +191,7 @@ export class CartContent implements OnDestroy {
     return firstValueFrom(next, { defaultValue: false });
   }
 
-  /** Returns the selected lines that can be bought, and loads missing list pages before. Returns undefined if that fails. */
+  /** Returns the selected lines that can be bought. Loads the missing list pages first. Returns undefined if that fails. */
   async loadAllSelected(): Promise<CartLine[] | undefined> {
     while (await this.whenLoaded()) {
       const { products, selection } = this;
@@ -210,7 +210,7 @@ export class CartContent implements OnDestroy {
     return this.rest.getCartStatistic({ ...this.request, giftCartId: this.giftCartId }).pipe(rejectEmpty());
   }
 
-  /** Reloads only the totals of the selected lines. */
+  /** Reloads only the totals of the selected lines. If that fails, the old totals stay. */
   loadCartStatis(): void {
     this.latestStatistic.switchTo(this.fetchStatistic().pipe(catchError(() => EMPTY))).subscribe((statistic) => {
       this.statistic = statistic;
@@ -220,7 +220,7 @@ export class CartContent implements OnDestroy {
 
   /** Adds the new packing fee of a line to the amount at once, then reloads the totals. */
   updatePackingFee({ line, hasFee, fee }: RepackedLine): void {
-    this.setLine(line.id, { hasFee, fee });
+    this.updateLine(line.id, { hasFee, fee });
     const { statistic } = this;
     const difference = Big(fee).minus(line.fee ?? 0);
     if (!statistic || difference.eq(0)) return;
@@ -233,15 +233,17 @@ export class CartContent implements OnDestroy {
     this.lastCart.clear();
   }
 
-  setLine(id: number, changes: Partial<CartLine>): void {
+  /** Changes fields of a loaded line on the screen. Sends no request. */
+  updateLine(id: number, changes: Partial<CartLine>): void {
     this.products = this.products.map((line) => (line.id === id ? { ...line, ...changes } : line));
   }
 
   /** Finds a line by its product, because the line ids change when a visitor signs in. */
-  findLine(productId: number): CartLine | undefined {
+  findLineByProduct(productId: number): CartLine | undefined {
     return this.products.find(({ base }) => base.id === productId);
   }
 
+  /** Selects or deselects a line, and reloads the cart. */
   clickCheck(lineId: number): void {
     this.selection.toggle(lineId);
     this.giftCartId = undefined;
@@ -249,6 +251,7 @@ export class CartContent implements OnDestroy {
     this.load('invalidated', true);
   }
 
+  /** Selects or deselects all lines, and reloads the cart. */
   clickCheckAll(): void {
     this.selection.toggleAll(!this.isCheckAll);
     this.giftCartId = undefined;
@@ -263,7 +266,7 @@ export class CartContent implements OnDestroy {
   }
 
   private get request() {
-    const { tab: strProductType, category } = this.view;
+    const { tab: strProductType, category } = this.filters;
     const { currencyId } = this.session;
     const customerId = this.session.getCartCustomerId();
     const checkedCartIds = this.selection.ids ?? null;
@@ -271,24 +274,27 @@ export class CartContent implements OnDestroy {
   }
 
   private requestPage(page: number, goBackCart?: boolean): Observable<CartProductResult> {
-    const { inStock } = this.view;
+    const { inStock } = this.filters;
     const request = { ...this.request, inStock, page, selectedPage: 1, productType: null, goBackCart };
     return this.rest.getCartProduct(request).pipe(map(normalizeLines));
   }
 
-  /** Requests an id for a visitor who has none yet. The server stores the cart under it. */
+  /** Requests and stores an id for a visitor who has none yet. The server stores the cart under it. */
   private ensureVisitorId(): Observable<unknown> {
     if (this.session.getCartCustomerId() != null) return of(undefined);
     return this.rest.cookieCustomerId().pipe(map(({ message }) => setAndStoreVisitorId(this.storage, Number(message))));
   }
 
+  /**
+   * Shows the loaded cart, and updates the selection, the last cart and the session. If the last line of the shown tab was
+   * removed, loads all lines instead.
+   */
   private onCartLoaded(responses: CartResponses, keepChecked: boolean, requestedIds: number[] | undefined): void {
     const { info } = responses;
-    // the last line of this tab was removed
-    if (info.showState && info.productQty === 0 && this.view.tab !== 'All') return this.showAll();
-    if (!info.showState) this.view = unfilteredView;
+    if (info.showState && info.productQty === 0 && this.filters.tab !== 'All') return this.showAll();
+    if (!info.showState) this.filters = noFilters;
     if (!keepChecked) this.selection.syncWithCart(info.allZvCartIds ?? []);
-    if (!isFiltered(this.view)) this.lastCart.save(responses, this.sessionKey);
+    if (!isFiltered(this.filters)) this.lastCart.save(responses, this.sessionKey);
     this.applyResponses(responses);
     this.session.cartNum = this.total;
     this.session.batchDiscount = info.batchDiscount ?? 0;
@@ -306,6 +312,7 @@ export class CartContent implements OnDestroy {
     this.setCheckAllState();
   }
 
+  /** Updates `isCheckAll` from the selection. The free gift is ignored. */
   private setCheckAllState(): void {
     const lineIds = this.info?.allZvCartIds?.filter((id) => id !== this.giftCartId) ?? [];
     this.isCheckAll = this.selection.hasAll(lineIds);

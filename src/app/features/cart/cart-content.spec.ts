@@ -77,11 +77,11 @@ it('shows only the result of the latest load, and requests a list page again tha
 it('returns the selected lines of the new filter once they are loaded, without those that cannot be bought', async () => {
   content.load('first-load');
   loads[0].respond([1, 2, 3]);
-  content.changeView({ tab: 'Promotion' });
+  content.applyFilters({ tab: 'Promotion' });
   const selected = content.loadAllSelected();
   loads[1].respond([2, 3]);
   expect((await selected)?.map(({ id }) => id)).toEqual([2, 3]);
-  content.setLine(3, { cartDisabled: true });
+  content.updateLine(3, { cartDisabled: true });
   expect((await content.loadAllSelected())?.map(({ id }) => id)).toEqual([2]);
   content.load('first-load');
   const unknown = content.loadAllSelected();
@@ -131,7 +131,7 @@ it('removes the data of an empty cart once something was added', () => {
 it('shows all lines again when a tab has none left', () => {
   content.load('first-load');
   loads[0].respond([1, 2, 3]);
-  content.changeView({ tab: 'Promotion' });
+  content.applyFilters({ tab: 'Promotion' });
   loads[1].respond([], 3, { productQty: 0 });
   expect(loads[2].info).toMatchObject({ strProductType: 'All', checkedCartIds: null });
 });

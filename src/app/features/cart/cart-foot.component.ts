@@ -33,7 +33,7 @@ export class CartFootComponent extends BasePage {
   private readonly quantities = inject(CartQuantities);
   private readonly pageArguments = inject(PageArguments);
   private readonly sessionWatcher = inject(SessionWatcher);
-  /** Whether this is the cart of the second storefront. */
+  /** Set if this is the cart of the second storefront. */
   private readonly isSelectedCart = inject(ActivatedRoute).snapshot.queryParams['isSelected'];
 
   /** Whether the amount is being updated. */
@@ -43,9 +43,9 @@ export class CartFootComponent extends BasePage {
 
   /** Whether a line is selected that can be ordered. */
   get isCheckProduct(): boolean {
-    const { page, products, view } = this.content;
+    const { page, products, filters } = this.content;
     const selectedIds = this.selection.ids ?? page?.allZvCartIds ?? [];
-    const shownIds = view.tab === 'Limite' ? products.map(({ id }) => id) : selectedIds;
+    const shownIds = filters.tab === 'Limite' ? products.map(({ id }) => id) : selectedIds;
     return shownIds.some((id) => selectedIds.includes(id) && !page?.unAvailableCartId?.includes(id));
   }
 
@@ -83,9 +83,13 @@ export class CartFootComponent extends BasePage {
     return this.quantities.whenSettled().finally(() => (this.content.isOpeningCheckout = false));
   }
 
+  /**
+   * Opens the checkout with the selected lines and the free gift, once the cart is loaded. Does nothing if a request fails or the
+   * customer has left the page.
+   */
   private async toCheckout(justSignedIn: boolean, isSamePage: () => boolean, approval?: PaypalApproval): Promise<void> {
     // the restricted lines on the screen are the visitor's: show the customer their own first
-    if (this.content.isOpeningCheckout || (justSignedIn && this.content.view.tab === 'Limite')) return;
+    if (this.content.isOpeningCheckout || (justSignedIn && this.content.filters.tab === 'Limite')) return;
     this.content.isOpeningCheckout = true;
     try {
       // wait until the screens have changed to the customer's amounts and gifts
@@ -113,7 +117,7 @@ export class CartFootComponent extends BasePage {
    * missing, and all selected lines are ordered. Returns undefined if the lines can't be loaded.
    */
   private async getLinesToOrder(): Promise<{ ids?: number[] } | undefined> {
-    if (this.content.view.tab !== 'Limite') return {};
+    if (this.content.filters.tab !== 'Limite') return {};
     const lines = await this.content.loadAllSelected();
     return lines && { ids: lines.map(({ id }) => id) };
   }

@@ -50,16 +50,19 @@ export class CartGift {
 
   /** Adds the shown gift to the order, or removes it. */
   clickCheckedGiftProduct(): void {
-    if (this.giftProduct) this.choose(this.giftProduct, this.checkedGiftProduct);
+    if (this.giftProduct) this.setChoice(this.giftProduct, this.checkedGiftProduct);
   }
 
   /** Called with the gift that was tapped in the list. If it is already part of the order, removes it. */
   replaceGift(gift: GiftProduct): void {
     const isSame = gift.base.id === this.giftProduct?.base.id;
-    if (isAvailable(gift)) this.choose(gift, isSame && this.checkedGiftProduct);
+    if (isAvailable(gift)) this.setChoice(gift, isSame && this.checkedGiftProduct);
   }
 
-  /** Checks before the checkout whether the gift is still available. Returns undefined if the request fails. */
+  /**
+   * Checks before the checkout whether the gift is still available. The result is empty for an order without a gift, and
+   * undefined if the request fails.
+   */
   async checkGift(): Promise<GiftForOrder | undefined> {
     const { giftProduct, checkedGiftProduct } = this;
     if (!giftProduct || !checkedGiftProduct) return {};
@@ -74,13 +77,17 @@ export class CartGift {
     return firstValueFrom(request, { defaultValue: undefined });
   }
 
-  private choose({ base }: GiftProduct, isRefused: boolean): void {
+  /**
+   * Stores the customer's choice, shows it, and sends it to the server.
+   * @param isRefused whether the customer wants no gift. The cart continues to show the given one.
+   */
+  private setChoice({ base }: GiftProduct, isRefused: boolean): void {
     this.pendingChoice = { productId: base.id, isRefused };
     this.sentChoiceKey = '';
     this.updateGift();
   }
 
-  /** Updates the shown gift from the loaded cart and the customer's choice. */
+  /** Updates the shown gift from the loaded cart and the customer's choice, then informs the server if necessary. */
   private updateGift(): void {
     const { page, statistic } = this.content;
     const customerChoice = this.pendingChoice ?? this.session.giftChoice;
@@ -113,6 +120,11 @@ export class CartGift {
     else this.checkedGiftProduct = !!serverGiftId;
   }
 
+  /**
+   * Sends the gift to the server, then reloads the totals. If that fails, and the customer has chosen the gift, shows a message
+   * and restores the former gift.
+   * @param wantedId id of the gift, or undefined to remove it from the order
+   */
   private sendChoice({ base, activityId }: GiftProduct, wantedId: number | undefined): void {
     const { content, updating } = this;
     const request = this.rest.addGiftToCart(base.id, activityId, wantedId !== undefined);

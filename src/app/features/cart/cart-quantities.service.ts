@@ -24,6 +24,7 @@ export class CartQuantities extends QuantityUpdates {
       );
   }
 
+  /** Shows a message if the server has saved another quantity than the one sent, or none. */
   private showMessage(response: UpdateQtyResult | null, sent: number): void {
     const { item, status } = response ?? {};
     if (!response) void this.toasts.showBottom('System error!');

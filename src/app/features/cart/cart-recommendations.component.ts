@@ -8,8 +8,10 @@ import { BasePage } from '../../shared/base/base-page';
 import { onHistoryDeleted } from '../../shared/on-history-deleted';
 import { RecommendProductComponent } from '../catalogue/shared/recommend-product.component';
 
+/** Recommended products with a title. */
 interface Block {
   title: string;
+  /** Field of the data with the products. */
   list: keyof NewCartData;
   /** Opens the page with all products of the block. */
   more?: () => void;
@@ -52,6 +54,7 @@ export class CartRecommendationsComponent extends BasePage {
     onHistoryDeleted((withoutDeleted) => (this.data.recentlyVieweds = withoutDeleted(this.data.recentlyVieweds)));
   }
 
+  /** Opens the viewed products, after a sign-in, and reports the tap. */
   private toHistoryBrowsing(): void {
     const position = TrackPosition.RecentlyViewedCARTMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });

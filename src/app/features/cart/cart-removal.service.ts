@@ -36,13 +36,16 @@ export class CartRemoval {
   /** True from the tap until the confirmation has closed. A second tap would open another one. */
   private isDeleteModalOpen = false;
 
-  /** Deletes the line, or without a line all selected ones, after a confirmation. */
+  /**
+   * Deletes the line, or without a line all selected ones. Asks for a confirmation first, which may offer to move the products to
+   * a wish list instead.
+   */
   async delete(line?: CartLine): Promise<void> {
     if (this.isDeleteModalOpen) return;
     this.isDeleteModalOpen = true;
     try {
       const toDelete = await this.findLinesToDelete(line);
-      const choice = toDelete && (await this.confirm(toDelete.showAddWishList));
+      const choice = toDelete && (await this.askForConfirmation(toDelete.showAddWishList));
       if (choice?.moveToWishList) await this.moveToWishList(toDelete!.lineIds, toDelete!.productIds);
       else if (choice) this.removeItems(toDelete!.lineIds);
     } finally {
@@ -50,13 +53,16 @@ export class CartRemoval {
     }
   }
 
-  /** Deletes the lines once their products are on a wish list. */
+  /** Lets the customer choose wish lists for the products, then deletes the lines. Does nothing if no list was chosen. */
   private async moveToWishList(lineIds: number[], productIds: number[]): Promise<void> {
     const { customerId } = this.session;
     if (!(await this.wishHeart.openWishLists(productIds, true))) return;
     // if a visitor has signed in meanwhile, the lines have new ids
     const isSameCustomer = customerId === this.session.customerId;
-    this.removeItems(isSameCustomer ? lineIds : productIds.flatMap((id) => this.content.findLine(id)?.id ?? []), true);
+    this.removeItems(
+      isSameCustomer ? lineIds : productIds.flatMap((id) => this.content.findLineByProduct(id)?.id ?? []),
+      true,
+    );
   }
 
   /** Returns the lines to delete and whether to offer a wish list, or undefined if there are none or a request fails. */
@@ -78,7 +84,11 @@ export class CartRemoval {
     return firstValueFrom(withLoadingIndicator(this.indicators, toDelete), { defaultValue: undefined });
   }
 
-  private async confirm(showAddWishList: boolean): Promise<{ moveToWishList: boolean } | undefined> {
+  /**
+   * Returns undefined if the customer cancels.
+   * @param showAddWishList whether to offer a wish list
+   */
+  private async askForConfirmation(showAddWishList: boolean): Promise<{ moveToWishList: boolean } | undefined> {
     const alert = await this.alerts.create({
       message: 'Do you really want to delete the item?'.zvtranslate(),
       inputs: showAddWishList ? [{ type: 'checkbox', label: 'Move to Wish List'.zvtranslate(), value: true }] : [],
@@ -92,6 +102,10 @@ export class CartRemoval {
     return role === 'confirm' ? { moveToWishList: !!data?.values?.length } : undefined;
   }
 
+  /**
+   * Deletes the lines without a confirmation, reloads the cart, and shows a message.
+   * @param isMoved whether their products are on a wish list now, so that no link to the recycle bin is needed
+   */
   private removeItems(ids: number[], isMoved = false): void {
     if (!ids.length) return;
     for (const id of ids) this.quantities.suppressMessages(id);

@@ -27,11 +27,13 @@ export class CartSelection {
     this.knownLineIds = lineIds;
   }
 
+  /** Selects or deselects a line. Does nothing while `ids` is undefined. */
   toggle(lineId: number): void {
     const { ids } = this;
     if (ids) this.session.checkedItemIds = ids.includes(lineId) ? ids.filter((id) => id !== lineId) : [...ids, lineId];
   }
 
+  /** Selects all lines of the last `syncWithCart()`, or none. */
   toggleAll(isSelected: boolean): void {
     this.session.checkedItemIds = isSelected ? [...(this.knownLineIds ?? [])] : [];
   }
@@ -48,12 +50,12 @@ export class CartSelection {
 
   /**
    * Restores, once, the lines that a visitor had selected before signing in.
-   * @param before the selected lines, if the server didn't send them
+   * @param selectedBefore the lines that were selected before the sign-in, used if the server sent none
    */
-  adoptVisitorSelection(before?: number[]): void {
+  adoptVisitorSelection(selectedBefore?: number[]): void {
     const { visitorCheckedCartIds } = this.session;
     this.session.visitorCheckedCartIds = undefined;
-    const adopted = visitorCheckedCartIds?.length ? visitorCheckedCartIds : before;
+    const adopted = visitorCheckedCartIds?.length ? visitorCheckedCartIds : selectedBefore;
     if (!adopted?.length) return;
     this.session.checkedItemIds = [...adopted];
     this.hasSelection = true;

@@ -6,7 +6,7 @@ import { AppSharedModule } from '../../shared/app-shared';
 import { openPickerSheet } from '../../shared/picker-sheet/picker-sheet.modal';
 import { openCategoryFilter } from '../catalogue/shared/category-filter/cat-filter.component';
 import { CartContent } from './cart-content.service';
-import { isFiltered, STOCK_FILTERS, visibleTabs } from './cart-view';
+import { isFiltered, STOCK_FILTERS, visibleTabs } from './cart-filters';
 import { orderTip } from './rules/order-tip';
 
 /** Bar above the cart lines: a tip about order discounts, "Select All", and the filters. */
@@ -27,34 +27,38 @@ export class CartToolsComponent {
   }
 
   get tabs() {
-    const { statistic, view, total } = this.content;
-    return visibleTabs(statistic?.checkedProductQtyMap, view, total);
+    const { statistic, filters, total } = this.content;
+    return visibleTabs(statistic?.checkedProductQtyMap, filters, total);
   }
 
   get isFiltered(): boolean {
-    return isFiltered(this.content.view);
+    return isFiltered(this.content.filters);
   }
 
+  /** The selected choice of the stock filter. */
   get checkedStockStatus(): string {
-    return STOCK_FILTERS[this.content.view.inStock ?? 0];
+    return STOCK_FILTERS[this.content.filters.inStock ?? 0];
   }
 
+  /** Lets the customer choose a category, and loads its lines. */
   async clickFilterCat(): Promise<void> {
-    const { info, view } = this.content;
-    const category = await openCategoryFilter(this.modalCtrl, info?.catFilters, view.category);
-    if (category) this.content.changeView({ category });
+    const { info, filters } = this.content;
+    const category = await openCategoryFilter(this.modalCtrl, info?.catFilters, filters.category);
+    if (category) this.content.applyFilters({ category });
   }
 
+  /** Lets the customer choose a stock status, and loads the lines that have it. */
   async selectStock(): Promise<void> {
     const { checkedStockStatus: checkedValue } = this;
     const chosen = await openPickerSheet(this.modalCtrl, { dataList: STOCK_FILTERS, checkedValue }, 0.35, 0.5);
-    if (chosen) this.content.changeView({ inStock: STOCK_FILTERS.indexOf(chosen) });
+    if (chosen) this.content.applyFilters({ inStock: STOCK_FILTERS.indexOf(chosen) });
   }
 
   toFreightActivityHelpPage(): void {
     openHelpPage('shippingDiscount');
   }
 
+  /** Opens the home page. */
   continueShopping(): void {
     void this.navCtrl.navigateRoot('/tabs/home');
   }

@@ -27,6 +27,7 @@ import { RowSkeletonComponent } from '../catalogue/shared/row-skeleton.component
 import { WishHeart } from '../wish-lists/shared/wish-heart.service';
 import { CartAmountDue } from './cart-amount-due.service';
 import { CartContent } from './cart-content.service';
+import { noFilters } from './cart-filters';
 import { CartFootComponent } from './cart-foot.component';
 import { CartGift } from './cart-gift.service';
 import { CartQuantities } from './cart-quantities.service';
@@ -34,10 +35,9 @@ import { CartRecommendationsComponent } from './cart-recommendations.component';
 import { CartRemoval } from './cart-removal.service';
 import { CartSelection } from './cart-selection.service';
 import { CartToolsComponent } from './cart-tools.component';
-import { unfilteredView } from './cart-view';
 import { ZvCashCouponPage } from './coupon-cash/zv-cash-coupon.component';
 import { GiftRowComponent } from './gift/gift-row.component';
-import { OverStockInfo } from './lines/cart-line.component';
+import { CommonLineData } from './lines/cart-line.component';
 import { ProductListCartPage } from './lines/product-list-cart.component';
 
 /** The cart, shown as a tab and as a separate page. */
@@ -82,8 +82,8 @@ export class CartPage extends BasePage {
   readonly hideBack = !!this.route.data['tab'];
   /** Whether only the first lines are shown, although more are loaded. */
   isFolded = false;
-  /** Texts and numbers for quantities above the stock, the same for all lines. */
-  overStockInfo: OverStockInfo = {};
+  /** Data that all lines need, such as the discount of a big order. */
+  commonLineData: CommonLineData = {};
   /** Replaced at each visit, so that the product list below an empty cart is created again. */
   visitKeys = [{}];
 
@@ -118,14 +118,14 @@ export class CartPage extends BasePage {
       });
     this.content.loaded$.pipe(takeUntil(this.destroy$)).subscribe(() => this.onLoaded());
     this.quantities.settled$.pipe(takeUntil(this.destroy$)).subscribe(({ id, qty }) => {
-      this.content.setLine(id, { qty });
+      this.content.updateLine(id, { qty });
       if (!this.quantities.isPending) this.onCartChange();
     });
     inject(AddToCartService)
       .added$.pipe(takeUntil(this.destroy$))
       .subscribe(() => this.onCartChange());
     // the checkout opens the cart like this if the goods can't be shipped together
-    if (this.route.queryParams['isCheckOut']) this.content.view = { ...unfilteredView, tab: 'Limite' };
+    if (this.route.queryParams['isCheckOut']) this.content.filters = { ...noFilters, tab: 'Limite' };
     this.startTime = Date.now();
     this.content.load('first-load');
     this.logViewCart();
@@ -140,6 +140,7 @@ export class CartPage extends BasePage {
     return this.content.page?.zvPageData?.size ?? Infinity;
   }
 
+  /** Whether to show the button that folds the lines. */
   get isZvShowLess(): boolean {
     const { products, hasNextPage } = this.content;
     return !this.isFolded && !hasNextPage && products.length > this.foldedLineCount;
@@ -153,35 +154,39 @@ export class CartPage extends BasePage {
     this.wasEntered = true;
   }
 
+  /** Called after a pull-to-refresh. Closes the refresher at once, and reloads the cart and the recommendations. */
   doRefresh(refresher: HTMLIonRefresherElement): void {
     void refresher.complete();
     this.load('pull-to-refresh');
   }
 
-  /** Loads the first list page of the cart, and new recommendations. */
+  /** Loads the first list page of the cart, and then new recommendations. */
   load(reason: LoadReason): void {
     this.startTime = undefined;
     this.reloadsRecommendations = true;
     this.content.load(reason, false, true);
   }
 
+  /** Unfolds the loaded lines, or loads the next list page if nothing is folded. */
   viewMore(): void {
     if (this.isFolded) this.isFolded = false;
     else void this.content.loadZvNextProduct();
   }
 
+  /** Deletes the selected lines, after a confirmation. */
   clickRemoveAll(): void {
     // show all lines that would be deleted
     this.isFolded = false;
     void this.removal.delete();
   }
 
+  /** Lets the customer add the product to wish lists, and then fills the heart of the line. */
   async toAddWishList({ base }: CartLine): Promise<void> {
     if (!(await this.wishHeart.openWishLists([base.id], true))) return;
     this.productRest.getWishIdNames(base.id).subscribe({
       next: ({ data: wishIdNames }) => {
-        const line = this.content.findLine(base.id);
-        if (line) this.content.setLine(line.id, { wishIdNames });
+        const line = this.content.findLineByProduct(base.id);
+        if (line) this.content.updateLine(line.id, { wishIdNames });
       },
       error: () => undefined,
     });
@@ -212,6 +217,7 @@ export class CartPage extends BasePage {
     this.comesFromCheckout = false;
   }
 
+  /** Removes all data of the page at once, and loads the cart and the recommendations again. */
   private initCart(): void {
     this.startTime = Date.now();
     this.reloadsRecommendations = true;
@@ -220,15 +226,18 @@ export class CartPage extends BasePage {
     this.due.reset();
   }
 
+  /**
+   * Called when the cart or its totals are loaded. Updates what depends on them, and reloads the recommendations if requested.
+   */
   private onLoaded(): void {
     const { info, statistic } = this.content;
-    const overStockInfo: OverStockInfo = {
+    const commonLineData: CommonLineData = {
       bigOrderDiscount: statistic?.orderDiscount,
       overStockTip: info?.shoppingCartOverStockBuyingTips,
       overStockDays: info?.overStockBuyingDaysOfInventory,
     };
     // keep the old object if it is equal, because a new one renders all lines again
-    if (JSON.stringify(overStockInfo) !== JSON.stringify(this.overStockInfo)) this.overStockInfo = overStockInfo;
+    if (JSON.stringify(commonLineData) !== JSON.stringify(this.commonLineData)) this.commonLineData = commonLineData;
     // no loaded lines are folded any more
     if (this.content.products.length <= this.foldedLineCount) this.isFolded = false;
     if (this.reloadsRecommendations) this.recommendations.load('refresh');
@@ -237,6 +246,7 @@ export class CartPage extends BasePage {
     this.startTime = undefined;
   }
 
+  /** Reports the value of the cart to the analytics. */
   private logViewCart(): void {
     const { currencyId } = this.clientInfo;
     this.cartRest.getFbData({ currencyId }).subscribe({

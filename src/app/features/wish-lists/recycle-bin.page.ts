@@ -62,6 +62,7 @@ export class RecycleBinPage extends BasePage {
   /** Lines of the cart by product id, as they were last loaded. */
   private cartLines?: CartContents['lines'];
 
+  /** Whether the products were deleted from the cart, not from wish lists. */
   get isCart(): boolean {
     return this.pager.query.bin === CART_BIN;
   }
@@ -70,17 +71,20 @@ export class RecycleBinPage extends BasePage {
     return this.isCart ? ProductListType.RecycleBinCart : ProductListType.RecycleBinWish;
   }
 
+  /** Despite its name, lets the customer choose between the products of the cart and of wish lists. */
   async openStockMenu(): Promise<void> {
     const props = { dataList: [CART_BIN, WISH_LIST_BIN], checkedValue: this.pager.query.bin };
     const bin = await openPickerSheet(this.modalCtrl, props, 0.4);
     if (bin) this.pager.updateQuery({ bin });
   }
 
+  /** Switches the edit mode on or off, and scrolls to the top. */
   setEditMode(isEdit: boolean): void {
     this.isEdit = isEdit;
     void this.content.scrollToTop(500);
   }
 
+  /** Deletes the selected products for good, after a confirmation. */
   delete(): void {
     const ids = this.checkIds;
     if (ids.length) void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.deleteFromBin(ids));
@@ -90,10 +94,10 @@ export class RecycleBinPage extends BasePage {
   recover(): void {
     const ids = this.checkIds;
     if (!ids.length) return;
-    const getRestoredIds = (now: number[]) => ids.filter((_, i) => now[i]);
-    const copies = this.countCopies(ids);
+    const getRestoredIds = (counts: number[]) => ids.filter((_, i) => counts[i]);
+    const copyCounts = this.countCopies(ids);
     const { request, isDone } = withBaseline<number[], unknown, number[]>(
-      copies,
+      copyCounts,
       this.isCart ? this.cartRest.recoverProductInRecycleBin(ids) : this.wishListRest.batchAddToWishList(ids),
       // a product may have been in the cart or on another list before, so the number must have increased
       (now, before) => now.some((count, i) => count > before[i]) && getRestoredIds(now),
@@ -108,7 +112,7 @@ export class RecycleBinPage extends BasePage {
       if (this.isCart) this.addToCartService.handleAddedLines(...restored.map((id) => this.cartLines!.get(id)!.id));
     };
     this.restoring.run(
-      request.pipe(switchMap((response) => (wasNotRefused(response) ? copies.pipe(map(getRestoredIds)) : of([])))),
+      request.pipe(switchMap((response) => (wasNotRefused(response) ? copyCounts.pipe(map(getRestoredIds)) : of([])))),
       {
         loading: this.loading,
         isSuccess: (restored) => restored.length > 0,
@@ -131,8 +135,9 @@ export class RecycleBinPage extends BasePage {
     );
   }
 
-  private showNotRestored(restored: number[]): void {
-    const missing = this.selection.selectedRows.filter(({ base }) => !restored.includes(base.id));
+  /** Shows a message about the selected products that were not restored. */
+  private showNotRestored(restoredIds: number[]): void {
+    const missing = this.selection.selectedRows.filter(({ base }) => !restoredIds.includes(base.id));
     void this.toasts.showBottom(this.isCart ? failedToAddText(missing) : 'System error!');
   }
 
@@ -140,6 +145,7 @@ export class RecycleBinPage extends BasePage {
     return this.selection.selectedRows.map(({ base }) => base.id);
   }
 
+  /** Deletes the products from the recycle bin, without a confirmation. */
   private deleteFromBin(ids: number[]): void {
     const { productRest } = this;
     this.deleting.run(this.isCart ? productRest.deleteCartRecycleBin(ids) : productRest.deleteWishRecycleBin(ids), {

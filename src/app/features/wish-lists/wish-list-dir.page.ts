@@ -59,6 +59,7 @@ export class WishListDirPage extends FormPage {
     Object.assign(this.header, { showConfirm: true, isOneClick: false });
   }
 
+  /** Saves the list, then returns to the previous page. */
   confirm(): void {
     if (!this.validate([['dirName', !this.dirName.trim(), 'Please enter a list name.']])) return;
     const { id, dirName, description, isPublic, wishListRest } = this;

@@ -65,10 +65,12 @@ export class WishListProductPage extends BasePage {
       );
   }
 
+  /** Ids of the selected products. */
   private get checkIds(): number[] {
     return this.selection.selectedRows.map(({ base }) => base.id);
   }
 
+  /** Switches the edit mode on or off, deselects all products, and scrolls to the top. */
   setEditMode(isEdit: boolean): void {
     this.isEdit = isEdit;
     this.selection.clear();
@@ -76,6 +78,7 @@ export class WishListProductPage extends BasePage {
     void this.content.scrollToTop(500);
   }
 
+  /** Reloads the products if some may have been added on another page. */
   ionViewWillEnter(): void {
     if (!this.mustReload) return;
     this.mustReload = this.showDeleteSuccess = false;
@@ -88,6 +91,7 @@ export class WishListProductPage extends BasePage {
     openPage(this.navCtrl, '/recycle-bin', { type: 2 });
   }
 
+  /** Moves the selected products to the recycle bin, after a confirmation. */
   batchDeleteWishList(): void {
     const ids = this.checkIds;
     const onRemoved = () => (this.showDeleteSuccess = true);

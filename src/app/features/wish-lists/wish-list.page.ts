@@ -65,26 +65,31 @@ export class WishListPage extends BasePage {
     this.pager.reload('refresh');
   }
 
+  /** Switches the edit mode on or off, and scrolls to the top. At its end, reloads the lists. */
   setEditMode(isEdit: boolean): void {
     this.isEdit = isEdit;
     if (!isEdit) this.pager.reload('refresh');
     void this.content.scrollToTop(500);
   }
 
-  open({ id, name, description, isPublic }: WishListDir): void {
+  /** Opens the products of the list, or in edit mode the form to change it. */
+  openOrEditList({ id, name, description, isPublic }: WishListDir): void {
     if (this.isEdit) this.openForm({ id, dirName: name, description, isPublic: String(isPublic) });
     else openPage(this.navCtrl, 'wish-list-product', { id, dirName: name });
   }
 
+  /** Opens the form for a new list. */
   createNewWishListDir(): void {
     this.openForm({ id: 0 });
   }
 
+  /** Opens the form with the values of the list. `id` is 0 for a new one. */
   private openForm(list: Record<string, string | number | undefined>): void {
     this.pager.dropIfReloadFails();
     openPage(this.navCtrl, 'wish-list-dir', list);
   }
 
+  /** Deletes the list, after a confirmation. */
   delWishListDir({ id }: WishListDir): void {
     const message = 'Do you confirm to delete this wish list?'.zvtranslate();
     const onDeleted = () => {

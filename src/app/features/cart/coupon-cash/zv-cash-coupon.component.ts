@@ -68,6 +68,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   @Input() isCheckout = false;
   /** On the payment page, an order takes only one coupon or gift card. */
   @Input() isPayment = false;
+  /** Passed on to the server as it is. */
   @Input() isFilterAllCoupon?: boolean;
   /** Whether to show the coupons, or only the cash balance. */
   @Input() isShowCoupon = true;
@@ -128,21 +129,25 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     else if (answer) this.load('refresh');
   }
 
+  /** Loads the coupons, unless only the cash balance is shown. */
   load(reason: LoadReason): void {
     if (this.isShowCoupon) this.options.load(reason);
   }
 
+  /** Called when the customer has entered a code. Reloads the coupons, and selects the new one if that increases the discount. */
   addCoupon(addedCode: string): void {
     this.addedCode = addedCode;
     this.load('invalidated');
   }
 
+  /** Selects or deselects a coupon, and stores the choice. */
   toggleCoupon(option: CouponOption): void {
     toggleCoupon(this.coupons, option, this.isPayment);
     this.choice.ckCouponCode = selectedCodes(this.coupons);
     this.emitSelection();
   }
 
+  /** Lets the customer select coupons in the full list, and stores the choice. */
   async moreCoupons(): Promise<void> {
     const editedCoupons = this.coupons;
     const codesBefore = selectedCodes(editedCoupons);
@@ -156,10 +161,11 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.emitSelection();
   }
 
+  /** Switches the cash balance on or off, and stores the choice. Does nothing if the coupons pay for everything. */
   onCash(): void {
     if (!this.canSwitchCash) return;
     this.choice.isUseCash = !this.isUseCash;
-    this.useCash(!this.isUseCash);
+    this.setCashUse(!this.isUseCash);
   }
 
   /** The most that coupons can pay, in the customer's currency. */
@@ -176,6 +182,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     return this.couponRest.getNewPlatformCoupons({ customerId, currencyId, ...order });
   }
 
+  /** Selects the coupons that the customer has chosen before or just added, and emits the selection. */
   private onLoaded(options: CouponOption[]): void {
     selectInitialCoupons(options, this.choice.ckCouponCode, this.isPayment);
     this.coupons = options;
@@ -193,7 +200,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.listed = this.coupons.filter(({ checked }) => checked);
   }
 
-  /** Updates everything that depends on the selection, and emits it. */
+  /** Updates the totals and the use of the cash balance, and emits the selection. */
   private emitSelection(): void {
     const data = this.coupons.filter(({ checked }) => checked);
     this.checkedCouponNums = data.length;
@@ -206,10 +213,11 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   private updateCashUse(isNotNeeded: boolean): void {
     if (isNotNeeded && this.isCashNotNeeded) return;
     this.isCashNotNeeded = isNotNeeded;
-    this.useCash(!isNotNeeded && (this.choice.isUseCash ?? true));
+    this.setCashUse(!isNotNeeded && (this.choice.isUseCash ?? true));
   }
 
-  private useCash(isUsed: boolean): void {
+  /** Switches the cash balance on or off, and emits that if it has changed. The customer's stored choice stays. */
+  private setCashUse(isUsed: boolean): void {
     if (isUsed === this.isUseCash) return;
     this.isUseCash = isUsed;
     this.editCash.emit(isUsed);

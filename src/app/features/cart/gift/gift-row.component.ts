@@ -20,10 +20,11 @@ export class GiftRowComponent {
   readonly gifts = inject(CartGift);
   readonly actions = inject(ProductActions);
   readonly discountText = discountText;
-  readonly help = () => openHelpPage('freeGift');
+  readonly openGiftHelp = () => openHelpPage('freeGift');
 
   private readonly modals = inject(ModalController);
 
+  /** Lets the customer choose a gift, and adds it to the order. If it is already part of the order, removes it. */
   async showGiftModal(): Promise<void> {
     const { chooseGift } = await import('./gift.modal');
     const { currentGiftProducts, giftProduct, checkedGiftProduct } = this.gifts;

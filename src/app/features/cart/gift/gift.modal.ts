@@ -32,10 +32,12 @@ export class GiftModalComponent implements GiftModalProps {
 
   private readonly actions = inject(ProductActions);
 
+  /** Closes the sheet with the chosen gift. */
   replaceGift(gift: GiftProduct): void {
     void this.modal.dismiss(gift);
   }
 
+  /** Closes the sheet, and opens the product. */
   async toProductDetail(gift: GiftProduct): Promise<void> {
     await this.modal.dismiss();
     this.actions.open(gift);

@@ -25,7 +25,7 @@ export type LineAction =
   'check' | 'delete' | 'heart' | 'open' | 'repack' | 'similar' | 'restriction' | 'onTime' | 'noDiscount' | 'help';
 
 /** Data about prices and quantities that is the same for all lines of a cart. */
-export interface OverStockInfo {
+export interface CommonLineData {
   /** Factor for the prices of a big order, such as 0.95. */
   bigOrderDiscount?: number | null;
   /** Text about quantities above the stock. */
@@ -46,26 +46,30 @@ export interface OverStockInfo {
 export class CartLineComponent implements OnChanges {
   @Input({ required: true }) line!: CartLine;
   @Input() checked = false;
+  /** Whether only some carriers transport the product. */
   @Input() restricted = false;
-  @Input() overStockInfo: OverStockInfo = {};
+  @Input() commonLineData: CommonLineData = {};
   @Output() readonly act = new EventEmitter<LineAction>();
 
   facts!: LineFacts;
+  /** Name of the product without HTML. */
   name = '';
+  /** The displayed quantity. It changes before the server has confirmed it. */
   qty = 0;
 
   readonly session = ClientInfo.instance;
   readonly discountText = discountText;
   private readonly quantities = inject(CartQuantities);
 
-  ngOnChanges({ line, overStockInfo }: SimpleChanges<CartLineComponent>): void {
+  ngOnChanges({ line, commonLineData }: SimpleChanges<CartLineComponent>): void {
     if (line) {
       this.qty = this.quantities.displayedQty(this.line);
       this.name = plainText(this.line.base.name);
     }
-    if (line || overStockInfo) this.facts = describeLine(this.line, this.overStockInfo.bigOrderDiscount);
+    if (line || commonLineData) this.facts = describeLine(this.line, this.commonLineData.bigOrderDiscount);
   }
 
+  /** Shows the new quantity at once, and sends it. */
   changeQty(qty: number): void {
     if (qty === this.qty) return;
     this.qty = qty;

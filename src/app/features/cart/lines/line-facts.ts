@@ -38,7 +38,10 @@ export interface LineFacts {
   minQty: number;
 }
 
-/** @param priceFactor factor for the prices of a big order, such as 0.95 */
+/**
+ * Returns what the row of a line shows.
+ * @param priceFactor factor for the prices of a big order, such as 0.95
+ */
 export function describeLine(line: CartLine, priceFactor?: number | null): LineFacts {
   const { base, price, tag } = line;
   // no availability is shown for lines that can't be ordered
@@ -67,6 +70,7 @@ export function describeLine(line: CartLine, priceFactor?: number | null): LineF
 /** Whether the stock is lower than the quantity of the line, or than the least quantity that can be ordered. */
 const isStockTooLow = ({ stock, minOrder, qty }: CartLine) => stock != null && (stock < (minOrder || 1) || qty > stock);
 
+/** Returns the availability as an untranslated text, or an empty text. */
 export function getAvailability(line: CartLine): string {
   const { stock = 0, isBindStock, isClearanceInventory } = line;
   const isLimited = isBindStock || isClearanceInventory;

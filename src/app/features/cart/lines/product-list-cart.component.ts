@@ -20,8 +20,8 @@ import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal
 import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
 import { showBadgeInfo } from '../../catalogue/shared/purchase/badge-info';
 import { openRepacking } from '../repacking/open-repacking';
-import { CartLineComponent, LineAction, OverStockInfo } from './cart-line.component';
-import { openSimilar } from './similar.modal';
+import { CartLineComponent, CommonLineData, LineAction } from './cart-line.component';
+import { openSimilarProducts } from './similar.modal';
 
 /** Lines are rendered in blocks. The browser skips blocks outside the screen; larger ones would delay fast scrolling. */
 const LINES_PER_BLOCK = 10;
@@ -47,7 +47,7 @@ export interface RepackedLine {
             [line]="line"
             [checked]="selected.has(line.id)"
             [restricted]="restricted.has(line.base.id)"
-            [overStockInfo]="overStockInfo"
+            [commonLineData]="commonLineData"
             (act)="actions[$event](line)"
           />
         }
@@ -68,9 +68,9 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   @Input() maxLines = Infinity;
   /** Ids of the selected lines. Undefined if all are selected. */
   @Input() checkedItemIds?: number[];
-  /** Ids of products that not every carrier transports. */
+  /** Ids of products that only some carriers transport. */
   @Input() sensitiveProductIds: number[] = [];
-  @Input() overStockInfo: OverStockInfo = {};
+  @Input() commonLineData: CommonLineData = {};
 
   @Output() readonly clickCheck = new EventEmitter<CartLine>();
   @Output() readonly clickDelete = new EventEmitter<CartLine>();
@@ -81,6 +81,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
 
   blocks: CartLine[][] = [];
   selected = new Set<number>();
+  /** Ids of the products that only some carriers transport. */
   restricted = new Set<number>();
   /** The input field that had the focus when the last touch began. */
   fieldFocusedOnTouch?: HTMLInputElement;
@@ -90,6 +91,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
     delete: (line) => this.clickDelete.emit(line),
     // a tap that ends the input of a quantity must not open the product
     open: (line) => (this.fieldFocusedOnTouch ? this.fieldFocusedOnTouch.blur() : this.clickProductEvent.emit(line)),
+    // a full heart opens the wish list, an empty one adds the product
     heart: (line) => (line.wishIdNames?.length ? void this.moveToWishlist(line) : this.singleToWishList.emit(line)),
     repack: (line) => void this.clickFeeInfo(line),
     similar: (line) => this.loadSimilarProducts(line),
@@ -129,18 +131,20 @@ export class ProductListCartPage extends BasePage implements OnChanges {
     if (list) openPage(this.navCtrl, 'wish-list-product', { id: list[0], dirName: list[1] });
   }
 
+  /** Lets the customer choose the packing of a line, and emits the new fee. */
   private async clickFeeInfo(line: CartLine): Promise<void> {
     const result = await openRepacking(this.modalCtrl, { idx: this.products.indexOf(line), itemId: line.id });
     if (result) this.updatePackingFee.emit({ line, hasFee: result.type > 0, fee: Number(result.fee) });
   }
 
+  /** Loads products that are similar to an unavailable one, and shows them in a sheet. */
   private loadSimilarProducts({ base }: CartLine): void {
     const { customerId, currencyId } = this.clientInfo;
     const request = this.productRest
       .unAvailableProductSimilar({ productId: base.id, customerId, currencyId })
       .pipe(this.toasts.rejectEmptyWithToast());
     withLoadingIndicator(this.indicators, request.pipe(catchError(() => EMPTY))).subscribe(({ status, products }) => {
-      if (status && products) void openSimilar(this.modalCtrl, products);
+      if (status && products) void openSimilarProducts(this.modalCtrl, products);
     });
   }
 

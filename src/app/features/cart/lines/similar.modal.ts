@@ -6,7 +6,8 @@ import { openSheet } from '../../../shared/sheet';
 import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { ProductCardComponent } from '../../catalogue/shared/product-card.component';
 
-export const openSimilar = (modals: ModalController, similarProducts: ProductCard[]) =>
+/** Shows the products in a sheet. */
+export const openSimilarProducts = (modals: ModalController, similarProducts: ProductCard[]) =>
   openSheet(modals, SimilarModalComponent, { similarProducts });
 
 /** Products that are similar to an unavailable one. */
@@ -21,7 +22,7 @@ export const openSimilar = (modals: ModalController, similarProducts: ProductCar
           kind="like"
           [hideFindSimilar]="true"
           [product]="product"
-          (opened)="open(product)"
+          (opened)="openProduct(product)"
           (added)="actions.add(product, { byToast: true })"
           (sizesRequested)="actions.quickView(product, { byToast: true })"
         />
@@ -51,7 +52,8 @@ export class SimilarModalComponent {
 
   readonly actions = inject(ProductActions);
 
-  async open(product: ProductCard): Promise<void> {
+  /** Closes the sheet, and opens the product. */
+  async openProduct(product: ProductCard): Promise<void> {
     await this.modal.dismiss();
     this.actions.open(product);
   }

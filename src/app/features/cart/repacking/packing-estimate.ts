@@ -5,8 +5,8 @@ import { PackingFeeInfo } from '../../../core/records/packing';
 import { ShoppingCartRest } from '../../../core/rest/shopping-cart-rest';
 import { isOneOf, PackingType } from './packing-types';
 
-/** Size of one package in one of the units in which it can be measured. */
-export interface Measure {
+/** Contents of one package, such as 50 g or 20 pieces. */
+export interface PackageContents {
   /** Number of units in a package. */
   size: number;
   /** Name of the unit in the customer's language. */
@@ -15,14 +15,15 @@ export interface Measure {
   code: string;
 }
 
+/** Estimated fee for repacking a cart line. */
 export interface Estimate {
   /** US dollars for one pack. */
   fee: number;
   packs: number;
   /** US dollars for all packs. */
   total: number;
-  /** The measure on which the price is based. */
-  measure: Measure;
+  /** The contents on which the price is based. */
+  contents: PackageContents;
 }
 
 /** Ids of the packing types with spools. */
@@ -33,22 +34,22 @@ const SPOOL_METRES = 100;
 const CORD_SPOOL_METRES = 30;
 const CORDS_CATEGORY = 48;
 
-/** Returns the measures for which the server may have a price, the most likely first. */
-export function possibleMeasures(line: PackingFeeInfo, type: PackingType): [Measure, ...Measure[]] {
+/** Returns the contents of a package in the units for which the server may have a price, the most likely first. */
+export function possibleContents(line: PackingFeeInfo, type: PackingType): [PackageContents, ...PackageContents[]] {
   const { unitQty, unit, unitEn, processingNumberC3, processingUnitC3, processingUnitC3lang, weight } = line;
-  const salesMeasure = { size: unitQty, unit, code: (unitEn || unit).toLowerCase() };
+  const salesContents = { size: unitQty, unit, code: (unitEn || unit).toLowerCase() };
   const code = processingUnitC3?.toLowerCase();
-  const packerMeasures =
+  const packerContents =
     code && processingNumberC3 ? [{ size: processingNumberC3, unit: processingUnitC3lang || code, code }] : [];
-  if (type.unit === 'g/bag' && salesMeasure.code !== 'g') {
+  if (type.unit === 'g/bag' && salesContents.code !== 'g') {
     // the pack size is in grams, so the package must be measured in grams, too
-    const weightMeasure = { size: weight, unit: 'g', code: 'g' };
-    return code === 'g' && packerMeasures.length ? [packerMeasures[0], weightMeasure] : [weightMeasure];
+    const weightContents = { size: weight, unit: 'g', code: 'g' };
+    return code === 'g' && packerContents.length ? [packerContents[0], weightContents] : [weightContents];
   }
   return [
-    salesMeasure,
-    ...packerMeasures.filter(() => isOneOf(type.packerUnits, code)),
-    { ...salesMeasure, code: 'g' },
+    salesContents,
+    ...packerContents.filter(() => isOneOf(type.packerUnits, code)),
+    { ...salesContents, code: 'g' },
   ];
 }
 
@@ -62,22 +63,25 @@ export function packCount({ qty }: PackingFeeInfo, type: PackingType, packageSiz
   return packs.round(4).round(0, Big.roundUp).toNumber();
 }
 
-/** Emits what repacking costs, or undefined if the server has no price for it. */
-export function estimate(
+/**
+ * Requests what repacking costs. Emits undefined if the server has no price for it.
+ * @param packSize size of the new packs, in the unit of the type
+ */
+export function fetchEstimate(
   rest: ShoppingCartRest,
   line: PackingFeeInfo,
   type: PackingType,
   packSize: number,
 ): Observable<Estimate | undefined> {
   const { qty, category1, category2, category3 } = line;
-  return from(possibleMeasures(line, type)).pipe(
+  return from(possibleContents(line, type)).pipe(
     takeWhile(({ code }) => !exceedsSpool(line, type, code, packSize)),
-    concatMap((measure) => {
-      const packs = packCount(line, type, measure.size, packSize);
-      const units = new Big(qty).times(measure.size).toNumber();
+    concatMap((contents) => {
+      const packs = packCount(line, type, contents.size, packSize);
+      const units = new Big(qty).times(contents.size).toNumber();
       return rest
-        .getPackingFee(type.id, packSize, packs, units, category1, category2, category3, measure.code)
-        .pipe(map((fee) => ({ fee: fee ?? 0, packs, total: totalFee(fee ?? 0, packs), measure })));
+        .getPackingFee(type.id, packSize, packs, units, category1, category2, category3, contents.code)
+        .pipe(map((fee) => ({ fee: fee ?? 0, packs, total: totalFee(fee ?? 0, packs), contents })));
     }),
     first(({ fee }) => fee > 0, undefined),
   );
@@ -85,6 +89,7 @@ export function estimate(
 
 const totalFee = (fee: number, packs: number) => roundHalfUp(new Big(fee).times(packs), 2).toNumber();
 
+/** Whether the length is too great for a spool. */
 const exceedsSpool = ({ category2 }: PackingFeeInfo, { id }: PackingType, code: string, metres: number) =>
   SPOOL_TYPES.includes(id) &&
   code === 'm' &&

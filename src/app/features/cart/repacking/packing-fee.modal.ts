@@ -19,7 +19,7 @@ import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal
 import { RecordLoader } from '../../../shared/record-loader';
 import { LatestRequest } from '../../../shared/request-guards';
 import type { PackingFeeProps, PackingFeeResult } from './open-repacking';
-import { Estimate, estimate, Measure, possibleMeasures } from './packing-estimate';
+import { Estimate, fetchEstimate, PackageContents, possibleContents } from './packing-estimate';
 import {
   NO_REQUIREMENT,
   OTHER_PACKING,
@@ -54,12 +54,12 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
 
   readonly line = new RecordLoader<PackingFeeInfo>(
     () => this.cartRest.feeInfo(this.itemId, this.cartType),
-    (line) => this.onLoaded(line),
+    (line) => this.fillForm(line),
   );
   type: PackingType = packingType(NO_REQUIREMENT);
   /** Pack size, in the unit of the type. */
   num?: number;
-  /** Text in the field of the pack size. */
+  /** Text in the field of the pack size. `num` is its value. */
   size = '';
   /** The customer's description of the packing. */
   msg = '';
@@ -86,8 +86,9 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     return REQUIREMENT_PROMPTS[this.type.id];
   }
 
-  get measure(): Measure | undefined {
-    return this.estimate?.measure ?? (this.line.value && possibleMeasures(this.line.value, this.type)[0]);
+  /** Contents of the ordered packages, in the unit on which the price is based. */
+  get packageContents(): PackageContents | undefined {
+    return this.estimate?.contents ?? (this.line.value && possibleContents(this.line.value, this.type)[0]);
   }
 
   get packLabel(): string {
@@ -98,13 +99,15 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     this.line.load('first-load');
   }
 
-  amount(usd: number): string {
+  /** Formats an amount in the currency of the order, or else of the customer. */
+  formatAmount(usd: number): string {
     const { appCurrency } = this;
     return appCurrency
       ? formatMoney(this.getFormattedMoney(appCurrency, usd), false, false, appCurrency)
       : formatMoney(usd, false, true);
   }
 
+  /** Lets the customer choose a packing type. Clears the pack size and the description of the former one. */
   async clickSelectPackingType(): Promise<void> {
     const offered = PACKING_TYPES.filter((type) => type.appliesTo(this.line.value!));
     const title = 'Repacking Requirement';
@@ -129,6 +132,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     openHelpPage('repacking');
   }
 
+  /** Checks and saves the packing, then closes the modal. */
   clickSave(): void {
     const { type, num, msg, itemId, cartType, requirementPrompt } = this;
     const isComplete = this.validate([
@@ -141,7 +145,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
       // cover the modal: if the customer closed it meanwhile, the caller would miss the result
       loading: this.indicators,
       isSuccess: (response) => response != null && wasNotRefused(response),
-      onSuccess: (response) => this.finish(packing, Number(response?.message || 0)),
+      onSuccess: (response) => this.closeWithResult(packing, Number(response?.message || 0)),
       onUnknownOutcome: () => this.checkIfSaved(packing),
     });
   }
@@ -150,7 +154,8 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     void this.modal.dismiss(result);
   }
 
-  private onLoaded({ isLettering, feeJson }: PackingFeeInfo): void {
+  /** Shows the saved packing, and updates its estimate. */
+  private fillForm({ isLettering, feeJson }: PackingFeeInfo): void {
     this.type = packingType(isLettering ? PERSONALIZED_SERVICE : (feeJson?.type ?? NO_REQUIREMENT));
     this.setSize(feeJson?.num);
     this.msg = feeJson?.msg ?? '';
@@ -159,6 +164,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     else this.showNoSureTip = feeJson?.sure !== undefined;
   }
 
+  /** Sets the pack size and the text in its field. */
   private setSize(size: number | undefined): void {
     this.num = size;
     this.size = size?.toFixed(this.hasDecimal ? 1 : 0) ?? '';
@@ -171,7 +177,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     this.estimate = undefined;
     this.showNoSureTip = false;
     if (!type.unit || !num) return;
-    this.latestEstimate.switchTo(estimate(this.cartRest, this.line.value!, type, num)).subscribe({
+    this.latestEstimate.switchTo(fetchEstimate(this.cartRest, this.line.value!, type, num)).subscribe({
       next: (result) => {
         this.estimate = result;
         this.showNoSureTip = !result;
@@ -191,11 +197,11 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
         return isSaved && total;
       }),
     );
-    return ifConfirmed(savedFee, (fee) => this.finish(packing, fee));
+    return ifConfirmed(savedFee, (fee) => this.closeWithResult(packing, fee));
   }
 
   /** Closes the modal with the saved packing. */
-  private finish({ type }: FeeJson, usd: number): void {
+  private closeWithResult({ type }: FeeJson, usd: number): void {
     const { rate, scale } = this.clientInfo.currency;
     this.close({ idx: this.idx, type, fee: usd ? new Big(usd).times(rate).toFixed(scale) : 0 });
   }

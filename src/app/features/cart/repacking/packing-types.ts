@@ -18,10 +18,11 @@ export interface PackingType {
   appliesTo(line: PackingFeeInfo): boolean;
 }
 
-const REELS = 'bundle bundles roll rolls m yard yards';
-const STRANDS = 'strand strands';
-const WEIGHABLE = 'pc g bag bags pair pairs gross pound group groups';
-const PIECES =
+// units in which goods are sold, as the server names them
+const REEL_UNITS = 'bundle bundles roll rolls m yard yards';
+const STRAND_UNITS = 'strand strands';
+const WEIGHABLE_UNITS = 'pc g bag bags pair pairs gross pound group groups';
+const PIECE_UNITS =
   'pc pcs set sets g box boxes bag bags book books pair pairs board boards sheet sheets card cards batch batches dozen ' +
   'gross pound group groups bottle bottles strand strands';
 
@@ -33,6 +34,7 @@ const OTHER_PINS_CATEGORY = 372;
 
 type LineCondition = PackingType['appliesTo'];
 
+/** Whether the unit is one of `units`, a text with spaces between them. */
 export const isOneOf = (units: string | undefined, unit: string | undefined) =>
   !!units && !!unit && units.split(' ').includes(unit.toLowerCase());
 
@@ -45,22 +47,23 @@ const both = (one: LineCondition, other: LineCondition) => (line: PackingFeeInfo
 const always = () => true;
 const isPin: LineCondition = ({ category3 = 0 }) =>
   [EYE_PINS_CATEGORY, HEAD_PINS_CATEGORY, OTHER_PINS_CATEGORY].includes(category3);
-const pieces = both(isSoldIn(PIECES), (line) => !isPin(line));
-const pins = both(isSoldOrPackedIn(PIECES), isPin);
-const weighedPins = both(isSoldOrPackedIn(WEIGHABLE), ({ category3 = 0 }) =>
+const isSoldInPieces = both(isSoldIn(PIECE_UNITS), (line) => !isPin(line));
+const isPinInPieces = both(isSoldOrPackedIn(PIECE_UNITS), isPin);
+const isWeighablePin = both(isSoldOrPackedIn(WEIGHABLE_UNITS), ({ category3 = 0 }) =>
   [EYE_PINS_CATEGORY, HEAD_PINS_CATEGORY].includes(category3),
 );
-const weighed = isSoldIn(`${STRANDS} ${WEIGHABLE}`);
-const reels = isSoldIn(REELS);
-const strands = isSoldIn(STRANDS);
-const splittable = isSoldOrPackedIn(STRANDS);
-const beads = both(splittable, ({ category1 }) => category1 === JEWELRY_BEADS_CATEGORY);
-const charms = both(isSoldOrPackedIn('pc'), ({ category2 }) => category2 === PENDANTS_CHARMS_CATEGORY);
+const isWeighable = isSoldIn(`${STRAND_UNITS} ${WEIGHABLE_UNITS}`);
+const isSoldByLength = isSoldIn(REEL_UNITS);
+const isSoldInStrands = isSoldIn(STRAND_UNITS);
+const hasStrands = isSoldOrPackedIn(STRAND_UNITS);
+const isBeadStrand = both(hasStrands, ({ category1 }) => category1 === JEWELRY_BEADS_CATEGORY);
+const isCharm = both(isSoldOrPackedIn('pc'), ({ category2 }) => category2 === PENDANTS_CHARMS_CATEGORY);
 
 export const NO_REQUIREMENT = 0;
 export const OTHER_PACKING = 7;
 export const PERSONALIZED_SERVICE = 8;
 
+// for short forms in the list below
 const [hasPackSizeOne, isByPackage] = [true, true] as const;
 
 /** All packing types, in the order of the menu. */
@@ -68,50 +71,56 @@ export const PACKING_TYPES: readonly PackingType[] = [
   { id: NO_REQUIREMENT, appliesTo: always, label: 'No repacking requirement' },
   {
     id: 5,
-    appliesTo: pieces,
+    appliesTo: isSoldInPieces,
     unit: 'pcs/bag',
     packerUnits: 'pc pcs pair pairs',
     label: 'Divide into small bags by pieces',
   },
-  { id: 6, appliesTo: weighed, unit: 'g/bag', packerUnits: 'g pair pairs', label: 'Divide into small bags by weight' },
+  {
+    id: 6,
+    appliesTo: isWeighable,
+    unit: 'g/bag',
+    packerUnits: 'g pair pairs',
+    label: 'Divide into small bags by weight',
+  },
   {
     id: 13,
-    appliesTo: pins,
+    appliesTo: isPinInPieces,
     unit: 'pc/bag',
     packerUnits: 'pc pcs',
     label: 'Pins(straighten), divide into small bags by pieces',
   },
   {
     id: 14,
-    appliesTo: pins,
+    appliesTo: isPinInPieces,
     unit: 'pc/bag',
     packerUnits: 'pc pcs',
     label: 'Pins(not straighten), divide into small bags by pieces',
   },
   {
     id: 20,
-    appliesTo: weighedPins,
+    appliesTo: isWeighablePin,
     unit: 'g/bag',
     packerUnits: 'g',
     label: 'Pins(straighten), divide into small bags by weight',
   },
-  { id: 1, appliesTo: reels, unit: 'm/reel', packerUnits: 'm', label: 'Wind onto one spool' },
-  { id: 2, appliesTo: reels, unit: 'm/bag', packerUnits: 'm', label: 'Cut and bag packing' },
-  { id: 3, appliesTo: reels, unit: 'm/reel', packerUnits: 'm', label: 'Cut and wind onto spools' },
+  { id: 1, appliesTo: isSoldByLength, unit: 'm/reel', packerUnits: 'm', label: 'Wind onto one spool' },
+  { id: 2, appliesTo: isSoldByLength, unit: 'm/bag', packerUnits: 'm', label: 'Cut and bag packing' },
+  { id: 3, appliesTo: isSoldByLength, unit: 'm/reel', packerUnits: 'm', label: 'Cut and wind onto spools' },
   {
     id: 4,
-    appliesTo: strands,
+    appliesTo: isSoldInStrands,
     unit: 'strand/card',
     hasPackSizeOne,
-    packerUnits: STRANDS,
+    packerUnits: STRAND_UNITS,
     label: 'Full strand put on cards',
   },
   {
     id: 9,
-    appliesTo: strands,
+    appliesTo: isSoldInStrands,
     unit: 'strand/bag',
     hasPackSizeOne,
-    packerUnits: STRANDS,
+    packerUnits: STRAND_UNITS,
     label: 'Divide into Small Bags by Strands',
   },
   // no longer offered, but saved for some lines
@@ -120,12 +129,12 @@ export const PACKING_TYPES: readonly PackingType[] = [
     appliesTo: () => false,
     unit: 'strand/card',
     hasPackSizeOne,
-    packerUnits: STRANDS,
+    packerUnits: STRAND_UNITS,
     label: 'Cut and Put on cards',
   },
   {
     id: 15,
-    appliesTo: splittable,
+    appliesTo: hasStrands,
     unit: 'strand/bag',
     hasPackSizeOne,
     splits: 2,
@@ -133,7 +142,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
   },
   {
     id: 16,
-    appliesTo: splittable,
+    appliesTo: hasStrands,
     unit: 'strand/card',
     hasPackSizeOne,
     splits: 2,
@@ -141,7 +150,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
   },
   {
     id: 17,
-    appliesTo: splittable,
+    appliesTo: hasStrands,
     unit: 'strand/bag',
     hasPackSizeOne,
     splits: 4,
@@ -149,7 +158,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
   },
   {
     id: 18,
-    appliesTo: splittable,
+    appliesTo: hasStrands,
     unit: 'strand/card',
     hasPackSizeOne,
     splits: 4,
@@ -173,16 +182,16 @@ export const PACKING_TYPES: readonly PackingType[] = [
   },
   {
     id: 22,
-    appliesTo: beads,
+    appliesTo: isBeadStrand,
     unit: 'loop/strand',
     hasPackSizeOne,
-    packerUnits: STRANDS,
+    packerUnits: STRAND_UNITS,
     label: 'Top loop for bead strands',
   },
-  { id: 23, appliesTo: charms, unit: 'ring/pc', hasPackSizeOne, packerUnits: 'pc', label: 'Add jump rings' },
+  { id: 23, appliesTo: isCharm, unit: 'ring/pc', hasPackSizeOne, packerUnits: 'pc', label: 'Add jump rings' },
   {
     id: 24,
-    appliesTo: charms,
+    appliesTo: isCharm,
     unit: 'ring/pc',
     hasPackSizeOne,
     packerUnits: 'pc',

@@ -1,5 +1,5 @@
 import { PackingFeeInfo } from '../../../core/records/packing';
-import { packCount, possibleMeasures } from './packing-estimate';
+import { packCount, possibleContents } from './packing-estimate';
 import { PACKING_TYPES, packingType, packLabel } from './packing-types';
 
 const line = (more: Partial<PackingFeeInfo>): PackingFeeInfo => ({
@@ -72,6 +72,6 @@ it.each<[string, number, Partial<PackingFeeInfo>, string[]]>([
   // the translated unit must be ignored: in Russian it is "г"
   ['in grams with the sales quantity', 6, { unitEn: 'g', unit: 'г' }, ['7 g', '7 g']],
 ])('measures a package %s', (_, type, more, measures) => {
-  const measured = possibleMeasures(line({ processingNumberC3: 50, ...more }), packingType(type));
+  const measured = possibleContents(line({ processingNumberC3: 50, ...more }), packingType(type));
   expect(measured.map(({ size, code }) => `${size} ${code}`)).toEqual(measures);
 });

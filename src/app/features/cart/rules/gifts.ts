@@ -2,7 +2,7 @@ import { GiftActivity, GiftProduct } from '../../../core/records/cart';
 import { isRenderable } from '../../../shared/product-cards';
 
 /**
- * Returns the gifts on offer, the available ones first.
+ * Returns the gifts on offer, each product once, the available ones first. A gift for a larger order gets a stock of 0.
  * @param goodsUsd value of the selected lines in US dollars
  */
 export function offeredGifts(activities: GiftActivity[], goodsUsd: number): GiftProduct[] {
@@ -18,11 +18,14 @@ export function offeredGifts(activities: GiftActivity[], goodsUsd: number): Gift
 
 export const isAvailable = ({ stockQty }: GiftProduct) => stockQty > 0;
 
-/** Returns the gift to show in the cart: the chosen one if it is available, otherwise the first one. */
+/**
+ * Returns the gift to show in the cart: the chosen one if it is available, otherwise the first available one, or else the first
+ * one.
+ */
 export function giftToShow(offered: GiftProduct[], chosenId?: number | null): GiftProduct | undefined {
   const available = offered.filter(isAvailable);
   return available.find(({ base }) => base.id === chosenId) ?? available[0] ?? offered[0];
 }
 
-/** Least value of the goods for a gift, in US dollars. */
+/** Least value of the goods for a gift, in US dollars. Infinity if there are no gifts. */
 export const minGiftAmount = (activities: GiftActivity[]) => Math.min(...activities.map(({ minPrice }) => minPrice));

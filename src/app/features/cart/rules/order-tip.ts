@@ -16,7 +16,10 @@ export interface OrderTip {
   help?: boolean;
 }
 
-/** Returns the tip for an order. Shipping has priority over the discount on goods. A tip whose numbers are missing is skipped. */
+/**
+ * Returns the tip for an order, if there is one. Shipping has priority over the discount on goods. A tip whose numbers are
+ * missing is skipped.
+ */
 export const orderTip = (statistic: CartStatistic): OrderTip | undefined =>
   [shippingTip(statistic), quantityTip(statistic)].find((tip) => tip?.args.every(Boolean));
 

@@ -11,7 +11,7 @@ export interface Credits {
   cash: number;
 }
 
-/** Returns what is left to pay of a total after the credits, in the customer's currency. */
+/** Returns what is left to pay of a total after the credits, at least 0. All amounts are in the customer's currency. */
 export function leftToPay(total: number, { coupons, cash }: Credits, { scale }: Currency): number {
   const creditTotal = coupons.reduce((sum, { couponValue }) => sum.plus(couponValue), Big(Math.max(0, cash)));
   const rest = Big(total).minus(creditTotal);
@@ -26,15 +26,17 @@ export interface LinePrice {
 }
 
 /**
- * Returns the price of a line.
- * @param priceFactor factor for the prices of a big order, such as 0.95, unless the line has a higher discount of its own. Without
- * a factor, the price from the server is returned.
+ * Returns the price of a package, and by how much the line has become cheaper.
+ * @param priceFactor factor for the prices of a big order, such as 0.95, unless the line has a higher discount of its own.
+ * Without a factor, the price from the server is returned.
  */
 export function linePrice(line: CartLine, priceFactor: number | null | undefined, { rate }: Currency): LinePrice {
   const { price, qty, firstJoinPrice = 0, whetherReducePrice, reducePrice = 0 } = line;
   if (!priceFactor || price.salePrice == null) return { now: price.now, dropUsd: whetherReducePrice ? reducePrice : 0 };
   const percent = Math.min(100 - (price.discount ?? 0), Big(priceFactor).times(100).toNumber());
-  const unit = isFree(line) ? Big(0) : roundHalfUp(roundHalfUp(Big(price.salePrice), 4).times(percent).div(100), 2);
-  const dropUsd = Big(firstJoinPrice).minus(roundHalfUp(unit.times(qty), 2));
-  return { now: unit.times(rate).toNumber(), dropUsd: Math.max(0, dropUsd.toNumber()) };
+  const packageUsd = isFree(line)
+    ? Big(0)
+    : roundHalfUp(roundHalfUp(Big(price.salePrice), 4).times(percent).div(100), 2);
+  const dropUsd = Big(firstJoinPrice).minus(roundHalfUp(packageUsd.times(qty), 2));
+  return { now: packageUsd.times(rate).toNumber(), dropUsd: Math.max(0, dropUsd.toNumber()) };
 }

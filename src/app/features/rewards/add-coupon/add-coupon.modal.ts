@@ -36,7 +36,7 @@ export class AddCouponPage extends FormPage {
   @Input() selectedProductAmount?: number;
   /** Set on the page with the customer's coupons. Doesn't change the layout. */
   @Input() myAccount: unknown = false;
-  /** Like `myAccount`, has no effect on the layout. */
+  /** Has no effect. */
   @Input() noPadding: unknown = false;
   /** Emits the code after the request, successful or not, because the customer's coupons may have changed. */
   @Output() readonly addCoupon = new EventEmitter<string>();
@@ -55,8 +55,9 @@ export class AddCouponPage extends FormPage {
     return this.myAccount !== false;
   }
 
+  /** Adds the coupon with the entered code to those of the customer, and shows the result. */
   onAddCoupon(): void {
-    // the same code may be accepted now
+    // remove the error of the last attempt
     this.errors.clear();
     const { customerId, currencyId } = this.clientInfo;
     const { couponCode, zvProductAmount, selectedProductAmount } = this;

@@ -34,7 +34,7 @@ import { isMoreThanZero } from '../shared/coupon-worth.component';
 })
 export class CashPage extends BasePage {
   readonly cashs = new IdPager<CashLogEntry>((page) => this.requestPage(page));
-  /** Formatted by the server. */
+  /** The balance as a text, formatted by the server. */
   balance?: string | number;
   /** Whether to show the button to request a refund. */
   isShowRefund = false;
@@ -59,8 +59,9 @@ export class CashPage extends BasePage {
     this.load('refresh');
   }
 
-  load(why: LoadReason, pull?: Event): void {
-    if (this.clientInfo.isLogin()) this.cashs.reload(why, pull);
+  /** Reloads the balance and its history. Visitors have none. */
+  load(reason: LoadReason, pullEvent?: Event): void {
+    if (this.clientInfo.isLogin()) this.cashs.reload(reason, pullEvent);
   }
 
   /** Requests a refund. The server doesn't tell whether it has received a request, but a second one does no harm. */
@@ -80,13 +81,19 @@ export class CashPage extends BasePage {
     const log = this.cashAccountRest.cashAccount(page, customerId, currencyId);
     // the balance is only updated with the first list page
     const balance = page === 1 ? this.cashAccountRest.getBalance(customerId, currencyId) : of(undefined);
-    return forkJoin([log, balance]).pipe(map(([response, cash]) => this.readResponse(response, cash)));
+    return forkJoin([log, balance]).pipe(
+      map(([response, numericBalance]) => this.readResponse(response, numericBalance)),
+    );
   }
 
-  private readResponse(response: CashAccountResult, cash: number | undefined) {
-    if (cash !== undefined) {
+  /**
+   * Updates the balance, and returns the rows.
+   * @param numericBalance undefined for later list pages, which don't update the balance
+   */
+  private readResponse(response: CashAccountResult, numericBalance: number | undefined) {
+    if (numericBalance !== undefined) {
       this.balance = response.balance;
-      this.isShowRefund = cash > 0;
+      this.isShowRefund = numericBalance > 0;
     }
     return readPage.fromPageCount(response.cashLogViewList, response.page, response.totalPage);
   }

@@ -53,6 +53,7 @@ export class CouponIndexPage extends BasePage {
     return NOTICES[this.lang];
   }
 
+  /** Whether the customer doesn't have the coupon yet. */
   canClaim({ code, display }: CouponInfo): boolean {
     return !!display && !this.claimedCodes.has(code);
   }
@@ -63,10 +64,12 @@ export class CouponIndexPage extends BasePage {
     return (display ? before : after)?.replace('{0}', () => discountInfo).replace('{1}', () => title ?? '');
   }
 
+  /** Opens the home page. */
   getHome(): void {
     void this.navCtrl.navigateRoot('tabs/home');
   }
 
+  /** Adds a free coupon to those of the customer. Visitors must sign in first. */
   receiveCoupon({ code: couponCode }: CouponInfo): void {
     this.checkLogin(() => {
       const { customerId, currencyId } = this.clientInfo;
@@ -84,6 +87,10 @@ export class CouponIndexPage extends BasePage {
     });
   }
 
+  /**
+   * Opens the products of a coupon or discount.
+   * @param path its `skipPath`
+   */
   jumpPage(path: string): void {
     // the error was already shown
     this.latestJump.switchTo(this.indexRest.jumpPage(path)).subscribe({
@@ -92,6 +99,7 @@ export class CouponIndexPage extends BasePage {
     });
   }
 
+  /** Opens the customer's coupons. */
   toCoupon(): void {
     void this.navCtrl.navigateForward('/coupon');
   }

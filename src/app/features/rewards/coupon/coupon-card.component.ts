@@ -16,24 +16,26 @@ const GIFT_CARD_TYPE = 8;
 })
 export class CouponCardComponent {
   @Input({ required: true }) coupon!: Coupon;
-  /** The part of the wallet that contains the coupon. */
-  @Input({ required: true }) part?: keyof typeof CouponClassify;
-  /** Whether the page explains why the coupon couldn't be used. */
+  /** The tab that contains the coupon. */
+  @Input({ required: true }) tab?: keyof typeof CouponClassify;
+  /** Whether the page shows why the coupon can't be used. */
   @Input() isExplained = false;
 
-  @Output() readonly explain = new EventEmitter<void>();
-  @Output() readonly copied = new EventEmitter<void>();
-  @Output() readonly used = new EventEmitter<void>();
-  @Output() readonly order = new EventEmitter<void>();
+  @Output() readonly explainTapped = new EventEmitter<void>();
+  @Output() readonly copyTapped = new EventEmitter<void>();
+  @Output() readonly useTapped = new EventEmitter<void>();
+  @Output() readonly orderTapped = new EventEmitter<void>();
 
+  /** Whether the coupon was used or has expired. */
   get isSpent(): boolean {
-    return this.part === 'Used' || this.part === 'Historical';
+    return this.tab === 'Used' || this.tab === 'Historical';
   }
 
   get isGiftCard(): boolean {
     return this.coupon.couponType === GIFT_CARD_TYPE;
   }
 
+  /** Discount in percent, if it is not a fixed amount. */
   get percent(): number | undefined {
     return PERCENT_OFF_TYPES.includes(this.coupon.couponType) ? this.coupon.payVar : undefined;
   }

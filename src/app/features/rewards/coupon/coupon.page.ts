@@ -18,10 +18,11 @@ import { LoadReason } from '../../../shared/stale-data-policy';
 import { AddCouponPage } from '../add-coupon/add-coupon.modal';
 import { CouponCardComponent } from './coupon-card.component';
 
-type Part = keyof typeof CouponClassify;
+/** A tab of the page, which shows only one kind of coupons. */
+type CouponTab = keyof typeof CouponClassify;
 
-/** Parts of the wallet with coupons that can still be used, in the order of the menu. */
-const USABLE_PARTS: [part: Part, name: string][] = [
+/** Tabs with coupons that can still be used, in the order of the menu. */
+const USABLE_TABS: [tab: CouponTab, name: string][] = [
   ['AllTypes', 'All types'],
   ['ExpiringSoon', 'Expiring soon'],
   ['NewlyObtained', 'Newly obtained'],
@@ -45,18 +46,18 @@ const SECOND_STOREFRONT_SCOPES = ['AllSelected', 'AndroidSelected', 'IOSSelected
   styleUrl: './coupon.page.css',
 })
 export class CouponPage extends BasePage {
-  readonly usableParts = USABLE_PARTS;
+  readonly usableTabs = USABLE_TABS;
   readonly coupons = new IdPager<Coupon, { condition: CouponClassify }>(
     (page, { condition }) => this.requestPage(page, condition),
     { condition: CouponClassify.AllTypes },
   );
-  /** The part of the wallet that is shown, as the last response names it. */
-  reCouponClassify?: Part;
-  /** Whether the menu of the usable parts is open. */
+  /** The shown tab, as the last response names it. */
+  reCouponClassify?: CouponTab;
+  /** Whether the menu with the usable coupons is open. */
   showNewOrExpMenu = false;
   /** Text in the field to add a coupon. */
   couponCode = '';
-  /** Ids of the coupons with an explanation why they couldn't be used. */
+  /** Ids of the coupons below which the page shows why they can't be used. */
   readonly explained = new Set<number>();
 
   private readonly couponRest = inject(CouponRest);
@@ -72,12 +73,12 @@ export class CouponPage extends BasePage {
     if (this.coupons.page) this.load('refresh');
   }
 
-  /** The shown part, if its coupons can still be used. */
-  get usablePart() {
-    return USABLE_PARTS.find(([part]) => part === this.reCouponClassify);
+  /** The shown tab, if its coupons can still be used. */
+  get usableTab() {
+    return USABLE_TABS.find(([tab]) => tab === this.reCouponClassify);
   }
 
-  /** In Japanese, the text has no question mark. */
+  /** Text of the link to the help. In Japanese, it has no question mark. */
   get howToUse(): string {
     return 'How to use'.zvtranslate() + (this.clientInfo.lang === 'jp' ? '' : '?');
   }
@@ -86,15 +87,18 @@ export class CouponPage extends BasePage {
     if (this.clientInfo.isLogin()) this.coupons.reload(reason);
   }
 
-  showPart(part: Part): void {
+  /** Loads the coupons of a tab, and closes the menu. */
+  showTab(tab: CouponTab): void {
     this.showNewOrExpMenu = false;
-    this.coupons.updateQuery({ condition: CouponClassify[part] });
+    this.coupons.updateQuery({ condition: CouponClassify[tab] });
   }
 
+  /** Shows or hides why the coupon can't be used. */
   toggleExplanation({ id }: Coupon): void {
     if (!this.explained.delete(id)) this.explained.add(id);
   }
 
+  /** Copies a code to the clipboard, and shows a message. */
   copyText(code: string): void {
     copyText(code).then(
       () => this.toasts.show('Copy succeeded'),

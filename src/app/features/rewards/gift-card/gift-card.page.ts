@@ -39,6 +39,7 @@ export class GiftCardPage extends FormPage {
   imageString = DESIGNS[0];
   /** Entered amount in US dollars. */
   amount = '';
+  /** Whether the amounts to choose from are shown. */
   showDropdown = false;
   recipientsName = '';
   fromName = '';
@@ -71,10 +72,12 @@ export class GiftCardPage extends FormPage {
     return RULES[this.clientInfo.lang as Language];
   }
 
-  pictureOf(file: string): string {
+  /** Returns the URL of a card picture in the customer's language. */
+  pictureUrl(file: string): string {
     return `${AppConfig.serverUrl}image/giftCard/${this.clientInfo.lang}/${file}`;
   }
 
+  /** Keeps only a valid amount in the field. */
   onInputChange(field: HTMLInputElement): void {
     field.value = this.amount = parseAmount(field.value);
   }
@@ -84,6 +87,7 @@ export class GiftCardPage extends FormPage {
     this.showDropdown = false;
   }
 
+  /** Hides the amounts to choose from, after a short delay. */
   hideDropdown(): void {
     setTimeout(() => {
       this.showDropdown = false;
@@ -92,6 +96,7 @@ export class GiftCardPage extends FormPage {
     }, DROPDOWN_CLOSE_DELAY_MS);
   }
 
+  /** Lets the customer choose the day on which the card is sent. */
   async openDateModal(): Promise<void> {
     this.day = (await openDateSheet(this.modalCtrl, 'Schedule Send Date', toDateText(this.day))) ?? this.day;
   }
@@ -105,11 +110,12 @@ export class GiftCardPage extends FormPage {
     }
   }
 
+  /** Orders the gift card and opens its payment. Visitors must sign in first. */
   toBuy(): void {
     this.checkLogin(() => {
       if (!this.validate(this.fieldChecks())) return;
       this.orderedPrice = priceOf(this.amount);
-      const order = this.checkOutRest.createCouponOrder(this.request());
+      const order = this.checkOutRest.createCouponOrder(this.orderRequest());
       // the existing orders are needed to find the new one if its response is lost, so nothing is sent without them
       const request = this.lostOrderSearch.rememberExistingOrders().pipe(
         markErrorsUnsent(),
@@ -125,6 +131,7 @@ export class GiftCardPage extends FormPage {
     });
   }
 
+  /** Opens the customer's coupons and gift cards. */
   toCoupon(): void {
     void this.navCtrl.navigateForward('/coupon');
   }
@@ -145,7 +152,7 @@ export class GiftCardPage extends FormPage {
     ];
   }
 
-  private request() {
+  private orderRequest() {
     const { customerId, currencyId } = this.clientInfo;
     return {
       customerId,

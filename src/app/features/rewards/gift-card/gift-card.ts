@@ -35,7 +35,7 @@ export function parseAmount(typed: string): string {
 export const suggestedAmounts = (amount: string): number[] =>
   AMOUNTS_USD.filter((offered) => !amount || String(offered).startsWith(String(Number(amount))));
 
-/** Returns the price of a card in US dollars. */
+/** Returns the price of a card in US dollars. Without an amount, that is the default amount. */
 export const priceOf = (amount: string): UsdAmount => (amount ? Number(amount) : DEFAULT_AMOUNT_USD);
 
 /** Returns the product to order. Each amount to choose from is a product. Another amount is ordered as that many 1-dollar cards. */

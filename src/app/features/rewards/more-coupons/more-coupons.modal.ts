@@ -12,7 +12,7 @@ import { CouponWorthComponent } from '../shared/coupon-worth.component';
 export const chooseCoupons = (modals: ModalController, coupons: CouponOption[], onlyOne: boolean) =>
   openModal(modals, { component: MoreCouponsPage, componentProps: { coupons, onlyOne } });
 
-/** All coupons and gift cards for an order. */
+/** Modal with all coupons and gift cards for an order. */
 @Component({
   selector: 'app-more-coupons',
   imports: [AppSharedModule, CouponWorthComponent, IonContent, ModalHeadComponent],
@@ -28,10 +28,12 @@ export class MoreCouponsPage {
   modal!: HTMLIonModalElement;
   readonly isGiftCard = isGiftCard;
 
+  /** Selects or deselects a coupon. */
   checkCoupon(option: CouponOption): void {
     toggleCoupon(this.coupons, option, this.onlyOne);
   }
 
+  /** Closes the modal. The selection is already stored in `coupons`. */
   useIt(): void {
     void this.modal.dismiss();
   }

@@ -45,7 +45,7 @@ export class PointPage extends FormPage {
     });
   }
 
-  /** The dictionary has the word as it is used after a number. Russian needs another form for the title. */
+  /** Title of the page. The dictionary has the word as it is used after a number. Russian needs another form. */
   get title(): string {
     return this.clientInfo.lang === 'ru' ? 'Баллы' : 'points';
   }
@@ -60,6 +60,7 @@ export class PointPage extends FormPage {
     this.inPoints = text.replace(/\D/g, '').replace(/^0+(?=\d)/, '');
   }
 
+  /** Checks the entered number of points, and converts them into a coupon. */
   convertCoupon(): void {
     const total = this.account?.totalPoints ?? 0;
     const points = Number(this.inPoints);
@@ -93,6 +94,7 @@ export class PointPage extends FormPage {
     });
   }
 
+  /** Opens the help about points. */
   toPoints(): void {
     openHelpPage('points');
   }

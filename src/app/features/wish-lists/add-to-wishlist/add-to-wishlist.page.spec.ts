@@ -54,10 +54,10 @@ it('adds the products after a tap on a list, and closes only after a success', a
   const { page, rest, dismiss } = open({ isAddOrRemoveOther: true, excludeDirId: 2 });
   expect(names(page)).toEqual(['Earrings', 'Gifts']);
   rest.addToWishList.mockReturnValueOnce(of({ state: ResponseState.SystemError }));
-  page.choose(dirs[2]);
+  page.onListTap(dirs[2]);
   await indicatorClosed();
   expect(dismiss).not.toHaveBeenCalled();
-  page.choose(dirs[2]);
+  page.onListTap(dirs[2]);
   await indicatorClosed();
   expect(rest.addToWishList).toHaveBeenLastCalledWith(undefined, [7], [3], 'Gifts');
   expect(dismiss).toHaveBeenCalledWith({ res: true, selectIds: [3] });
@@ -67,15 +67,15 @@ it('lets the products stay on the current list if it stays selected', async () =
   const { page, dismiss } = open({ isBatchMove: true, excludeDirId: 2 });
   page.switchMode(false);
   expect([names(page)[0], page.selectIds]).toEqual(['Now here', [2]]);
-  page.choose(dirs[2]);
+  page.onListTap(dirs[2]);
   page.addToLists(page.selectIds);
   await indicatorClosed();
   expect(dismiss).toHaveBeenLastCalledWith({ res: true, selectIds: [2, 3] });
-  page.choose(dirs[1]);
+  page.onListTap(dirs[1]);
   page.addToLists(page.selectIds);
   await indicatorClosed();
   expect(dismiss).toHaveBeenLastCalledWith({ res: true, selectIds: [3] });
-  page.choose(dirs[2]);
+  page.onListTap(dirs[2]);
   page.addToLists(page.selectIds);
   await indicatorClosed();
   expect(dismiss).toHaveBeenCalledTimes(2);
@@ -97,7 +97,7 @@ it('creates a list with the products, or in multiple choice an empty one that is
 
 it('moves the products from the cart if the caller names no other action', async () => {
   const { page, cart, dismiss } = open({});
-  page.choose(dirs[0]);
+  page.onListTap(dirs[0]);
   await indicatorClosed();
   expect(cart.moveToWishList).toHaveBeenCalledWith([7], [1], 'Earrings');
   expect(dismiss).toHaveBeenCalledOnce();

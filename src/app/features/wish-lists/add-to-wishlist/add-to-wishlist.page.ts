@@ -74,6 +74,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
 
   /** All lists of the customer, including the current one. */
   oldDirs?: WishListDir[];
+  /** Whether the lists couldn't be loaded, and there are no old ones to show. */
   hasFailed = false;
   /** Despite its name, false during multiple choice. True means that the header offers to switch to it. */
   isMultiple = true;
@@ -87,6 +88,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
   private readonly submitGuard = new SubmitGuard();
 
+  /** Creates a list with the products and closes the page, or in multiple choice an empty list that is then selected. */
   readonly create = (name: string): Observable<unknown> =>
     this.isMultiple ? this.createWithProducts(name) : this.createEmpty(name);
 
@@ -100,27 +102,30 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   constructor() {
     onSessionChange(() => {
       this.oldDirs = undefined;
-      this.load();
+      this.loadAndPreselect();
     });
   }
 
   ngOnInit(): void {
     if (!this.modal) this.readQuery();
-    this.load();
+    this.loadAndPreselect();
   }
 
-  load(): void {
+  /** Loads the lists, and selects the current list, or those that contain the products. */
+  loadAndPreselect(): void {
     this.hasFailed = false;
     this.loadDirs().subscribe(() => this.switchMode(this.isMultiple));
   }
 
+  /** Switches multiple choice off (true) or on (false), and resets the selection. */
   switchMode(isMultiple: boolean): void {
     this.isMultiple = isMultiple;
     const listsWithProducts = this.dirs.filter(({ check }) => check).map(({ id }) => id);
     this.selectIds = this.excludeDirId ? [this.excludeDirId] : listsWithProducts;
   }
 
-  choose({ id, name }: WishListDir): void {
+  /** Adds the products to the list, or in multiple choice selects or deselects it. */
+  onListTap({ id, name }: WishListDir): void {
     if (this.isMultiple) this.addToLists([id], name);
     else if (this.selectIds.includes(id)) this.selectIds = this.selectIds.filter((other) => other !== id);
     else this.selectIds = [...this.selectIds, id];
@@ -132,29 +137,34 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     const request = this.isFromCart
       ? this.lists.moveFromCart(this.productIds, selectIds, name)
       : this.lists.add(this.productIds, selectIds, name, this.isMove);
-    this.submitGuard.exhaust(withLoadingIndicator(this.loading, request)).subscribe(() => this.finish(selectIds));
+    this.submitGuard
+      .exhaust(withLoadingIndicator(this.loading, request))
+      .subscribe(() => this.closeWithResult(selectIds));
   }
 
+  /** Closes the modal, or returns to the previous page if there is no modal. */
   close(result?: AddToWishlistResult): void {
     if (this.modal) void this.modal.dismiss(result);
     else void this.backService.doBack();
   }
 
+  /** Whether the products are moved from the cart. */
   private get isFromCart(): boolean {
     return !this.isAddOrRemoveOther && !this.isBatchMove;
   }
 
+  /** Whether the products are moved from another list. */
   private get isMove(): boolean {
     return !this.isAddOrRemoveOther && this.isBatchMove;
   }
 
   private createWithProducts(name: string): Observable<unknown> {
     if (this.isFromCart) {
-      return this.lists.moveFromCart(this.productIds, undefined, name).pipe(tap(() => this.finish([])));
+      return this.lists.moveFromCart(this.productIds, undefined, name).pipe(tap(() => this.closeWithResult([])));
     }
     return this.lists
       .create(this.productIds, name, this.isMove)
-      .pipe(tap(({ dirId }) => this.finish(dirId == null ? [] : [dirId])));
+      .pipe(tap(({ dirId }) => this.closeWithResult(dirId == null ? [] : [dirId])));
   }
 
   /** Creates a list without products and selects it, for use in multiple choice. */
@@ -163,7 +173,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     const outcome = this.wishListRest
       .wishListDirs([], 0)
       .pipe(map((dirs) => (dirs.some((dir) => dir.name === name) ? { state: ResponseState.Success } : undefined)));
-    return this.lists.resolveSuccess(request, outcome).pipe(
+    return this.lists.emitIfSuccessful(request, outcome).pipe(
       switchMap(() => this.loadDirs()),
       map((dirs) => dirs.find((dir) => dir.name === name)),
       filter((created) => !!created),
@@ -171,6 +181,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     );
   }
 
+  /** Loads the lists. If that fails, emits nothing, and the old lists stay. */
   private loadDirs(): Observable<WishListDir[]> {
     return this.wishListRest.wishListDirs(this.productIds, this.excludeDirId).pipe(
       tap((dirs) => (this.oldDirs = dirs)),
@@ -182,7 +193,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   }
 
   /** Closes the page with the result, after logging it. */
-  private finish(selectIds: number[]): void {
+  private closeWithResult(selectIds: number[]): void {
     if (!this.isFromCart) {
       const mode = this.isMultiple ? 0 : 1;
       this.wishListRest.wishListAddLog(ClientInfo.instance.customerId, mode).subscribe({ error: () => undefined });

@@ -78,10 +78,10 @@ it.each([
 it('keeps the selected list when multiple choice is switched on and off', () => {
   const { pop } = open();
   pop.switchMode();
-  pop.choose(dirs[0]);
+  pop.onListTap(dirs[0]);
   expect(pop.selectIds).toEqual([2, 1]);
-  pop.choose(dirs[1]);
-  pop.choose(dirs[1]);
+  pop.onListTap(dirs[1]);
+  pop.onListTap(dirs[1]);
   pop.switchMode();
   expect(pop.selectIds).toEqual([1]);
 });

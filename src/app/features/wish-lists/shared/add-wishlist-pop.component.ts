@@ -11,7 +11,7 @@ import { NewWishListComponent } from './new-wish-list.component';
 import { WishHeart } from './wish-heart.service';
 import { NewWishList, WishLists } from './wish-lists.service';
 
-/** Id and name of a list that holds the product. */
+/** Id and name of a wish list that contains the product. */
 export type WishIdName = [number, string];
 
 export interface AddWishlistPopProps {
@@ -30,6 +30,10 @@ export interface AddWishlistPopResult {
   wishName?: WishIdName;
 }
 
+/**
+ * Opens the sheet to add products to wish lists, or to choose a list to open. Returns undefined if it was closed without a
+ * choice.
+ */
 export function openAddWishlistPop(
   modals: ModalController,
   props: AddWishlistPopProps,
@@ -53,6 +57,7 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
   modal!: HTMLIonModalElement;
 
   rows: Pick<WishListDir, 'id' | 'name'>[] = [];
+  /** Whether the customer can select several lists. */
   isMultiple = false;
   /** Ids of the selected lists. At most one, unless `isMultiple` is set. */
   selectIds: number[] = [];
@@ -77,18 +82,21 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
     this.selectIds = preselected ? [preselected.id] : [];
   }
 
-  choose({ id, name }: Pick<WishListDir, 'id' | 'name'>): void {
+  /** Selects or deselects the list. If the customer chooses a list to open, closes the sheet with it. */
+  onListTap({ id, name }: Pick<WishListDir, 'id' | 'name'>): void {
     if (!this.isAdding) this.close({ res: true, wishName: [id, name] });
     else if (!this.isMultiple) this.selectIds = [id];
     else if (this.selectIds.includes(id)) this.selectIds = this.selectIds.filter((other) => other !== id);
     else this.selectIds = [...this.selectIds, id];
   }
 
+  /** Switches multiple choice on or off. Without it, only the first selected list stays selected. */
   switchMode(): void {
     this.isMultiple = !this.isMultiple;
     if (!this.isMultiple) this.selectIds = this.selectIds.slice(0, 1);
   }
 
+  /** Adds the products to the selected lists, then closes the sheet. */
   addNow(): void {
     const { selectIds } = this;
     const request = withLoadingIndicator(this.loading, this.lists.add(this.productIds, selectIds));

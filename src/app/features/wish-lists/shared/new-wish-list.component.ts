@@ -33,6 +33,7 @@ export class NewWishListComponent {
   private readonly lists = inject(WishLists);
   private readonly submitGuard = new SubmitGuard();
 
+  /** Creates a list with the entered name, then clears the field. Without a name, shows a message. */
   submit(field: HTMLInputElement): false {
     const name = field.value.trim();
     if (name) {

@@ -19,6 +19,7 @@ import { WishLists } from './wish-lists.service';
 interface Heart {
   /** Id of the product, if it is on a wish list. */
   readonly listedProductId?: number;
+  /** Fills or empties the heart, if its product is one of these. */
   setHasWish(productIds: number[], hasWish: boolean): void;
 }
 
@@ -39,7 +40,7 @@ export class WishHeart {
   /**
    * Lets the customer add the products to wish lists, or opens the list that contains the first one. Visitors must sign in first.
    * Returns the customer's choice, if any.
-   * @param isAddWish whether to add the products
+   * @param isAddWish whether to add the products. Otherwise opens a list, or adds them if no list contains the first one.
    */
   async openWishLists(productIds: number[], isAddWish: boolean): Promise<AddWishlistPopResult | undefined> {
     if (this.isOpen) return undefined;
@@ -96,6 +97,10 @@ export class WishHeart {
     return dirs && this.openSheet({ dirs, productIds });
   }
 
+  /**
+   * Opens the list that contains the first product. If there are several, the customer chooses one. If there is none, the
+   * customer can add the products.
+   */
   private async openListOf(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
     const isSamePage = createSamePageCheck();
     const response = await orUndefined(this.productRest.getWishLists(productIds[0]));

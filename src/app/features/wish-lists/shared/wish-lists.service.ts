@@ -33,7 +33,7 @@ const SUCCESS: ApiResult = { state: ResponseState.Success };
 /** Treats every response except a refusal as a success, because some endpoints don't return a clear result. */
 const acceptUnlessRefused = map((response: unknown) => (wasNotRefused(response) ? SUCCESS : (response as ApiResult)));
 
-/** Adds products to wish lists. The methods emit only after a success. In all other cases they show a message and complete. */
+/** Adds products to wish lists. The methods that change lists emit only after a success. Otherwise a message is shown. */
 @Injectable({ providedIn: 'root' })
 export class WishLists {
   readonly changes$ = new Subject<WishListChange>();
@@ -50,7 +50,7 @@ export class WishLists {
    */
   add(productIds: number[], dirIds: number[], dirName?: string, isMove = false): Observable<ApiResult> {
     const request = this.requestAdding(productIds, dirIds, dirName, isMove).pipe(rejectEmpty(), acceptUnlessRefused);
-    return this.resolveSuccess(request, this.checkAdded(productIds, dirIds)).pipe(
+    return this.emitIfSuccessful(request, this.checkAdded(productIds, dirIds)).pipe(
       tap(() => {
         this.changes$.next({ dirIds });
         this.pointTasks.reportDone(PointTaskType.AddToWishList);
@@ -58,15 +58,19 @@ export class WishLists {
     );
   }
 
-  /** Creates a list with the products. */
+  /**
+   * Creates a list with the products. Emits its name, and its id if the server sends it.
+   * @param isMove whether the products are moved from another list. The caller must remove them from it afterwards.
+   */
   create(productIds: number[], dirName: string, isMove = false): Observable<NewWishList> {
     const request = this.requestAdding(productIds, undefined, dirName, isMove);
-    return this.resolveSuccess(request, this.checkCreated(productIds, dirName)).pipe(
+    return this.emitIfSuccessful(request, this.checkCreated(productIds, dirName)).pipe(
       tap(() => this.pointTasks.reportDone(PointTaskType.AddToWishList)),
       map(({ message }) => ({ dirName, ...parseNewList(message) })),
     );
   }
 
+  /** Returns the request that adds the products to the lists, or without `dirIds` to a new list called `dirName`. */
   private requestAdding(
     productIds: number[],
     dirIds: number[] | undefined,
@@ -81,14 +85,14 @@ export class WishLists {
   moveFromCart(productIds: number[], dirIds?: number[], dirName?: string): Observable<ApiResult> {
     const request = this.cartRest.moveToWishList(productIds, dirIds, dirName).pipe(acceptUnlessRefused);
     const outcomeCheck = dirIds ? this.checkAdded(productIds, dirIds) : this.checkCreated(productIds, dirName!);
-    return this.resolveSuccess(request, outcomeCheck).pipe(tap(() => this.changes$.next({ dirIds })));
+    return this.emitIfSuccessful(request, outcomeCheck).pipe(tap(() => this.changes$.next({ dirIds })));
   }
 
   /**
-   * Emits the response if it reports a success, otherwise shows a message.
+   * Emits the response if the request was successful. Otherwise a message is shown, and nothing is emitted.
    * @param outcomeCheck finds out whether the request was successful if its response is lost
    */
-  resolveSuccess(request: Observable<ApiResult>, outcomeCheck: OutcomeCheck): Observable<ApiResult> {
+  emitIfSuccessful(request: Observable<ApiResult>, outcomeCheck: OutcomeCheck): Observable<ApiResult> {
     return request.pipe(
       rejectEmpty(),
       catchError((error: HttpError) => {
@@ -116,6 +120,7 @@ export class WishLists {
     void this.toasts.show(message);
   }
 
+  /** Emits the missing response if the request was successful. Otherwise shows a message. */
   private resolveLostResponse(outcomeCheck: OutcomeCheck): Observable<ApiResult> {
     return checkOutcome(outcomeCheck).pipe(
       tap((response) => response ?? this.showToast(UNKNOWN_OUTCOME)),

@@ -17,7 +17,7 @@ export class WishRemoval {
   private readonly removing = new Mutation();
 
   /**
-   * Removes products that are kept elsewhere, for instance on another list.
+   * Removes products from a list, and updates all pages. If they are kept nowhere else, use `moveToRecycleBin()`.
    * @param request removes the products on the server
    * @param onRemoved called after the removal, when all pages have been updated
    */

@@ -91,6 +91,7 @@ export class CartPaypalComponent {
     throw new Error(`No PayPal order: ${message}`);
   };
 
+  /** Reports the payment method to the analytics, and emits the approval. */
   approve(approval: PaypalApproval): void {
     const value = MoneyUtils.getPriceScale(this.amount / this.session.currency.rate);
     this.analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Paypal', value });

@@ -151,6 +151,7 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
     }
   }
 
+  /** Renders the buttons. Returns false if PayPal doesn't offer the payment method. */
   private async render(paypal: PaypalSdk): Promise<boolean> {
     const container = document.createElement('div');
     container.id = `pp-container-${++containerCount}`;

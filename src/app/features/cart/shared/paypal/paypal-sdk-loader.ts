@@ -16,6 +16,7 @@ export class PaypalSdkLoader {
   private static loaded?: { url: string; sdk: Promise<PaypalSdk> };
   private static script?: HTMLScriptElement;
 
+  /** Loads the script, unless the one with this URL is already loaded. A script that has failed is loaded again. */
   static loadPaypalSDK(url: string): Promise<PaypalSdk> {
     if (this.loaded?.url === url) return this.loaded.sdk;
     this.reset();
@@ -40,6 +41,7 @@ export class PaypalSdkLoader {
   }
 }
 
+/** Adds the script to the document. Rejects if it can't be loaded. */
 function whenLoaded(script: HTMLScriptElement): Promise<PaypalSdk> {
   return new Promise((resolve, reject) => {
     const fail = () => reject(new Error(`PayPal JS SDK 加载失败：${script.src}`));

@@ -13,23 +13,23 @@ const TABS = [
 ] as const satisfies { tab: CartTab; label: string; count: keyof CartCounts }[];
 
 /** Filters of the cart lines. */
-export interface CartView {
+export interface CartFilters {
   tab: CartTab;
   category: ChosenCategory;
   /** Index in `STOCK_FILTERS`. Null until the customer has chosen. */
   inStock: number | null;
 }
 
-export const unfilteredView: CartView = { tab: 'All', category: {}, inStock: null };
+export const noFilters: CartFilters = { tab: 'All', category: {}, inStock: null };
 
-export const isFiltered = ({ tab, category, inStock }: CartView) => tab !== 'All' || !!category.id || !!inStock;
+export const isFiltered = ({ tab, category, inStock }: CartFilters) => tab !== 'All' || !!category.id || !!inStock;
 
 /**
  * Returns the tabs that contain lines, and the selected one. Returns none if all lines are of one kind and no filter is active.
  * @param total number of all lines, which the server doesn't count in the tab "Shipping Restriction"
  */
-export function visibleTabs(counts: CartCounts | undefined, view: CartView, total: number) {
-  const knownCounts = view.tab === 'Limite' ? { ...counts, All: total } : counts;
-  const nonEmptyTabs = TABS.filter(({ tab, count }) => tab === view.tab || (knownCounts?.[count] ?? 0) > 0);
-  return nonEmptyTabs.length > 2 || isFiltered(view) ? nonEmptyTabs : [];
+export function visibleTabs(counts: CartCounts | undefined, filters: CartFilters, total: number) {
+  const knownCounts = filters.tab === 'Limite' ? { ...counts, All: total } : counts;
+  const nonEmptyTabs = TABS.filter(({ tab, count }) => tab === filters.tab || (knownCounts?.[count] ?? 0) > 0);
+  return nonEmptyTabs.length > 2 || isFiltered(filters) ? nonEmptyTabs : [];
 }
