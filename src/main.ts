@@ -17,7 +17,7 @@ queueMicrotask(() => void loadIcons());
 bootstrapApplication(AppComponent, appConfig).catch((error) => console.error(error));
 
 void firstProductShown.then(() => {
-  void import('./app/shell/restore-focus').then(({ restoreFocus }) => restoreFocus()).catch(() => undefined);
+  void import('./app/shell/manage-focus').then(({ manageFocus }) => manageFocus()).catch(() => undefined);
   // loaded in advance, so that the first dialog opens without delay
   void import('@ionic/angular/modal-controller').catch(() => undefined);
   // only later screens need this style sheet
