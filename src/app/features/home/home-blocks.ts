@@ -23,7 +23,7 @@ interface BlockBase {
   part: HomePart;
   /** Whether most customers have this block: a skeleton is shown until the response arrives. */
   isExpected?: boolean;
-  /** Name of the block in analytics events. Without it, taps send no event. */
+  /** Name of the block in analytics events. */
   zone?: string;
   /** Returns the target of "More". The button is hidden if there is none. */
   moreLink?: (home: HomeResponses) => MoreLink | undefined;

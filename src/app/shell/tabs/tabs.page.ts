@@ -13,7 +13,7 @@ import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
 import { FloatingButtonsComponent } from '../../shared/floating-buttons/floating-buttons.component';
-import { cart, myAccount } from '../app.routes';
+import { loadCart, loadMyAccount } from '../app.routes';
 import { LoginGuard } from '../login-guard';
 import { CouponAdsComponent } from './pop-ups/coupon-ads.component';
 import { DailyCouponsComponent } from './pop-ups/daily-coupons.component';
@@ -198,10 +198,10 @@ export const TabsPageModule: Routes = [
       },
       {
         path: 'cart',
-        loadChildren: cart,
+        loadChildren: loadCart,
         data: { tab: true },
       },
-      { path: 'myaccount', loadChildren: myAccount, canActivate: [LoginGuard], data: { tab: true } },
+      { path: 'myaccount', loadChildren: loadMyAccount, canActivate: [LoginGuard], data: { tab: true } },
     ],
   },
 ];

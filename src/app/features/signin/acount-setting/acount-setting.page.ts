@@ -142,7 +142,6 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
-  /** Changes the password. The session continues. */
   savePwd(): void {
     const oldPwd = this.oldPwd.trim();
     const isValid = this.validate([

@@ -15,7 +15,7 @@ export class SocialLoginService {
   /** Set if the initialization has failed. It is not repeated until the app restarts. */
   initializationError: string | null = null;
 
-  /** Prepares the native sign-in, only once. Returns whether it can be used, which is never so in a browser. */
+  /** Prepares the native sign-in, only once. Returns whether it can be used: never in a browser. */
   async initialize(): Promise<boolean> {
     if (this.initialized || this.initializationError) return this.initialized;
     if (!isNative()) {

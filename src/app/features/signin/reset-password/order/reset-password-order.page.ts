@@ -24,7 +24,7 @@ export class ResetPasswordOrderPage extends FormPage {
 
   private readonly customerRest = inject(CustomerRest);
 
-  /** Message that tells which orders are accepted. */
+  /** Message about the orders that are accepted. */
   get afterYear(): string {
     return 'Please enter any order number after {0}.'.zvtranslate(this.lastInvalidYear);
   }
