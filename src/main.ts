@@ -5,7 +5,7 @@ import { BrowserOpener } from './app/core/util/browser-opener';
 import { loadIcons } from './app/shared/icon/sprite';
 import { AppComponent } from './app/shell/app.component';
 import { appConfig } from './app/shell/app.config';
-import { productDetail } from './app/shell/app.routes';
+import { loadProductDetail } from './app/shell/app.routes';
 
 // first, so that its listeners run before all others
 ignoreDoubleTaps();
@@ -17,7 +17,7 @@ queueMicrotask(() => void loadIcons());
 bootstrapApplication(AppComponent, appConfig).catch((error) => console.error(error));
 
 void firstProductShown.then(() => {
-  void import('./app/shell/restore-focus').then(({ restoreFocus }) => restoreFocus()).catch(() => undefined);
+  void import('./app/shell/manage-focus').then(({ manageFocus }) => manageFocus()).catch(() => undefined);
   // loaded in advance, so that the first dialog opens without delay
   void import('@ionic/angular/modal-controller').catch(() => undefined);
   // only later screens need this style sheet
@@ -25,5 +25,5 @@ void firstProductShown.then(() => {
   Object.assign(link, { rel: 'stylesheet', href: 'later.css' });
   document.head.append(link);
   // most customers open a product next
-  productDetail().catch(() => undefined);
+  loadProductDetail().catch(() => undefined);
 });

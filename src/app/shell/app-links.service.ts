@@ -31,26 +31,32 @@ export class AppLinks {
   private readonly modalCtrl = inject(ModalController);
   private readonly overlays = inject(Overlays);
 
-  /** Opens a link that the system has passed to the app. If an app update is available, shows the update pop-up instead. */
+  /**
+   * Opens the page to which a link from the system leads, above the home tab, and switches the app to the link's language. If
+   * an app update is available, opens the home tab with the update pop-up instead. Ignores the URLs that end a social sign-in.
+   */
   async open(link: string): Promise<void> {
     if (isSignInCallbackUrl(link)) return;
     const isSamePage = createSamePageCheck();
     let version: string | undefined;
-    let address: URL;
+    let url: URL;
     try {
-      address = new URL(link);
+      url = new URL(link);
       if (link.includes('appfilter')) this.info.appfilter = 'open';
-      this.setLanguage(languageOf(address));
+      this.setLanguage(languageOf(url));
       version = await appVersion();
     } catch {
       return this.goHome();
     }
     const update = parseUpdatePrompt(await resultInTime(this.indexRest.checkUpdate(version ?? this.info.appVersion)));
     if (update) void this.goHome().then(() => this.info.zvEvent.call(AppEvent.Version_Upgrade, update));
-    else this.resolve(currencyOf(address), link, isSamePage);
+    else this.openLinkTarget(currencyOf(url), link, isSamePage);
   }
 
-  /** Opens the link that the customer followed before installing the app, if any. Rejects if the request fails. */
+  /**
+   * Opens the page of the link that the customer followed before installing the app, if any, and reports that to the server.
+   * Rejects if the request for the link fails.
+   */
   async openDeferred(): Promise<void> {
     const target = await lastValueFrom(this.indexRest.getDeepLinkUrl());
     if (!target) return;
@@ -64,7 +70,8 @@ export class AppLinks {
     this.info.linkLang = lang;
   }
 
-  private resolve(currencyCode: string, link: string, isSamePage: () => boolean): void {
+  /** Requests the target of a link from the server and opens it, unless the customer has opened another page meanwhile. */
+  private openLinkTarget(currencyCode: string, link: string, isSamePage: () => boolean): void {
     this.indexRest.getDeepLinkToPage(currencyCode, link).subscribe({
       // the start-up page goes to the home tab by itself, so that doesn't count as another page
       next: (target) => target && (isSamePage() || location.pathname === '/tabs/home') && this.openTarget(target),
@@ -72,21 +79,26 @@ export class AppLinks {
     });
   }
 
+  /** Goes to the home tab, then opens the target above it. Also switches to the target's currency, if it has one. */
   private async openTarget({ ac, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
     if (ac) setAndStoreCurrency(this.storage, ac);
     await this.goHome();
     switch (type) {
+      // a product list
       case 0:
         this.reloadHomeAndSearch();
         return SearchCond.toCondPage(this, cond);
+      // a product
       case 1:
         this.reloadHomeAndSearch();
         return openPage(this.navCtrl, 'product/detail', { productId: param, rePid: paramMap?.['repeatProductId'] });
+      // the sign-in modal
       case 2:
         return void openSignIn(this.modalCtrl, {
           isLogin: param !== 'jsregister',
           callback: () => this.info.zvEvent.call(AppEvent.Home_Reload),
         });
+      // another page of the app
       case 3:
         return openPage(this.navCtrl, appUrl ?? '/tabs/home', paramMap ?? {});
       default:
@@ -120,6 +132,7 @@ function repairLang(lang: string | null | undefined): Language {
   return LANGUAGES.find((language) => language === lang) ?? 'en';
 }
 
+/** Returns the code of the currency in a link, or USD if it contains no valid one. */
 function currencyOf({ searchParams }: URL): string {
   const code = searchParams.getAll('currency').at(-1) ?? '';
   return /^[A-Za-z]{3}$/.test(code) ? code : 'USD';

@@ -31,7 +31,7 @@ import { ConsentComponent } from './consent/consent.component';
 import { LeftMenuComponent } from './left-menu/left-menu.component';
 import { refreshAfterAbsence } from './refresh-visible-page';
 
-/** Colour of the phone's status bar over the screens whose own bar is not green. */
+/** Colour of the phone's status bar by the start of the URL, for screens whose own bar is not green. */
 const BAR_COLOURS: [string, string][] = [
   ['/tabs/myaccount', '#FBEED0'],
   ['/tabs/discovery', '#6EF0E5'],
@@ -101,6 +101,7 @@ export class AppComponent implements DoCheck {
     this.sessionWatcher.notifyIfChanged();
   }
 
+  /** Opens the start-up page as soon as the framework is ready, and runs the other steps of a start. */
   private async initializeApp(): Promise<void> {
     const time = Date.now();
     // priority above the framework's handler, which ignores a second press until the first one is handled
@@ -135,8 +136,8 @@ export class AppComponent implements DoCheck {
   }
 
   /**
-   * Opens the payment page if the phone ended the app during a payment, so that the customer sees its outcome. If they have left the
-   * home tab by now, they see it when they pay again.
+   * If the phone ended the app during a payment, opens the payment page, which shows the outcome. Does nothing if the customer
+   * has left the home tab by now: the payment page shows the outcome when they pay again.
    */
   private async resumePayment(): Promise<void> {
     const { PendingPayments } = await import('../features/payment/shared/pending-payments.service');
@@ -165,6 +166,10 @@ export class AppComponent implements DoCheck {
     }
   }
 
+  /**
+   * Prepares keyboard and status bar, requests the tracking permission on iOS, and reads app version and device model. Does
+   * nothing in a browser.
+   */
   private async prepareNative(): Promise<void> {
     const name = platformName();
     if (name === 'web') return;
@@ -190,7 +195,10 @@ export class AppComponent implements DoCheck {
     });
   }
 
-  /** On the first start, asks visitors for their consent to cookies where the law requires it. */
+  /**
+   * On the first start, asks visitors for their consent to cookies where the law requires it, and may open the page for new
+   * customers. Does nothing on later starts.
+   */
   private async privacyPolicy(): Promise<void> {
     if (!this.storage.isFirstOpenApp()) return;
     const lang = await this.storage.getLang();

@@ -3,29 +3,30 @@ import { LoginGuard } from './login-guard';
 import { removedPageGuard } from './removed-page-guard';
 import { StartUpPage } from './start-up/start-up.page';
 
-const promotion = () =>
+const loadPromotion = () =>
   import('../features/home/promotion-index/promotion-index.page').then((m) => m.PromotionIndexPageModule);
-export const productDetail = () =>
+export const loadProductDetail = () =>
   import('../features/product/detail/product-detail.page').then((m) => m.ProductDetailPageModule);
-const productList = () =>
+const loadProductList = () =>
   import('../features/catalogue/product-list/product-list.page').then((m) => m.ProductListPageModule);
-const photoSearch = () =>
+const loadPhotoSearch = () =>
   import('../features/search/img-search-list/img-search-list.page').then((m) => m.ImgSearchListPageModule);
 
-const browsingHistory = () =>
+const loadBrowsingHistory = () =>
   import('../features/history/history-browsing.page').then((m) => m.HistoryBrowsingPageModule);
 
-const replacementList = () =>
+const loadReplacementList = () =>
   import('../features/replacement/list/replacement-list.page').then((m) => m.ReplacementListPageModule);
 
-const checkout = () => import('../features/checkout/check-out.page').then((m) => m.CheckOutPageModule);
+const loadCheckout = () => import('../features/checkout/check-out.page').then((m) => m.CheckOutPageModule);
 /** Loads the cart, and after 2 seconds the checkout, which most customers open next. */
-export const cart = () => {
-  setTimeout(() => checkout().catch(() => undefined), 2000);
+export const loadCart = () => {
+  setTimeout(() => loadCheckout().catch(() => undefined), 2000);
   return import('../features/cart/cart.page').then((m) => m.CartPageModule);
 };
 
-export const myAccount = () => import('../features/account/myaccount/myaccount.page').then((m) => m.MyaccountModule);
+export const loadMyAccount = () =>
+  import('../features/account/myaccount/myaccount.page').then((m) => m.MyaccountModule);
 
 /**
  * All screens by path, each loaded on first use. Links and messages from the server contain these paths. A segment `:id` only
@@ -33,8 +34,8 @@ export const myAccount = () => import('../features/account/myaccount/myaccount.p
  */
 export const appRoutes: Routes = [
   { path: 'tabs', loadChildren: () => import('./tabs/tabs.page').then((m) => m.TabsPageModule) },
-  { path: 'product/detail', loadChildren: productDetail },
-  { path: 'product/detail/:id', loadChildren: productDetail },
+  { path: 'product/detail', loadChildren: loadProductDetail },
+  { path: 'product/detail/:id', loadChildren: loadProductDetail },
   { path: 'start-up', component: StartUpPage },
   {
     path: 'ads-coupon',
@@ -53,10 +54,10 @@ export const appRoutes: Routes = [
     path: 'zv-country',
     loadChildren: () => import('../features/address/pickers/zv-country.page').then((m) => m.ZvCountryPageModule),
   },
-  { path: 'promotion-index', loadChildren: promotion },
-  { path: 'promotion-index/:id', loadChildren: promotion },
-  { path: 'product-list', loadChildren: productList },
-  { path: 'product-list/:id', loadChildren: productList },
+  { path: 'promotion-index', loadChildren: loadPromotion },
+  { path: 'promotion-index/:id', loadChildren: loadPromotion },
+  { path: 'product-list', loadChildren: loadProductList },
+  { path: 'product-list/:id', loadChildren: loadProductList },
   {
     path: 'filter',
     loadChildren: () => import('../features/catalogue/filter/filter.page').then((m) => m.FilterPageModule),
@@ -137,7 +138,7 @@ export const appRoutes: Routes = [
     loadChildren: () => import('../features/orders/order-list/order-list.page').then((m) => m.OrderListPageModule),
     canActivate: [LoginGuard],
   },
-  { path: 'myaccount', loadChildren: myAccount, canActivate: [LoginGuard] },
+  { path: 'myaccount', loadChildren: loadMyAccount, canActivate: [LoginGuard] },
   {
     path: 'order-review',
     loadChildren: () =>
@@ -184,11 +185,11 @@ export const appRoutes: Routes = [
   },
   {
     path: 'check-out',
-    loadChildren: checkout,
+    loadChildren: loadCheckout,
     canActivate: [LoginGuard],
   },
-  { path: 'cart', loadChildren: cart },
-  { path: 'cart/:id', loadChildren: cart },
+  { path: 'cart', loadChildren: loadCart },
+  { path: 'cart/:id', loadChildren: loadCart },
   {
     path: 'reset-password',
     loadChildren: () =>
@@ -231,8 +232,8 @@ export const appRoutes: Routes = [
     loadChildren: () =>
       import('../features/discovery/projects/discovery-list.page').then((m) => m.DiscoveryListPageModule),
   },
-  { path: 'history-browsing', loadChildren: browsingHistory },
-  { path: 'history-browsing/:id', loadChildren: browsingHistory },
+  { path: 'history-browsing', loadChildren: loadBrowsingHistory },
+  { path: 'history-browsing/:id', loadChildren: loadBrowsingHistory },
   {
     path: 'shipping-discount-only-for-you',
     loadChildren: () =>
@@ -260,8 +261,8 @@ export const appRoutes: Routes = [
     loadChildren: () =>
       import('../features/signin/delete-account/delete-account.page').then((m) => m.DeleteAccountPageModule),
   },
-  { path: 'img-search-list', loadChildren: photoSearch },
-  { path: 'img-search-list/:id', loadChildren: photoSearch },
+  { path: 'img-search-list', loadChildren: loadPhotoSearch },
+  { path: 'img-search-list/:id', loadChildren: loadPhotoSearch },
   {
     path: 'similar',
     loadChildren: () => import('../features/catalogue/similar/similar.page').then((m) => m.SimilarPageModule),
@@ -362,8 +363,8 @@ export const appRoutes: Routes = [
       import('../features/replacement/cart/replacement-cart.page').then((m) => m.ReplacementCartPageModule),
     canActivate: [LoginGuard],
   },
-  { path: 'replacement-list', loadChildren: replacementList, canActivate: [LoginGuard] },
-  { path: 'replacement-list/:id', loadChildren: replacementList, canActivate: [LoginGuard] },
+  { path: 'replacement-list', loadChildren: loadReplacementList, canActivate: [LoginGuard] },
+  { path: 'replacement-list/:id', loadChildren: loadReplacementList, canActivate: [LoginGuard] },
   {
     path: 'replacement-delivery',
     loadChildren: () =>

@@ -22,9 +22,9 @@ export class LoginGuard implements CanActivate {
   private readonly navCtrl = inject(NavController);
 
   async canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
-    const info = this.router.currentNavigation()?.extras.info;
+    const backStep = this.router.currentNavigation()?.extras.info;
     // the swipe has already uncovered the page: refusing it would leave a blank screen, so the home tab replaces it
-    if (info === SWIPE_BACK && !ClientInfo.instance.isLogin()) {
+    if (backStep === SWIPE_BACK && !ClientInfo.instance.isLogin()) {
       void this.navCtrl.navigateRoot('/tabs/home');
       return true;
     }
@@ -37,7 +37,7 @@ export class LoginGuard implements CanActivate {
       this.identity.isPageOpenedUnverified = () => this.router.url === url;
       return true;
     }
-    if (info !== STEP_BACK) void openSignIn(this.modalCtrl, { targetPage: url });
+    if (backStep !== STEP_BACK) void openSignIn(this.modalCtrl, { targetPage: url });
     return false;
   }
 

@@ -7,7 +7,7 @@ import { isNavigating, queueNavigation } from '../core/util/navigation-queue';
 import { withoutVisitNumber } from '../core/util/open-page';
 import { refreshVisiblePage } from './refresh-visible-page';
 
-type Address = Parameters<NavController['navigateForward']>[0];
+type Url = Parameters<NavController['navigateForward']>[0];
 type Outlet = Parameters<NavController['setTopOutlet']>[0];
 
 /** Values of a navigation's `info`, by which a guard recognises a step back. After a swipe, the page below is already visible. */
@@ -41,17 +41,18 @@ export class QueuedNavController extends NavController {
   private readonly angularRouter = inject(Router);
   private readonly isAnimated = inject(Config).getBoolean('animated', true);
 
-  override async navigateForward(url: Address, options?: NavigationOptions): Promise<boolean> {
+  /** Opens a new page. Returns false if it is ignored, because an earlier tap is still opening another page. */
+  override async navigateForward(url: Url, options?: NavigationOptions): Promise<boolean> {
     const tap = currentTap();
     // of two taps in a row, only the first one opens its page
     if (tap && this.pendingForward && this.pendingForward.tap !== tap) return false;
     const step = (this.pendingForward = { tap });
-    return this.enqueue(() => this.open(url, options, !tap)).finally(() => {
+    return this.enqueue(() => this.openNewPage(url, options, !tap)).finally(() => {
       if (this.pendingForward === step) this.pendingForward = undefined;
     });
   }
 
-  override async navigateBack(url: Address, options?: NavigationOptions): Promise<boolean> {
+  override async navigateBack(url: Url, options?: NavigationOptions): Promise<boolean> {
     const { frameworkStep: info } = this;
     if (!info) return this.enqueue(() => super.navigateBack(url, options));
     this.frameworkStep = undefined;
@@ -59,7 +60,7 @@ export class QueuedNavController extends NavController {
     return (this.isPopped = await this.backNavigation);
   }
 
-  override navigateRoot(url: Address, options?: NavigationOptions): Promise<boolean> {
+  override navigateRoot(url: Url, options?: NavigationOptions): Promise<boolean> {
     return this.enqueue(() => super.navigateRoot(url, options));
   }
 
@@ -84,8 +85,8 @@ export class QueuedNavController extends NavController {
   }
 
   /**
-   * Puts each swipe back into the navigation queue from its first movement, so that no other page can open during it: the
-   * framework only navigates back at its end. While another navigation is pending, no swipe can start.
+   * Queues each back swipe from its first movement, so that no other page can open during it: the framework only navigates at
+   * its end. While another navigation is pending, no swipe can start.
    */
   private interceptSwipes(outlet: HTMLIonRouterOutletElement | null): void {
     const handler = outlet?.swipeHandler;
@@ -109,7 +110,10 @@ export class QueuedNavController extends NavController {
     };
   }
 
-  /** Swipe back without animation, for reduced motion: goes back if the finger is lifted in the right two thirds of the screen. */
+  /**
+   * Handles a back swipe without animation, for reduced motion: goes back if the finger is lifted in the right two thirds of
+   * the screen.
+   */
   private popOnTouchEnd(): void {
     const lifting = new AbortController();
     const end = ({ type, changedTouches }: TouchEvent) => {
@@ -119,10 +123,14 @@ export class QueuedNavController extends NavController {
     for (const event of ['touchend', 'touchcancel'] as const) addEventListener(event, end, { signal: lifting.signal });
   }
 
-  private async open(
-    url: Address,
+  /**
+   * Opens a URL as a new page, also if its path is open already. If it is the URL of the current page, opens nothing, but
+   * refreshes that page if no tap has caused the navigation.
+   */
+  private async openNewPage(
+    url: Url,
     { queryParams, fragment, ...options }: NavigationOptions = {},
-    isAutomatic: boolean,
+    isWithoutTap: boolean,
   ): Promise<boolean> {
     const target = Array.isArray(url)
       ? this.angularRouter.createUrlTree(url)
@@ -130,15 +138,15 @@ export class QueuedNavController extends NavController {
     const definedParams = Object.entries(queryParams ?? target.queryParams).filter(([, value]) => value != null);
     target.queryParams = Object.fromEntries(definedParams);
     target.fragment = fragment ?? target.fragment;
-    const address = withoutVisitNumber(this.angularRouter.serializeUrl(target));
-    if (address === withoutVisitNumber(this.angularRouter.url)) {
+    const targetUrl = withoutVisitNumber(this.angularRouter.serializeUrl(target));
+    if (targetUrl === withoutVisitNumber(this.angularRouter.url)) {
       // a push message may announce something new on this page, while a tap was only repeated
-      if (isAutomatic) refreshVisiblePage();
+      if (isWithoutTap) refreshVisiblePage();
       return true;
     }
-    const [path] = address.split(/[?#]/);
+    const [path] = targetUrl.split(/[?#]/);
     const visit = this.shownPages.get(path)?.isConnected ? `;visit=${++this.lastVisitNumber}` : '';
-    return super.navigateForward(path + visit + address.slice(path.length), options);
+    return super.navigateForward(path + visit + targetUrl.slice(path.length), options);
   }
 
   /** @param isEntered Whether the page has been entered already, so that no event will follow. */
@@ -158,11 +166,14 @@ export class QueuedNavController extends NavController {
   }
 }
 
+/** Elements of the pages that have been entered and not left yet. */
 const enteredPages = new Set<Node>();
-const on = (event: string, handler: (page: Node) => void) =>
+const onPageEvent = (event: string, handler: (page: Node) => void) =>
   document.addEventListener(event, ({ target }) => handler(target as Node), true);
-on('ionViewWillEnter', (page) => enteredPages.add(page));
-on('ionViewWillLeave', (page) => enteredPages.forEach((other) => page.contains(other) && enteredPages.delete(other)));
+onPageEvent('ionViewWillEnter', (page) => enteredPages.add(page));
+onPageEvent('ionViewWillLeave', (page) =>
+  enteredPages.forEach((other) => page.contains(other) && enteredPages.delete(other)),
+);
 
 /** Waits until the next page has been entered. Create it before the navigation, whose promise may resolve after that event. */
 class PageEnterListener {

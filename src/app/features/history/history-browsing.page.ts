@@ -38,6 +38,7 @@ export class HistoryBrowsingPage extends BasePage {
   );
   readonly selection = new RowSelection(this.pager);
   readonly deleting = new Mutation();
+  /** Returns the heading of a row's group: the day, in the shop's time zone. */
   readonly dayOf = ({ browsing }: BrowsingHistoryEntry) => (browsing ? `${browsing}, PT` : '');
 
   /** Tracking position of the link that opened the page. */
@@ -63,6 +64,7 @@ export class HistoryBrowsingPage extends BasePage {
     void this.navCtrl.navigateRoot('/tabs/home');
   }
 
+  /** Deletes the selected products from the history. Other open pages remove them from their lists, too. */
   delectHis(): void {
     const ids = this.selection.selectedRows.map(({ productId }) => productId);
     this.deleting.run(this.customerRest.delBrowsingHistoryByPid(ids), {

@@ -19,10 +19,13 @@ export interface MoreLink {
 
 interface BlockBase {
   title: string;
+  /** The response that contains the content of the block. */
   part: HomePart;
   /** Whether most customers have this block: a skeleton is shown until the response arrives. */
   isExpected?: boolean;
+  /** Name of the block in analytics events. */
   zone?: string;
+  /** Returns the target of "More". The button is hidden if there is none. */
   moreLink?: (home: HomeResponses) => MoreLink | undefined;
 }
 

@@ -38,8 +38,8 @@ export type HomePart = keyof HomeResponses;
 const HOME_PARTS: HomePart[] = ['guest', 'main', 'customer', 'other'];
 
 interface Request {
-  /** Session for which the part is loaded, see `keyOf()`. */
-  key: string;
+  /** Session for which the part is loaded, see `sessionKeyOf()`. */
+  sessionKey: string;
   /** Resolves at the end of the request, undefined afterwards. */
   finished?: Promise<void>;
 }
@@ -96,6 +96,7 @@ export class HomeContent {
     });
   }
 
+  /** Whether the part has no data yet, but is being loaded or will be. */
   isPending(part: HomePart): boolean {
     return this.expectedParts.has(part) && !this.responses[part];
   }
@@ -110,10 +111,13 @@ export class HomeContent {
     return !this.responses[part] && !this.expectedParts.has(part);
   }
 
-  /** Removes the data of an earlier session. Parts without data count as pending from now on. */
+  /**
+   * Removes the data of an earlier session. All parts without data count as pending then, and the next `loadMissingParts()`
+   * requests them.
+   */
   dropOutdatedParts(): void {
     for (const part of HOME_PARTS) {
-      if (this.requests.get(part)?.key !== this.keyOf(part)) delete this.responses[part];
+      if (this.requests.get(part)?.sessionKey !== this.sessionKeyOf(part)) delete this.responses[part];
       if (!this.responses[part]) this.expectedParts.add(part);
     }
     if (!this.responses.main) this.banners = [];
@@ -143,19 +147,21 @@ export class HomeContent {
     void this.loadCustomerParts();
   }
 
-  async load(): Promise<void> {
+  /** Loads all parts again. Their old data stays until the responses arrive. */
+  async reloadAll(): Promise<void> {
     this.hasReportedError = false;
     this.loadedAt = Date.now();
     await Promise.all([this.loadGuest(true), this.loadCustomerParts(true)]);
   }
 
+  /** Loads the guest part, and stores the visitor id that its response may contain. */
   loadGuest(isReload = false): Promise<void> {
     const { info } = this;
-    const visitor = info.cookieCustomerId;
+    const visitorId = info.cookieCustomerId;
     const sendRequest = () => this.indexRest.newHomeDataNoCustomer();
     return this.loadPart('guest', isReload, sendRequest, ({ cookieCustomerId }) => {
       // the visitor's cart belongs to the id, so keep the id if the response has none, or if it has changed meanwhile
-      if (!cookieCustomerId || info.cookieCustomerId !== visitor) return;
+      if (!cookieCustomerId || info.cookieCustomerId !== visitorId) return;
       setAndStoreVisitorId(this.storage, cookieCustomerId);
     });
   }
@@ -173,6 +179,7 @@ export class HomeContent {
     this.dealsTimer = setInterval(() => isHomeVisible() && void this.reloadExpiredDeals(), DEALS_RETRY_MS);
   }
 
+  /** Loads all parts except the guest part: they depend on the customer. */
   async loadCustomerParts(isReload = false): Promise<void> {
     const main = this.loadMain(isReload);
     const customer = this.loadPart(
@@ -188,14 +195,14 @@ export class HomeContent {
     await Promise.all([main, other]);
   }
 
-  /** Returns the session values on which a part depends. The guest part is the same for all customers. */
-  private keyOf(part: HomePart): string {
+  /** Returns the session values on which a part depends, as one text. The guest part is the same for all customers. */
+  private sessionKeyOf(part: HomePart): string {
     return part === 'guest' ? `${this.info.lang},${this.info.appfilter}` : this.sessionWatcher.key;
   }
 
   /**
-   * Loads a part and resolves at the end of the request. If the part is already being loaded for this session, waits for that
-   * request: the start, a link and a sign-in may all load the same part.
+   * Loads a part and resolves at the end of the request, also after an error. If the part is already being loaded for this
+   * session, waits for that request: the start, a link and a sign-in may all load the same part.
    */
   private loadPart<K extends HomePart>(
     part: K,
@@ -203,15 +210,15 @@ export class HomeContent {
     sendRequest: () => ObservableInput<HomeResponses[K] | null>,
     onResponse?: (data: NonNullable<HomeResponses[K]>) => void,
   ): Promise<void> {
-    const key = this.keyOf(part);
+    const sessionKey = this.sessionKeyOf(part);
     const last = this.requests.get(part);
-    // a part that failed or was empty is only requested again by the retry button or a reload
-    if (last?.key === key && (last.finished || (!isReload && !this.expectedParts.has(part))))
+    // a part that was requested before, even if it failed or was empty, is only requested again by a reload or the retry button
+    if (last?.sessionKey === sessionKey && (last.finished || (!isReload && !this.expectedParts.has(part))))
       return Promise.resolve(last.finished);
 
-    const request: Request = { key };
+    const request: Request = { sessionKey };
     const ifCurrent = (then: () => void) => {
-      if (this.requests.get(part) !== request || this.keyOf(part) !== key) return;
+      if (this.requests.get(part) !== request || this.sessionKeyOf(part) !== sessionKey) return;
       this.expectedParts.delete(part);
       then();
     };
@@ -238,6 +245,10 @@ export class HomeContent {
     return request.finished;
   }
 
+  /**
+   * Updates currency, navigation, banners and the end of the flash deals. When the page is ready, also sends the events that
+   * open the daily offer and the coupon ads.
+   */
   private onMainResponse({ appCurrency, totalSecond, coupons, nowTime, homeAds, ...data }: HomeData): void {
     const { info } = this;
     if (isCurrency(appCurrency)) setAndStoreCurrency(this.storage, appCurrency);

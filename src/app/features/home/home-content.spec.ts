@@ -88,7 +88,7 @@ it.each([
   ['nothing', null, true],
   ['an empty record', {}, false],
 ])('does not crash if the server sends %s', async (_, response, isMissing) => {
-  void content.load();
+  void content.reloadAll();
   for (const [request] of [guest, main, customer]) {
     request.next(response);
     request.complete();

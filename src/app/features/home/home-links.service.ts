@@ -41,6 +41,7 @@ export class HomeLinks {
     this.productActions.open(product, position);
   }
 
+  /** Opens the target of "More", for some blocks only after a sign-in. */
   openMore({ cond, path, position, pageEntryPosition, requiresSignIn }: MoreLink): void {
     const { info } = this;
     if (position) this.track(position);

@@ -108,17 +108,22 @@ export class HomePage extends BasePage implements AfterViewInit {
     );
   }
 
-  /** Starts the session again and loads the parts that could not be loaded. */
+  /** Starts the session again and loads the parts that have no data. Called by the retry buttons. */
   initLang(): void {
     this.content.dropOutdatedParts();
     this.loadMissing();
   }
 
+  /**
+   * Loads the missing parts, for a new start of the session unless one is passed. In a browser, also counts down to the page
+   * for new customers.
+   */
   private loadMissing(appStart = this.appStart.begin()): void {
     void this.content.loadMissingParts(appStart);
     void resultInTime(appVersion()).then((version) => version ?? this.newUserSkipCountDown());
   }
 
+  /** Called after a pull-to-refresh. Reloads the selected tab. */
   async doHomeRefresh(refresher: HTMLIonRefresherElement): Promise<void> {
     try {
       await (this.index ? this.refreshMap.get(this.tabId!)?.() : this.reload());
@@ -127,6 +132,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     }
   }
 
+  /** Shows the content of a navigation tab. If the tab leads to a page of the app or a web page, opens that instead. */
   selectNavigation(index: number, button: HTMLElement): void {
     const tab = index ? this.content.navigation[index] : undefined;
     const target = tab ? tabTarget(tab.cond) : {};
@@ -138,6 +144,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     if (tab) this.listInitMap.get(tab.id)?.();
   }
 
+  /** Returns which content a tab shows. */
   contentOf(index: number): ReturnType<typeof tabTarget>['content'] {
     return tabTarget(this.content.navigation[index].cond).content;
   }
@@ -148,7 +155,7 @@ export class HomePage extends BasePage implements AfterViewInit {
   }
 
   /** Whether the block is shown: with its content, a skeleton or an error. */
-  hasContent(block: ProductStrip | AdTiles): boolean {
+  isBlockShown(block: ProductStrip | AdTiles): boolean {
     const { responses } = this.content;
     const items = 'kind' in block ? block.products(responses) : block.ads(responses);
     return !!items?.length || (!!block.isExpected && this.content.isPending(block.part)) || this.showsError(block);
@@ -175,12 +182,13 @@ export class HomePage extends BasePage implements AfterViewInit {
     if (!this.content.isStale) return;
     this.dropTabContents();
     const isUpToDate = await this.appStart.prepareReload();
-    if (isUpToDate && this.content.isStale) await this.content.load();
+    if (isUpToDate && this.content.isStale) await this.content.reloadAll();
   }
 
+  /** Reloads the home content. The other tabs load again when they are selected. */
   private async reload(): Promise<void> {
     this.dropTabContents();
-    if (await this.appStart.prepareReload()) await this.content.load();
+    if (await this.appStart.prepareReload()) await this.content.reloadAll();
   }
 
   /** Removes the contents of all tabs except the visible one. They load again when the tab is selected. */
@@ -192,6 +200,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     this.scrollOffsets.clear();
   }
 
+  /** Shows the content of a tab at its last scroll position. Without an id, shows the home content. */
   private showTab(tabId?: number): void {
     this.tabId = tabId;
     if (tabId !== undefined) this.navigationIds.add(tabId);

@@ -26,6 +26,7 @@ import { FormErrors } from '../../shared/form/form-errors';
   host: { class: 'zv-form' },
 })
 export class NewPasswordComponent {
+  /** Labels of the two fields. */
   @Input({ required: true }) texts!: [string, string];
   /** Whether the labels are shown above the fields instead of inside them. */
   @Input() hasVisibleLabels = false;

@@ -1,3 +1,4 @@
+/** Parts of a sentence that contains a link to the privacy policy, and labels of the two buttons. */
 interface ConsentTexts {
   before: string;
   link: string;

@@ -41,11 +41,13 @@ export class ConsentComponent implements AfterViewInit {
     return CONSENT_TEXTS[this.lang] ?? CONSENT_TEXTS['en'];
   }
 
+  /** Opens the privacy policy. */
   openHelpDetail(tap: Event): void {
     tap.preventDefault();
     openHelpPage('privacy');
   }
 
+  /** Closes the dialog and passes the decision to the analytics. */
   choose(consent: 'GRANTED' | 'DENIED'): void {
     this.chosen.emit();
     new AnalyticsAdapter().setAnalyticsConsentMode({

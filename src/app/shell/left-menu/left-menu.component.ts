@@ -62,6 +62,7 @@ export class LeftMenuComponent {
     await openSignIn(this.modalCtrl, { isLogin });
   }
 
+  /** Closes the drawer, and signs out after a confirmation. */
   async loginout(): Promise<void> {
     await this.close();
     await confirmSignOut(this.alertCtrl, () => this.sessionEnd.end('sideMenu'));

@@ -58,6 +58,7 @@ export class SystemUpgradeHomePage {
     return `assets/images/system/system-${ClientInfo.instance.lang}.webp`;
   }
 
+  /** Checks whether the server is available again. If so, starts the session again and opens the home tab. */
   reload(): void {
     this.reloading.exhaust(this.indexRest.menuState()).subscribe({
       next: () => {

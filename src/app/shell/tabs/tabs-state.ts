@@ -18,6 +18,7 @@ export class TabsState {
   showFirstLogin = false;
   /** False once the welcome gift was dismissed. */
   showNotLogin = true;
+  /** Whether the pop-up with the coupons for the first sign-in on this phone is open. */
   showLoginCoupon = false;
   /** Whether a coupon offer was loaded: coupon ads or the daily offer. */
   showPopover = false;
@@ -48,6 +49,7 @@ export class TabsState {
     return isForCustomer && this.showPopover && !!this.coupons?.length && this.showDisplayPopover;
   }
 
+  /** Whether a pop-up covers the tabs. */
   get isCovered(): boolean {
     return (
       this.areCouponAdsShown ||
@@ -70,6 +72,7 @@ export class TabsState {
     if (hasPriorityPopUp || !this.showCouponAds) this.isShow = true;
   }
 
+  /** Shows the daily offer to the customer who is signed in now. */
   openDailyOffer(coupons: DailyCoupon[]): void {
     this.coupons = coupons;
     this.offeredCustomerId = this.info.customerId;
@@ -83,17 +86,19 @@ export class TabsState {
     this.showPopover = false;
   }
 
-  /** Closes the coupon ads after a tap beside them, and may show the sign-in bar. */
+  /** Closes the coupon ads after a tap beside them. Shows the sign-in bar to visitors, unless they get the welcome gift. */
   clickDismissPage(): void {
     this.showCouponAds = false;
     if (!this.info.loginInfo && this.showPopover && !this.showFirstLogin && this.showNotLogin) this.isShow = true;
   }
 
+  /** Closes the coupons for the first sign-in, and the coupon ads. */
   clickShowLoginCoupon(): void {
     this.showLoginCoupon = false;
     this.showCouponAds = false;
   }
 
+  /** Closes the welcome gift, and shows the sign-in bar to visitors. */
   closeWelcomeGift(): void {
     this.showNotLogin = false;
     this.isShow = true;

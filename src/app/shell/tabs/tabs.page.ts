@@ -13,7 +13,7 @@ import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
 import { FloatingButtonsComponent } from '../../shared/floating-buttons/floating-buttons.component';
-import { cart, myAccount } from '../app.routes';
+import { loadCart, loadMyAccount } from '../app.routes';
 import { LoginGuard } from '../login-guard';
 import { CouponAdsComponent } from './pop-ups/coupon-ads.component';
 import { DailyCouponsComponent } from './pop-ups/daily-coupons.component';
@@ -75,6 +75,7 @@ export class TabsPage extends BasePage {
     this.closePopUpOnBackButton();
   }
 
+  /** Number of cart lines, as "99+" only from 1000 on. */
   get cartBadge(): string {
     const { cartNum } = this.clientInfo;
     return cartNum < 1000 ? String(cartNum) : '99+';
@@ -89,6 +90,7 @@ export class TabsPage extends BasePage {
     this.checkLogin(() => undefined);
   }
 
+  /** Closes the welcome gift and opens the sign-in, after which the customer gets the coupons. */
   claimWelcomeGift(): void {
     this.track(TrackPosition.NotLoginGetALLCoupons);
     this.state.closeWelcomeGift();
@@ -100,11 +102,13 @@ export class TabsPage extends BasePage {
     this.state.closeWelcomeGift();
   }
 
+  /** Closes the daily offer. The position is that of the tapped button, for tracking. */
   closeDailyOffer(position: TrackPosition): void {
     this.track(position);
     this.state.closeDailyOffer();
   }
 
+  /** Closes the coupon pop-ups and opens the customer's list of coupons. */
   toCoupon(): void {
     this.track(TrackPosition.LoginCheckCoupons);
     this.state.closeCoupons();
@@ -116,6 +120,7 @@ export class TabsPage extends BasePage {
     void this.navCtrl.navigateForward('vip-user-info');
   }
 
+  /** Closes the pop-up about a new version. */
   clickNoUpdate(): void {
     this.clientInfo.update = undefined;
   }
@@ -148,7 +153,7 @@ export class TabsPage extends BasePage {
     this.state.showFirstLogin = !(await this.storage.isFirstLoginApp());
   }
 
-  /** Shows the daily offer, once per customer and offer. */
+  /** Shows the daily offer, once per customer and offer, unless the login coupons or the VIP pop-up are open. */
   private async offerDailyCoupons(offer?: DailyCouponOffer): Promise<void> {
     const { state, storage, clientInfo } = this;
     if (!offer || state.showLoginCoupon) {
@@ -193,10 +198,10 @@ export const TabsPageModule: Routes = [
       },
       {
         path: 'cart',
-        loadChildren: cart,
+        loadChildren: loadCart,
         data: { tab: true },
       },
-      { path: 'myaccount', loadChildren: myAccount, canActivate: [LoginGuard], data: { tab: true } },
+      { path: 'myaccount', loadChildren: loadMyAccount, canActivate: [LoginGuard], data: { tab: true } },
     ],
   },
 ];

@@ -39,13 +39,15 @@ export class AccountLinksComponent {
     return this.info && badge?.(this.info);
   }
 
-  open({ path, params, help }: AccountLink): void {
+  /** Opens the target of a link: a page of the app or of the help centre. */
+  openLink({ path, params, help }: AccountLink): void {
     if (help) openHelpPage(help);
     if (!path) return;
     openPage(this.navCtrl, path, params);
     if (params?.['orderStatus'] === OrderStatus.Review) this.toReviewOrderList();
   }
 
+  /** Opens the list of all orders. */
   viewAll(): void {
     openPage(this.navCtrl, 'order-list', { orderStatus: OrderStatus.All });
   }

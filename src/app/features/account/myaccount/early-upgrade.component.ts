@@ -63,15 +63,17 @@ export class EarlyUpgradeComponent {
     return lang === 'en' || lang === 'es' ? ' . ' : ' ! ';
   }
 
+  /** Opens the explanation, which contains the button for the upgrade. */
   async openVipTip(): Promise<void> {
     this.explanationModal = await this.openDialog(this.explanation, THANKS);
   }
 
+  /** Closes the explanation. */
   closeVip(): void {
     void this.explanationModal?.dismiss();
   }
 
-  /** Applies for the upgrade and shows a confirmation, because the application ends the current discount. */
+  /** Applies for the upgrade. If the server accepts it, closes the explanation and shows a confirmation for a few seconds. */
   customerApplyOpenVip(): void {
     const isSamePage = createSamePageCheck();
     const onAccepted = () => void this.showConfirmation(isSamePage);

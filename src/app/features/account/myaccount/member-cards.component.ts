@@ -34,10 +34,12 @@ export class MemberCardsComponent {
 
   private readonly navCtrl = inject(NavController);
 
+  /** Discount of the member level, in percent. */
   get itemDiscount(): number {
     return percentOff(this.customer.rating?.discount ?? 1);
   }
 
+  /** Whether the distance to the next member level is shown. */
   get hasNextLevel(): boolean {
     return (this.customer.rating?.id ?? 0) < FIRST_LEVEL_WITHOUT_PROGRESS;
   }
@@ -48,6 +50,7 @@ export class MemberCardsComponent {
     return nextRating ? Math.max(0, nextRating.amount - totalAmount) : 0;
   }
 
+  /** Whether the distance to the next VIP level is shown. */
   get hasNextVipLevel(): boolean {
     return hasNextVipLevel(this.info?.customerVipInfo);
   }
@@ -56,6 +59,7 @@ export class MemberCardsComponent {
     return mayUpgradeEarly(this.info?.customerVipInfo);
   }
 
+  /** Opens the help page about member levels. */
   toHelp(): void {
     openHelpPage('memberLevels');
   }

@@ -82,15 +82,18 @@ export class MyaccountPage extends BasePage {
     return isVip(this.accountHomeInfo.value?.customerVipInfo);
   }
 
+  /** Name of the customer's member level. */
   get getCustomerLevel(): string {
     return LEVELS[this.clientInfo.customer?.rating?.id ?? -1] ?? '';
   }
 
+  /** Full name of the customer. */
   get toName(): string {
     const { firstName, lastName } = this.clientInfo.customer ?? {};
     return [firstName, lastName].filter(Boolean).join(' ');
   }
 
+  /** Number of unread messages for the badge, undefined if there are none. */
   get messages(): string | undefined {
     const { unreadMsgNum } = this.clientInfo;
     // the server may send no number
@@ -98,6 +101,7 @@ export class MyaccountPage extends BasePage {
     return unreadMsgNum > 99 ? '99+' : String(unreadMsgNum);
   }
 
+  /** Refreshes numbers and recommendations, and shows the page from its top. */
   ionViewWillEnter(): void {
     this.refreshUnlessLoading();
     this.hasNotice = false;
@@ -107,11 +111,13 @@ export class MyaccountPage extends BasePage {
     void this.content?.scrollToTop();
   }
 
+  /** Loads the numbers of the account. For visitors, removes them. */
   load(reason: LoadReason): void {
     if (this.clientInfo.isLogin()) this.accountHomeInfo.load(reason);
     else this.accountHomeInfo.clear();
   }
 
+  /** Opens the search by photo. */
   openMenu(): void {
     void this.camera.openPhotoSearch();
   }
@@ -125,6 +131,7 @@ export class MyaccountPage extends BasePage {
     if (!this.accountHomeInfo.loading) this.load('refresh');
   }
 
+  /** Stores the customer and the number of unread messages for the whole app. */
   private onInfoLoaded({
     customer = this.clientInfo.customer,
     messagesQty,

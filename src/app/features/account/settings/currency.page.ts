@@ -54,6 +54,7 @@ export class CurrencyPage extends BasePage {
     this.currencies.load('first-load');
   }
 
+  /** Changes the currency of the app. If another page has passed a callback, calls that instead and goes back. */
   selectCurrency(id: number): void {
     const currency = this.currencies.value!.find((currency) => currency.id === id)!;
     this.currencyId = id;

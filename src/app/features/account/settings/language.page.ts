@@ -8,6 +8,7 @@ import { OptionListComponent } from './option-list.component';
 
 const OPTIONS = Object.entries(LANGUAGE_NAMES).map(([value, name]) => ({ value: value as Language, name }));
 
+/** Changes the language of the app. */
 @Component({
   selector: 'app-language',
   imports: [...PAGE_IMPORTS, OptionListComponent],

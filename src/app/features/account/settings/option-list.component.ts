@@ -7,6 +7,7 @@ export interface Option<T> {
   name: string;
 }
 
+/** A list of options, one of which is selected. */
 @Component({
   selector: 'app-option-list',
   imports: [IconComponent],

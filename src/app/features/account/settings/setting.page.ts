@@ -13,7 +13,7 @@ import { confirmSignOut } from '../../../shared/confirm/confirm-sign-out';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 
 /** Signs to show after the currency code, where the currency's own sign doesn't fit there. */
-const SIGNS: Record<string, string> = { AED: ' د.إ', ARS: '', BOB: '' };
+const SIGNS_AFTER_CODE: Record<string, string> = { AED: ' د.إ', ARS: '', BOB: '' };
 
 /** Settings: language, currency, account, addresses, version of the app, and the sign-out. */
 @Component({
@@ -24,6 +24,7 @@ const SIGNS: Record<string, string> = { AED: ' د.إ', ARS: '', BOB: '' };
 })
 export class SettingPage extends BasePage {
   appVersionNumber = '0.0.0';
+  /** Link to the new version of the app, if there is one. */
   updateUrl?: string;
 
   private readonly indexRest = inject(IndexRest);
@@ -39,9 +40,10 @@ export class SettingPage extends BasePage {
     return LANGUAGE_NAMES[this.clientInfo.lang as Language];
   }
 
+  /** Code and sign of the currency. */
   get currency(): string {
     const { code, sign } = this.clientInfo.currency;
-    return code + (SIGNS[code] ?? `\u00a0${sign}`);
+    return code + (SIGNS_AFTER_CODE[code] ?? `\u00a0${sign}`);
   }
 
   go(path: string): void {
@@ -52,6 +54,7 @@ export class SettingPage extends BasePage {
     openUpdate(this.updateUrl);
   }
 
+  /** Signs out after a confirmation. */
   loginout(): void {
     void confirmSignOut(this.alertCtrl, () => this.sessionEnd.end('settings'));
   }

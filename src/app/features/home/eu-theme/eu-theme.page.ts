@@ -50,14 +50,17 @@ export class EuThemePage extends BasePage implements OnInit {
     this.theme.load('first-load');
   }
 
+  /** Scrolls to the top picks. */
   toJewelry(topPicks: HTMLElement): void {
     topPicks.scrollIntoView({ behavior: 'smooth' });
   }
 
+  /** Opens the official notice about the duties in the browser. */
   toEuConsilium(): void {
     BrowserOpener.open(settings.euNotice ?? PRESS_RELEASES);
   }
 
+  /** Opens the product list, or another page, to which a link of a top-pick card leads. */
   toSearchCondPage(cond: Partial<SearchCond>): void {
     SearchCond.toCondPage({ navCtrl: this.navCtrl }, cond);
   }

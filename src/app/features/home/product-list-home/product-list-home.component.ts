@@ -27,9 +27,12 @@ const MAX_ROWS = 500;
 export class ProductListHomeComponent implements OnInit {
   @Input({ required: true }) searchCond!: SearchCond;
 
-  /** Emits once, on creation, the callback for a pull-to-refresh. Its promise resolves when the list has started to load. */
+  /** Emits once, on creation, the callback for a pull-to-refresh. Its promise doesn't wait for the list. */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<boolean>>();
-  /** Emits once, on creation, the callback for another tap on the tab. */
+  /**
+   * Emits once, on creation, the callback for another tap on the tab. It removes the filters if they have left none to choose
+   * from.
+   */
   @Output() readonly listRefresh = new EventEmitter<() => void>();
 
   readonly feed = inject(ProductFeed);

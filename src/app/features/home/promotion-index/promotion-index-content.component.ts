@@ -31,7 +31,7 @@ export class PromotionIndexContentComponent implements OnInit {
 
   readonly navCtrl = inject(NavController);
   private readonly indexRest = inject(IndexRest);
-  private readonly latest = new LatestRequest();
+  private readonly latestRequest = new LatestRequest();
 
   @ViewChild(LikeProductListComponent) private readonly recommendations?: LikeProductListComponent;
 
@@ -56,27 +56,31 @@ export class PromotionIndexContentComponent implements OnInit {
     void this.reload();
   }
 
-  /** Reloads the promotion. The old one stays until the response arrives, and also if the request fails. */
+  /**
+   * Reloads the promotion, and the recommendations if they have failed. The old promotion stays until the response arrives, and
+   * also if the request fails.
+   */
   reload(): Promise<void> {
     this.hasFailed = false;
     if (this.recommendations?.pager.error) this.recommendations.pager.next();
-    const request = this.latest.switchTo(this.indexRest.promotionHome());
+    const request = this.latestRequest.switchTo(this.indexRest.promotionHome());
     const onError = (error?: HttpError) => {
       this.hasFailed = true;
       if (error) error.isHandled = !this.adses;
     };
     return new Promise((resolve) => {
-      request.subscribe({ next: (data) => (data ? this.show(data) : onError()), error: onError }).add(resolve);
+      request.subscribe({ next: (data) => (data ? this.showPromotion(data) : onError()), error: onError }).add(resolve);
     });
   }
 
+  /** Opens the target of a banner or category. */
   toSearchCondPage(cond: Partial<SearchCond> | undefined): void {
     // another promotion needs a URL of its own to open as a new page
     if (Number(cond?.type) === LinkTarget.Promotion) openPage(this.navCtrl, `promotion-index/${Date.now()}`);
     else SearchCond.toCondPage(this, cond);
   }
 
-  private show({ adses, recommendCategories }: PromotionHomeData): void {
+  private showPromotion({ adses, recommendCategories }: PromotionHomeData): void {
     this.adses = adses ?? [];
     this.recommendCategories = recommendCategories ?? [];
   }

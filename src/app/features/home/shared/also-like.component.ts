@@ -26,6 +26,7 @@ export class AlsoLikeComponent implements OnChanges {
     this.loadedCategoryIds = new Set([this.categoryId]);
   }
 
+  /** Shows the recommendations of a category. */
   changeType(id: number): void {
     this.categoryId = id;
     this.loadedCategoryIds.add(id);

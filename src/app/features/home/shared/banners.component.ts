@@ -51,6 +51,7 @@ export class BannersComponent {
   @Input() ads?: HomeAd[];
   @Output() readonly tapped = new EventEmitter<HomeAd>();
 
+  /** Replaces a picture that could not be loaded. */
   onImgError(image: EventTarget | null): void {
     const picture = image as HTMLImageElement;
     if (!picture.src.endsWith(FALLBACK_PICTURE)) picture.src = FALLBACK_PICTURE;

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { Countdown } from '../../../shared/countdown';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
+/** Remaining time of the flash deals. */
 @Component({
   selector: 'app-flash-clock',
   imports: [ZvTranslatePipe],

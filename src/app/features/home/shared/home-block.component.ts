@@ -40,10 +40,12 @@ export class HomeBlockComponent {
   readonly links = inject(HomeLinks);
   readonly actions = inject(ProductActions);
 
+  /** The block, if it contains products. */
   get strip(): ProductStrip | undefined {
     return 'kind' in this.block ? this.block : undefined;
   }
 
+  /** The block, if it contains ad tiles. */
   get tiles(): AdTiles | undefined {
     return 'perRow' in this.block ? this.block : undefined;
   }
@@ -56,6 +58,7 @@ export class HomeBlockComponent {
     return this.tiles?.ads(this.content.responses);
   }
 
+  /** Discount on new products, in percent. */
   get discount(): number | undefined {
     return this.strip?.discount?.(this.content.responses);
   }

@@ -9,7 +9,9 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { ImageSearchUpload } from '../../../shared/image-search/image-search-upload';
 import { generateBase64WithMinSize } from './crop-picture';
 
+/** A cropped picture that was uploaded. */
 export interface Crop {
+  /** The server's key of the picture. */
   key: string;
   fileName: string;
 }
@@ -49,6 +51,7 @@ export class CropModal {
     void this.modal.dismiss();
   }
 
+  /** Sets the frame to almost the whole picture. */
   reset(): void {
     // sets `frame` to the whole picture
     this.cropper?.resetCropperPosition();
@@ -61,12 +64,14 @@ export class CropModal {
     };
   }
 
+  /** Uploads the part of the picture inside the frame. */
   confirmCrop(): void {
     const region = this.image && this.cropper?.crop('base64')?.imagePosition;
     const picture = region && generateBase64WithMinSize(this.image!, region);
     if (picture) void openOnce(this, () => this.upload(picture));
   }
 
+  /** Uploads the picture and closes the modal. After an error, shows a message and stays open. */
   private async upload(picture: string): Promise<void> {
     const loading = await this.loadingCtrl.create();
     await loading.present();

@@ -28,6 +28,7 @@ const BEST_MATCH_SORT = 8;
   styleUrl: './img-search-list.page.css',
 })
 export class ImgSearchListPage extends BasePage {
+  /** The server's codes of the sort orders that the list offers. */
   readonly sortCodes = [BEST_MATCH_SORT, 4, 11, 1, 2];
   readonly dataUrlOf = dataUrlOf;
   /** The whole photo, undefined until the first response. */
@@ -41,10 +42,12 @@ export class ImgSearchListPage extends BasePage {
 
   private readonly key = inject(ActivatedRoute).snapshot.queryParamMap.get('key') ?? '';
   private readonly productRest = inject(ProductRest);
+  /** Objects that the server has recognised in the photo. */
   private objects: SearchPicture[] = [];
+  /** Parts of the photo that the server has cropped. */
   private segments: SearchPicture[] = [];
 
-  readonly pager = new ProductPager<ProductCard, PhotoQuery>((page, query) => this.load(page, query), {
+  readonly pager = new ProductPager<ProductCard, PhotoQuery>((page, query) => this.loadPage(page, query), {
     key: this.key,
     sort: BEST_MATCH_SORT,
   });
@@ -59,16 +62,19 @@ export class ImgSearchListPage extends BasePage {
     return pictures.filter(({ content }) => content !== this.selected?.content);
   }
 
+  /** Searches by another picture. */
   choose(picture: SearchPicture): void {
     this.searchBy(picture.query, picture);
   }
 
+  /** Lets the customer crop the photo, and searches by the result. */
   async crop(): Promise<void> {
     const { openCrop } = await import('./crop.modal');
     const crop = await openCrop(this.modalCtrl, dataUrlOf(this.photo!));
     if (crop) this.searchBy(pictureQuery({ key: crop.key, imgName: crop.fileName, hostGraphKey: this.key }));
   }
 
+  /** Searches for the keyword within the results. Returns false, so that the browser doesn't submit the form. */
   search(box: HTMLInputElement): false {
     // hides the keyboard, which would cover the results
     box.blur();
@@ -84,17 +90,19 @@ export class ImgSearchListPage extends BasePage {
     void this.content.scrollToTop();
   }
 
+  /** Opens the help page where customers can request a product. */
   requestItem(): void {
     openHelpPage('askForGoods');
   }
 
+  /** Starts a new search and clears the keyword. If the picture isn't known yet, the response provides it. */
   private searchBy(query: Partial<PhotoQuery>, selected?: SearchPicture): void {
     this.selected = selected;
     this.keyWord = '';
     this.pager.updateQuery(query);
   }
 
-  private load(page: number, query: PhotoQuery): Observable<ListPage<ProductCard>> {
+  private loadPage(page: number, query: PhotoQuery): Observable<ListPage<ProductCard>> {
     const { key, imgName, hostGraphKey, segmentationIndex, sort, text } = query;
     return this.productRest.productImageSearch(key, page, imgName, hostGraphKey, segmentationIndex, sort, text).pipe(
       rejectEmpty(),

@@ -1,16 +1,20 @@
 import { ImageSearchInfo } from '../../../core/records/image-search';
 
+/** Query of a search by a picture: the whole photo, an object in it, or a part that the server or the customer has cropped. */
 export interface PhotoQuery {
+  /** The server's key of the picture. */
   key: string;
   imgName?: string;
   /** Key of the photo that contains the picture. */
   hostGraphKey?: string;
+  /** Index of the part, if the server has cropped it. */
   segmentationIndex?: number;
   sort: number;
   /** Keyword to search for within the results. */
   text?: string;
 }
 
+/** A picture that the customer can search by. */
 export interface SearchPicture {
   /** The picture as Base64 text. */
   content: string;
@@ -26,6 +30,7 @@ export const pictureQuery = (query: Partial<PhotoQuery>): Partial<PhotoQuery> =>
   ...query,
 });
 
+/** Converts an object in the photo to a picture to search by. */
 export const toSearchPicture = ({ key, imageName, content }: ImageSearchInfo, hostGraphKey: string): SearchPicture => ({
   content,
   query: pictureQuery({ key, imgName: imageName, hostGraphKey }),

@@ -18,25 +18,29 @@ const BOUGHT_DEBOUNCE_MS = 100;
  */
 @Injectable()
 export class SearchTips {
+  /** Suggested keywords. */
   suggest: Suggestion[] = [];
+  /** Categories that match the text. */
   showCategorySales: HotCategory[] = [];
+  /** Matching products that the customer has bought before. */
   bought: ProductCard[] = [];
 
   private readonly indexRest = inject(IndexRest);
   private readonly productRest = inject(ProductRest);
-  private readonly latest = {
+  private readonly latestRequests = {
     suggest: new LatestRequest(),
     categories: new LatestRequest(),
     bought: new LatestRequest(),
   };
+  /** Number of the last request for bought products. The server expects it. */
   private reqNum = 0;
   /** Whether an error was reported already. Further ones are not, because each letter sends new requests. */
   private hasReportedError = false;
 
   /** Loads the tips for a text, which must be trimmed. */
   update(text: string): void {
-    this.keepMatching(text);
-    const { suggest, categories, bought } = this.latest;
+    this.keepMatchingTips(text);
+    const { suggest, categories, bought } = this.latestRequests;
     this.showResult(suggest.switchTo(this.indexRest.suggestion(text)), (result) => (this.suggest = result ?? []));
     this.showResult(
       categories.switchTo(this.indexRest.hotCategories(text)),
@@ -60,6 +64,7 @@ export class SearchTips {
     });
   }
 
+  /** Requests bought products after a pause in typing. Emits null for visitors. */
   private requestBought(text: string): Observable<BoughtTips | null> {
     const { customerId, currencyId } = ClientInfo.instance;
     if (!customerId) return of(null);
@@ -69,7 +74,8 @@ export class SearchTips {
     );
   }
 
-  private keepMatching(text: string): void {
+  /** Removes the tips that don't contain all words of the text. */
+  private keepMatchingTips(text: string): void {
     const words = text.toLowerCase().split(/\s+/);
     const matches = (name: string) => words.every((word) => name.toLowerCase().includes(word));
     this.suggest = this.suggest.filter(({ keyword }) => matches(keyword));

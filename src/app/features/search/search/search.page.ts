@@ -77,6 +77,7 @@ export class SearchPage extends BasePage {
     this.isFirstVisit = false;
   }
 
+  /** The trimmed text in the search field. */
   get typed(): string {
     return this.keyword.trim();
   }
@@ -86,6 +87,7 @@ export class SearchPage extends BasePage {
     if (this.typed) this.tips.update(this.typed);
   }
 
+  /** Clears the search field and focuses it. */
   clear(box: HTMLInputElement): void {
     this.keyword = '';
     box.focus();
@@ -99,6 +101,7 @@ export class SearchPage extends BasePage {
     this.openList({ keyword, areaType: AreaType.SearchArea, isSelected: this.isSelected });
   }
 
+  /** Searches for the text in the search field, and tracks the tap. */
   searchByButton(): void {
     if (this.typed) this.track(TrackPosition.ClickTabsSearch);
     this.searchProduct(this.keyword);
@@ -108,14 +111,17 @@ export class SearchPage extends BasePage {
     this.openList({ areaType, categoryId: id, page: 1, sort: BEST_MATCH_SORT, title: name });
   }
 
+  /** Opens the best sellers of a category that matches the text. */
   openMatch(category: HotCategory): void {
     this.openCategory(category, AreaType.BestSellers);
   }
 
+  /** Opens all products of a category that is suggested while the search field is empty. */
   openHotCategory(category: HotCategory): void {
     this.openCategory(category, AreaType.NormalArea);
   }
 
+  /** Opens the products on sale that match the text. */
   openClearance(): void {
     const { keyword } = this;
     this.openList({ areaType: AreaType.Promotion, page: 1, keyword, sort: BEST_MATCH_SORT, title: keyword });

@@ -63,6 +63,7 @@ export class AcountSettingPage extends FormPage {
 
   private readonly imageCode = inject(ImageCode);
   private readonly customerRest = inject(CustomerRest);
+  /** The customer's record. Loading it fills in the name. */
   readonly customer = new RecordLoader(
     () => this.customerRest.getCustomer(),
     (customer) => this.fillInNames(customer),
@@ -88,6 +89,7 @@ export class AcountSettingPage extends FormPage {
     this.checkLogin((justSignedIn) => justSignedIn || this.initData('refresh'));
   }
 
+  /** Loads the customer's record and fills in the name. Keeps a name that the customer has edited. */
   initData(reason: LoadReason): void {
     const { customerId } = this.clientInfo;
     // discard text that another customer has entered
@@ -103,11 +105,13 @@ export class AcountSettingPage extends FormPage {
     this.loadedFullName = this.fullName;
   }
 
+  /** Shows another form without errors. */
   OnItemClick(item: number): void {
     this.item = item;
     this.errors.clear();
   }
 
+  /** Opens the page that deletes the account. */
   deactivateAccount(): void {
     void this.navCtrl.navigateForward('/delete-account');
   }
@@ -155,6 +159,7 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
+  /** Changes the e-mail address. That ends the session, so the customer has to sign in again. */
   saveEmail(): void {
     const email = this.newEmail.trim();
     const code = this.imageCode.verifynumber.trim();

@@ -26,6 +26,7 @@ import { SocialAccount } from '../login/social-sign-in.component';
   styleUrl: './bing-your-zorvani-account.page.css',
 })
 export class BingYourZorvaniAccountPage extends BasePage {
+  /** The social account to link. Undefined if the page was opened by a URL. */
   readonly account = inject(PageArguments).find<SocialAccount>(inject(ActivatedRoute).snapshot.queryParams['account']);
   readonly familyHint =
     "You can link your {0} account to any account that you have at www.zorvani.com or at another website of the <span style='color:#339900'>Zorvani Family</span>.";
@@ -44,10 +45,12 @@ export class BingYourZorvaniAccountPage extends BasePage {
     this.canBack = false;
   }
 
+  /** Opens the sign-in modal, and closes the page after the sign-in. */
   signInAgain(): void {
     this.checkLogin(() => void this.goBack());
   }
 
+  /** Opens the help page about accounts that are valid on all sites of the shop. */
   toBingHelp(): void {
     openHelpPage(this.clientInfo.lang === 'it' ? 'oneAccountInItaly' : 'oneAccount');
   }
@@ -57,6 +60,7 @@ export class BingYourZorvaniAccountPage extends BasePage {
     if (this.canBack) await this.navCtrl.pop();
   }
 
+  /** Links the social account to the customer who has just signed in. */
   private bind(): void {
     const { thirdEmail, type } = this.account!;
     const request = this.thirdLoginRest.bindToCustomer(thirdEmail, type);

@@ -78,7 +78,7 @@ it.each([
   const form = fill();
   const shownErrors = () => [...form.errors, ...toast.mock.calls.map(([text]) => ['toast', text])];
   await vi.waitFor(() => expect(shownErrors()).toEqual([[field, message]]));
-  expect([form.codes.needCode, form.codes.regNeedCode]).toEqual(codes);
+  expect([form.imageCodeForms.needCode, form.imageCodeForms.regNeedCode]).toEqual(codes);
   expect(onTimedOut).toHaveBeenCalledTimes(response === timeOut ? 1 : 0);
 });
 

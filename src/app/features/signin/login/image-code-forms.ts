@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { rejectEmpty } from '../../../core/http/http-error';
 import { CustomerRest } from '../../../core/rest/customer-rest';
 
-/** State of a refusal after which the form must contain an image code. */
+/** `state` of a response that refuses a form until it contains an image code. */
 export const IMAGE_CODE_NEEDED = -3;
 
 /** Which forms need an image code: those with too many failed attempts. Provided by each page with such forms. */

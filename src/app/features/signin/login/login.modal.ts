@@ -34,6 +34,7 @@ export class LoginPage implements LoginModalProps, OnInit {
 
   /** Set by Ionic. */
   modal!: HTMLIonModalElement;
+  /** What happens after a sign-in, whichever form it comes from. */
   beginOptions!: SessionBeginOptions;
 
   private readonly imageCode = inject(ImageCode);
@@ -52,11 +53,13 @@ export class LoginPage implements LoginModalProps, OnInit {
     };
   }
 
+  /** Shows the sign-in or the registration form, and clears the image code. */
   modeChange(isLogin: boolean): void {
     this.isLogin = isLogin;
     this.imageCode.verifynumber = '';
   }
 
+  /** Closes the modal and opens the page for a forgotten password. */
   toRestPwd(email: string): void {
     void this.navCtrl.navigateForward('reset-password', { queryParams: { email: email.trim() } });
     void this.close(CONTINUES_ON_PAGE);
@@ -70,6 +73,7 @@ export class LoginPage implements LoginModalProps, OnInit {
     });
   }
 
+  /** Closes the modal. The role `CONTINUES_ON_PAGE` means that the customer continues the sign-in on a page. */
   async close(role?: string): Promise<void> {
     await this.modal.dismiss({ dismissed: true }, role);
   }

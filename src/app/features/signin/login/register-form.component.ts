@@ -46,9 +46,10 @@ export class RegisterFormComponent extends FormPage {
   confirmpassword = '';
   firstname = '';
   lastname = '';
+  /** Whether the customer wants the newsletter. */
   subscribe = true;
 
-  readonly codes = inject(ImageCodeForms);
+  readonly imageCodeForms = inject(ImageCodeForms);
   private readonly imageCode = inject(ImageCode);
   private readonly customerRest = inject(CustomerRest);
   private readonly signInService = inject(SignInService);
@@ -65,7 +66,7 @@ export class RegisterFormComponent extends FormPage {
       ...newPasswordChecks(password, this.confirmpassword.trim()),
       ['firstname', !firstName, 'Please enter your first name.'],
       ['lastname', !lastName, 'Please enter your last name.'],
-      ...(this.codes.regNeedCode ? [codeCheck(code)] : []),
+      ...(this.imageCodeForms.regNeedCode ? [codeCheck(code)] : []),
     ]);
     if (!isValid) return;
     const request = from(this.storage.getRegisterInfo()).pipe(
@@ -104,7 +105,7 @@ export class RegisterFormComponent extends FormPage {
   }
 
   private showRefusal({ state, message }: Partial<LoginResult['responseInfo']> = {}): void {
-    if (state === IMAGE_CODE_NEEDED) this.codes.regNeedCode = true;
+    if (state === IMAGE_CODE_NEEDED) this.imageCodeForms.regNeedCode = true;
     if (message === 'timeOut') {
       // a toast, because the modal with the form closes
       void this.toasts.show(WRONG_CODE);

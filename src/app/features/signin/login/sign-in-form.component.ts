@@ -34,7 +34,7 @@ export class SignInFormComponent extends FormPage implements OnInit {
   email = '';
   password = '';
 
-  readonly codes = inject(ImageCodeForms);
+  readonly imageCodeForms = inject(ImageCodeForms);
   private readonly imageCode = inject(ImageCode);
   private readonly customerRest = inject(CustomerRest);
   private readonly signInService = inject(SignInService);
@@ -52,13 +52,13 @@ export class SignInFormComponent extends FormPage implements OnInit {
     const isValid = this.validate([
       ...emailChecks(email),
       ['password', !password, 'Please enter your password.'],
-      ...(this.codes.needCode ? [codeCheck(code)] : []),
+      ...(this.imageCodeForms.needCode ? [codeCheck(code)] : []),
     ]);
     if (!isValid) return;
     this.signInService.signIn(this.customerRest.login(email, password, code), this.beginOptions).subscribe({
       next: ({ loginInfo, responseInfo }) => {
         if (loginInfo) return;
-        if (responseInfo?.state === IMAGE_CODE_NEEDED) this.codes.needCode = true;
+        if (responseInfo?.state === IMAGE_CODE_NEEDED) this.imageCodeForms.needCode = true;
         this.showError(...(REFUSALS[responseInfo?.message ?? ''] ?? WRONG_PASSWORD));
       },
       error: ({ message }: HttpError) => {

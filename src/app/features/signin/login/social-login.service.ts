@@ -15,6 +15,7 @@ export class SocialLoginService {
   /** Set if the initialization has failed. It is not repeated until the app restarts. */
   initializationError: string | null = null;
 
+  /** Prepares the native sign-in, only once. Returns whether it can be used: never in a browser. */
   async initialize(): Promise<boolean> {
     if (this.initialized || this.initializationError) return this.initialized;
     if (!isNative()) {
@@ -49,6 +50,7 @@ export class SocialLoginService {
     });
   }
 
+  /** Requests the profile. Rejects if the sign-in is not available, or if the network returns no profile. */
   private async login(
     network: Network,
     requestProfile: () => Promise<SocialLoginProfile | undefined>,

@@ -53,6 +53,7 @@ const UNKNOWN_ACCOUNT = 1000;
 })
 export class SocialSignInComponent implements OnInit {
   @Input({ required: true }) beginOptions!: SessionBeginOptions;
+  /** Emits a social account that is not linked to a customer yet. */
   @Output() unknownAccount = new EventEmitter<SocialAccount>();
 
   readonly clientInfo = ClientInfo.instance;
@@ -66,7 +67,7 @@ export class SocialSignInComponent implements OnInit {
   private readonly socialLogin = inject(SocialLoginService);
   private readonly signInService = inject(SignInService);
   private readonly toasts = inject(ToastHelper);
-  private readonly latest = new LatestRequest();
+  private readonly latestRequest = new LatestRequest();
 
   async ngOnInit(): Promise<void> {
     this.customerRest.getThirdLoginOpen().subscribe({
@@ -77,15 +78,15 @@ export class SocialSignInComponent implements OnInit {
   }
 
   clickGoogle(): void {
-    this.requestProfile('google', from(this.socialLogin.loginWithGoogle()));
+    this.signInWithNetwork('google', from(this.socialLogin.loginWithGoogle()));
   }
 
   clickFaceBook(): void {
-    this.requestProfile('facebook', from(this.socialLogin.loginWithFacebook()));
+    this.signInWithNetwork('facebook', from(this.socialLogin.loginWithFacebook()));
   }
 
   clickTwitter(): void {
-    this.requestProfile(
+    this.signInWithNetwork(
       'twitter',
       this.thirdLoginRest.doTwitterSignin().pipe(
         rejectEmpty(),
@@ -94,10 +95,13 @@ export class SocialSignInComponent implements OnInit {
     );
   }
 
-  /** Requests the profile and signs in with it. Ignores the result if another button was tapped or the modal has closed. */
-  private requestProfile(network: Network, profile: Observable<SocialLoginProfile>): void {
-    this.latest.switchTo(profile).subscribe({
-      next: (profile) => this.sendProfile(network, profile),
+  /**
+   * Requests the profile from the network and signs in with it. Ignores the profile if another button was tapped or the modal
+   * has closed.
+   */
+  private signInWithNetwork(network: Network, profile: Observable<SocialLoginProfile>): void {
+    this.latestRequest.switchTo(profile).subscribe({
+      next: (profile) => this.signInWithProfile(network, profile),
       error: (error: Error | HttpError) => {
         // the message of an `HttpError` is not meant for customers
         const message = error instanceof Error ? error.message : undefined;
@@ -108,7 +112,7 @@ export class SocialSignInComponent implements OnInit {
     });
   }
 
-  private sendProfile(network: Network, profile: SocialLoginProfile): void {
+  private signInWithProfile(network: Network, profile: SocialLoginProfile): void {
     const request = this.thirdLoginRest[`${network}Callback`](JSON.stringify(profile));
     this.signInService.signIn(request, this.beginOptions).subscribe({
       next: ({ loginInfo, responseInfo, thirdEmail = '' }) => {

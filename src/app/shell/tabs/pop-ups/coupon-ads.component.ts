@@ -54,7 +54,10 @@ export class CouponAdsComponent extends BasePage {
 
   private readonly couponRest = inject(CouponRest);
 
-  /** Claims the coupon. After a sign-in it only reloads the home page, where the customer can claim it. */
+  /**
+   * Adds the coupon to the account of a signed-in customer. For a visitor, opens the sign-in, and only reloads the home page
+   * after it.
+   */
   clickLeadCoupon(coupon: AdvertisedCoupon): void {
     if (this.claimed.has(coupon)) return;
     this.checkLogin((justSignedIn) => {
@@ -63,6 +66,7 @@ export class CouponAdsComponent extends BasePage {
     });
   }
 
+  /** Opens the customer's list of coupons, for visitors after a sign-in. */
   clickGoToCouponPage(): void {
     this.checkLogin(() => void this.navCtrl.navigateForward('coupon'));
   }

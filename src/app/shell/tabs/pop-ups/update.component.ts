@@ -40,6 +40,7 @@ export class UpdateComponent {
     'A new version is available with some new features added and bugs fixed to make your experience as smooth as possible.';
   readonly steps = ['1. Open App Store', '2. Search "Zorvani Beads"', '3. Tap UPDATE'];
 
+  /** Opens the page from which the new version can be installed. */
   goToUpdate(): void {
     openUpdate(this.update.updateUrl);
   }

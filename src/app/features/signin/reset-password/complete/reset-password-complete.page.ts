@@ -17,6 +17,7 @@ export class ResetPasswordCompletePage extends BasePage {
     this.replacePage('/reset-password');
   }
 
+  /** Opens the form that resets the password by order data. */
   clickContactUs(): void {
     this.replacePage('/reset-password/order');
   }

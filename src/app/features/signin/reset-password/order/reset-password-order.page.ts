@@ -24,10 +24,12 @@ export class ResetPasswordOrderPage extends FormPage {
 
   private readonly customerRest = inject(CustomerRest);
 
+  /** Message about the orders that are accepted. */
   get afterYear(): string {
     return 'Please enter any order number after {0}.'.zvtranslate(this.lastInvalidYear);
   }
 
+  /** Sends the order data. If the server accepts them, opens the form for a new password. */
   toSetPwd(): void {
     const [orderNo, phone, street] = [this.repwdOrderId, this.repwdPhone, this.repwdAddr].map((text) => text.trim());
     const isValid = this.validate([
@@ -39,12 +41,12 @@ export class ResetPasswordOrderPage extends FormPage {
     const isSamePage = createSamePageCheck();
     this.send(request, (response) => {
       if (!isSamePage()) return;
-      if (response?.state === ResponseState.Success && response.message) this.setPassword(response.message);
+      if (response?.state === ResponseState.Success && response.message) this.openPasswordForm(response.message);
       else this.showError('orderNo', REFUSED);
     });
   }
 
-  private setPassword(requestId: string): void {
+  private openPasswordForm(requestId: string): void {
     const options = { queryParams: { requestId }, replaceUrl: true };
     void this.navCtrl.navigateForward('/reset-password/order-submit', options);
   }

@@ -1,6 +1,6 @@
 /** Overlays, which have the focus while they are open. */
 const OVERLAYS = 'ion-modal, ion-popover, ion-alert, ion-action-sheet, ion-loading, ion-menu, [role=dialog]';
-const CLOSED = '.overlay-hidden, ion-menu:not(.show-menu)';
+const CLOSED_OVERLAYS = '.overlay-hidden, ion-menu:not(.show-menu)';
 const PAGE = 'ion-router-outlet > .ion-page';
 
 /** Fields that open the on-screen keyboard when they get the focus. */
@@ -36,21 +36,24 @@ class FocusPosition {
    * none.
    */
   restoreIn(container: Element): boolean {
+    // the attribute is set while a hardware keyboard is in use
     const opensKeyboard = this.element.matches(TEXT_FIELDS) && !document.documentElement.matches('[data-keys]');
-    if (!opensKeyboard && focus(this.element)) return true;
+    if (!opensKeyboard && tryToFocus(this.element)) return true;
     const ancestorsInside = this.ancestors.filter(({ parent }) => parent !== container && container.contains(parent));
     return ancestorsInside.some(({ parent, index }) => {
       const siblings = [...parent.children];
       const candidates = [...siblings.slice(index), ...siblings.slice(0, index).reverse()];
       return candidates.some(
         (sibling) =>
-          (sibling.matches(FOCUSABLE) && focus(sibling)) || [...sibling.querySelectorAll(FOCUSABLE)].some(focus),
+          (sibling.matches(FOCUSABLE) && tryToFocus(sibling)) ||
+          [...sibling.querySelectorAll(FOCUSABLE)].some(tryToFocus),
       );
     });
   }
 }
 
-function focus(element: Element): boolean {
+/** Focuses an element. Returns false if it can't have the focus. */
+function tryToFocus(element: Element): boolean {
   (element as HTMLElement).focus({ preventScroll: true });
   return document.activeElement === element;
 }
@@ -63,14 +66,14 @@ function focus(element: Element): boolean {
  *
  * Also sets the document's title to the heading of the page.
  */
-export function restoreFocus(): void {
+export function manageFocus(): void {
   const lastFocus = new WeakMap<Element, FocusPosition>();
   let page = visiblePageIn(document.querySelector('#main')!);
   let openOverlays: Element[] = [];
   /** Page or overlay that had the focus last. */
   let container: Element = page;
 
-  const changes = new MutationObserver((records) => {
+  const focusLossObserver = new MutationObserver((records) => {
     const position = lastFocus.get(container);
     if (!position) return;
     const hasRemoved = ({ removedNodes }: MutationRecord) =>
@@ -87,12 +90,12 @@ export function restoreFocus(): void {
     if (dialog) openOverlays = [...openOverlays.filter((other) => other !== dialog), dialog];
     const position = new FocusPosition(element);
     lastFocus.set(container, position);
-    position.watch(changes);
+    position.watch(focusLossObserver);
   };
 
   /** If no element has the focus, restores it in the topmost overlay or in the page. */
   const ensureFocus = () => {
-    openOverlays = openOverlays.filter((overlay) => overlay.isConnected && !overlay.matches(CLOSED));
+    openOverlays = openOverlays.filter((overlay) => overlay.isConnected && !overlay.matches(CLOSED_OVERLAYS));
     const previousContainer = container;
     container = openOverlays.at(-1) ?? page;
     const focused = document.activeElement as HTMLElement;
@@ -105,7 +108,7 @@ export function restoreFocus(): void {
     if (position?.isDisabled) {
       // the observer restores the focus when the element is enabled
       position.isLost = true;
-      position.watch(changes);
+      position.watch(focusLossObserver);
     } else if (!position?.restoreIn(container) && container === page) focusHeadingIfIdle();
   };
 
@@ -124,7 +127,7 @@ export function restoreFocus(): void {
     const heading = updateDocumentTitle() ?? page;
     if (document.activeElement !== document.body && document.activeElement !== page) return;
     heading.tabIndex = -1;
-    focus(heading);
+    tryToFocus(heading);
   };
 
   const onPageEnter = ({ target }: Event) => {
