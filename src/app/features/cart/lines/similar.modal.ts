@@ -22,8 +22,8 @@ export const openSimilar = (modals: ModalController, similarProducts: ProductCar
           [hideFindSimilar]="true"
           [product]="product"
           (opened)="open(product)"
-          (added)="actions.add(product, { byToast: true })"
-          (sizesRequested)="actions.quickView(product, { byToast: true })"
+          (added)="actions.addToCart(product, { confirmByToast: true })"
+          (sizesRequested)="actions.openQuickView(product, { confirmByToast: true })"
         />
       }
     </div>

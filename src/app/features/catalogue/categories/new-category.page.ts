@@ -43,7 +43,7 @@ export class NewCategoryPage extends BasePage {
 
   private readonly categoryRest = inject(CategoryRest);
   private readonly storage = inject(StorageService);
-  private readonly latest = new LatestRequest();
+  private readonly latestLoad = new LatestRequest();
   private readonly treeGuard = new SubmitGuard();
   /** Language of the shown data. */
   private lang = this.clientInfo.lang;
@@ -75,6 +75,7 @@ export class NewCategoryPage extends BasePage {
     this.loadData();
   }
 
+  /** Shows another department. */
   cateChange({ id }: CategoryItem): void {
     this.catId = id;
     this.allCategories = undefined;
@@ -92,10 +93,10 @@ export class NewCategoryPage extends BasePage {
     const storedCategories = asCategoryList(this.storage.getAllCategories<CategoryTree>()?.[this.catId]);
     if (storedRoots) this.rootCategories = storedRoots;
     if (storedCategories) this.setData(storedCategories);
-    if (storedRoots && storedCategories) return this.latest.cancel();
+    if (storedRoots && storedCategories) return this.latestLoad.cancel();
 
     const request = merge(this.loadRoots(), storedCategories ? EMPTY : this.loadCategories());
-    this.latest.switchTo(request).subscribe({ error: (error: HttpError) => this.onLoadError(error) });
+    this.latestLoad.switchTo(request).subscribe({ error: (error: HttpError) => this.onLoadError(error) });
     if (!storedCategories) this.loadTree();
   }
 
