@@ -29,10 +29,14 @@ const DEFAULT_DEPARTMENT_ID = 2;
 export class NewCategoryPage extends BasePage {
   /** Placeholders for tiles that are loading. */
   readonly skeletonTiles = [1, 2, 3, 4, 5, 6];
+  /** Whether the page is a tab. Otherwise it was opened above another page. */
   readonly isTab: boolean;
+  /** Whether the categories belong to the second storefront. */
   readonly isSelected: boolean;
 
+  /** Id of the chosen department. */
   catId = DEFAULT_DEPARTMENT_ID;
+  /** The departments. Undefined until they are loaded. */
   rootCategories?: CategoryItem[];
   /** Categories of the chosen department. Undefined until they are loaded. */
   allCategories?: CategoryItem[];

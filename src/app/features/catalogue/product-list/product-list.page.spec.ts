@@ -48,7 +48,7 @@ it.each([
   ['/filter?visit=x', '1'],
   ['/product-list/8', undefined],
   ['/tabs/home', undefined],
-])('on leaving for %s, has the browsing task %s', (url, expected) => {
+])('keeps the browsing task only on pages that belong to the list: after leaving for %s it is %s', (url, expected) => {
   const page = open({ pointType: '1' });
   router.url = url;
   page.ionViewWillLeave();

@@ -92,7 +92,7 @@ export class QuantityComponent {
     this.setQty(this.parseQty(field.value));
   }
 
-  /** Parses a quantity such as "1.200". Returns 0 for a text without a positive number. */
+  /** Parses a quantity, also with a thousands separator. Returns 0 for a text without a positive number. */
   private parseQty(text: string): number {
     const thousands = /^([1-9]\d*)[.,](?=\d{3}$)/;
     return Math.max(0, parseInt(text.replace(/[^-.,\d]/g, '').replace(thousands, '$1'), 10) || 0);

@@ -34,7 +34,7 @@ export function hasButton(button: RowButton, { base }: ProductCard, type: Produc
   return isEdit && (button !== 'cart' || (!!base.display && !base.isImitationBrand));
 }
 
-/** Whether a row is marked as no longer sold. Special bargains never are. */
+/** Whether a row is marked as unavailable. Special bargains never are. */
 export function isUnavailable({ base }: ProductCard, type: ProductListType): boolean {
   if (type === ProductListType.SpecBarg) return false;
   return !!base.isImitationBrand || (isCollection(type) && !base.display);

@@ -17,7 +17,7 @@ const AREA_NAMES: Partial<Record<AreaType, string>> = {
   [AreaType.Premium]: 'Premium',
 };
 
-/** Returns the untranslated title of a list without its own one, or an empty text if its type has none. */
+/** Returns the default title for this type of list, not yet translated. Empty if there is none. */
 export const areaName = ({ areaType }: SearchCond): string => AREA_NAMES[areaType ?? 0] ?? '';
 
 const BRAND_AREAS = [AreaType.Brands, AreaType.BrandsQuorbel, AreaType.BrandsVindreth, AreaType.BrandsMakuna];

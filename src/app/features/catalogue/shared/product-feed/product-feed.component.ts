@@ -50,7 +50,7 @@ export class ProductFeedComponent {
   readonly feed = inject(ProductFeed);
   readonly clientInfo = ClientInfo.instance;
   readonly isAd = isAd;
-  /** Returns the rank to show for a product. */
+  /** Returns the rank of a product, or undefined beyond `MAX_SHOWN_RANK`. */
   readonly rank = ({ rankIndex }: ProductCard) => (rankIndex! <= MAX_SHOWN_RANK ? rankIndex : undefined);
 
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -107,7 +107,7 @@ export class ProductFeed {
     fillDefaults(query);
   }
 
-  /** Loads the list for `searchCond`. With 'first-load' it counts as another list, and `onListChange` is called. */
+  /** Loads the list for `searchCond`. 'first-load' means that it is another list: then `onListChange` is called, too. */
   reload(reason: LoadReason): void {
     this.pager.reload(reason);
     if (reason === 'first-load') this.onListChange();
@@ -224,7 +224,7 @@ export class ProductFeed {
     this.trackListView(name);
   }
 
-  /** Reports the list to analytics. Later events use the same `itemListName`. */
+  /** Reports the list to analytics, and sets `itemListName` for later events. */
   private trackListView(listName: string, screenName = listName, id?: number): void {
     this.itemListName = listName;
     this.analytics.setScreenName(screenName);

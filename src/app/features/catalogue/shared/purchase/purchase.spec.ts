@@ -99,7 +99,7 @@ describe('adding a replacement for an order', () => {
     ],
     ['no stock', { message: 'ERROR_PRODUCT_QTY_NOT_ENOUGH' }, 'Sorry, product only have 0 units in stock.', 1],
     ['another reason', { message: 'ERROR_ORDER_CLOSED' }, 'Failed to Add Product to Cart', 2],
-  ])('shows why the server refuses it: %s', (_, response, message, qty) => {
+  ])('shows why the server refuses a replacement: %s', (_, response, message, qty) => {
     const { purchase, rest, onSuccess, messages } = setup();
     rest.selectReplacement.mockReturnValue(of(response));
     purchase.replacements.orderId = '55';

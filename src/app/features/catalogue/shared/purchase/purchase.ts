@@ -39,7 +39,7 @@ export abstract class Purchase {
   /** Loads the shown product again. */
   abstract reload(): void;
 
-  /** Loads a variant and shows it. `row` contains the tapped choice. */
+  /** Loads a variant and shows it. `row` is the row with the tapped choice. */
   protected abstract loadVariant(productId: number, row: VariantRowName): void;
 
   /** Loads a variant and shows it. Choosing the shown one cancels a pending variant. */
