@@ -5,7 +5,7 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { of } from 'rxjs';
 import { ProductCard } from '../../../../core/records/product-card';
 import { readPage } from '../../../../shared/list-pager';
-import { RowSelection } from '../../../../shared/selection/row-selection';
+import { RowSelection } from '../../../../shared/ticks/row-selection';
 import { ProductActions } from '../product-actions.service';
 import { ProductPager } from './product-pager';
 import { ProductsComponent } from './products.component';
