@@ -66,6 +66,7 @@ export class FavoriteBrandsPage extends BasePage {
     if (this.loadedRevision !== this.favourites.revision) this.pager.reload('invalidated');
   }
 
+  /** Starts or ends the edit mode, with nothing selected and the list scrolled to its top. */
   setEditMode(isEdit: boolean): void {
     this.isEdit = this.header.showConfirm = isEdit;
     this.selection.clear();
@@ -76,6 +77,7 @@ export class FavoriteBrandsPage extends BasePage {
     void this.navCtrl.navigateForward('brand-list');
   }
 
+  /** Removes the selected suppliers from the favourites, after a confirmation. */
   deleteFavoriteBrand(): void {
     const ids = this.selection.selectedRows.map(({ supplierId }) => supplierId);
     if (!ids.length) return void this.toasts.show('Please select suppliers');

@@ -18,7 +18,7 @@ import { SupplierComponent } from './supplier.component';
 import { SupplierPager } from './supplier-pager';
 import { SupplierSkeletonComponent } from './supplier-skeleton.component';
 
-/** Sort codes of the server. */
+/** Orders of the ranking, as codes of the server. */
 enum Ranking {
   Default = 1,
   LatestArrivals,
@@ -39,7 +39,7 @@ enum Ranking {
   styleUrl: './brand-list-content.component.css',
 })
 export class BrandListContentComponent implements OnInit {
-  /** Emits once, with the function to call after a pull-to-refresh. Its promise resolves even if the reload fails. */
+  /** Emits once, with a function that reloads the ranking after a pull-to-refresh. It never rejects, even if that fails. */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<void>>();
   /** Emits on a tap on a cart button. Without a listener, the component adds the product and confirms that with a toast. */
   @Output() readonly added = new EventEmitter<ProductCard>();
@@ -81,9 +81,9 @@ export class BrandListContentComponent implements OnInit {
     this.pager.next();
   }
 
-  add(product: ProductCard): void {
+  addToCart(product: ProductCard): void {
     if (this.added.observed) this.added.emit(product);
-    else this.actions.add(product, { byToast: true });
+    else this.actions.addToCart(product, { confirmByToast: true });
   }
 
   showRules(): void {

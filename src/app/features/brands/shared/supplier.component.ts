@@ -52,7 +52,7 @@ export class SupplierComponent implements OnChanges {
     return this.isRanked ? (this.supplier.num ?? 0) + 1 : undefined;
   }
 
-  /** Number of full stars. In the ranking, a supplier without any has no stars instead of 0. */
+  /** Number of full stars. Undefined hides them: in the ranking, for a supplier with less than one. */
   get stars(): number | undefined {
     const stars = Math.floor(this.supplier.averageStar || 0);
     return stars || !this.isRanked ? stars : undefined;

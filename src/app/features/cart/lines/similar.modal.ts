@@ -23,8 +23,8 @@ export const openSimilarProducts = (modals: ModalController, similarProducts: Pr
           [hideFindSimilar]="true"
           [product]="product"
           (opened)="openProduct(product)"
-          (added)="actions.add(product, { byToast: true })"
-          (sizesRequested)="actions.quickView(product, { byToast: true })"
+          (added)="actions.addToCart(product, { confirmByToast: true })"
+          (sizesRequested)="actions.openQuickView(product, { confirmByToast: true })"
         />
       }
     </div>

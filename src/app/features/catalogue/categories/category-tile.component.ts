@@ -23,6 +23,7 @@ export class CategoryTileComponent {
   @Input({ required: true }) category!: CategoryItem;
   /** Neighbouring categories, to which the customer can switch in the product list. */
   @Input() siblings?: CategoryItem[];
+  /** Whether the categories belong to the second storefront. */
   @Input() isSelected = false;
 
   private readonly navCtrl = inject(NavController);

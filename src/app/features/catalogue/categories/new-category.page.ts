@@ -29,10 +29,14 @@ const DEFAULT_DEPARTMENT_ID = 2;
 export class NewCategoryPage extends BasePage {
   /** Placeholders for tiles that are loading. */
   readonly skeletonTiles = [1, 2, 3, 4, 5, 6];
+  /** Whether the page is a tab. Otherwise it was opened above another page. */
   readonly isTab: boolean;
+  /** Whether the categories belong to the second storefront. */
   readonly isSelected: boolean;
 
+  /** Id of the chosen department. */
   catId = DEFAULT_DEPARTMENT_ID;
+  /** The departments. Undefined until they are loaded. */
   rootCategories?: CategoryItem[];
   /** Categories of the chosen department. Undefined until they are loaded. */
   allCategories?: CategoryItem[];
@@ -43,7 +47,7 @@ export class NewCategoryPage extends BasePage {
 
   private readonly categoryRest = inject(CategoryRest);
   private readonly storage = inject(StorageService);
-  private readonly latest = new LatestRequest();
+  private readonly latestLoad = new LatestRequest();
   private readonly treeGuard = new SubmitGuard();
   /** Language of the shown data. */
   private lang = this.clientInfo.lang;
@@ -75,6 +79,7 @@ export class NewCategoryPage extends BasePage {
     this.loadData();
   }
 
+  /** Shows another department. */
   cateChange({ id }: CategoryItem): void {
     this.catId = id;
     this.allCategories = undefined;
@@ -92,10 +97,10 @@ export class NewCategoryPage extends BasePage {
     const storedCategories = asCategoryList(this.storage.getAllCategories<CategoryTree>()?.[this.catId]);
     if (storedRoots) this.rootCategories = storedRoots;
     if (storedCategories) this.setData(storedCategories);
-    if (storedRoots && storedCategories) return this.latest.cancel();
+    if (storedRoots && storedCategories) return this.latestLoad.cancel();
 
     const request = merge(this.loadRoots(), storedCategories ? EMPTY : this.loadCategories());
-    this.latest.switchTo(request).subscribe({ error: (error: HttpError) => this.onLoadError(error) });
+    this.latestLoad.switchTo(request).subscribe({ error: (error: HttpError) => this.onLoadError(error) });
     if (!storedCategories) this.loadTree();
   }
 

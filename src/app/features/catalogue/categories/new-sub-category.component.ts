@@ -23,10 +23,13 @@ const FOLDED_TILE_COUNT = 6;
   styleUrl: './tiles.css',
 })
 export class NewSubCategoryComponent implements OnChanges {
+  /** Id of the second-level category. */
   @Input({ required: true }) catId!: number;
   @Input() allCategories: CategoryItem[] = [];
+  /** Whether the categories belong to the second storefront. */
   @Input() isSelected = false;
 
+  /** The third-level categories. */
   tempCategories: CategoryItem[] = [];
   /** Whether the tiles are folded, so that "Show More" is offered. */
   showMore = true;

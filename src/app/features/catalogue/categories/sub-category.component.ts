@@ -27,5 +27,6 @@ import { NewSubCategoryComponent } from './new-sub-category.component';
 export class SubCategoryComponent {
   @Input() secondCategories: CategoryItem[] = [];
   @Input() allCategories: CategoryItem[] = [];
+  /** Whether the categories belong to the second storefront. */
   @Input() isSelected = false;
 }

@@ -48,16 +48,17 @@ const emptyChoices = () => ({
 /** Query of the filter screen. Its lists and maps of choices are never missing. */
 export type FilterQuery = SearchCond & ReturnType<typeof emptyChoices>;
 
+/** Returns a copy of the query, in which missing lists and maps of choices are empty. */
 export function copyQuery(query: SearchCond): FilterQuery {
   const copy = ObjectUtils.deepCopy(query, new SearchCond());
   const missing = Object.entries(emptyChoices()).filter(([field]) => copy[field as keyof SearchCond] == null);
   return Object.assign(copy, Object.fromEntries(missing)) as FilterQuery;
 }
 
-/** Returns a copy of `query` with the choices of `start`, and without its limitation to one storefront. */
-export function resetQuery(query: SearchCond, start: SearchCond): FilterQuery {
+/** Returns a copy of `query` with the choices of `unfiltered`, and without the limitation to one storefront. */
+export function resetQuery(query: SearchCond, unfiltered: SearchCond): FilterQuery {
   const reset = copyQuery(query);
-  copyChoices(copyQuery(start), reset);
+  copyChoices(copyQuery(unfiltered), reset);
   return Object.assign(reset, { isSelected: undefined, productType: 0 });
 }
 
@@ -65,6 +66,7 @@ export function copyChoices(from: SearchCond, to: SearchCond): void {
   for (const field of CHOICE_FIELDS) Object.assign(to, { [field]: from[field] });
 }
 
+/** Whether a value of a property is selected. */
 export function hasValue(query: FilterQuery, property: FilterProperty, { id, group }: FilterPropertyValue): boolean {
   if (property.id === SUPPLIER_PROPERTY_ID) return !!query.supplierId?.includes(id);
   const values = group ? query.propertyValueGroups : query.propertyValues;
@@ -87,7 +89,7 @@ export function toggleOffer(query: FilterQuery, { id, name }: FilterOffer): void
   updateChips(query.propertyOfferObjs, { id, name }, toggle(query.propertyOffers, id));
 }
 
-/** Keeps the parallel lists of ids and names in step. */
+/** Selects or deselects a supplier, in the parallel lists of ids and names. Also sorts the products by best sellers. */
 function toggleSupplier(query: FilterQuery, { id, name }: NamedChoice): void {
   query.supplierId ??= [];
   query.supplierListName ??= [];

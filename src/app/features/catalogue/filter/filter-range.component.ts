@@ -33,7 +33,7 @@ export class FilterRangeComponent {
     return parseNumber(typed) === (value ?? undefined) ? typed : String(value ?? '');
   }
 
-  /** Removes the focus first: that closes the keyboard, and the range is corrected before it is applied. */
+  /** Emits `applied`. Removes the focus first, which closes the keyboard and corrects the range. */
   apply(): false {
     (document.activeElement as HTMLElement | null)?.blur();
     this.applied.emit();

@@ -10,23 +10,23 @@ export function parseNumber(text: string): number | undefined {
 
 const clampPercent = (value: number) => Math.min(Math.max(value, 0), 100);
 
-// The following functions correct a number when the focus leaves its field. The end of a range is never below its start.
-
+/** Corrects a typed minimum discount to a whole percentage that is not above the maximum. */
 export function clampMinDiscount(start: number, end: OptionalNumber): number {
   return Math.min(clampPercent(Math.floor(start)), end ?? 100);
 }
 
-/** A maximum of 0 counts as 100, since a search for discounts of up to 0 % makes no sense. */
+/** Corrects a typed maximum discount to a whole percentage that is not below the minimum. 0 counts as 100: no limit. */
 export function clampMaxDiscount(end: number, start: OptionalNumber): number {
   return Math.max(clampPercent(Math.floor(end) || 100), clampPercent(start ?? 0));
 }
 
+/** Corrects a typed minimum price, so that it is not above the maximum. A negative one is removed. */
 export function clampMinPrice(min: OptionalNumber, max: OptionalNumber): number | undefined {
   if (min == null || min < 0) return undefined;
   return max ? Math.min(min, max) : min;
 }
 
-/** A maximum of 0 without a minimum counts as no maximum. */
+/** Corrects a typed maximum price, so that it is not below the minimum. A negative one, or 0 without a minimum, is removed. */
 export function clampMaxPrice(max: OptionalNumber, min: OptionalNumber): number | undefined {
   if (max == null || max < 0) return undefined;
   return Math.max(max, min ?? 0) || undefined;

@@ -31,11 +31,11 @@ let requests: { query: SearchCond; response: Subject<ProductListResult> }[];
 const callback = vi.fn();
 const doBack = vi.fn();
 
-function open(query: Partial<SearchCond> = {}, start: Partial<SearchCond> = {}): void {
+function open(query: Partial<SearchCond> = {}, unfiltered: Partial<SearchCond> = {}): void {
   filterArguments = {
     productPageInfo: { page: { datas: [], page: 1, size: 20, total: 40 }, filter },
     searchCond: Object.assign(new SearchCond(), query),
-    orSearchCond: Object.assign(new SearchCond(), start),
+    orSearchCond: Object.assign(new SearchCond(), unfiltered),
     isSelected: false,
     callback,
   };

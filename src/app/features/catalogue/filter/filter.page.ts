@@ -86,7 +86,7 @@ export class FilterPage extends BasePage implements OnInit {
   private readonly productRest = inject(ProductRest);
   private readonly back = inject(BackService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly latest = new LatestRequest();
+  private readonly latestCount = new LatestRequest();
   private isApplied = false;
   private ignoreScrollUntil = 0;
 
@@ -135,6 +135,7 @@ export class FilterPage extends BasePage implements OnInit {
     void this.back.doBack();
   }
 
+  /** Scrolls to a section and marks it in the navigation. With 'start' it also gets the focus. */
   scrollIntoFilter(marker: number, block: ScrollLogicalPosition = 'start'): void {
     this.num = marker;
     this.ignoreScrollUntil = Date.now() + SECTION_SCROLL_MS;
@@ -148,16 +149,19 @@ export class FilterPage extends BasePage implements OnInit {
     this.update();
   }
 
+  /** Selects or deselects the filter "In Stock". */
   toInStock(): void {
     this.searchCond.inStore = this.searchCond.inStore ? 0 : 1;
     this.update();
   }
 
+  /** Selects or deselects the filter "4+ Star Items". */
   toStarItems(): void {
     this.searchCond.fiveStarProduct = this.searchCond.fiveStarProduct ? 0 : 1;
     this.update();
   }
 
+  /** Corrects a typed minimum, and deselects the predefined discount. */
   validateMinDiscount(): void {
     const { startDiscount, endDiscount } = this.searchCond;
     if (startDiscount == null) return;
@@ -167,6 +171,7 @@ export class FilterPage extends BasePage implements OnInit {
     });
   }
 
+  /** Corrects a typed maximum, and deselects the predefined discount. */
   validateMaxDiscount(): void {
     const { startDiscount, endDiscount } = this.searchCond;
     if (endDiscount == null) return;
@@ -176,7 +181,10 @@ export class FilterPage extends BasePage implements OnInit {
     });
   }
 
-  /** Selects a predefined discount. Like a typed range, it is counted after a tap on "Apply" in its section. */
+  /**
+   * Selects a predefined discount, or deselects it, and clears a typed range. The products are counted after a tap on "Apply"
+   * in this section.
+   */
   onFilterSelect(type: number): void {
     const discountType = this.searchCond.discountType === type ? undefined : type;
     Object.assign(this.searchCond, { discountType, startDiscount: undefined, endDiscount: undefined });
@@ -188,6 +196,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update();
   }
 
+  /** Counts the products with the chosen discount. */
   applyDiscount(): void {
     this.update(true);
   }
@@ -205,13 +214,14 @@ export class FilterPage extends BasePage implements OnInit {
     this.update();
   }
 
+  /** Counts the products in the typed price range. */
   applyPrice(): void {
     this.update(true);
   }
 
   /** Hides the count after a change that is not counted at once. */
   invalidateCount(): void {
-    this.latest.cancel();
+    this.latestCount.cancel();
     this.isCounting = this.isCounted = false;
   }
 
@@ -220,18 +230,20 @@ export class FilterPage extends BasePage implements OnInit {
     this.update();
   }
 
+  /** Selects or deselects an eco compliance. Only one can be selected. */
   chooseProtection({ protectionType }: FilterProtection): void {
     this.searchCond.protectionType = this.searchCond.protectionType === protectionType ? 0 : protectionType;
     this.update();
     this.scrollIntoFilter(Section.Eco, 'nearest');
   }
 
+  /** Selects or deselects a value of a property. */
   chooseFilter(value: FilterPropertyValue, property: FilterProperty): void {
     toggleValue(this.searchCond, property, value);
     this.update(false, property.id);
   }
 
-  /** Restores the choices from before the filter screen was first opened. */
+  /** Restores the choices from before the filter screen was first opened, and counts the products. */
   reset(): void {
     const { searchCond, orSearchCond } = this.filterArguments!;
     this.searchCond = resetQuery(searchCond, orSearchCond);
@@ -239,6 +251,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update(true);
   }
 
+  /** Returns to the list and loads it with the choices. Further calls do nothing. */
   apply(): void {
     if (this.isApplied) return;
     this.isApplied = true;
@@ -259,7 +272,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.isCounted = false;
     this.isCounting = true;
     const count = this.productRest.list(this.searchCond).pipe(rejectEmpty());
-    this.latest.switchTo(count).subscribe({
+    this.latestCount.switchTo(count).subscribe({
       next: ({ filter, page = EMPTY_LIST_PAGE }) => {
         this.isCounting = false;
         if (page.total === 0 && !acceptsZero) return this.resetAfterEmptyResult();

@@ -35,7 +35,7 @@ it.each(['{', 'null', '5', '"x"'])('shows all products when the query in the URL
   expect(open({ searchCond }).feed.searchCond).toMatchObject({ page: 1, sort: 8, categoryId: 0 });
 });
 
-it('sorts a fixed-price sale by newest in Japan, and puts the current category before its siblings', () => {
+it('sorts a fixed-price sale by newest in Japanese, and puts the current category before its siblings', () => {
   ClientInfo.instance.lang = 'jp';
   vi.spyOn(PageArguments.prototype, 'find').mockReturnValue([{ id: 1 }, {}, { id: 2 }, { id: 3 }]);
   const page = open({ searchCond: '{"areaType":14,"categoryId":2}' });
@@ -48,7 +48,7 @@ it.each([
   ['/filter?visit=x', '1'],
   ['/product-list/8', undefined],
   ['/tabs/home', undefined],
-])('on leaving for %s, has the browsing task %s', (url, expected) => {
+])('keeps the browsing task only on pages that belong to the list: after leaving for %s it is %s', (url, expected) => {
   const page = open({ pointType: '1' });
   router.url = url;
   page.ionViewWillLeave();

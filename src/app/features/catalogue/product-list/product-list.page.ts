@@ -32,8 +32,8 @@ import { ProductListGridComponent } from '../shared/product-grid/product-list-gr
 /** A search with fewer products also shows recommendations. */
 const FEW_RESULTS_LIMIT = 20;
 
-/** Sales that start with the newest products in Japan. */
-const NEWEST_FIRST_IN_JAPAN = [AreaType.FixedPriceDeals, AreaType.FixedPriceDeals3];
+/** Sales that show the newest products first if the app is in Japanese. */
+const NEWEST_FIRST_IN_JAPANESE = [AreaType.FixedPriceDeals, AreaType.FixedPriceDeals3];
 const NEWEST_SORT = 4;
 
 /** Page with a product list of any kind: a search, a category, a sale or a supplier. */
@@ -79,6 +79,7 @@ export class ProductListPage extends BasePage implements OnInit {
   private readonly latestCategories = new LatestRequest();
   /** Language of the names in `brotherCats`. */
   private categoriesLang = this.clientInfo.lang;
+  /** Id that the server has sent to request `suggestions`. */
   private fewProductId?: number;
   /** Recommendations for a search with few results. */
   readonly suggestions = new RecordLoader(() => this.productRest.loadTooFewResults(this.fewProductId!));
@@ -100,7 +101,8 @@ export class ProductListPage extends BasePage implements OnInit {
     if (query.keyword) query.oldKeyword = query.keyword;
     this.brandListContent = query.content;
     this.brotherCats = moveCurrentFirst(inject(PageArguments).find<CategoryItem[]>(route.get('brotherCats')), query);
-    if (this.clientInfo.lang === 'jp' && NEWEST_FIRST_IN_JAPAN.includes(query.areaType ?? 0)) query.sort = NEWEST_SORT;
+    if (this.clientInfo.lang === 'jp' && NEWEST_FIRST_IN_JAPANESE.includes(query.areaType ?? 0))
+      query.sort = NEWEST_SORT;
     this.feed.onFirstPage = (response) => this.onFirstPage(response);
     this.feed.setQuery(query, route.get('name') ?? undefined);
     this.onSessionChange(() => {
@@ -136,12 +138,14 @@ export class ProductListPage extends BasePage implements OnInit {
     return this.feed.productPageInfo?.page?.total ?? 0;
   }
 
+  /** Searches for the corrected text, which the customer has accepted. */
   toSearchResults(): void {
     const { searchCond } = this.feed;
     searchCond.keyword = searchCond.correctWord = this.correctWord;
     this.feed.reload('first-load');
   }
 
+  /** Shows another category in the same page. In the second storefront its subcategories become the new siblings. */
   tosubPage(category: CategoryItem): void {
     this.latestCategories.cancel();
     if (!this.isSelected || category.ifLeaf !== 0) return this.showCategory(category);
@@ -182,6 +186,7 @@ export class ProductListPage extends BasePage implements OnInit {
     this.feed.reload('first-load');
   }
 
+  /** Opens the only result, or loads recommendations if a search has few. */
   private onFirstPage({ page = EMPTY_LIST_PAGE, isSearchNoData, fewProductId }: ProductListResult): void {
     this.isInitSuccess = true;
     this.suggestions.clear();
@@ -205,7 +210,7 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 }
 
-/** Parses the query from the URL. Invalid text, which any link may contain, results in a list of all products. */
+/** Parses the query from the URL. Returns an empty query for invalid text, which any link may contain. */
 function readQuery(text: string | null): SearchCond {
   try {
     const query = JSON.parse(text ?? 'null');

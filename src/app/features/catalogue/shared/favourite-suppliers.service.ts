@@ -33,8 +33,8 @@ export class FavouriteSuppliers {
   /** Opens the list of favourites if the supplier is one. Otherwise adds it, after a sign-in if needed. */
   onHeartClick(supplier: SupplierInfo): void {
     if (this.isFavourite(supplier)) void this.navCtrl.navigateForward('favorite-brands');
-    else if (this.info.isLogin()) this.add(supplier);
-    else void openSignIn(this.modalCtrl, { callback: () => this.add(supplier) });
+    else if (this.info.isLogin()) this.addToFavourites(supplier);
+    else void openSignIn(this.modalCtrl, { callback: () => this.addToFavourites(supplier) });
   }
 
   /** Records that the server lists these suppliers as favourites. */
@@ -47,7 +47,7 @@ export class FavouriteSuppliers {
     for (const id of supplierIds) this.setFavourite(id, false);
   }
 
-  private add(supplier: SupplierInfo): void {
+  private addToFavourites(supplier: SupplierInfo): void {
     const { supplierId } = supplier;
     const markFavourite = () => this.setFavourite(supplierId, true);
     const mutation = this.addMutations.get(supplierId) ?? runInInjectionContext(this.injector, () => new Mutation());
@@ -61,7 +61,7 @@ export class FavouriteSuppliers {
     });
   }
 
-  /** Reads it from the product list of the supplier, which contains `showFavorite`. */
+  /** Loads whether the supplier is a favourite. The server only sends that with the product list of the supplier. */
   private loadIsFavourite(supplierId: number) {
     const query = { areaType: AreaType.BrandsQuorbel, supplierId: [supplierId] };
     return this.productRest
@@ -69,6 +69,7 @@ export class FavouriteSuppliers {
       .pipe(map((list) => !!list?.supplierVo?.showFavorite));
   }
 
+  /** Stores the state that the server has confirmed, and makes loaded lists of favourites stale. */
   private setFavourite(supplierId: number, isFavourite: boolean): void {
     this.knownStates.set(this.keyOf(supplierId), isFavourite);
     this.revision++;

@@ -22,7 +22,7 @@ import { ProductActions } from './product-actions.service';
         type="button"
         class="zv-tap"
         [attr.aria-label]="'Add To Cart' | zvtranslate"
-        (click)="actions.add(product)"
+        (click)="actions.addToCart(product)"
       >
         <span class="zv-add"><zv-icon name="cart-add" /></span>
       </button>

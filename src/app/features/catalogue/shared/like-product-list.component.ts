@@ -25,9 +25,9 @@ const MAX_ITEMS = 500;
       isGrid
       [pager]="pager"
       [kind]="isLike ? 'like' : 'likeFull'"
-      [byToast]="showPop"
-      (opened)="open($event)"
-      (added)="add($event)"
+      [confirmByToast]="showPop"
+      (opened)="openProduct($event)"
+      (added)="addToCart($event)"
     />
   `,
   styles: `
@@ -59,12 +59,12 @@ export class LikeProductListComponent {
   readonly actions = inject(ProductActions);
   private readonly productRest = inject(ProductRest);
 
-  add(product: ProductCard): void {
+  addToCart(product: ProductCard): void {
     const onSuccess = () => this.isCart && this.showPop && this.clickAddCart.emit();
-    this.actions.add(product, { byToast: this.showPop, onSuccess });
+    this.actions.addToCart(product, { confirmByToast: this.showPop, onSuccess });
   }
 
-  open(product: ProductCard): void {
+  openProduct(product: ProductCard): void {
     const { customerId } = ClientInfo.instance;
     const position = TrackPosition.youmayalsolikeHOME;
     AppTracker.uploadTrackInfo({ customerId, position, type: TrackType.Click });

@@ -9,15 +9,16 @@ import { openPage } from '../../../core/util/open-page';
 import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
 
 interface AddOptions {
+  /** Number of packages. If it is missing, the minimum order quantity is added. */
   qty?: number;
   /** Confirms adding to the cart with a toast. For pages without a cart icon. */
-  byToast?: boolean;
+  confirmByToast?: boolean;
   /** Called with the result, also after an error. */
   callback?: (response: AddToCartResult) => void;
   onSuccess?: () => void;
 }
 
-/** Actions of the buttons on product cards and rows. */
+/** What the buttons on product cards and rows do. */
 @Injectable({ providedIn: 'root' })
 export class ProductActions {
   private readonly navCtrl = inject(NavController);
@@ -30,7 +31,7 @@ export class ProductActions {
     openPage(this.navCtrl, `product/detail/${product.base.id}`, { product: JSON.stringify(card), position });
   }
 
-  add(product: ProductCard, { qty, byToast, callback, onSuccess }: AddOptions = {}): void {
+  addToCart(product: ProductCard, { qty, confirmByToast, callback, onSuccess }: AddOptions = {}): void {
     const order = {
       productId: product.base.id,
       product,
@@ -41,18 +42,21 @@ export class ProductActions {
         if (response.res.state === ResponseState.Success) onSuccess?.();
       },
     };
-    if (byToast) this.cart.addWithToast(order);
+    if (confirmByToast) this.cart.addWithToast(order);
     else this.cart.addWithBubble(order);
   }
 
   /** Opens the quick view. When it closes, the heart button of the card is updated. */
-  async quickView(product: ProductCard, { byToast }: Pick<AddOptions, 'byToast'> = {}): Promise<void> {
+  async openQuickView(
+    product: ProductCard,
+    { confirmByToast }: Pick<AddOptions, 'confirmByToast'> = {},
+  ): Promise<void> {
     const { openQuickView } = await import('./quick-view/product-info.modal');
     const { base, minOrder } = product;
     await openQuickView(this.modalCtrl, {
       productId: base.id,
       qty: minOrder || 1,
-      homeList: byToast,
+      homeList: confirmByToast,
       closeModal: (hasWish, shownId) => {
         if (shownId === base.id) product.hasWish = hasWish;
       },

@@ -33,6 +33,7 @@ const OPTIONS_BY_KIND = {
   grid: { minStars: 3, labels: 'all', showsExtras: true },
   /** Recommendations. */
   like: { minStars: JUST_ABOVE_3_STARS, labels: 'all', showsOldPrice: true },
+  /** Recommendations with stock warnings and sizes. */
   likeFull: { minStars: JUST_ABOVE_3_STARS, labels: 'all', showsExtras: true },
   /** The customer's own lists. */
   account: { minStars: 3, labels: 'all', showsExtras: true, isExactProduct: true },
@@ -52,29 +53,39 @@ export type ListKind = keyof typeof OPTIONS_BY_KIND;
 
 /** Texts and amounts on a product card or row. Computed only when the product changes, not with each change detection. */
 export interface ProductFacts {
+  /** Coloured mark before the name. */
   mark?: { text: string; look: 'sale' | 'hot' | 'new' };
   stars?: number;
+  /** Translated reasons for a low price, such as "Lowest Price Ever". */
   labels: string[];
+  /** Price of a package. */
   amount: number;
-  /** Price of the first quantity tier. Then `amount` is the lowest price. */
+  /** Highest price, if the price depends on the quantity. `amount` is then the lowest one. */
   maxAmount?: number;
   /** Old price, for the same quantity as `amount`. */
   oldAmount?: number | null;
-  /** Old price of the first quantity tier. */
+  /** Old price for the same quantity as `maxAmount`. */
   oldMaxAmount?: number;
   /** "1 Strand" */
   unit: string;
   /** Product whose package unit is shown beside the price. */
   pricedUnit?: ProductBase;
+  /** "20% OFF" */
   discount?: string;
   isLastDay: boolean;
   /** Whether the discount belongs to a flash sale. */
   isFlashSale: boolean;
+  /** Text about the lowest possible price. */
   hint?: string;
   isLowStock: boolean;
+  /** Whether there is a button for other sizes and colours. */
   hasSizes: boolean;
 }
 
+/**
+ * Returns what a card or row shows of a product.
+ * @param options `usePriceNow`: ignores the customer's batch discount; `isRow`: for a row instead of a card
+ */
 export function describeProduct(
   product: ProductCard,
   kind: ListKind,

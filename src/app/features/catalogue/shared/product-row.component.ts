@@ -33,7 +33,7 @@ import { ProductView } from './product-view';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProductRowComponent extends ProductView {
-  /** Shows projected content with the attribute `rail` instead of the heart and cart buttons. */
+  /** Replaces the heart and cart buttons by the projected content with the attribute `rail`. */
   @Input({ transform: booleanAttribute }) ownRail = false;
 
   /** Shows the mark "Free", even if the product itself is not marked as free. */

@@ -38,6 +38,7 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
   protected readonly isRow: boolean = false;
   private readonly cart = inject(AddToCartService);
   private readonly changes = inject(ChangeDetectorRef);
+  /** Values on which the rendered content depended last time. */
   private lastState: unknown[] = [];
 
   get isAdding(): boolean {

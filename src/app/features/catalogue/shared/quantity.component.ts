@@ -92,16 +92,19 @@ export class QuantityComponent {
     this.setQty(this.parseQty(field.value));
   }
 
+  /** Parses a quantity, also with a thousands separator. Returns 0 for a text without a positive number. */
   private parseQty(text: string): number {
     const thousands = /^([1-9]\d*)[.,](?=\d{3}$)/;
     return Math.max(0, parseInt(text.replace(/[^-.,\d]/g, '').replace(thousands, '$1'), 10) || 0);
   }
 
+  /** Sets the quantity, or the maximum of a cart line if that is lower. */
   setQty(qty: number): void {
     this.qty = Math.min(qty, ClientInfo.instance.maxProductQty);
     this.qtyChange.emit(this.qty);
   }
 
+  /** Changes the quantity by one, within its limits. Reducing 1 requests the removal instead, if there is a listener. */
   step(change: 1 | -1): void {
     if (change < 0 && this.qty <= 1 && this.removeRequested.observed) return this.removeRequested.emit();
     this.setQty(Math.max(1, this.qty + change));
@@ -109,10 +112,11 @@ export class QuantityComponent {
     this.committed.emit(this.qty);
   }
 
+  /** Corrects the typed quantity to its limits. For 0, requests the removal instead, if there is a listener. */
   onFieldChange(field: HTMLInputElement): void {
-    const { typedText: typedText = '' } = this;
+    const { typedText = '' } = this;
     this.typedText = undefined;
-    if (!this.qty && this.removeRequested.observed) this.restoreQty(typedText);
+    if (!this.qty && this.removeRequested.observed) this.requestRemoval(typedText);
     else {
       this.clampToAvailable();
       this.committed.emit(this.qty);
@@ -120,8 +124,11 @@ export class QuantityComponent {
     field.value = String(this.qty);
   }
 
-  /** Restores the quantity from before typing. After a 0 it also asks for the removal, which the customer has to confirm. */
-  private restoreQty(text: string): void {
+  /**
+   * Requests the removal, and restores the old quantity, since the customer may cancel that. An empty field only
+   * restores the quantity, and a negative number also shows a message.
+   */
+  private requestRemoval(text: string): void {
     this.setQty(this.qtyOnFocus);
     if (Number(text) < 0) void this.toasts.showBottom('Sorry! You have enter an invalid number. Please retry.');
     else if (text.trim()) this.removeRequested.emit();

@@ -17,8 +17,8 @@ import { ProductCardComponent } from './product-card.component';
         [product]="product"
         kind="like"
         (opened)="toDetail(product)"
-        (added)="add(product)"
-        (sizesRequested)="actions.quickView(product, { byToast: isCart })"
+        (added)="addToCart(product)"
+        (sizesRequested)="actions.openQuickView(product, { confirmByToast: isCart })"
       />
     }
   `,
@@ -40,9 +40,9 @@ export class RecommendProductComponent {
 
   readonly actions = inject(ProductActions);
 
-  add(product: ProductCard): void {
+  addToCart(product: ProductCard): void {
     const onSuccess = () => this.isCart && this.clickAddCart.emit();
-    this.actions.add(product, { byToast: this.isCart, onSuccess });
+    this.actions.addToCart(product, { confirmByToast: this.isCart, onSuccess });
   }
 
   toDetail(product: ProductCard): void {

@@ -3,6 +3,7 @@ import { formatMoney } from '../../../core/money/format-money';
 import { toPercent } from '../../../core/money/multiply';
 import { FreightType, ShippingDiscountRule } from '../../../core/records/product-detail';
 
+/** Condition of a discount. The label still has to be translated. */
 export type Condition = [label: string, value: string | number];
 
 /** Returns for example "15% Shipping Discount", or only the kind of discount if it has no percentage. */

@@ -15,7 +15,7 @@ import { ProductActions } from '../shared/product-actions.service';
 import { ProductPager } from '../shared/products/product-pager';
 import { ProductsComponent } from '../shared/products/products.component';
 
-/** Number of list pages to load. Products on later ones are hardly similar. */
+/** Last list page to load. Products on later ones are hardly similar. */
 const LAST_PAGE = 5;
 
 /** Products that look like a given product or picture. Links can open this page, too. */

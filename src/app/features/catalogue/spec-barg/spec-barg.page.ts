@@ -29,7 +29,7 @@ import { ProductPager } from '../shared/products/product-pager';
 export class SpecBargPage extends BasePage {
   readonly type = ProductListType.SpecBarg;
   /** Where the customer came from, for tracking. */
-  readonly position = positionOf(inject(ActivatedRoute).snapshot.queryParams['position']);
+  readonly position = parsePosition(inject(ActivatedRoute).snapshot.queryParams['position']);
   catFilters: CatFilterOption[] = [];
   readonly pager = new ProductPager((page, { text, category }) => {
     const { customerId, currencyId } = this.clientInfo;
@@ -42,7 +42,7 @@ export class SpecBargPage extends BasePage {
   private readonly accountRest = inject(AccountRest);
 }
 
-function positionOf(text: string | undefined): TrackPosition | undefined {
+function parsePosition(text: string | undefined): TrackPosition | undefined {
   return text ? Number(text) : undefined;
 }
 

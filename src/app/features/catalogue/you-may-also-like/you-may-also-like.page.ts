@@ -16,24 +16,26 @@ import { LikeProductListComponent } from '../shared/like-product-list.component'
   styleUrl: './you-may-also-like.page.css',
 })
 export class YouMayAlsoLikePage implements OnInit {
+  /** Categories to choose from. */
   showCategoryNames: RecommendationCategory[] = [];
   categoryId = 0;
 
   private readonly indexRest = inject(IndexRest);
-  /** The categories to choose from. Products are shown even while they load, or if that fails. */
-  readonly categoryNames = new RecordLoader(
+  /** Loads the categories. Products are shown even while they load, or if that fails. */
+  readonly categoryLoader = new RecordLoader(
     () => this.indexRest.likeCategoryName(),
     ({ data }) => this.setCategories(data ?? []),
   );
 
   constructor() {
-    onSessionChange(() => this.categoryNames.load('session-changed'));
+    onSessionChange(() => this.categoryLoader.load('session-changed'));
   }
 
   ngOnInit(): void {
-    this.categoryNames.load('first-load');
+    this.categoryLoader.load('first-load');
   }
 
+  /** Shows the categories. If the chosen one is missing, chooses the first. */
   private setCategories(categories: RecommendationCategory[]): void {
     this.showCategoryNames = categories;
     if (categories.length && !categories.some(({ id }) => id === this.categoryId)) this.categoryId = categories[0].id;

@@ -47,9 +47,9 @@ export class UsedProductComponent extends ProductView<UsedProduct> {
   add(): void {
     const { product } = this;
     const { qty } = product;
-    this.actions.add(product, {
+    this.actions.addToCart(product, {
       qty,
-      byToast: true,
+      confirmByToast: true,
       callback: ({ stock }) => {
         // offer the remaining stock, unless the customer has changed the quantity. The list may have been reloaded meanwhile
         const row = this.goods.rows.find(({ base }) => base.id === product.base.id);

@@ -18,7 +18,7 @@ const MAX_ROWS = 500;
   template: `
     <app-notification [position]="0" [showNotification]="true" />
     <app-feed-head />
-    <app-product-feed byToast />
+    <app-product-feed confirmByToast />
     @if (feed.pager.isEmpty) {
       <app-no-result />
     }
@@ -45,7 +45,7 @@ export class ProductListHomeComponent implements OnInit {
     this.feed.searchCond = this.searchCond;
     this.feed.maxRows = MAX_ROWS;
     this.registerRefresh.emit(() => this.refresh());
-    this.listRefresh.emit(() => this.feed.resetFiltersIfStuck());
+    this.listRefresh.emit(() => this.feed.resetIfNoFiltersLeft());
     this.feed.reload('first-load');
   }
 

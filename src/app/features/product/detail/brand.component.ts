@@ -90,7 +90,7 @@ export class BrandComponent {
   }
 
   add(product: ProductCard): void {
-    this.actions.add(product);
+    this.actions.addToCart(product);
   }
 
   toListPage(title: string): void {

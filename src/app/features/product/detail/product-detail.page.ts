@@ -91,7 +91,7 @@ export class ProductDetailPage extends BasePage implements OnInit {
 
   ionViewWillEnter(): void {
     this.state.isPageHidden = false;
-    this.state.refresh();
+    this.state.reloadIfOutdated();
   }
 
   ionViewDidEnter(): void {

@@ -83,14 +83,14 @@ it('shows the record from the list at once, and can add it to the cart when both
 it('keeps the product until both responses for another variant have arrived', () => {
   const { state, rest, respond, failRequest, open, snapshot } = setUp();
   open(1);
-  state.choose('packageProducts', 2);
+  state.chooseVariant('packageProducts', 2);
   respond('product 2', productResponse(2));
   expect(snapshot()).toEqual([1, 1, undefined]);
   expect(failRequest('details 2').isHandled).toBeFalsy();
   expect(snapshot()).toEqual([1, 1, 1]);
 
-  state.choose('collectives', 3);
-  state.choose('pwSpecs', 4);
+  state.chooseVariant('collectives', 3);
+  state.chooseVariant('pwSpecs', 4);
   open(3);
   expect(snapshot()).toEqual([1, 1, undefined]);
   open(4);
@@ -106,7 +106,7 @@ it('removes recommendations and extras when another variant is shown', () => {
   const { state, respond, open } = setUp();
   open(1);
   respond('extras 1', { sellRaking: 1 });
-  state.choose('pwSpecs', 2);
+  state.chooseVariant('pwSpecs', 2);
   open(2);
   expect(state.extras.value).toBeUndefined();
   respond('recommendations 1', { similarProducts: [card(1)] });
@@ -147,8 +147,8 @@ it('reloads the prices for another customer, also when the customer cancels a sw
   const { state, open, snapshot } = setUp();
   open(1);
   state.reloadForSession();
-  state.choose('collectives', 2);
-  state.choose('collectives', 1);
+  state.chooseVariant('collectives', 2);
+  state.chooseVariant('collectives', 1);
   open(1);
   expect(snapshot()).toEqual([1, 1, 1]);
 });
@@ -161,7 +161,7 @@ it('requests new prices after a promotion has ended until a response arrives, bu
     respond('details 1', { ...detailResponse(1), promoteType: 1, promoteSeconds });
   };
   const countRequests = () => {
-    state.refresh();
+    state.reloadIfOutdated();
     return rest.newDetail.mock.calls.length;
   };
   openWith(60);
@@ -206,7 +206,7 @@ it('no longer adds to the replacements of an order after a switch to a variant',
   const { state, rest, open } = setUp({ replaceOrdeId: '55' });
   open(1);
   expect([rest.newDetail.mock.calls[0], state.isReplacement]).toEqual([[1, 0, 0, 1], true]);
-  state.choose('pwSpecs', 2);
+  state.chooseVariant('pwSpecs', 2);
   open(2);
   expect([rest.newDetail.mock.calls[1], state.isReplacement]).toEqual([[2, 0, 0, 0], false]);
 });

@@ -9,13 +9,18 @@ import { TrackPosition } from '../../../core/tracking/codes';
 import { RecordLoader } from '../../../shared/record-loader';
 import { LatestRequest } from '../../../shared/request-guards';
 import { LoadReason } from '../../../shared/stale-data-policy';
-import { picturesOf, VariantRow, withPromotionEnd } from '../../catalogue/shared/purchase/offer';
+import { picturesOf, VariantRowName, withPromotionEnd } from '../../catalogue/shared/purchase/offer';
 import { AddOptions, Purchase } from '../../catalogue/shared/purchase/purchase';
 import { ProductPageQuery } from './product-page-query';
 import { reportProductView } from './report-product-view';
 
 /** Codes of the variant rows in requests to the server. */
-const VARIANT_ROW_CODES: Record<VariantRow, number> = { collectives: 0, packingWay: 1, pwSpecs: 2, packageProducts: 3 };
+const VARIANT_ROW_CODES: Record<VariantRowName, number> = {
+  collectives: 0,
+  packingWay: 1,
+  pwSpecs: 2,
+  packageProducts: 3,
+};
 
 /** Delay until outdated prices are requested again after an error. */
 const PRICE_RETRY_DELAY_MS = 15_000;
@@ -79,7 +84,7 @@ export class ProductPageState extends Purchase {
   /** Loads the product again. Cancels the switch to another variant, if one is pending. */
   reload(): void {
     this.pendingVariantId = undefined;
-    if (this.productId) this.load(this.productId);
+    if (this.productId) this.loadVariant(this.productId);
   }
 
   /** Reloads for another customer, language or currency. Amounts in the old currency are removed at once. */
@@ -94,8 +99,8 @@ export class ProductPageState extends Purchase {
     this.extras.load(reason);
   }
 
-  override refresh(): void {
-    if (!this.isPageHidden) super.refresh();
+  override reloadIfOutdated(): void {
+    if (!this.isPageHidden) super.reloadIfOutdated();
   }
 
   /** Whether the batch discount of the customer has changed since the prices were loaded. */
@@ -121,12 +126,12 @@ export class ProductPageState extends Purchase {
     const done = () => {
       options.onSuccess?.();
       if (this.hasOutdatedPrices && this.qty === qty) this.qty = this.minQty;
-      this.refresh();
+      this.reloadIfOutdated();
     };
     super.add({ ...options, position: this.position, onSuccess: done });
   }
 
-  protected override load(productId: number, row?: VariantRow): void {
+  protected override loadVariant(productId: number, row?: VariantRowName): void {
     this.hasFailed = false;
     const { batchDiscount } = this.info;
     this.currencyId = this.info.currencyId;
@@ -153,7 +158,7 @@ export class ProductPageState extends Purchase {
   }
 
   /** Emits undefined on an error, since the response for the product contains variants, too. */
-  private fetchVariants(productId: number, row: VariantRow): Observable<ProductVariants | undefined> {
+  private fetchVariants(productId: number, row: VariantRowName): Observable<ProductVariants | undefined> {
     return this.rest.componentProducts(productId, VARIANT_ROW_CODES[row]).pipe(
       catchError((error: HttpError) => {
         error.isHandled = true;
@@ -202,7 +207,8 @@ export class ProductPageState extends Purchase {
       if (isVariantSwitch && error === EMPTY_RESPONSE) void this.toasts.show('System error!');
       // no toast for a reload that the customer hasn't started
       if (!isVariantSwitch) error.isHandled = true;
-      if (this.isOutdated) this.priceRetry.switchTo(timer(PRICE_RETRY_DELAY_MS)).subscribe(() => this.refresh());
+      if (this.isOutdated)
+        this.priceRetry.switchTo(timer(PRICE_RETRY_DELAY_MS)).subscribe(() => this.reloadIfOutdated());
       return;
     }
     if (this.isOfOldSession) this.clear();

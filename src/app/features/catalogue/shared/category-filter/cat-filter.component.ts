@@ -52,7 +52,7 @@ export class CatFilterComponent {
     return (id || null) === (this.category.id || null);
   }
 
-  choose({ id, name }: ChosenCategory): void {
+  closeWith({ id, name }: ChosenCategory): void {
     void this.modal.dismiss({ category: { id, name } });
   }
 

@@ -27,12 +27,14 @@ const BUTTONS: Record<ProductListType, RowButton[]> = {
 /** Whether the customer has put the list together: it is changed only in edit mode and keeps products no longer sold. */
 const isCollection = (type: ProductListType) => type >= ProductListType.WishList;
 
+/** Whether a row shows the button. Wish lists and recycle bins only have buttons in edit mode. */
 export function hasButton(button: RowButton, { base }: ProductCard, type: ProductListType, isEdit: boolean): boolean {
   if (!BUTTONS[type].includes(button)) return false;
   if (!isCollection(type)) return true;
   return isEdit && (button !== 'cart' || (!!base.display && !base.isImitationBrand));
 }
 
+/** Whether a row is marked as unavailable. Special bargains never are. */
 export function isUnavailable({ base }: ProductCard, type: ProductListType): boolean {
   if (type === ProductListType.SpecBarg) return false;
   return !!base.isImitationBrand || (isCollection(type) && !base.display);

@@ -31,7 +31,7 @@ function setup(type: ProductListType, remainingLists: [number, string][] = []) {
     getWishLists: vi.fn(() => of({ data: remainingLists })),
   };
   const modals = { create: vi.fn() };
-  const actions = { add: vi.fn() };
+  const actions = { addToCart: vi.fn() };
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),
@@ -115,5 +115,5 @@ it.each([
   const offer = { ...product, base: { ...product.base, onlyForYouMinBatchQty: 6 } };
   const { list, actions } = setup(type);
   list.clickAddToCart(offer);
-  expect(actions.add).toHaveBeenCalledWith(offer, { qty, byToast: true });
+  expect(actions.addToCart).toHaveBeenCalledWith(offer, { qty, confirmByToast: true });
 });

@@ -72,7 +72,7 @@ export class ProductListAccountComponent {
       });
   }
 
-  has(button: RowButton, product: AccountProduct): boolean {
+  hasButton(button: RowButton, product: AccountProduct): boolean {
     return hasButton(button, product, this.type, this.isEdit);
   }
 
@@ -80,18 +80,20 @@ export class ProductListAccountComponent {
     return isUnavailable(product, this.type);
   }
 
+  /** Adds a product to the cart. One that is only offered to this customer may have a minimum quantity. */
   clickAddToCart(product: AccountProduct): void {
     const { onlyForYouMinBatchQty } = product.base;
     const qty = (this.type === ProductListType.OnlyForYou && onlyForYouMinBatchQty) || 1;
-    this.actions.add(product, { qty, byToast: true });
+    this.actions.addToCart(product, { qty, confirmByToast: true });
   }
 
+  /** Moves a product of a wish list to the recycle bin, after a confirmation. Deletes one in a recycle bin for good. */
   delete(product: AccountProduct): void {
     if (this.type === ProductListType.WishList) this.deleteP(product);
     else this.deleteForGood(product);
   }
 
-  /** Moves a product to other wish lists. If the customer also selects the current one, the product stays on it. */
+  /** Opens the wish list chooser and moves the product to the selected lists. It also stays on this one if that is selected. */
   async reMoveP(product: AccountProduct): Promise<void> {
     if (this.isChooserOpen) return;
     const value = toUsd(unitPrice(product).listed);
@@ -101,7 +103,7 @@ export class ProductListAccountComponent {
     const chosen = await this.chooseLists(product.base.id).finally(() => (this.isChooserOpen = false));
     // remove it from this list only after the server has added it to another one
     if (chosen && !chosen.selectIds.includes(this.dirId))
-      this.wishRemoval.remove(this.createRemoval(product), [product.base.id], this.dirId);
+      this.wishRemoval.remove(this.createRemovalRequest(product), [product.base.id], this.dirId);
   }
 
   private async chooseLists(productId: number) {
@@ -110,10 +112,11 @@ export class ProductListAccountComponent {
     return openWishListChooser(this.modalCtrl, props);
   }
 
+  /** Moves a product from its wish list to the recycle bin, after a confirmation. */
   private deleteP(product: AccountProduct): void {
     const onDeleted = () => this.deleted.emit();
     const moveToRecycleBin = () =>
-      this.wishRemoval.moveToRecycleBin(this.createRemoval(product), [product.base.id], this.dirId, onDeleted);
+      this.wishRemoval.moveToRecycleBin(this.createRemovalRequest(product), [product.base.id], this.dirId, onDeleted);
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, moveToRecycleBin);
   }
 
@@ -128,7 +131,7 @@ export class ProductListAccountComponent {
     });
   }
 
-  private createRemoval({ base }: AccountProduct): Observable<ApiResult> {
+  private createRemovalRequest({ base }: AccountProduct): Observable<ApiResult> {
     return this.wishListRest.deleteProductFromWishList(ClientInfo.instance.customerId, base.id, this.dirId);
   }
 }

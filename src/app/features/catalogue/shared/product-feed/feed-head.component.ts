@@ -17,7 +17,7 @@ import { ProductFeed } from './product-feed';
   styleUrl: './feed-head.component.css',
 })
 export class FeedHeadComponent extends BasePage {
-  /** Type of the task that earns points by browsing. The supplier's other lists continue it. */
+  /** Type of the task that earns points by browsing, if it was started. Passed on to the supplier's other lists. */
   @Input() pointType?: string;
 
   readonly feed = inject(ProductFeed);

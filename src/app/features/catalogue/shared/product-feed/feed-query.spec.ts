@@ -47,7 +47,7 @@ it.each<[Query, boolean]>([
   expect(isFiltered(query as unknown as SearchCond)).toBe(expected);
 });
 
-it('takes the first marked category as that of the list, a parent before its children', () => {
+it('returns the first category with `on` as the current one, a parent before its children', () => {
   const node = (id: number, on: boolean, ...subList: object[]) => ({ id, on, subList }) as never;
   expect(getDefault([node(1, false, node(2, false, node(3, true))), node(4, true)])).toMatchObject({ id: 3 });
   expect(getDefault([node(1, true, node(2, true))])).toMatchObject({ id: 1 });

@@ -17,27 +17,28 @@ const AREA_NAMES: Partial<Record<AreaType, string>> = {
   [AreaType.Premium]: 'Premium',
 };
 
+/** Returns the default title for this type of list, not yet translated. Empty if there is none. */
 export const areaName = ({ areaType }: SearchCond): string => AREA_NAMES[areaType ?? 0] ?? '';
 
-const BRANDS = [AreaType.Brands, AreaType.BrandsQuorbel, AreaType.BrandsVindreth, AreaType.BrandsMakuna];
+const BRAND_AREAS = [AreaType.Brands, AreaType.BrandsQuorbel, AreaType.BrandsVindreth, AreaType.BrandsMakuna];
 const BEST_SELLING_SORT = 11;
 const DISCOUNT_SORT = 10;
 
-/** Sets the fields that the server requires and that a link may lack. */
+/** Sets the fields that the server requires and that a link may lack. Lists of brands always start with the best sellers. */
 export function fillDefaults(query: SearchCond): void {
   const { areaType } = query;
   if (!('sort' in query)) Object.assign(query, { sort: 8 });
   if (!('page' in query)) Object.assign(query, { page: 1 });
   query.categoryId ??= 0;
   const isBestSellers = areaType === AreaType.BestSellers && !query.sort;
-  if (isBestSellers || (areaType && BRANDS.includes(areaType))) query.sort = BEST_SELLING_SORT;
+  if (isBestSellers || (areaType && BRAND_AREAS.includes(areaType))) query.sort = BEST_SELLING_SORT;
   // null stands for the list's own order, which only best sellers have
   query.sort ??= 8;
 }
 
-/** Returns the codes of the sort orders that the list offers. */
+/** Returns the sort orders that the list offers, as keys of `SORT_LABELS`. */
 export function sortCodes({ areaType, promotionType }: SearchCond): number[] {
-  const isBrand = areaType && BRANDS.includes(areaType) && areaType !== AreaType.BrandsMakuna;
+  const isBrand = areaType && BRAND_AREAS.includes(areaType) && areaType !== AreaType.BrandsMakuna;
   const codes = isBrand ? [BEST_SELLING_SORT, 4, 1, 2] : [8, 4, BEST_SELLING_SORT, 1, 2];
   return promotionType === 19 ? [...codes, DISCOUNT_SORT] : codes;
 }

@@ -10,43 +10,45 @@ export interface RemovableFilter {
 
 /** Returns the filters of the query that have a chip. `remove()` changes the query, but does not reload the list. */
 export function removableFilters(query: SearchCond): RemovableFilter[] {
-  const chips = <T>(list: T[] | undefined, label: (entry: T) => string, remove: (entry: T) => void) =>
+  const createChips = <T>(list: T[] | undefined, label: (entry: T) => string, remove: (entry: T) => void) =>
     (list ?? []).map((entry) => ({ label: label(entry), remove: () => remove(entry) }));
-  const name = ({ name }: NamedChoice) => name;
+  const nameOf = ({ name }: NamedChoice) => name;
   return [
-    ...chips(query.productType === 1 ? ['Zorvani'] : [], String, () => removeMainShopFilter(query)),
-    ...chips(query.propertyValueObjs, name, (value) =>
+    ...createChips(query.productType === 1 ? ['Zorvani'] : [], String, () => removeMainShopFilter(query)),
+    ...createChips(query.propertyValueObjs, nameOf, (value) =>
       removeValue(query, value, 'propertyValueObjs', 'propertyValues'),
     ),
-    ...chips(query.propertyValueGroupObjs, name, (group) =>
+    ...createChips(query.propertyValueGroupObjs, nameOf, (group) =>
       removeValue(query, group, 'propertyValueGroupObjs', 'propertyValueGroups'),
     ),
-    ...chips(query.propertyOfferObjs, name, (offer) => removeOffer(query, offer)),
-    ...chips(query.supplierId && query.supplierListName, String, (supplier) => removeSupplier(query, supplier)),
-    ...chips(priceRangeLabels(query), String, () => Object.assign(query, { minprice: null, maxprice: null })),
+    ...createChips(query.propertyOfferObjs, nameOf, (offer) => removeOffer(query, offer)),
+    ...createChips(query.supplierId && query.supplierListName, String, (supplier) => removeSupplier(query, supplier)),
+    ...createChips(priceRangeLabels(query), String, () => Object.assign(query, { minprice: null, maxprice: null })),
   ];
 }
 
+/** Shows the products of both storefronts again. */
 function removeMainShopFilter(query: SearchCond): void {
   Object.assign(query, { productType: 0, isSelected: null });
 }
 
 type ValueChip = NamedChoice & { pvId?: number };
 
+/** Removes a value or a group of values from the two fields of the query that contain it, as a chip and as an id. */
 function removeValue(
   query: SearchCond,
   chip: ValueChip,
-  chips: 'propertyValueObjs' | 'propertyValueGroupObjs',
-  values: 'propertyValues' | 'propertyValueGroups',
+  chipField: 'propertyValueObjs' | 'propertyValueGroupObjs',
+  idField: 'propertyValues' | 'propertyValueGroups',
 ): void {
   Object.assign(query, { finishedTypeId: null });
-  query[chips] = query[chips]!.filter((other) => other !== chip);
+  query[chipField] = query[chipField]!.filter((other) => other !== chip);
   // a chip from a link may lack the id of its property
   const belongsTo = (property: string) => chip.pvId === undefined || chip.pvId === Number(property);
-  const remaining = Object.entries(query[values] ?? {})
+  const remaining = Object.entries(query[idField] ?? {})
     .map(([property, ids]) => [property, belongsTo(property) ? ids.filter((id) => id !== chip.id) : ids] as const)
     .filter(([, ids]) => ids.length);
-  query[values] = Object.fromEntries(remaining);
+  query[idField] = Object.fromEntries(remaining);
   if (!query.propertyValueObjs?.length) query.propertyValues = {};
   if (!query.propertyValueGroupObjs?.length) query.propertyValueGroups = {};
 }

@@ -55,8 +55,8 @@ export class NoResultComponent extends BasePage implements OnInit {
     this.checkLogin(() => openPage(this.navCtrl, 'history-browsing', { position }));
   }
 
-  private loadHistory(why: LoadReason): void {
-    if (this.keyword && this.clientInfo.isLogin()) this.history.load(why);
+  private loadHistory(reason: LoadReason): void {
+    if (this.keyword && this.clientInfo.isLogin()) this.history.load(reason);
     else this.history.clear();
   }
 }

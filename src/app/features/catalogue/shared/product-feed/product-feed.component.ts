@@ -45,11 +45,12 @@ export class ProductFeedComponent {
   /** Whether the list belongs to the second storefront. */
   @Input() isSelected = false;
   /** Confirms adding to the cart with a toast. For pages without a cart icon. */
-  @Input({ transform: booleanAttribute }) byToast = false;
+  @Input({ transform: booleanAttribute }) confirmByToast = false;
 
   readonly feed = inject(ProductFeed);
   readonly clientInfo = ClientInfo.instance;
   readonly isAd = isAd;
+  /** Returns the rank of a product, or undefined beyond `MAX_SHOWN_RANK`. */
   readonly rank = ({ rankIndex }: ProductCard) => (rankIndex! <= MAX_SHOWN_RANK ? rankIndex : undefined);
 
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -97,12 +98,12 @@ export class ProductFeedComponent {
     if (filterArguments) openPage(this.navCtrl, 'filter', { visit: this.pageArguments.store(filterArguments) });
   }
 
-  remove(filter: RemovableFilter): void {
+  removeFilter(filter: RemovableFilter): void {
     filter.remove();
     this.feed.reload('first-load');
   }
 
-  open(row: FeedRow): void {
+  openProduct(row: FeedRow): void {
     const product = row as ProductCard;
     const { lang } = this.clientInfo;
     const { categoryId } = this.feed.searchCond;

@@ -105,7 +105,7 @@ it('passes its query to the filter screen and can restore the unfiltered one', (
   pendingRequest().respond(0, 0, 0, { filter: { categories: [] } });
   // the list keeps its filter until another one is applied
   expect([feed.createFilterArguments(false)!.searchCond.minprice, feed.searchCond.minprice]).toEqual([undefined, 99]);
-  feed.resetFiltersIfStuck();
+  feed.resetIfNoFiltersLeft();
   expect(pendingRequest().query.minprice).toBeUndefined();
 });
 

@@ -24,7 +24,7 @@ import { FilterArguments, getDefault } from './filter-arguments';
 const MAX_REDIRECTS = 3;
 
 /** Area type that the server expects for the premium list if it has no title or search text. Missing in `AreaType`. */
-const NAMED_PREMIUM_AREA: number = 38;
+const UNTITLED_PREMIUM_AREA: number = 38;
 
 const PROMOTION_NAMES: Partial<Record<AreaType, string>> = {
   [AreaType.Promotion]: 'Big Promotion',
@@ -51,7 +51,7 @@ export class ProductFeed {
   searchCond = new SearchCond();
   /** Response with the first page of the shown list, including filters, advertisements and supplier. */
   productPageInfo?: ProductListResult;
-  /** Text or dictionary key. */
+  /** Title of the list, as a text or dictionary key. */
   title?: string;
   /** Name of the list in analytics. */
   itemListName?: string;
@@ -65,7 +65,7 @@ export class ProductFeed {
   /** Called when the list is replaced by another one. */
   onListChange: () => void = () => undefined;
 
-  readonly pager = new FeedPager((page) => this.load(page));
+  readonly pager = new FeedPager((page) => this.loadPage(page));
 
   private readonly productRest = inject(ProductRest);
   private readonly analytics = new AnalyticsAdapter();
@@ -81,11 +81,15 @@ export class ProductFeed {
     return !!this.pager.error && !this.pager.rows.length;
   }
 
-  private get hasFacets(): boolean {
+  /** Whether the server has sent options for the filter screen. */
+  private get hasFilterOptions(): boolean {
     return !!this.productPageInfo?.filter?.categories?.length;
   }
 
-  /** Sets another query without loading it. `name` is the title of the list if the query has none. */
+  /**
+   * Prepares another list without loading it: sets its query and title, and reports its name to analytics.
+   * @param name title of the list if the query has none
+   */
   setQuery(query: SearchCond, name?: string): void {
     const { keyword, areaType, title } = query;
     this.searchCond = query;
@@ -97,25 +101,28 @@ export class ProductFeed {
       this.trackListView('Search Result', 'Search Results');
     } else if (this.title === undefined) {
       this.title = areaName(query);
-      if (areaType === AreaType.Premium) query.areaType = NAMED_PREMIUM_AREA;
+      if (areaType === AreaType.Premium) query.areaType = UNTITLED_PREMIUM_AREA;
       else if (this.title) this.trackAreaView(this.title, areaType!);
     }
     fillDefaults(query);
   }
 
-  /** Loads the list for `searchCond`. */
-  reload(why: LoadReason): void {
-    this.pager.reload(why);
-    if (why === 'first-load') this.onListChange();
+  /** Loads the list for `searchCond`. 'first-load' means that it is another list: then `onListChange` is called, too. */
+  reload(reason: LoadReason): void {
+    this.pager.reload(reason);
+    if (reason === 'first-load') this.onListChange();
   }
 
-  /** Returns the data for the filter screen, or undefined if the list has no filters. */
+  /**
+   * Returns the data for the filter screen, or undefined if the list has no filters. The first call also stores the query to
+   * which the filters can be reset.
+   */
   createFilterArguments(isSelected: boolean): FilterArguments | undefined {
-    if (!this.hasFacets && !this.orSearchCond) return undefined;
+    if (!this.hasFilterOptions && !this.orSearchCond) return undefined;
     this.orSearchCond ??= ObjectUtils.deepCopy(this.searchCond);
     const { productPageInfo, orSearchCond } = this;
     // if the chosen filters leave none to choose from, the filter screen starts with the unfiltered query
-    const searchCond = this.hasFacets ? this.searchCond : ObjectUtils.deepCopy(orSearchCond);
+    const searchCond = this.hasFilterOptions ? this.searchCond : ObjectUtils.deepCopy(orSearchCond);
     const callback = () => {
       this.searchCond = searchCond;
       this.reload('first-load');
@@ -128,9 +135,9 @@ export class ProductFeed {
     this.reload(this.restoreUnfilteredQuery() ? 'first-load' : 'pull-to-refresh');
   }
 
-  /** Removes the filters if they have left none to choose from, and reloads the list. */
-  resetFiltersIfStuck(): void {
-    if (!this.hasFacets && this.restoreUnfilteredQuery()) this.reload('first-load');
+  /** Removes all filters and reloads the list, but only if the filter screen would have no options left. */
+  resetIfNoFiltersLeft(): void {
+    if (!this.hasFilterOptions && this.restoreUnfilteredQuery()) this.reload('first-load');
   }
 
   /** Restores the query from before any filter. Returns false if the filter screen has never been opened. */
@@ -140,7 +147,7 @@ export class ProductFeed {
     return true;
   }
 
-  private load(page: number): Observable<ListPage<FeedRow>> {
+  private loadPage(page: number): Observable<ListPage<FeedRow>> {
     const response = page === 1 ? this.loadFirstPage() : this.requestPage(page);
     return response.pipe(map((result) => this.addPage(result, page)));
   }
@@ -170,6 +177,7 @@ export class ProductFeed {
     return this.productRest.list({ ...this.listQuery, page, needFilter: page === 1 });
   }
 
+  /** Stores the data that is sent with the first page, and updates the query and the title of the list. */
   private applyFirstPage(response: ProductListResult): void {
     const { filter, correctWord, supplierVo } = response;
     this.productPageInfo = response;
@@ -216,6 +224,7 @@ export class ProductFeed {
     this.trackListView(name);
   }
 
+  /** Reports the list to analytics, and sets `itemListName` for later events. */
   private trackListView(listName: string, screenName = listName, id?: number): void {
     this.itemListName = listName;
     this.analytics.setScreenName(screenName);

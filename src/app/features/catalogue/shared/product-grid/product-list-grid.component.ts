@@ -15,8 +15,8 @@ import { ListKind } from '../product-facts';
         [product]="product"
         [kind]="kind"
         (opened)="actions.open(product)"
-        (added)="actions.add(product)"
-        (sizesRequested)="actions.quickView(product)"
+        (added)="actions.addToCart(product)"
+        (sizesRequested)="actions.openQuickView(product)"
       />
     }
   `,

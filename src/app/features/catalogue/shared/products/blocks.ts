@@ -6,7 +6,7 @@ export interface Block<T> {
   /** Index of its first row in the list. */
   firstIndex: number;
   rows: T[];
-  /** One column of rows, or two of cards. */
+  /** `rows`, divided into one column, or into two for cards. */
   columns: T[][];
   isGrid: boolean;
   /** Whether it is hidden until a later step destroys it. */

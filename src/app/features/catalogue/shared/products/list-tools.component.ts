@@ -70,6 +70,7 @@ export class ListToolsComponent {
     return SORT_LABELS[this.sort] ?? '';
   }
 
+  /** Lets the customer choose a sort order, and emits it. */
   async changeSort(): Promise<void> {
     const { sortCodes: codes } = this;
     const dataList = codes.map((code) => SORT_LABELS[code]);
@@ -77,7 +78,7 @@ export class ListToolsComponent {
     if (chosen) this.sortChosen.emit(codes[dataList.indexOf(chosen)]);
   }
 
-  /** Switches between rows and cards, in all lists of the app. */
+  /** Switches between rows and cards, in all lists of the app, and stores the choice. */
   changeListMode(): void {
     this.clientInfo.listMode = 1 - this.clientInfo.listMode;
     this.storage.setListMode(this.clientInfo.listMode);

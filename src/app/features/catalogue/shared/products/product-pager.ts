@@ -29,7 +29,7 @@ export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> ex
     super(load, query ?? (ALL_ITEMS as object as Q));
   }
 
-  /** Also shows all categories again when the chosen one has lost its last product. */
+  /** Removes rows. If the chosen category has lost its last product, shows all categories again. */
   override remove(isGone: (row: T) => boolean): void {
     super.remove(isGone);
     const { category } = this.query as Partial<ItemQuery>;

@@ -27,7 +27,7 @@ const stock = [seen(1, 'Monday'), seen(2, 'Monday'), seen(3, 'Sunday'), seen(4, 
 @Component({
   imports: [ProductsComponent, RowPartDirective],
   template: `
-    <app-products [pager]="pager" [selection]="ticks" [headingOf]="dayOf" (opened)="open($event)">
+    <app-products [pager]="pager" [selection]="selection" [headingOf]="dayOf" (opened)="open($event)">
       <ng-template [rowOf]="pager" part="notes" let-entry>on {{ entry.day }}</ng-template>
       <ng-template [rowOf]="pager" part="rail" let-entry
         ><u>{{ entry.info.base.id }}</u></ng-template
@@ -39,7 +39,7 @@ class HistoryPage {
   readonly pager = new ProductPager<Seen>((page) =>
     of(readPage.fromPageData({ datas: stock.slice((page - 1) * 3, page * 3), page, size: 3, total: stock.length })),
   );
-  readonly ticks = new RowSelection(this.pager);
+  readonly selection = new RowSelection(this.pager);
   readonly dayOf = ({ day }: Seen) => day;
   opened?: Seen;
 
@@ -61,7 +61,7 @@ it('shows records that contain a product, with headings, selection and templates
   expect(texts('h2, .name')).toEqual(['Monday', 'Bead 1', 'Bead 2', 'Sunday', 'Bead 3']);
 
   // the second list page continues the last day of the first one
-  const { pager, ticks } = fixture.componentInstance;
+  const { pager, selection } = fixture.componentInstance;
   pager.next();
   fixture.detectChanges();
   expect(texts('h2')).toEqual(['Monday', 'Sunday']);
@@ -70,7 +70,7 @@ it('shows records that contain a product, with headings, selection and templates
 
   screen.querySelectorAll<HTMLElement>('[role=checkbox]')[1].click();
   screen.querySelector<HTMLElement>('.name')!.click();
-  expect([ticks.selectedRows, fixture.componentInstance.opened]).toEqual([[stock[1]], stock[0]]);
+  expect([selection.selectedRows, fixture.componentInstance.opened]).toEqual([[stock[1]], stock[0]]);
   expect(actions.open).not.toHaveBeenCalled();
 
   // deleted rows are still rendered for a moment

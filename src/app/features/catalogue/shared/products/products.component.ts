@@ -64,7 +64,7 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   /** Hides the search for similar products, for lists that already show some. */
   @Input({ transform: booleanAttribute }) hideFindSimilar = false;
   /** Confirms adding to the cart with a toast. For pages without a cart icon. */
-  @Input({ transform: booleanAttribute }) byToast = false;
+  @Input({ transform: booleanAttribute }) confirmByToast = false;
   /** Where the customer came from, passed on to the product page for tracking. */
   @Input() position?: TrackPosition;
   /** False if the page itself reloads the list when the customer, language or currency changes. */
@@ -149,19 +149,19 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
     return index && heading === this.headingOf?.(rows[index - 1]) ? undefined : heading;
   }
 
-  open(row: T): void {
+  onProductClick(row: T): void {
     if (this.opened.observed) this.opened.emit(row);
     else this.actions.open(this.cardOf(row)!, this.position);
   }
 
-  add(row: T): void {
+  onAddClick(row: T): void {
     if (this.added.observed) this.added.emit(row);
-    else this.actions.add(this.cardOf(row)!, { byToast: this.byToast });
+    else this.actions.addToCart(this.cardOf(row)!, { confirmByToast: this.confirmByToast });
   }
 
-  showSizes(row: T): void {
+  onSizesClick(row: T): void {
     if (this.sizesRequested.observed) this.sizesRequested.emit(row);
-    else void this.actions.quickView(this.cardOf(row)!, { byToast: this.byToast });
+    else void this.actions.openQuickView(this.cardOf(row)!, { confirmByToast: this.confirmByToast });
   }
 
   toHome(): void {

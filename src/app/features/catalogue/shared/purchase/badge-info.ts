@@ -2,7 +2,7 @@ import type { ModalController } from '../../../../core/overlay-controllers';
 import { openHelpPage } from '../../../../core/util/help-page';
 import { openGlobalModal } from '../../../../shared/global-modal/global-modal.component';
 
-/** Explanations of the badges on a product, to be translated. `stop` is added after the translated text. */
+/** Explanations of the badges on a product, to be translated. `fullStop` is added after the translated text. */
 const BADGE_TEXTS = {
   freight: [
     'NO SHIPPING DISCOUNT',
@@ -31,17 +31,18 @@ const BADGE_TEXTS = {
     'This product has been tested in accordance with the relevant requirements of the REACH regulation. The test results confirm that the product complies with the authoritative standards of the REACH regulation.',
   ],
   preOrder: ['ZORVA ON-TIME SERVICE', 'preTips'],
-} satisfies Record<string, [title: string, text: string, stop?: string]>;
+} satisfies Record<string, [title: string, text: string, fullStop?: string]>;
 
 export type BadgeInfoKey = keyof typeof BADGE_TEXTS;
 
+/** Explains a badge in a pop-up. */
 export async function showBadgeInfo(modals: ModalController, badge: BadgeInfoKey): Promise<void> {
-  const [title, text, stop = ''] = BADGE_TEXTS[badge];
+  const [title, text, fullStop = ''] = BADGE_TEXTS[badge];
   const isPreOrder = badge === 'preOrder';
   const moreButton = `<button type="button" class="more-details">${'More details >>'.zvtranslate()}</button>`;
   await openGlobalModal(modals, {
     title: title.zvtranslate(),
-    content: `<span>${text.zvtranslate()}${stop}${isPreOrder ? moreButton : ''}</span>`,
+    content: `<span>${text.zvtranslate()}${fullStop}${isPreOrder ? moreButton : ''}</span>`,
     actions: isPreOrder ? [{ selector: '.more-details', callback: () => openHelpPage('onTimeService') }] : [],
   });
 }

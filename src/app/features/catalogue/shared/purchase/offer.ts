@@ -23,5 +23,5 @@ export const withPromotionEnd = <T extends PromotionState>(response: T): T & Tim
 export const picturesOf = ({ product, images, originalImges }: ProductDetailResult): string[] =>
   [originalImges, images].find((pictures) => pictures?.length) ?? [product.bigImg ?? product.base.image];
 
-/** Properties by which variants differ. Each is shown as a row of choices. */
-export type VariantRow = 'collectives' | 'pwSpecs' | 'packingWay' | 'packageProducts';
+/** Rows of variants, named after their fields in the response: colours, options, packings and package sizes. */
+export type VariantRowName = 'collectives' | 'pwSpecs' | 'packingWay' | 'packageProducts';

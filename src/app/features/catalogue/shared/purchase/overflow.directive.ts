@@ -1,7 +1,7 @@
 import { AfterViewInit, Directive, ElementRef, inject, NgZone, OnDestroy } from '@angular/core';
 
 /**
- * Tells whether the content of a row is wider than the row, and scrolls to the selected choice. The row must have a single
+ * Detects whether the content of a row is wider than the row, and scrolls to the selected choice. The row must have a single
  * child, which contains the content.
  */
 @Directive({ selector: '[appOverflow]', exportAs: 'overflow' })

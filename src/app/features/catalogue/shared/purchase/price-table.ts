@@ -40,6 +40,7 @@ export function priceTable(
   buyer: Buyer = ClientInfo.instance,
 ): PriceTable {
   const pricedQty = Math.max(qty, product.minOrder || 1);
+  // such a product is free only if a single package is bought
   const isGift = !!product.isFreeProduct && pricedQty === 1;
   const tier = isGift ? null : getCurrentPriceStep(product, pricedQty);
   return {

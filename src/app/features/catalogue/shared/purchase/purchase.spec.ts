@@ -19,7 +19,7 @@ const card = (base = {}, change: Partial<ProductCard> = {}) =>
 
 class TestPurchase extends Purchase {
   override reload = vi.fn();
-  protected override load = vi.fn();
+  protected override loadVariant = vi.fn();
 }
 
 function setup(product = card(), qty = 2) {
@@ -65,10 +65,10 @@ it('reduces the quantity to the stock, and updates the batch discount', () => {
 
 it('adds nothing while another variant is loading, until the shown one is chosen again', () => {
   const { purchase, cart } = setup();
-  purchase.choose('pwSpecs', 8);
+  purchase.chooseVariant('pwSpecs', 8);
   purchase.add();
   expect(cart.addWithBubble).not.toHaveBeenCalled();
-  purchase.choose('pwSpecs', 7);
+  purchase.chooseVariant('pwSpecs', 7);
   purchase.add();
   expect(cart.addWithBubble).toHaveBeenCalledOnce();
 });
@@ -99,7 +99,7 @@ describe('adding a replacement for an order', () => {
     ],
     ['no stock', { message: 'ERROR_PRODUCT_QTY_NOT_ENOUGH' }, 'Sorry, product only have 0 units in stock.', 1],
     ['another reason', { message: 'ERROR_ORDER_CLOSED' }, 'Failed to Add Product to Cart', 2],
-  ])('shows why the server refuses it: %s', (_, response, message, qty) => {
+  ])('shows why the server refuses a replacement: %s', (_, response, message, qty) => {
     const { purchase, rest, onSuccess, messages } = setup();
     rest.selectReplacement.mockReturnValue(of(response));
     purchase.replacements.orderId = '55';

@@ -6,7 +6,7 @@ import { ClientInfo } from '../../../../core/session/client-info';
 import { TrackPosition } from '../../../../core/tracking/codes';
 import { AddToCartService } from '../../../../shared/cart/add-to-cart.service';
 import { LatestRequest } from '../../../../shared/request-guards';
-import { Offer, VariantRow } from './offer';
+import { Offer, VariantRowName } from './offer';
 import { PriceTable, priceTable } from './price-table';
 import { ReplacementCart } from './replacement-cart';
 
@@ -16,7 +16,7 @@ const ENDLESS_PROMOTION_TYPE = 19;
 export interface AddOptions {
   position?: TrackPosition;
   /** Confirms adding to the cart with a toast. For pages without a cart icon. */
-  byToast?: boolean;
+  confirmByToast?: boolean;
   onSuccess?: () => void;
 }
 
@@ -39,13 +39,14 @@ export abstract class Purchase {
   /** Loads the shown product again. */
   abstract reload(): void;
 
-  protected abstract load(productId: number, row: VariantRow): void;
+  /** Loads a variant and shows it. `row` is the row with the tapped choice. */
+  protected abstract loadVariant(productId: number, row: VariantRowName): void;
 
   /** Loads a variant and shows it. Choosing the shown one cancels a pending variant. */
-  choose(row: VariantRow, productId: number): void {
+  chooseVariant(row: VariantRowName, productId: number): void {
     if (productId !== this.product.base.id) {
       this.pendingVariantId = productId;
-      this.load(productId, row);
+      this.loadVariant(productId, row);
     } else if (this.pendingVariantId) this.cancelPendingVariant();
   }
 
@@ -53,11 +54,11 @@ export abstract class Purchase {
   private cancelPendingVariant(): void {
     this.pendingVariantId = undefined;
     this.latestLoad.cancel();
-    this.refresh();
+    this.reloadIfOutdated();
   }
 
   /** Reloads the product if its data is outdated and no request is pending. */
-  refresh(): void {
+  reloadIfOutdated(): void {
     if (this.isOutdated && !this.latestLoad.isPending) this.reload();
   }
 
@@ -85,6 +86,7 @@ export abstract class Purchase {
     return priceTable(this.product, this.qty, this.isReplacement);
   }
 
+  /** Whether the product is being added or another variant is loading. */
   get isBusy(): boolean {
     const isAdding = !!this.offer && this.cart.isAdding(this.product.base.id);
     return isAdding || this.pendingVariantId !== undefined || this.replacements.adding.isPending;
@@ -99,8 +101,11 @@ export abstract class Purchase {
     return this.product.minOrder || 1;
   }
 
-  /** Adds the product to the cart, or to the replacements for an order. */
-  add({ position = TrackPosition.None, byToast, onSuccess }: AddOptions = {}): void {
+  /**
+   * Adds the product to the cart, or to the replacements for an order. Does nothing while `isBusy`. If the stock is too low,
+   * reduces the quantity instead.
+   */
+  add({ position = TrackPosition.None, confirmByToast, onSuccess }: AddOptions = {}): void {
     if (this.isBusy) return;
     const { product, qty } = this;
     if (this.isReplacement) {
@@ -109,7 +114,7 @@ export abstract class Purchase {
     }
     const callback = (response: AddToCartResult) => this.onAddResponse(response, product, qty, onSuccess);
     const order = { productId: product.base.id, product, qty, isDetail: true, position, callback };
-    if (byToast) this.cart.addWithToast(order);
+    if (confirmByToast) this.cart.addWithToast(order);
     else this.cart.addWithBubble(order);
   }
 

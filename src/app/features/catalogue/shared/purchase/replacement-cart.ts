@@ -37,7 +37,10 @@ export class ReplacementCart {
   private readonly toasts = inject(ToastHelper);
   private readonly info = ClientInfo.instance;
 
-  /** @param getAddedQty returns the quantity to add, given the current one */
+  /**
+   * Adds a product to the replacements for the order, and shows the result as a toast. Adds less if the stock is too low.
+   * @param getAddedQty returns the quantity to add, given the current one
+   */
   add(product: ProductCard, getAddedQty: (currentQty: number) => number, options: AddReplacementOptions): void {
     const { id } = product.base;
     let currentQty = 0;
@@ -58,7 +61,7 @@ export class ReplacementCart {
         isReduced = newQty < wantedQty;
         return newQty > currentQty
           ? this.rest.selectReplacement(this.orderId!, id, newQty, true)
-          : of(nothingLeftToAdd(product));
+          : of(outOfStockResult(product));
       }),
     );
     this.adding.run(request, {
@@ -92,8 +95,8 @@ export class ReplacementCart {
   }
 }
 
-/** Result for a product whose whole stock is already chosen. */
-const nothingLeftToAdd = ({ p3StockQty = 0 }: ProductCard): SelectReplacementResult => ({
+/** Returns the response that the server would send if the whole stock is already chosen. */
+const outOfStockResult = ({ p3StockQty = 0 }: ProductCard): SelectReplacementResult => ({
   message: NOT_ENOUGH_STOCK,
   currentStock: p3StockQty,
 });

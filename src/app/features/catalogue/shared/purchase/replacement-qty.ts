@@ -1,6 +1,6 @@
 import { ProductCard } from '../../../../core/records/product-card';
 
-/** Returns the possible quantity of a replacement. Some kinds of products have a minimum and may have a limited stock. */
+/** Limits the quantity of a replacement to its minimum and its stock. Only some kinds of products have such limits. */
 export function replacementQty({ base, p3StockQty = Infinity }: ProductCard, qty: number): number {
   if (!base.isJeProduct && !base.isOnlyForYou && !base.isPremium) return qty;
   const minQty = base.finalMinOrderQty ?? 1;

@@ -5,7 +5,7 @@ import { LazyImageDirective } from '../../../../shared/directives/lazy-image.dir
 import { Offer } from './offer';
 import { OverflowDirective } from './overflow.directive';
 import { Purchase } from './purchase';
-import { Choice, Row, variantRows } from './variant-rows';
+import { Choice, VariantRow, variantRows } from './variant-rows';
 
 /** Number of pictures in a compact row. A row with as many or more has an arrow to the full list, which shows their names. */
 const COMPACT_PICTURE_COUNT = 5;
@@ -28,9 +28,9 @@ export class VariantRowsComponent {
   readonly info = ClientInfo.instance;
 
   private rowsOffer?: Offer;
-  private cachedRows: Row[] = [];
+  private cachedRows: VariantRow[] = [];
 
-  get rows(): Row[] {
+  get rows(): VariantRow[] {
     const { offer } = this.purchase;
     if (offer !== this.rowsOffer) this.cachedRows = this.createRows(offer!);
     this.rowsOffer = offer;
@@ -38,7 +38,7 @@ export class VariantRowsComponent {
   }
 
   /** For a sold-out product, a compact list only contains the rows with other variants. */
-  private createRows(offer: Offer): Row[] {
+  private createRows(offer: Offer): VariantRow[] {
     const rows = variantRows(offer);
     return this.isCompact && !offer.product.base.display ? rows.filter(({ choices }) => choices.length > 1) : rows;
   }
@@ -48,30 +48,31 @@ export class VariantRowsComponent {
   }
 
   /** Returns the choices that fit into the row, always including the current one. */
-  visibleChoices({ choices }: Row): Choice[] {
+  visibleChoices({ choices }: VariantRow): Choice[] {
     if (!this.isCompact || !choices[0].picture) return choices;
     const first = choices.slice(0, COMPACT_PICTURE_COUNT);
     const chosen = choices.find((choice) => this.isCurrent(choice));
     return !chosen || first.includes(chosen) ? first : [chosen, ...first.slice(0, -1)];
   }
 
-  hasMore({ choices }: Row): boolean {
+  /** Whether the row has an arrow to the full list. */
+  hasMore({ choices }: VariantRow): boolean {
     return this.isCompact && !!choices[0].picture && choices.length >= COMPACT_PICTURE_COUNT;
   }
 
   /** Whether the row scrolls in a single line. Package sizes wrap instead, since there are only a few. */
-  isSingleLine({ name, choices }: Row): boolean {
+  isSingleLine({ name, choices }: VariantRow): boolean {
     return this.isCompact && !choices[0].picture && name !== 'packageProducts';
   }
 
   /** Returns the description of a picture. Packings have no names, so they are numbered. */
-  altOf({ name, choices }: Row, choice: Choice): string {
+  altOf({ name, choices }: VariantRow, choice: Choice): string {
     const text = choice.text.zvtranslate();
     return name === 'packingWay' ? `${text} ${choices.indexOf(choice) + 1}` : text;
   }
 
   /** Returns the name of the current choice, if the choices of the row have names. */
-  nameOf({ name, choices }: Row): string | undefined {
+  nameOf({ name, choices }: VariantRow): string | undefined {
     const isNamed = name === 'collectives' || name === 'pwSpecs';
     return isNamed ? choices.find((choice) => this.isCurrent(choice))?.text : undefined;
   }

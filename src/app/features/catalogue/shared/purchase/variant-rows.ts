@@ -1,6 +1,7 @@
 import { ProductCard } from '../../../../core/records/product-card';
-import { Offer, VariantRow } from './offer';
+import { Offer, VariantRowName } from './offer';
 
+/** A variant of the product to choose, for example a colour. */
 export interface Choice {
   productId: number;
   /** Dictionary key, or a text from the server. */
@@ -11,8 +12,9 @@ export interface Choice {
   package?: ProductCard;
 }
 
-export interface Row {
-  name: VariantRow;
+/** Variants that differ in one property. */
+export interface VariantRow {
+  name: VariantRowName;
   label: string;
   choices: Choice[];
 }
@@ -21,16 +23,16 @@ export interface Row {
 const listOf = <T>(list: T[] | null | undefined): T[] => list ?? [];
 
 /** Returns the rows of choices of a product. The package size is included even if there is only one. */
-export function variantRows({ product, showColor, ...variants }: Offer): Row[] {
+export function variantRows({ product, showColor: hasColourNames, ...variants }: Offer): VariantRow[] {
   const packages = listOf(variants.packageProducts).filter(({ base }) => base?.id);
-  const rows: Row[] = [
+  const rows: VariantRow[] = [
     {
       name: 'collectives',
       label: 'Color',
       choices: listOf(variants.collectives).map(({ productId, showColor: text, imageUrl }) => ({
         productId,
         text: text ?? '',
-        picture: showColor ? undefined : imageUrl,
+        picture: hasColourNames ? undefined : imageUrl,
       })),
     },
     {

@@ -57,11 +57,11 @@ it('adds the shown product, also after another variant has failed to load', () =
   const modal = show();
   for (const response of [throwError(() => new Error('offline')), of(null)]) {
     products.smallDetail.mockReturnValueOnce(response);
-    modal.purchase.choose('collectives', 2);
+    modal.purchase.chooseVariant('collectives', 2);
   }
   modal.add();
   products.smallDetail.mockReturnValueOnce(of(detail(3)));
-  modal.purchase.choose('collectives', 3);
+  modal.purchase.chooseVariant('collectives', 3);
   modal.add();
 
   const orders = cart.addWithBubble.mock.calls.map(([order]) => order);
@@ -80,7 +80,7 @@ it('keeps the choices of the tapped row, except for colours shown by name', () =
   const { purchase } = show();
   const choose = (row: 'collectives' | 'pwSpecs', id: number, showColor: boolean) => {
     products.smallDetail.mockReturnValueOnce(of(detail(id, { showColor, collectives: colours(2, 1) })));
-    purchase.choose(row, id);
+    purchase.chooseVariant(row, id);
     return purchase.offer!.collectives!.length;
   };
   expect([choose('collectives', 2, false), choose('collectives', 3, true), choose('pwSpecs', 2, false)]).toEqual([

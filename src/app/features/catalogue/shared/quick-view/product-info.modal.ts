@@ -70,7 +70,7 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
 
   constructor() {
     super();
-    // the sheet would cover a page that is opened by a heart button or a notification
+    // close the sheet when a heart button or a notification opens a page, which it would cover
     inject(Router)
       .events.pipe(
         filter((event) => event instanceof NavigationStart),
@@ -84,7 +84,7 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
     if (!this.productId) return;
     this.state.qty = this.qty;
     if (this.isReplaceProduct === 1) this.state.replacements.orderId = this.replaceOrderId;
-    this.state.open(this.productId);
+    this.state.loadProduct(this.productId);
   }
 
   /** Hides the tab bar until the sheet closes. */
@@ -102,8 +102,9 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
     void openPictureViewer(this.modalCtrl, this.purchase.offer!, index, picture);
   }
 
+  /** Adds the product, and closes the sheet if that succeeds. */
   add(): void {
-    this.purchase.add({ byToast: this.homeList, onSuccess: () => this.close() });
+    this.purchase.add({ confirmByToast: this.homeList, onSuccess: () => this.close() });
   }
 
   close(): void {

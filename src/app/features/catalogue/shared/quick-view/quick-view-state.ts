@@ -4,7 +4,7 @@ import { ProductVariants, SmallDetailResult } from '../../../../core/records/pro
 import { ProductRest } from '../../../../core/rest/product-rest';
 import { ToastHelper } from '../../../../core/toast-helper';
 import { isRenderable } from '../../../../shared/product-cards';
-import { Offer, picturesOf, VariantRow, withPromotionEnd } from '../purchase/offer';
+import { Offer, picturesOf, VariantRowName, withPromotionEnd } from '../purchase/offer';
 import { Purchase } from '../purchase/purchase';
 
 /** State of the quick view. A single response contains all data of a product. */
@@ -15,11 +15,12 @@ export class QuickViewState extends Purchase {
   private readonly rest = inject(ProductRest);
   private readonly toasts = inject(ToastHelper);
 
-  open(productId: number): void {
+  loadProduct(productId: number): void {
     this.productId = productId;
     this.reload();
   }
 
+  /** Loads the product again, and shows a skeleton until then. */
   reload(): void {
     if (!this.productId) return;
     this.hasFailed = false;
@@ -34,11 +35,11 @@ export class QuickViewState extends Purchase {
     });
   }
 
-  protected override load(productId: number, row: VariantRow): void {
+  protected override loadVariant(productId: number, row: VariantRowName): void {
     this.latestLoad.switchTo(this.rest.smallDetail(productId)).subscribe({
       next: (detail) => {
         this.pendingVariantId = undefined;
-        if (detail && isRenderable(detail.product)) this.show(detail, row);
+        if (detail && isRenderable(detail.product)) this.showVariant(detail, row);
         else void this.toasts.show('System error!');
       },
       error: () => (this.pendingVariantId = undefined),
@@ -46,7 +47,7 @@ export class QuickViewState extends Purchase {
   }
 
   /** Shows a loaded variant. The tapped row keeps its choices and their order, except for colours shown by name. */
-  private show(detail: SmallDetailResult, row: VariantRow): void {
+  private showVariant(detail: SmallDetailResult, row: VariantRowName): void {
     const isNamedColour = row === 'collectives' && detail.showColor;
     const kept: Partial<ProductVariants> = isNamedColour ? {} : { [row]: (this.offer as Offer)[row] };
     this.offer = { ...withPromotionEnd(detail), ...kept, originalImges: picturesOf(detail) };

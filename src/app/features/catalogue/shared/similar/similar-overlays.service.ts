@@ -28,7 +28,7 @@ export class SimilarOverlays {
   }
 }
 
-/** Finds the overlay by its position. The target of the event is the button that covers the whole card. */
+/** Returns the overlay at the pressed position. The target of the event can't tell: it is the button that covers the card. */
 function findOverlayAt(press: Event): Element | undefined {
   const { clientX, clientY } = 'touches' in press ? (press as TouchEvent).touches[0] : (press as MouseEvent);
   for (let ancestor = press.target as Element | null; ancestor; ancestor = ancestor.parentElement) {

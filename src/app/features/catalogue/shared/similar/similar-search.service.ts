@@ -16,7 +16,7 @@ export class SimilarSearch {
   private readonly loading = inject(LoadingController);
   private readonly guard = new SubmitGuard();
 
-  /** Sends the URL of the picture. The server returns a key, with which the result page loads the products. */
+  /** Sends the URL of the picture to the server, and opens the result page with the key that it returns. */
   searchByPicture(picture: string): void {
     const request = this.productRest.uploadSimileSearchImg(picture, `photo_${Date.now()}.jpg`);
     this.guard.exhaust(withLoadingIndicator(this.loading, request)).subscribe({

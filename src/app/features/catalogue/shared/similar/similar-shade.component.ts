@@ -27,6 +27,7 @@ export class SimilarShadeComponent {
     this.product.similarShow = false;
   }
 
+  /** Closes the overlay and searches for products that look like this one. */
   search(): void {
     this.close();
     this.similar.searchByPicture(this.product.base.image);
