@@ -49,7 +49,7 @@ export const CANARY_ISLANDS = 261;
 
 /** The customer's own forwarder collects the goods, so there is no shipping fee. */
 export const OWN_FORWARDER = 17;
-/** Sea freight in a container. */
+/** Shipment in a container to the customer's country, from where the local post delivers it. */
 export const CONTAINER = 26;
 export const AUSTRALIA_POST = 30;
 /** Courier service with the name "Toll". */

@@ -9,11 +9,8 @@ export class AllKindsOfId {
   euCountryId: number[] = [];
   /** Shipping methods of all big express carriers. The name is the server's. */
   fourHeavenlyKings: number[] = [];
-  /** Shipping methods of this carrier. */
   fedexFamily: number[] = [];
-  /** Shipping methods of this carrier. */
   upsFamily: number[] = [];
-  /** Shipping methods of this carrier. */
   tntFamily: number[] = [];
   upsDirect: number[] = [];
   /** Countries in which a parcel above the duty threshold needs an EORI number with UPS. */

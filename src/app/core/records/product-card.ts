@@ -21,9 +21,9 @@ export interface ProductCard {
   lowestPriceEver?: boolean;
   /** Text about the lowest price, shown as it is. */
   asLowAsPrice?: string;
-  /** Whether the stock is on clearance, so that only a limited quantity is left. */
+  /** Whether the product is on clearance. Then, too, only a limited quantity is left. */
   isClearanceInventory?: boolean;
-  /** Whether only a limited quantity is left for another reason. */
+  /** Whether only a limited quantity is left. */
   isBindStock?: boolean;
   /** Whether there are variants in other sizes or colours. */
   seeSizeColorOptions?: boolean;

@@ -89,7 +89,7 @@ export class SessionBegin {
     if (!isCheckOut) await onFinished();
   }
 
-  /** Closes the pages of the previous customer, so that their input isn't saved for this one. */
+  /** Closes the pages of the previous customer, so that their input isn't saved for this one. Opens the home tab. */
   private async closePages(): Promise<void> {
     await this.overlays.closeAllExceptWebPage();
     await this.navCtrl.navigateRoot('/tabs/home');
@@ -101,7 +101,10 @@ export class SessionBegin {
     if (lastCustomerId !== undefined && lastCustomerId !== customerId) this.storage.remove('searchHistory');
   }
 
-  /** Requests coupons for the first sign-in on this phone. Call it before `setFirstLoginApp()`. */
+  /**
+   * Requests coupons for the first sign-in on this phone, and shows them if `showsWelcome` is true. Call it before
+   * `setFirstLoginApp()`.
+   */
   private async requestWelcomeCoupons(customerId: number, showsWelcome?: boolean): Promise<void> {
     if (await this.storage.isFirstLoginApp()) return;
     sendInBackground(this.customerRest.firstLoginAppToCoupon(customerId, true), ({ state }) => {
