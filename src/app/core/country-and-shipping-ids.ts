@@ -49,15 +49,20 @@ export const CANARY_ISLANDS = 261;
 
 /** The customer's own forwarder collects the goods, so there is no shipping fee. */
 export const OWN_FORWARDER = 17;
+/** Shipment in a container to the customer's country, from where the local post delivers it. */
 export const CONTAINER = 26;
 export const AUSTRALIA_POST = 30;
+/** Courier service with the name "Toll". */
 export const TOLL_COURIER = 101;
-/** Shipping methods to the European Union with a minimum value of the parcel. */
+/** The two shipping methods to the European Union for which a minimum value must be declared. */
 export const EU_SHIPPING_METHODS = [106, 157];
+/** Express methods to Korea without a note about the CCIC number for customs. The number is required all the same. */
 export const KOREA_METHODS_WITHOUT_CCIC = [113, 402, 440];
+/** Shipping methods only for products for nails. */
 export const NAIL_FASHION_METHODS = [164, 166];
 /** Charges 15 % tax for every address. */
 export const TAX_COLLECTING_METHOD = 429;
 /** Charges for 5 kg at least. */
 export const US_AIR_FREIGHT = 433;
+/** Express method to the European Union. Companies need an EORI number for it. */
 export const EU_EXPRESS = 463;

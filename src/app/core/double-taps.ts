@@ -8,7 +8,8 @@ const MIN_REACTION_MS = 400;
 export const SAME_PLACE_PX = 40;
 
 /** Elements that may be tapped in quick succession: fields, switches, and those marked with `data-quick`, such as steppers. */
-const QUICK = 'input, textarea, select, label, [aria-pressed], [role=checkbox], [role=radio], [data-quick]';
+const QUICK_TAP_ELEMENTS =
+  'input, textarea, select, label, [aria-pressed], [role=checkbox], [role=radio], [data-quick]';
 
 /** Events of the framework after which other elements may lie under the finger. */
 const SCREEN_CHANGE_EVENTS = [
@@ -68,7 +69,7 @@ export function ignoreDoubleTaps(): void {
 
   const isRepeated = (tap: Tap) => {
     if (!last || !isNear(tap, last)) return false;
-    const quick = tap.target.closest(QUICK);
+    const quick = tap.target.closest(QUICK_TAP_ELEMENTS);
     if (quick?.contains(last.target)) return false;
     return (
       tap.at < last.at + last.ignoreMs || (tap.target !== last.target && tap.at < screenChangedAt + MIN_REACTION_MS)
@@ -82,15 +83,15 @@ export function ignoreDoubleTaps(): void {
       last = tap;
       return false;
     }
-    const isLonger = isDisabled || tap.target !== last!.target;
+    const needsLongerPause = isDisabled || tap.target !== last!.target;
     // each further tap extends the time in which taps are ignored
-    last = { ...last!, at, ignoreMs: isLonger ? REPEATED_TAP_MS : last!.ignoreMs };
+    last = { ...last!, at, ignoreMs: needsLongerPause ? REPEATED_TAP_MS : last!.ignoreMs };
     return true;
   };
 
   const onPointerDown = (event: PointerEvent) => {
     pressedAt = event.pointerType === 'mouse' ? undefined : event.timeStamp;
-    if (pressedAt) showFocus(false);
+    if (pressedAt) showFocusRings(false);
     // a disabled button sends no click
     if (pressedAt && (event.target as Element).closest?.(':disabled')) recordTap(event, pressedAt, true);
   };
@@ -117,7 +118,7 @@ export function ignoreDoubleTaps(): void {
   addEventListener('click', onClick, { capture: true });
   const onKeyDown = ({ key, target }: KeyboardEvent) => {
     // keys pressed in a field may come from the on-screen keyboard, which has no Tab key
-    if (key === 'Tab' || !(target as Element).matches?.('input, textarea')) showFocus(true);
+    if (key === 'Tab' || !(target as Element).matches?.('input, textarea')) showFocusRings(true);
   };
   addEventListener('keydown', onKeyDown, passiveCapture);
   const onScreenChange = ({ target }: Event) => {
@@ -139,6 +140,6 @@ function focusTappedButton(tap: Event): void {
 }
 
 /** Shows or hides the focus rings, which only keyboard users need. */
-function showFocus(isShown: boolean): void {
+function showFocusRings(isShown: boolean): void {
   document.documentElement.toggleAttribute('data-keys', isShown);
 }

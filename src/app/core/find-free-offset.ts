@@ -25,8 +25,9 @@ function covers(button: Box, target: Box, part: number): boolean {
  * Finds a place for a floating element. Bars and buttons of the page don't move: toasts avoid the main buttons, and floating
  * buttons avoid everything that can be tapped or read.
  *
- * Returns the shortest vertical offset, negative for up, at which the element covers no target and touches none of the other
- * boxes. If there is none, it may cover a sixth of a target, such as its margin. Returns undefined if there is no room at all.
+ * Returns the shortest vertical offset, negative for up, at which the element covers no target and touches none of the `others`.
+ * A quarter of a large target may always be covered, a sixth of a small one only if there is no better place. Returns undefined
+ * if there is no room at all.
  */
 export function findFreeOffset(
   { left, top, right, bottom }: Box,

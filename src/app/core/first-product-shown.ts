@@ -9,6 +9,7 @@ let resolveShown: () => void;
  */
 export const firstProductShown = new Promise<void>((resolve) => (resolveShown = resolve));
 
+/** Resolves `firstProductShown` now. */
 export function stopWaitingForProducts(): void {
   document.removeEventListener('load', onLoad, true);
   document.removeEventListener('pointerdown', stopWaitingForProducts, true);

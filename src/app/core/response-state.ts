@@ -11,7 +11,7 @@ export type ResponseState = number;
 export const isRefusal = (state?: number): boolean =>
   state !== ResponseState.Success && Object.values<unknown>(ResponseState).includes(state);
 
-/** Common envelope of responses. */
+/** Common envelope of responses. The meaning of `state` depends on the endpoint, see `ResponseState`. */
 export interface ApiResult<T = unknown> {
   state: number;
   message?: string;

@@ -8,7 +8,7 @@ const ignoreError = () => undefined;
 
 /** Live picture of the phone's camera. It is drawn behind the page, which must be transparent there. */
 export const cameraPreview = {
-  /** Fails if another app uses the camera, for example. */
+  /** Starts the camera in the element with the id `container`. Fails if another app uses the camera, for example. */
   async start(container: string, position: CameraPosition): Promise<void> {
     const { width, height } = window.screen;
     const view = { parent: container, width, height, toBack: true };

@@ -66,6 +66,7 @@ async function resolveRedirects(
 /** Returns the path of a file for the client. Android's client expects the part after "file://" without URL encoding. */
 const pathOf = (file: string) => (platformName() === 'android' ? decodeURIComponent(file) : file);
 
+/** Downloads a file into the memory of the browser. Returns its `blob:` URL. */
 async function fetchFile(address: string, headers: Headers): Promise<string> {
   const response = await fetch(address, { headers, redirect: 'error' });
   if (!response.ok) throw new Error(`The server answered ${response.status}.`);

@@ -9,10 +9,10 @@ import { inCurrentZone } from './in-current-zone';
  * customer closes the window, or if it can't be opened. Unsubscribing closes the window.
  */
 export function openAndWatchPage(url: string): Observable<string> {
-  return isNative() ? inWindow(url) : inFrame(url);
+  return isNative() ? openInWindow(url) : openInFrame(url);
 }
 
-function inWindow(url: string): Observable<string> {
+function openInWindow(url: string): Observable<string> {
   return new Observable((observer) => {
     const listeners = [
       InAppBrowser.addListener(
@@ -38,7 +38,7 @@ function inWindow(url: string): Observable<string> {
 }
 
 /** Uses a frame, for browsers. The pages in the frame must report their URLs themselves, by `postMessage()`. */
-function inFrame(src: string): Observable<string> {
+function openInFrame(src: string): Observable<string> {
   return new Observable((observer) => {
     const dialog = document.createElement('dialog');
     dialog.style.cssText =

@@ -15,8 +15,11 @@ const TAPPED_KEY = 'tappedMessages';
 /** Number of tapped messages to remember. */
 const MAX_REMEMBERED_TAPS = 20;
 
-/** Whether the tap is new. Android reports the tap that has started the app again after closing it in the background. */
-function isNewTap(id: string | undefined): boolean {
+/**
+ * Remembers the tapped message. Returns whether the tap is new: Android reports the tap that has started the app again after
+ * closing it in the background.
+ */
+function rememberTap(id: string | undefined): boolean {
   // on iOS, several messages may have the same id
   if (!id || platformName() !== 'android') return true;
   const knownIds = localStore.get(TAPPED_KEY)?.split(' ') ?? [];
@@ -46,7 +49,7 @@ export const push = {
     );
     await PushNotifications.addListener(
       'pushNotificationActionPerformed',
-      inCurrentZone(({ notification }) => isNewTap(notification.id) && onTap(notification.data)),
+      inCurrentZone(({ notification }) => rememberTap(notification.id) && onTap(notification.data)),
     );
   },
 

@@ -30,6 +30,7 @@ export class GlobalErrorHandler implements ErrorHandler {
     throw error;
   }
 
+  /** Reports the error to the server, unless the same one was reported before. */
   private report(error: unknown): void {
     const message = (error as Error | undefined)?.message || String(error);
     const stack = stackFrames(error).join(' \r\n ');
@@ -40,6 +41,7 @@ export class GlobalErrorHandler implements ErrorHandler {
     this.send(message, location.pathname, stack).catch(() => undefined);
   }
 
+  /** Sends the report. Does nothing in a browser, which has no app version. */
   private async send(message: string, url: string, stack: string): Promise<void> {
     const version = await appVersion();
     if (!version) return;

@@ -9,8 +9,8 @@ import { ToastHelper } from '../toast-helper';
 
 export class FileDownloadHelper {
   /**
-   * Downloads a file while the customer continues to use the app, and then opens the share sheet on any page. Calls `onDone`
-   * once, with whether the file was saved.
+   * Downloads a file while the customer continues to use the app, and then opens the share sheet on any page. Shows a toast
+   * after an error. Calls `onDone` once, with whether the file was saved.
    */
   static async saveInBackground(
     url: string | null | undefined,
@@ -45,7 +45,10 @@ async function save(url: string, name: string, accept: string): Promise<string |
   }
 }
 
-/** Returns the last part of the path, without characters that a file system doesn't allow. */
+/**
+ * Returns the last part of the path, without characters that a file system doesn't allow. If nothing is left, returns a new
+ * name.
+ */
 function cleanName(path: string | null | undefined): string {
   const last = decode(path?.split('/').pop() ?? '');
   const name = last.replace(/[\s<>:"/\\|?*]/g, '');

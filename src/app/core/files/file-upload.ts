@@ -49,7 +49,7 @@ const NAME = /^[^\s<>]+$/;
 
 /**
  * Reads the file name from the response. It is plain text, a JSON text, or a field of a record: `response` (in additional
- * quotes), `data` or `key`.
+ * quotes), `data` or `key`. Returns an empty text if there is no valid name.
  */
 function readName(body: string): string {
   const content = parse(body);

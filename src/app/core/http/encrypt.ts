@@ -9,7 +9,10 @@ export function canEncrypt(text: string): boolean {
   return new TextEncoder().encode(text).length <= publicKey().size - PADDING_BYTES;
 }
 
-/** Encrypts a text with the server's public key. Returns URI-encoded Base64, or "false" if it is empty or can't be encrypted. */
+/**
+ * Encrypts a text, such as the login token, with the server's public key. Returns URI-encoded Base64, or "false" if it is empty
+ * or can't be encrypted.
+ */
 export function encodeLoginInfo(text: string | null | undefined): string {
   if (!text) return 'false';
   try {
@@ -37,7 +40,9 @@ function randomPadding(length: number): Uint8Array {
 }
 
 interface Key {
+  /** Modulus. */
   n: bigint;
+  /** Exponent. */
   e: bigint;
   /** Length of a block in bytes. */
   size: number;

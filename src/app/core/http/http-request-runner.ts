@@ -49,15 +49,15 @@ export class HttpRequestRunner {
     return restartable(this.attempt(request, endpoint, this.maxRetries));
   }
 
-  private attempt<T>(request: Observable<T>, endpoint: Endpoint, retries: number): Observable<T> {
+  private attempt<T>(request: Observable<T>, endpoint: Endpoint, retriesLeft: number): Observable<T> {
     return defer(() => {
       const wasOffline = isOffline();
       return request.pipe(
         catchError((raw: unknown) => {
           const status = statusOf(raw);
           const { isTemporary, toast = DEFAULT_TOAST, type, message } = ERRORS[status] ?? UNKNOWN_ERROR;
-          if (isTemporary && retries > 0) {
-            return timer(this.retryDelay).pipe(switchMap(() => this.attempt(request, endpoint, retries - 1)));
+          if (isTemporary && retriesLeft > 0) {
+            return timer(this.retryDelay).pipe(switchMap(() => this.attempt(request, endpoint, retriesLeft - 1)));
           }
           const outcome = wasOffline ? 'unsent' : outcomeOf(raw);
           const error: HttpError = { fatal: !!isTemporary, type, status, message, raw, outcome };

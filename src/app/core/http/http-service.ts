@@ -30,11 +30,12 @@ export class HttpService {
   private readonly http = inject(HttpClient);
   private readonly runner = inject(HttpRequestRunner);
 
+  /** Sends a GET request. `timeout` is in milliseconds. */
   get<T>(endpoint: Endpoint, params?: QueryParams, timeout?: number): Observable<T> {
     return this.send(endpoint, timeout, () => this.http.get<T>(endpoint.path, { params: toQuery(params) }));
   }
 
-  /** Sends a text body as plain text, any other as JSON. */
+  /** Sends a POST request, with a text body as plain text and any other as JSON. `timeout` is in milliseconds. */
   post<T>(endpoint: Endpoint, body?: unknown, params?: QueryParams, timeout?: number): Observable<T> {
     return this.send(endpoint, timeout, () =>
       this.http.post<T>(endpoint.path, body ?? {}, { params: toQuery(params) }),

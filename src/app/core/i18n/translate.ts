@@ -14,7 +14,7 @@ export type TranslateArgument = string | number | boolean | null | undefined;
  * it also selects the plural form, see `lookUp`.
  */
 export function translate(text: string, ...args: TranslateArgument[]): string {
-  return fill(lookUp(text, args[0]), args, (argument) => argument);
+  return fillPlaceholders(lookUp(text, args[0]), args, (argument) => argument);
 }
 
 /** Translates a label and adds a colon, with a space before it in French. */
@@ -23,7 +23,7 @@ export const translateLabel = (label: string, ...args: TranslateArgument[]): str
 
 /** Translates a text for display as HTML. Markup in the arguments is escaped. */
 export function translateHtml(text: string, ...args: TranslateArgument[]): string {
-  return fill(lookUp(text, args[0]), args, escapeHtml);
+  return fillPlaceholders(lookUp(text, args[0]), args, escapeHtml);
 }
 
 /** Whether the arguments, if any, fill all placeholders of the text. If not, the text should not be shown. */
@@ -56,7 +56,7 @@ function lookUp(text: string, count?: TranslateArgument): string {
   return String(pluralForm || (findText(text) ?? text));
 }
 
-function fill(text: string, args: TranslateArgument[], escape: (argument: string) => string): string {
+function fillPlaceholders(text: string, args: TranslateArgument[], escape: (argument: string) => string): string {
   return args.reduce<string>((result, argument, i) => {
     if (!argument) return result;
     const [classOrText, content] = String(argument).split('::');

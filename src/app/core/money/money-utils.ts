@@ -6,11 +6,14 @@ type Amount = number | null | undefined;
 
 /** Converts amounts from US dollars, the server's currency. Returns numbers without the currency sign. */
 export class MoneyUtils {
+  /** Rounds an amount to two decimals. */
   static getPriceScale(amount: number): number {
     return round(amount, 2);
   }
 
-  /** Rounds an amount, which is already in this currency, to the decimals of the currency. */
+  /**
+   * Rounds an amount, which is already in this currency, to the decimals of the currency. Returns 0 if one of them is missing.
+   */
   static getLegalMoneyOfCurrency(currency: Currency | null | undefined, amount: Amount): number {
     return currency && amount != null ? round(amount, currency.scale) : 0;
   }

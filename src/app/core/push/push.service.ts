@@ -79,11 +79,13 @@ export class PushService {
     console.log('[Push] token registered');
   }
 
+  /** Sends the token to the server, if there is one, so that messages reach this phone. */
   private saveToken(): void {
     const info = ClientInfo.instance;
     if (info.appToken) sendReport(this.customerRest.saveToken(info.getCartCustomerId(), info.appToken, this.platform));
   }
 
+  /** Reports the tap and opens the link of the message. */
   private onTap({ aps, ...message }: Payload): void {
     const { messageId, link } = { ...aps?.['url-args']?.[0], ...message };
     if (messageId) {
@@ -93,6 +95,7 @@ export class PushService {
     else if (isAppRoute(link)) void this.openUncovered(() => openPage(this.page.navCtrl, link));
   }
 
+  /** Opens the page of the app for a URL of the shop's web site, unless the customer has opened another page meanwhile. */
   private openWebUrl(url: string): void {
     const isHere = createSamePageCheck();
     this.indexRest.urlParse(url).subscribe({

@@ -7,7 +7,7 @@ export class AllKindsOfId {
   euCountry: number[] = [];
   /** Countries that count as members for EORI numbers. */
   euCountryId: number[] = [];
-  /** Shipping methods of the big express carriers. */
+  /** Shipping methods of all big express carriers. The name is the server's. */
   fourHeavenlyKings: number[] = [];
   fedexFamily: number[] = [];
   upsFamily: number[] = [];

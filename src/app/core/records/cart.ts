@@ -9,8 +9,9 @@ export interface AddToCartResult {
   cartCount?: number;
   /** Id of the cart line that was added or changed. */
   id?: number;
-  /** New visitor id to store, if the server has created one. */
+  /** New id of the visitor to store, if the server has created one. */
   cartCustomerId?: number;
+  /** If true, analytics counts a quantity of 1. */
   showDelayTip?: boolean;
   stock?: number;
   /** Units of this product that were already in the cart. */
@@ -55,7 +56,7 @@ export interface CartLine extends ProductCard {
   promotionEnd?: number;
 }
 
-/** Tabs of the cart, which show only one kind of lines. */
+/** Tabs of the cart, which show only one kind of lines. "Limite": products that some shipping methods exclude. */
 export type CartTab = 'All' | 'Normal' | 'Promotion' | 'NoShippingDiscount' | 'Limite';
 
 /** Number of cart lines of each kind. */
@@ -73,7 +74,7 @@ export interface CartStatistic {
   needPayPrice: number;
   /** Value of the goods that count for shipping discounts. */
   noVolumeProductAmount: number;
-  /** Value of the goods of the second storefront. */
+  /** Value of the goods of the second storefront, not of the selected lines. */
   selectedProductTotalAmount: number;
   /** Value of the goods of the main storefront. */
   zvProductTotalAmount: number;

@@ -49,12 +49,14 @@ export interface ShippingMethodListResult {
   /** Ids of the shipping methods that require an EORI number, separated by commas. "-1" means all. */
   taxSetting?: { delivery?: string } | null;
   usaTariffSetting?: UsaTariffSetting | null;
+  /** Id of the best shipping discount. */
   cheapestRebateId?: number | null;
   cheapestDeliveryId?: number | null;
   /** Number of lines that some shipping methods exclude. */
   limitProduct?: number;
   /** Best shipping discount by the id of the shipping method. */
   minFreightRebateMap?: Record<string, FreightRebate> | null;
+  /** Number of packages. */
   totalBatch?: number;
   vipRatingId?: number;
   vipRebate?: number;
@@ -116,6 +118,7 @@ export interface VatSetting {
 export interface UsaTariffSetting {
   /** Whether the expected duty is shown to the customer. */
   usTariff?: boolean;
+  /** Shipping methods for which the duty is shown. */
   uSTariffShippingId?: string;
   /** Whether the shop collects the duty for small packages. */
   openSmallPackageDuty?: boolean;
@@ -135,6 +138,7 @@ export interface UsaTariffSetting {
   uSTariffDB?: UsdAmount | string;
   /** Number of different tariff codes in the order. */
   uSTariffHsItems?: number;
+  /** Shipping methods of each carrier. */
   uSTariffAndDHL?: string;
   uSTariffAndUPS?: string;
   uSTariffAndFedEx?: string;
@@ -145,6 +149,7 @@ export interface UsaTariffSetting {
   uSTariffAndDHLMoney?: UsdAmount;
   uSTariffAndUPSMoney?: UsdAmount;
   uSTariffAndFedExMoney?: UsdAmount;
+  /** Other fees. */
   uSTariffOthers?: UsdAmount | string;
 }
 
@@ -163,6 +168,7 @@ export enum TaxType {
 export interface CreateOrderRequest {
   customerId?: number;
   currencyId: number;
+  /** Whether the order comes from the cart of the second storefront, as a text. */
   selectedCart?: string;
   useCash: boolean;
   /** Payment that the customer has approved at PayPal. */
@@ -175,11 +181,14 @@ export interface CreateOrderRequest {
     giftCodes?: string;
     checkedItemIds: number[];
   };
+  /** Always empty. */
   wqOtherInfo: Record<string, never>;
   zvShippingInfo: OrderShippingInfo | null;
   zvInvoiceInfo: OrderInvoiceInfo | null;
+  /** Id of the best shipping discount. */
   cheapestId?: number | null;
   cheapestDeliveryId?: number | null;
+  /** Id of the first shipping method in the list. */
   defaultDeliveryId: number | null;
 }
 

@@ -47,6 +47,7 @@ export interface RecommendationCategory {
 }
 
 export interface HomeOtherData {
+  /** Categories for which there are recommendations. */
   showCategoryNames: RecommendationCategory[];
   /** Products that the customer has viewed last. */
   historyList: ProductCard[];

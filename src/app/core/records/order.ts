@@ -51,6 +51,7 @@ export interface OrderSummary {
   showCustomInvoice?: boolean;
   /** Whether there is a final invoice. It is created when the order is finished. */
   showInvoice?: boolean;
+  /** Whether a gift card was ordered. Then there are no invoices. */
   isCouponGiftOrder?: boolean;
   /** Id of a group of orders that are shipped together. */
   combineFlag?: number | string | null;
@@ -87,9 +88,13 @@ export interface OrderPriceSummary {
   /** Value-added tax, or duty in the United States. Includes `otherTaxFees`. */
   ukVat?: LocalAmount;
   otherTaxFees?: LocalAmount | null;
+  /** Deduction for a coupon. */
   couponRedemption?: LocalAmount;
+  /** Deduction for replacements. */
   replacementRedemption?: LocalAmount;
+  /** Deduction for a special offer. */
   specialOffer?: LocalAmount;
+  /** Deduction from the shipping fee. */
   freightRedemption?: LocalAmount;
   orderTotal: LocalAmount;
   totalPaid: LocalAmount;
@@ -117,12 +122,17 @@ export interface OrderDetail {
   /** How a refund is paid: true to the customer, false to the cash balance. Undefined until the customer has chosen. */
   isSendRefundMail?: boolean | null;
   combineFlag?: number | string | null;
-  /** Whether goods ran short. The following fields are the solutions that the shop offers. */
+  /** Whether goods ran short and the customer has to choose a solution. */
   requireReplacement?: boolean;
+  /** Number of replacements that the customer has selected. */
   replaceItemCount?: number;
+  /** Whether the customer can cancel the goods that ran short. */
   showShipTheReady?: boolean;
+  /** Whether the goods that ran short can be put on back-order. */
   canPart?: boolean;
+  /** If true, the customer can neither put goods on back-order nor keep waiting. */
   outOfStock?: boolean;
+  /** Whether the customer has chosen to wait for the goods that ran short. */
   keepWaiting?: boolean;
   freeShipping?: boolean;
   appCurrency: Currency;
@@ -131,7 +141,9 @@ export interface OrderDetail {
   ukVatFeePercent?: number;
   isRedPerson?: boolean;
   isCouponGiftOrder?: boolean;
+  /** Whether test reports can be downloaded. */
   showDownTestReport?: boolean;
+  /** Whether the customer has reviewed the order. */
   hasReview?: boolean;
   /** HTML. */
   comment?: string;
@@ -234,15 +246,18 @@ export interface OrderItem {
   itemStatus: number;
   /** Working days until the item is in stock. */
   readyDays?: number;
+  /** Whether the item was not in stock when it was ordered. */
   preOrder?: boolean;
   /** Whether the customer gets a coupon if the item is late. */
   presellTimeoutCompensateIsShow?: boolean;
+  /** Whether the item gets no shipping discount. */
   freightExcludeProduct?: boolean;
   /** Repacking: the requested packing, the fee and the customer's note. */
   packNum?: number | string | null;
   fee?: LocalAmount | null;
   packMsg?: string | null;
   comment?: string | null;
+  /** Whether a test report can be downloaded. */
   showDownTestReport?: boolean;
 }
 

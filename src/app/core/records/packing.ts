@@ -1,8 +1,8 @@
-/** The customer's request to repack a cart line. */
+/** The customer's request to repack a cart line, and its fee. */
 export interface FeeJson {
   /** Number of the repacking type, 0 for none. */
   type: number;
-  /** Whether the fee could be estimated. Undefined if it was never estimated. */
+  /** Whether the fee could be estimated. Undefined before the first estimate. */
   sure?: boolean | null;
   /** The customer's note. */
   msg?: string;
@@ -10,6 +10,7 @@ export interface FeeJson {
   num?: number;
   /** Price of one pack in US dollars. */
   fee?: number;
+  /** Number of packs. */
   packQty?: number;
   /** Price of all packs in US dollars. */
   total?: number;

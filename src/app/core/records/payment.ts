@@ -24,8 +24,9 @@ export enum PaymentType {
   KORONAPAY = 59,
 }
 
-/** Pages from which the customer opens the payment: the checkout, after a new order, or a page with an older order. */
+/** Page from which the payment was opened: the checkout, after a new order. */
 export const CHECKOUT = 'checkout';
+/** Page from which the payment was opened: one with an older order. */
 export const PAYMENTCENTER = 'paymentcenter';
 
 /** Payment method that is available for an order. */
@@ -57,6 +58,7 @@ export interface PaymentCenterInfo {
   orderNotBondCoupon?: boolean;
   invoiceInfo?: PaymentVat | null;
   deliveryId?: number;
+  /** Whether the shop pays the customs duties. Then GST and value-added tax are 0. */
   freeDuty?: boolean;
   /** Discount on the shipping fee for VIP customers, in percent. */
   vipRebate?: number;
@@ -113,6 +115,7 @@ export type PaymentAddress = Pick<CustomerAddress, 'countryId' | 'state' | 'city
 
 /** Values from which the value-added tax is calculated. */
 export interface PaymentVat {
+  /** Whether no value-added tax is due. */
   notGetVat?: boolean;
   subTotalPercent?: number;
   goodsValue: UsdAmount;
@@ -135,7 +138,9 @@ export interface TransferCashback {
 }
 
 export interface CashbackStep {
+  /** Whether the step is for orders below `maxAmount`. */
   ordersUnder: boolean;
+  /** Whether the step is for orders above `minAmount`. */
   ordersOver: boolean;
   minAmount?: UsdAmount;
   maxAmount?: UsdAmount;

@@ -15,8 +15,11 @@ export interface ProductDetailResult {
 export interface ProductVariants {
   /** Whether colours are shown as text, not as pictures. */
   showColor?: boolean;
+  /** Variants in other colours. */
   collectives: ColorVariant[];
+  /** Variants in other packings. */
   packingWay: PackingWayVariant[];
+  /** Variants that differ in another option. */
   pwSpecs: OptionVariant[];
   /** Undefined if there is only one package size. */
   packageProducts?: ProductCard[];
@@ -52,9 +55,11 @@ export interface BatchWholeOffPromote {
 export interface PromotionState {
   /** Name of the customer's VIP level, untranslated. */
   rating?: string;
+  /** Whether the product is on clearance. */
   closeOut?: boolean;
   /** 19: without an end date. */
   promoteType?: number;
+  /** Seconds until the promotion ends. */
   promoteSeconds?: number;
   batchWholeOffPromote?: BatchWholeOffPromote;
 }
@@ -78,12 +83,14 @@ export interface ProductDetailOtherResult extends ProductVariants, PromotionStat
   amazonDescList?: string[];
   /** Whether the customer can still request a notice when the product is back in stock. */
   needStockNotice: boolean;
+  /** Prices by VIP level. */
   prprices?: RatingPrice[];
   featuredReviews?: FeaturedReview[];
   productQuestions?: ProductQuestion[];
   descImages?: string[];
   /** Whether pre-orders take long. */
   readyTime?: boolean;
+  /** Whether the customer can't choose the colour. */
   randomColor?: boolean;
   videoUrl?: string;
   /** Place of the video. 1: gallery, 2: description, 3: both. */
@@ -109,11 +116,14 @@ export interface ProductDetailDataResult {
 
 /** Response of `product/newDetailOtherData`. */
 export interface ProductDetailOtherDataResult {
+  /** Delivery times to choose from. */
   deliveryNames: DeliveryTimeOption[];
+  /** Customers' photos of things that they have made with the product. */
   productImages: CustomerImage[];
   shippingDiscounts: ShippingDiscountRule[];
-  /** Best-seller rank in its category. The misspelling is the server's. */
+  /** Rank of the product among the best sellers of its category. The misspelling is the server's. */
   sellRaking?: number;
+  /** Name of the category to which `sellRaking` refers. */
   showCategoryName?: string;
   /** Parts of the HTML description. */
   tagText?: string[];
@@ -148,6 +158,7 @@ export interface ProductSpecification {
 export interface RatingPrice {
   ratingName: string;
   salePrice: number;
+  /** In percent. */
   offDiscount: number;
 }
 
@@ -207,6 +218,7 @@ export interface CustomerImage {
   bigImageName: string;
   customerName?: string;
   likeCount: number;
+  /** Whether this customer likes the photo. */
   isMyLike: boolean;
 }
 

@@ -29,6 +29,7 @@ export interface ReplacementHeadInfo extends ReplacementTotals {
 
 /** Response of `replacement/getUpdateReplaceListInfo`. */
 export interface ReplacementListInfo extends ReplacementHeadInfo {
+  /** Whether the customer can choose replacements from the products in their cart. */
   showShoppingCart: boolean;
   /** Number of packages of the requested product among the replacements. */
   replaceCartQty?: number;
@@ -44,6 +45,7 @@ export interface ReplacementCard extends ProductCard {
 export interface SimilarItemsResult {
   appPage: PageData<ReplacementCard> | null;
   replacePageHeadDto: ReplacementHeadInfo;
+  /** Whether the customer can choose replacements from the products in their cart. */
   showShoppingCart: boolean;
 }
 
@@ -227,7 +229,7 @@ export interface ReplacementCartData extends SettlementData {
   subtotal: UsdAmount;
 }
 
-/** Totals of an order in two shipments: the available goods now, and the others later. */
+/** Totals of an order in two shipments: the available goods now (`ready…`), and the others later (`unReady…`). */
 export interface PartOrderInfo {
   readyDeliveryId: number;
   unReadyDeliveryId: number;
@@ -238,6 +240,7 @@ export interface PartOrderInfo {
   unReadyProductAmount: UsdAmount;
   unReadyUkVat?: UsdAmount;
   unReadyOtherTaxFees?: UsdAmount;
+  /** Shipping fee of the goods without a shipping discount. */
   noVipfreight?: UsdAmount;
   unReadyFreight: UsdAmount;
   unReadyAdditionalFee?: UsdAmount;
@@ -260,7 +263,7 @@ export interface PartOrderData extends SettlementData {
   partOrderInfo: PartOrderInfo;
   orderItems?: ReplacementOrderItem[] | null;
   listSubtotal: UsdAmount;
-  /** Parameters for the selection of shipping methods. */
+  /** Number of lines in each shipment. Sent as `invoiceCategory` with the request for shipping methods. */
   orderReadyCount: number;
   orderUnReadyCount: number;
 }
@@ -275,6 +278,7 @@ export interface RefuseInfo {
   productAmount: UsdAmount;
   ukVat?: UsdAmount;
   otherTaxFees?: UsdAmount;
+  /** Shipping fee of the goods without a shipping discount. */
   noVipfreight?: UsdAmount;
   freight: UsdAmount;
   additionalFee?: UsdAmount;
@@ -289,5 +293,6 @@ export interface RefuseReplacementData extends SettlementData {
   refuseInfo: RefuseInfo;
   orderItems?: ReplacementOrderItem[] | null;
   listSubtotal: UsdAmount;
+  /** Number of available lines. Sent as `invoiceCategory` with the request for shipping methods. */
   orderReadyCount: number;
 }

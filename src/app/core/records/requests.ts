@@ -16,12 +16,15 @@ export interface CartInfoRequest extends CartView {
 
 export interface CartProductRequest extends CartInfoRequest {
   page: number;
+  /** List page of the lines of the second storefront. */
   selectedPage: number;
   productType?: string | null;
+  /** True when the list page is loaded again. */
   goBackCart?: boolean;
 }
 
 export interface CartStatisticRequest extends CartView {
+  /** Id of the cart line with the free gift. */
   giftCartId?: number | null;
 }
 
@@ -46,6 +49,7 @@ export interface SimilarProductsRequest {
 
 export interface CheckoutItemsRequest {
   page: number;
+  /** List page of the lines of the second storefront. */
   selectedPage: number;
   customerId?: number;
   currencyId: number;
@@ -66,12 +70,14 @@ export interface ShippingMethodsRequest {
   rebateId?: number | null;
 }
 
-/** Coupon code that the customer has typed, and the value of the goods for which it is used, in US dollars. */
+/** Request to add a coupon to the customer's coupons, by its code. Amounts are in US dollars. */
 export interface CouponClaim {
   customerId?: number;
   currencyId: number;
   couponCode: string;
+  /** Value of the goods of the second storefront. */
   selectedProductAmount?: number | null;
+  /** Value of the goods of the main storefront. */
   zvProductAmount?: number | null;
 }
 
@@ -79,7 +85,9 @@ export interface CouponQuery {
   customerId?: number;
   currencyId: number;
   orderId?: number | string;
+  /** Value of the goods of the main storefront, in US dollars. */
   zvProductAmount?: number;
+  /** Value of the goods of the second storefront, in US dollars. */
   selectedProductAmount?: number;
   isFilterAllCoupon?: boolean;
 }

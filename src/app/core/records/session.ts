@@ -23,6 +23,7 @@ export interface Customer {
   firstName: string;
   lastName: string;
   email: string;
+  /** The customer's VIP level. */
   rating?: CustomerRating;
   credit?: number;
 }

@@ -6,9 +6,13 @@ export interface CustomerInitInfo {
   appCurrency: Currency;
   /** Codes of currencies that PayPal doesn't accept. */
   payPalNoSupportCurr?: string[];
+  /** Whether products that are not in stock are marked as pre-orders. */
   isOvertimePaymentSwitch?: boolean;
+  /** Not used yet. */
   isNewImgSearch?: boolean;
+  /** Maximum number of pictures in a message to customer service. */
   maxSendPictureNum?: number;
+  /** Id of the visitor. */
   cookieCustomerId?: number;
   notifications?: GlobalNotice[];
   /** Missing if the login token is not valid. */

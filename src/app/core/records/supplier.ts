@@ -16,6 +16,7 @@ export interface SupplierInfo {
   averageStar: number;
   starCount?: number;
   likes?: number;
+  /** Whether the supplier is a favourite of the customer. */
   showFavorite?: boolean;
   products?: ProductCard[];
 }

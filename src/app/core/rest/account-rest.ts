@@ -21,6 +21,7 @@ import { CustomerId, customerParams, Id, visitorParams } from './session-params'
 export class AccountRest {
   private readonly http = inject(HttpService);
 
+  /** Returns the products that are offered only to this customer. */
   onlyForYouList(
     customerId: CustomerId,
     page: number,
@@ -44,6 +45,7 @@ export class AccountRest {
     return this.http.get(withDefault(reading`myAccount/specialBargainsForYou/${customerId}/${page}`, {}), query);
   }
 
+  /** Returns the products that were cancelled from the customer's orders. */
   canceledProducts(
     customerId: CustomerId,
     page: number,
@@ -56,6 +58,7 @@ export class AccountRest {
     });
   }
 
+  /** Returns the products for which the customer has requested a notice when they are back in stock. */
   stockNoticeProducts(
     customerId: CustomerId,
     page: number,
@@ -80,18 +83,22 @@ export class AccountRest {
     });
   }
 
+  /** Removes a product from the list of cancelled ones. */
   removeCanceledList(canceledProductId: Id, customerId: CustomerId): Observable<ApiResult> {
     return this.http.get(changing`myAccount/removeCanceledList`, { canceledProductId, customerId });
   }
 
+  /** Cancels the notice for a product that is out of stock. */
   removeNotice(noticeId: Id): Observable<ApiResult> {
     return this.http.get(changing`myAccount/removeNotice`, { noticeId });
   }
 
+  /** Requests a notice when a cancelled product is back in stock. */
   sendNotice(canceledProductId: Id): Observable<ApiResult> {
     return this.http.get(changing`myAccount/sendNotice`, { canceledProductId });
   }
 
+  /** Returns the products that the customer has viewed. */
   historyBrowsing(
     currentPage: number,
     customerId: CustomerId,

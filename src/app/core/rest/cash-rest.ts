@@ -19,6 +19,7 @@ export class CashRest {
     return this.http.get(changing`customer/refundRequest`, { customerId, orderId });
   }
 
+  /** Keeps the refund of an order in the cash balance. */
   keepInCash(customerId: CustomerId, orderId: Id): Observable<unknown> {
     return this.http.get(changing`customer/keepInCash`, { customerId, orderId });
   }

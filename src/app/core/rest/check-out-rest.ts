@@ -19,6 +19,7 @@ import { CustomerId, customerParams, Id } from './session-params';
 export class CheckOutRest {
   private readonly http = inject(HttpService);
 
+  /** Returns whether the cart can be ordered, and the addresses for the order. */
   checkCart(addressId?: number, billAddressId?: number): Observable<CheckCartResult> {
     return this.http.get(reading`checkout/checkCart/${customerParams().customerId}`, { addressId, billAddressId });
   }
@@ -40,6 +41,7 @@ export class CheckOutRest {
     return this.http.post(endpoint, address, { isBillAddress, isShipAddress });
   }
 
+  /** Selects a saved address for the order. */
   selectAddress(addressId: number, isBillAddress: boolean, isShipAddress: boolean): Observable<unknown> {
     const endpoint = changing`checkout/selectAddress/${customerParams().customerId}`;
     return this.http.get(endpoint, { addressId, isBillAddress, isShipAddress });
@@ -68,10 +70,12 @@ export class CheckOutRest {
     return this.http.post(changing`checkout/createCouponOrder`, order, undefined, REQUEST_TIMEOUT_MS);
   }
 
+  /** Returns the countries under the customs rules of the European Union. */
   loadCountryZip(): Observable<CountryZipInfo> {
     return this.http.get(reading`checkout/loadCountryZip`);
   }
 
+  /** Returns the rules for the fields of an address in this country. */
   searchShippingAddressSetting(countryId: number): Observable<ApiResult<ShippingAddressSetting>> {
     return this.http.get(reading`checkout/searchShippingAddressSetting`, { countryId });
   }

@@ -11,6 +11,7 @@ import { CustomerId, Id } from './session-params';
 export class CouponRest {
   private readonly http = inject(HttpService);
 
+  /** Returns a list page of the customer's coupons. `condition`: a `CouponClassify`. */
   findPageCouponsByCondition(
     page: number,
     customerId: CustomerId,
@@ -25,18 +26,22 @@ export class CouponRest {
     });
   }
 
+  /** Adds an advertised coupon to the customer's coupons. */
   bandFacebookCoupon(couponCode: string, customerId: CustomerId): Observable<ApiResult> {
     return this.http.get(changing`coupon/bandFacebookCoupon`, { couponCode, customerId });
   }
 
+  /** Reports that an advertised coupon was added. */
   recordGetCoupon(couponCode: string, customerId: CustomerId): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`coupon/recordGetCoupon`), { couponCode, customerId });
   }
 
+  /** Adds the coupon with this code to the customer's coupons. */
   bandingCoupon(request: CouponClaim): Observable<ApiResult> {
     return this.http.post(changing`coupon/bandingCoupon`, request);
   }
 
+  /** Returns the coupons and gift cards that the customer can use for an order. */
   getNewPlatformCoupons(query: CouponQuery): Observable<CouponOptions> {
     return this.http.get(withDefault(reading`coupon/getNewPlatformCoupons`, {}), { ...query });
   }

@@ -28,6 +28,7 @@ import { registrationPayload, signInPayload } from './sign-in-payloads';
 export class CustomerRest {
   private readonly http = inject(HttpService);
 
+  /** Returns the customer of the login token, and settings. `havLoginInfo`: whether there is a token. */
   customerInitInfo(
     currencyId: number | undefined,
     loginInfo: string | null | undefined,
@@ -66,6 +67,7 @@ export class CustomerRest {
     return this.http.get(reading`customer/customerInfo/${customerParams().customerId}`);
   }
 
+  /** Not used yet. */
   simulateCustomerLogin(): Observable<ApiResult> {
     return this.http.get(changing`customer/simulateCustomerLogin/${customerParams().customerId}`);
   }
@@ -75,6 +77,7 @@ export class CustomerRest {
     return this.http.get(withoutErrorToast(reading`customer/needCode`));
   }
 
+  /** Returns whether customers can sign in with a social account. */
   getThirdLoginOpen(): Observable<ApiResult<boolean>> {
     return this.http.get(withoutErrorToast(reading`customer/getThirdLoginOpen`));
   }
@@ -84,18 +87,24 @@ export class CustomerRest {
     return this.http.get(reading`validateCode`, { type: 'byteCode' });
   }
 
+  /** Sends an e-mail with which the customer can set a new password. `code`: the image code. */
   resetPassword(email: string, code: string): Observable<ResetPasswordResult> {
     return this.http.get(changing`customer/resetPassword`, { email, code });
   }
 
+  /**
+   * Checks data of an order, for customers who can't use their e-mail. Then `message` is the `requestId` for `doResetPwd()`.
+   */
   doResetPwdByOrderInfo(email: string, orderNo: string, phoneNumber: string, street: string): Observable<ApiResult> {
     return this.http.get(changing`customer/doResetPwdByOrderInfo`, { email, orderNo, phoneNumber, street });
   }
 
+  /** Sets a new password. `newRepPassword`: its repetition. */
   doResetPwd(newPassword: string, newRepPassword: string, requestId: string | undefined): Observable<ApiResult> {
     return this.http.get(changing`customer/doResetPwd`, { newPassword, newRepPassword, requestId });
   }
 
+  /** Returns the customer's points. */
   fashionPoints(page: number): Observable<PointsAccountResult> {
     return this.http.get(withDefault(reading`customer/fashionPoints`, { totalPoints: 0 }), {
       page,
@@ -103,6 +112,7 @@ export class CustomerRest {
     });
   }
 
+  /** Exchanges points for a coupon. */
   pointsToCoupon(points: number): Observable<ApiResult> {
     return this.http.get(changing`customer/pointsToCoupon`, { points, ...customerParams() });
   }
@@ -141,11 +151,13 @@ export class CustomerRest {
     return this.http.get(changing`customer/appSingIn`, { ...customerParams(), toDay });
   }
 
+  /** Saves an address. `cbShip` and `cbBill`: whether it becomes the default for shipping and for billing. */
   saveCustomerAddress(address: CustomerAddress, cbShip: boolean, cbBill: boolean, act: string): Observable<ApiResult> {
     const endpoint = changing`customer/saveCustomerAddress/${customerParams().customerId}`;
     return this.http.post(endpoint, address, { cbShip, cbBill, act });
   }
 
+  /** Removes products from those that the customer has viewed. */
   delBrowsingHistoryByPid(productIds: number[]): Observable<unknown> {
     return this.http.post(changing`customer/delBrowsingHistoryByPid`, productIds, {
       ...customerParams(),
@@ -157,11 +169,12 @@ export class CustomerRest {
     return this.http.get(withDefault(reading`customer/getInviteActivity`, {}), customerParams());
   }
 
-  /** Returns the URL of a picture, if there is one. */
+  /** Returns the URL of the banner for the invitation page, if there is one. */
   getOldWithNewImg(): Observable<ApiResult<string | null>> {
     return this.http.get(reading`customer/getOldWithNewImg`);
   }
 
+  /** Adds the products that were viewed before the sign-in to those that the customer has viewed. */
   mergeToCustomerRecently(): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`customer/mergeCustomerRecently`), {
       ...customerParams(),
@@ -169,6 +182,7 @@ export class CustomerRest {
     });
   }
 
+  /** Requests the coupons for the first sign-in on this phone. State 0 means that the customer got them. */
   firstLoginAppToCoupon(customerId: number, isFirstLoginApp: boolean): Observable<ApiResult> {
     return this.http.get(withoutErrorToast(changing`customer/firstLoginAppToCoupon`), { customerId, isFirstLoginApp });
   }
@@ -177,10 +191,12 @@ export class CustomerRest {
     return this.http.get(reading`customer/getShippingAddress`, customerParams());
   }
 
+  /** Saves the phone's token for push messages. */
   saveToken(customerId: CustomerId, token: string, platform: string): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`customer/saveToken`), { customerId, token, platform });
   }
 
+  /** Reports that the customer has tapped a push message. */
   receiveMessage(messageId: Id, token: string | undefined, platform: string): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`customer/receiveMessage`), {
       messageId,
@@ -190,6 +206,7 @@ export class CustomerRest {
     });
   }
 
+  /** Returns the currency and language of the customer's account. Doesn't modify them, in spite of its name. */
   modifyCurrencyLang(): Observable<CurrencyAndLanguage | null> {
     return this.http.get(withoutErrorToast(changing`customer/modifyCurrencyLang`), {
       ...customerParams(),
@@ -197,6 +214,7 @@ export class CustomerRest {
     });
   }
 
+  /** Saves the present currency and language in the customer's account. */
   updateCustomerCurrencyLang(): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`customer/updateCustomerCurrencyLang`), {
       ...customerParams(),
@@ -204,11 +222,12 @@ export class CustomerRest {
     });
   }
 
+  /** State 0 means that the app should show the pop-up about the VIP programme. */
   vipPopUp(): Observable<ApiResult> {
     return this.http.get(withoutErrorToast(reading`customer/vipPopUp`), customerParams());
   }
 
-  /** The response may be empty. */
+  /** Requests an early upgrade to the next VIP level. The response may be empty. */
   customerApplyOpenVip(): Observable<ApiResult | null> {
     return this.http.get(changing`customer/customerApplyOpenVip`, customerParams());
   }

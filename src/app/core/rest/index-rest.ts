@@ -41,10 +41,12 @@ export class IndexRest {
     return this.http.get(withoutErrorToast(reading`index/getIsRuCountry`), undefined, HttpService.TEST_TIMEOUT_SECONDS);
   }
 
+  /** Returns new arrivals, best sellers and jewellery for the home page. */
   newHomeDataNoCustomer(): Observable<HomeGuestData | null> {
     return this.http.get(reading`index/newHomeDataNoCustomer`, visitorParams());
   }
 
+  /** Returns the offers for the customer, and the discount on which all prices depend. */
   newHomeDataHavCustomer(): Observable<HomeCustomerData | null> {
     return this.http.get(withoutErrorToast(reading`index/newHomeDataHavCustomer`), {
       ...customerParams(),
@@ -52,10 +54,12 @@ export class IndexRest {
     });
   }
 
+  /** Returns the banners, tabs, coupons and flash deals of the home page. */
   newHomeData(): Observable<HomeData | null> {
     return this.http.get(reading`index/newHomeData`, { ...visitorParams(), ...customerParams(), ...currencyParams() });
   }
 
+  /** Returns the categories for which there are recommendations, and the products that the customer has viewed last. */
   otherHomeData(): Observable<HomeOtherData | null> {
     return this.http.get(reading`index/otherHomeData`, {
       ...visitorParams(),
@@ -64,14 +68,17 @@ export class IndexRest {
     });
   }
 
+  /** Returns the categories for which there are recommendations. */
   likeCategoryName(): Observable<ApiResult<RecommendationCategory[]>> {
     return this.http.get(reading`index/likeCategoryName`, customerParams());
   }
 
+  /** Returns the suggestions for an empty search field. */
   init(): Observable<InitialSearchSuggestions> {
     return this.http.get(withDefault(reading`index/init`, {}), customerParams());
   }
 
+  /** Returns the language and currency for the IP address of the phone. */
   getSiteByIp(): Observable<SiteByIpResult | null> {
     return this.http.get(withoutErrorToast(reading`index/getSiteByIp`));
   }
@@ -89,6 +96,7 @@ export class IndexRest {
     return this.http.get(withoutErrorToast(reading`index/checkUpdate`), { version });
   }
 
+  /** Returns the URL of the store page on which the app can be rated. */
   getIosRateUrl(): Observable<string> {
     return this.http.get(reading`index/getIosRateUrl`);
   }
@@ -105,6 +113,7 @@ export class IndexRest {
     return this.http.get(withoutErrorToast(withDefault(reading`index/getNotification`, [])), customerParams());
   }
 
+  /** Returns the articles that the help centre shows before a search. */
   helpCenter(): Observable<HelpArticle[]> {
     return this.http.get(reading`index/helpCenter`, customerParams());
   }
@@ -118,11 +127,12 @@ export class IndexRest {
     return this.http.get(withoutErrorToast(reading`index/getDeepLinkUrl`));
   }
 
+  /** Reports that the target of `getDeepLinkUrl()` was opened. */
   updateDeepLinkUrlIsOpen(): Observable<unknown> {
     return this.http.post(withoutErrorToast(changing`index/updateDeepLinkUrlIsOpen`));
   }
 
-  /** Returns a number whose bits are flags. */
+  /** Returns flags as the bits of a number. 2 and 3 mean free shipping. */
   menuState(): Observable<number> {
     return this.http.get(withoutErrorToast(reading`index/menuState`));
   }
@@ -154,22 +164,27 @@ export class IndexRest {
     return this.http.get(reading`index/inspirationDetail`, { ...customerParams(), projectId, currencyId });
   }
 
+  /** Returns the target of an app link. */
   getDeepLinkToPage(currencyCode: string, url: string): Observable<DeepLinkTarget> {
     return this.http.get(reading`index/getDeepLinkToPage/${currencyCode}`, { url });
   }
 
+  /** Reports the version of the app and the model of the phone for this customer. */
   appLoginDataRecording(customerId: number, version: string, model: string): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`index/appLoginDataRecording`), { customerId, version, model });
   }
 
+  /** Returns the coupons and discounts for all customers. */
   getCouponIndex(): Observable<CouponIndexResult> {
     return this.http.get(withDefault(reading`index/getCouponIndex`, {}), customerParams());
   }
 
+  /** Returns the target of a link on the page with coupons and discounts. */
   jumpPage(url: string): Observable<SearchCond> {
     return this.http.get(reading`index/jumpPage`, { url });
   }
 
+  /** Returns the benefits of a first order. */
   newUserOther(): Observable<NewUserInfo | null> {
     return this.http.get(reading`index/newUserOther`, { ...customerParams(), ...currencyParams() });
   }
@@ -178,15 +193,18 @@ export class IndexRest {
     return this.http.get(reading`index/hotCategory`, currencyParams());
   }
 
+  /** Returns a list page of the products that `newUserOther()` recommends by their ids. */
   getNewCustomerProducts(page: number, newCustomerProducts: number[]): Observable<PageData<ProductCard>> {
     const endpoint = withDefault(reading`index/getNewCustomerProducts/${page}`, EMPTY_LIST_PAGE);
     return this.http.post(endpoint, newCustomerProducts, { ...customerParams(), ...currencyParams() });
   }
 
+  /** Reports an uncaught error. */
   jslogs(record: ErrorReport): Observable<unknown> {
     return this.http.post(withoutErrorToast(changing`index/jslogs`), record);
   }
 
+  /** Unsubscribes from the newsletter. */
   cancelMail(request: UnsubscribeRequest): Observable<ApiResult> {
     return this.http.post(changing`index/cancelMail`, request);
   }
@@ -196,6 +214,7 @@ export class IndexRest {
     return this.http.get(withoutErrorToast(reading`index/getPrivacyPolicyState`));
   }
 
+  /** Returns which tasks for points the customer has completed. */
   getPointTask(): Observable<ApiResult<PointTaskStatus>> {
     return this.http.get(reading`index/getPointTask`, customerParams());
   }
@@ -214,6 +233,7 @@ export class IndexRest {
     return this.http.get(changing`index/addPointTask`, { ...customerParams(), pointType });
   }
 
+  /** Returns the target of a link in a push message. */
   urlParse(url: string): Observable<ApiResult<SearchCond>> {
     return this.http.get(reading`index/urlParse`, { url });
   }
@@ -222,11 +242,12 @@ export class IndexRest {
     return this.http.get(reading`index/videoList`, customerParams());
   }
 
-  /** Returns the new number of likes. */
+  /** Saves a project for the customer. Returns its new number of likes. */
   addInspProjectsLike(projectId: Id): Observable<ApiResult<number>> {
     return this.http.get(changing`index/addInspirationLike`, { ...customerParams(), projectId });
   }
 
+  /** Returns the projects that the customer has saved. */
   inspirationProjects(page: number): Observable<SavedInspirationList> {
     return this.http.get(reading`index/inspirationProjects`, { ...customerParams(), ...currencyParams(), page });
   }
@@ -235,14 +256,17 @@ export class IndexRest {
     return this.http.get(reading`index/videoDetail`, { ...customerParams(), ...currencyParams(), videoId });
   }
 
+  /** Returns the details of a video of the type `VideoType.Red`. */
   redVideoDetail(videoId: Id): Observable<InspirationVideoDetail | null> {
     return this.http.get(reading`index/redVideoDetail`, { ...customerParams(), ...currencyParams(), videoId });
   }
 
+  /** Saves a video for the customer. Returns whether it is saved now, and its new number of likes. */
   addFavoriteVideo(videoId: Id): Observable<ApiResult<{ add: boolean; count: number }>> {
     return this.http.get(changing`index/addFavoriteVideo`, { ...customerParams(), videoId });
   }
 
+  /** Removes a project from those that the customer has saved. */
   removeInspirationLike(insProId: Id): Observable<ApiResult> {
     return this.http.get(changing`index/removeInspirationLike`, { ...customerParams(), insProId });
   }
@@ -251,6 +275,7 @@ export class IndexRest {
     return this.http.get(changing`index/removeFavoriteVideo`, { ...customerParams(), videoId });
   }
 
+  /** Returns the videos that the customer has saved. */
   findVideoFavorite(page: number): Observable<SavedInspirationList> {
     return this.http.get(reading`index/findVideoFavorite`, { ...customerParams(), ...currencyParams(), page });
   }

@@ -45,6 +45,7 @@ export class OrderRest {
     return this.http.get(reading`order/detail/${orderId}`, { customerId, currencyId });
   }
 
+  /** Returns the parcels of the order with their tracking data. */
   newTracking(orderId: Id, customerId: CustomerId, pack: number): Observable<(OrderTrackPackage | null)[]> {
     return this.http.get(
       withDefault(reading`order/newTracking/${orderId}/`, []),
@@ -53,19 +54,23 @@ export class OrderRest {
     );
   }
 
+  /** Returns the addresses of the order and its declaration to customs. */
   shippingInfo(orderId: Id, customerId: CustomerId, currencyId: number): Observable<OrderShippingInfo> {
     return this.http.get(reading`order/shippingInfo/${orderId}/`, { customerId, currencyId });
   }
 
+  /** Returns a list page of the ordered items. `pack`: number of the parcel. `checkedStockStatus`: kind of items. */
   newOrderItems(orderId: Id, page: number, pack?: Id, checkedStockStatus?: string): Observable<PageData<OrderItem>> {
     const query = { ...customerParams(), pack, ...currencyParams(), checkedStockStatus };
     return this.http.get(reading`order/newItems/${orderId}/${page}`, query);
   }
 
+  /** Returns the number of items of each kind. */
   orderProductTypeQty(orderId: Id, pack?: Id): Observable<OrderItemKindCounts> {
     return this.http.get(reading`order/orderProductTypeQty`, { orderId, pack });
   }
 
+  /** Returns an item with its pictures and texts at the time of the order. */
   getItemDetail(orderId: Id, itemId: Id): Observable<OrderItemSnapshot> {
     return this.http.get(reading`order/item/${orderId}/${itemId}`, { ...customerParams(), ...currencyParams() });
   }
@@ -74,7 +79,10 @@ export class OrderRest {
     return this.http.get(reading`order/reviewInfo/${orderId}`);
   }
 
-  /** `itemProductIds` has one entry for each package, "0" for a package without products. */
+  /**
+   * Returns the pictures of the goods in each parcel. `itemProductIds` has one entry for each parcel, "0" for a parcel without
+   * products.
+   */
   getAllItemProductInfo(orderId: Id, itemProductIds: string[]): Observable<OrderItemGroup[]> {
     return this.http.post(
       withDefault(reading`order/getAllItemProductInfo/${orderId}`, []),
@@ -127,6 +135,7 @@ export class OrderRest {
     return this.http.get(reading`order/getItemImageUrl`, { orderId, orderItemId }, REQUEST_TIMEOUT_MS);
   }
 
+  /** Creates an archive of the test reports. */
   compressTestReports(orderId: Id): Observable<unknown> {
     return this.http.get(changing`order/compressTestReports`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
@@ -140,7 +149,7 @@ export class OrderRest {
     return this.http.get(reading`order/downLoadTestReport`, { productCode, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
 
-  /** `type`: 1 Excel, 2 PDF. */
+  /** Returns the URL of the invoice for customs. `type`: 1 Excel, 2 PDF. */
   getCustomInvoiceUrl(orderId: Id, type: number): Observable<ApiResult> {
     return this.http.get(
       reading`order/getCustomInvoiceUrl`,
@@ -149,16 +158,18 @@ export class OrderRest {
     );
   }
 
-  /** `type`: 1 Excel, 2 PDF. */
+  /** Returns the URL of the invoice about the paid amount. `type`: 1 Excel, 2 PDF. */
   getRealInvoiceUrl(orderId: Id, combineFlag: Id | undefined, type: number): Observable<ApiResult> {
     const query = { orderId, ...customerParams(), combineFlag, ...currencyParams(), type };
     return this.http.get(reading`order/getRealInvoiceUrl`, query, REQUEST_TIMEOUT_MS);
   }
 
+  /** Creates an archive of the product pictures. */
   compressImages(orderId: Id): Observable<unknown> {
     return this.http.get(changing`order/compressImages`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
 
+  /** Returns the products of the order that the customer can review. */
   getOrderItemProducts(orderId: Id, currentPage: number): Observable<PageData<OrderReviewProduct>> {
     return this.http.get(reading`order/getOrderItemProducts`, { orderId, currentPage });
   }
@@ -168,6 +179,7 @@ export class OrderRest {
     return this.http.get(withoutErrorToast(reading`order/getFbPurchase`), { orderId }, REQUEST_TIMEOUT_MS);
   }
 
+  /** Saves the decision to wait for goods that ran short. */
   keepWaiting(orderId: Id): Observable<unknown> {
     return this.http.get(changing`order/keepWaiting`, { orderId });
   }

@@ -24,6 +24,7 @@ export class PaymentRest {
     return this.http.get(reading`payment/getAllPayMethod`, query);
   }
 
+  /** Returns the data of the order for the payment page. `reSelectCurrId`: the currency that was selected there. */
   center(
     customerId: CustomerId,
     currencyId: number,
@@ -47,6 +48,7 @@ export class PaymentRest {
     return this.http.post(changing`payment/doCashAndCoupon`, undefined, query);
   }
 
+  /** Reports that the customer pays by cheque. */
   doCheck(
     customerId: CustomerId,
     orderId: Id,
@@ -60,6 +62,7 @@ export class PaymentRest {
     return this.http.post(changing`payment/doCheck`, undefined, query);
   }
 
+  /** Reports a bank transfer that the customer has made. */
   doBankTransfer(
     customerId: CustomerId,
     orderId: Id,
@@ -79,6 +82,7 @@ export class PaymentRest {
     return this.http.post(changing`payment/doBankTransfer`, undefined, query);
   }
 
+  /** Returns the currency with its exchange rate for this order. */
   getCheckOrderCurr(currencyId: number, orderId: Id): Observable<Currency> {
     return this.http.get(reading`payment/getCheckOrderCurr`, { currencyId, orderId });
   }
@@ -93,6 +97,7 @@ export class PaymentRest {
     return this.http.get(reading`payment/getPacyPayStatus`, { orderId });
   }
 
+  /** Corrects the postal code in the address of the order. */
   updateOrderShippingAddress(orderId: Id, postalCode: string): Observable<unknown> {
     return this.http.get(changing`payment/updateOrderShippingAddress`, { ...customerParams(), orderId, postalCode });
   }
@@ -147,10 +152,15 @@ export class PaymentRest {
     return this.http.get(changing`payment/getMarkExpressCheckoutDetails`, { ...order, ...amounts });
   }
 
+  /**
+   * Reports that PayPal has rejected the postal code. `noticeType`: 1 if the customer was shown a correction, 2 if there was
+   * none.
+   */
   addPaypalAddrsssErrorLog(orderId: Id, noticeType: number): Observable<unknown> {
     return this.http.get(changing`payment/addPaypalAddrsssErrorLog`, { ...customerParams(), orderId, noticeType });
   }
 
+  /** Reports that there was no payment link yet. */
   recordPayoneerLogs(orderId: Id): Observable<unknown> {
     return this.http.get(changing`payment/recordPayoneerLogs`, { ...customerParams(), ...currencyParams(), orderId });
   }

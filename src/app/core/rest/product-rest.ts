@@ -31,6 +31,7 @@ import { currencyParams, CustomerId, customerParams, Id, ownerParams, visitorPar
 export class ProductRest {
   private readonly http = inject(HttpService);
 
+  /** Returns recommended products of a category. */
   alsolike(page: number, categoryId: number): Observable<PageData<ProductCard>> {
     const query = { ...customerParams(), ...currencyParams(), categoryId };
     return this.http.post(
@@ -41,6 +42,7 @@ export class ProductRest {
     );
   }
 
+  /** Returns the products that the customer has viewed last. */
   getRecentlyVieweds(customerId: CustomerId, currencyId: number): Observable<ProductCard[]> {
     return this.http.get(withDefault(reading`product/getRecentlyVieweds`, []), { customerId, currencyId });
   }
@@ -50,7 +52,7 @@ export class ProductRest {
     return this.http.post(reading`product/checkOtherMaterials`, materialTexts, customerParams());
   }
 
-  /** `anonymous`: 1 or 0. */
+  /** Saves the customer's photos of things made with a product. `anonymous`: 1 or 0. */
   saveImage(productId: Id, customerId: CustomerId, anonymous: number, images: CustomerPhoto[]): Observable<ApiResult> {
     return this.http.post(
       changing`product/saveImageList`,
@@ -60,15 +62,17 @@ export class ProductRest {
     );
   }
 
+  /** Returns customers' questions on the product, with their answers. */
   questionProducts(productId: Id, currentPage: number): Observable<PageData<ProductQuestion>> {
     return this.http.get(withDefault(reading`product/getQuestionList`, EMPTY_LIST_PAGE), { productId, currentPage });
   }
 
-  /** Returns the new number of likes, or 0 if the customer had already liked the photo. */
+  /** Likes a customer's photo. Returns the new number of likes, or 0 if the customer had already liked it. */
   saveLikeCount(customerImageId: Id): Observable<ApiResult<number>> {
     return this.http.get(changing`product/saveLikeImage`, { ...customerParams(), customerImageId });
   }
 
+  /** Returns customers' photos of things made with the product. */
   imageProducts(productId: Id, currentPage: number): Observable<PageData<CustomerImage>> {
     return this.http.get(withDefault(reading`product/getImageList`, EMPTY_LIST_PAGE), {
       currentPage,
@@ -77,13 +81,16 @@ export class ProductRest {
     });
   }
 
-  /** `rePid`: the removed product that this one replaces. `isReplaceProduct`: 1 for a replacement in an order. */
+  /**
+   * Returns the data that the product page shows first. `rePid`: the removed product that this one replaces.
+   * `isReplaceProduct`: 1 for a replacement in an order.
+   */
   newDetail(productId: Id, areaType: number, rePid: number, isReplaceProduct: 0 | 1): Observable<ProductDetailResult> {
     const query = { ...customerParams(), ...currencyParams(), areaType, rePid, isReplaceProduct };
     return this.http.get(reading`product/newDetail/${productId}`, query);
   }
 
-  /** `type`: the row of variants from which the customer has chosen. */
+  /** Returns the variants of a product. `type`: the row of variants from which the customer has chosen. */
   componentProducts(productId: Id, type: number): Observable<ComponentProductsResult> {
     return this.http.get(reading`product/componentProducts`, {
       productId,
@@ -93,6 +100,7 @@ export class ProductRest {
     });
   }
 
+  /** Returns the data that the product page shows after that of `newDetail()`. */
   newDetailOther(
     productId: Id,
     areaType: number,
@@ -103,28 +111,33 @@ export class ProductRest {
     return this.http.get(reading`product/newDetailOther/${productId}`, query);
   }
 
+  /** Returns the recommended products for the product page. */
   newDetailData(productId: Id): Observable<ProductDetailDataResult> {
     return this.http.get(reading`product/newDetailData`, { productId, ...ownerParams(), ...currencyParams() });
   }
 
+  /** Returns the products for the page on the import duties of the European Union. */
   newEuThemeData(): Observable<EuThemeData> {
     return this.http.get(reading`product/newEuThemeData`, { ...ownerParams(), ...currencyParams() });
   }
 
+  /** Returns recommended products for the cart. `productIds`: the products in the cart. */
   newCartData(productIds: number[]): Observable<NewCartData> {
     return this.http.post(reading`product/newCartData`, productIds, { ...ownerParams(), ...currencyParams() });
   }
 
+  /** Returns the data of the quick view. */
   smallDetail(productId: Id): Observable<SmallDetailResult | null> {
     return this.http.get(reading`product/smallDetail`, { productId, ...customerParams(), ...currencyParams() });
   }
 
+  /** Returns delivery times, customers' photos, shipping discounts and the best-seller rank of a product. */
   newDetailOtherData(productId: Id, categoryId?: number): Observable<ProductDetailOtherDataResult> {
     const query = { productId, ...customerParams(), ...currencyParams(), categoryId, ...visitorParams() };
     return this.http.get(reading`product/newDetailOtherData`, query);
   }
 
-  /** Also sets the customer and the currency in `searchCond`. */
+  /** Returns a list page of products. Also sets the customer and the currency in `searchCond`. */
   list(searchCond: SearchCond): Observable<ProductListResult> {
     searchCond.customerId = ClientInfo.instance.getCartCustomerId();
     searchCond.currencyId = ClientInfo.instance.currencyId;
@@ -136,17 +149,20 @@ export class ProductRest {
     return this.http.get(changing`product/inStockNotice`, { ...customerParams(), productId });
   }
 
+  /** Sends a question about the product to customer service. */
   requestMoreInformation(productId: Id, category: string, comments?: string): Observable<ApiResult | null> {
     const query = { ...customerParams(), productId, comments, category };
     return this.http.post(changing`product/requestMoreInformation`, undefined, query);
   }
 
+  /** Returns products that are similar to an unavailable one. */
   unAvailableProductSimilar(
     request: SimilarProductsRequest,
   ): Observable<{ status: boolean; products?: ProductCard[] }> {
     return this.http.post(reading`product/unAvailableProductSimilar`, request);
   }
 
+  /** Returns products that look like an uploaded photo. `key`: the server's key for the photo. */
   productImageSearch(
     key: string,
     page: number,
@@ -161,6 +177,7 @@ export class ProductRest {
     return this.http.get(reading`product/productImageSearch`, query, REQUEST_TIMEOUT_MS);
   }
 
+  /** Returns products that look like the picture with this URL. */
   productMasterImageSearch(url: string, page: number): Observable<{ page: PageData<ProductCard> }> {
     const query = { url, page, ...customerParams(), ...currencyParams() };
     return this.http.get(reading`product/productMasterImageSearch`, query, REQUEST_TIMEOUT_MS);
@@ -171,6 +188,7 @@ export class ProductRest {
     return this.http.get(reading`product/getWishIdNames`, { productId, ...customerParams() });
   }
 
+  /** Returns products to add to a short list. */
   loadTooFewResults(fewProductId: Id): Observable<ProductCard[]> {
     return this.http.get(withDefault(reading`product/tooFewResults`, []), {
       fewProductId,
@@ -179,7 +197,10 @@ export class ProductRest {
     });
   }
 
-  /** The response contains `reqNum`, so that the page can detect outdated responses. */
+  /**
+   * Returns the products that match the keyword and that the customer has bought. The response contains `reqNum`, so that the
+   * page can detect outdated responses.
+   */
   searchYouHaveBoughtTip(
     keyword: string,
     customerId: CustomerId,
@@ -199,15 +220,23 @@ export class ProductRest {
     return this.http.post(reading`product/showAddWishList`, productIds, { customerId });
   }
 
-  /** State 20: `data` is a table of sizes. State 21: `data` is a text. Any other state: the product has no size guide. */
+  /**
+   * Returns the size guide of a ring. State 20: `data` is a table of sizes. State 21: `data` is a text. Any other state: the
+   * product has no size guide.
+   */
   toSizeOfGuide(productId: Id, size: string, sizeEn?: string): Observable<ApiResult<string | RingSizeTable>> {
     return this.http.get(reading`product/toSizeOfGuide`, { productId, size, sizeEn });
   }
 
+  /**
+   * Adds products that were removed from a wish list to the recycle bin. `productIds`: the `data` of the response to the
+   * removal.
+   */
   addRecycleBinWish(productIds: unknown, dirId: Id): Observable<unknown> {
     return this.http.post(changing`product/addRecycleBinWish`, productIds, { ...customerParams(), dirId });
   }
 
+  /** Returns the products that were removed from the cart. */
   getRecycleBinCartProducts(page: number): Observable<PageData<ProductCard>> {
     return this.http.get(withDefault(reading`product/getRecycleBinCartProducts`, EMPTY_LIST_PAGE), {
       page,
@@ -216,6 +245,7 @@ export class ProductRest {
     });
   }
 
+  /** Returns the products that were removed from wish lists. */
   getRecycleBinWishProducts(page: number): Observable<PageData<ProductCard>> {
     return this.http.get(withDefault(reading`product/getRecycleBinWishProducts`, EMPTY_LIST_PAGE), {
       page,
@@ -232,6 +262,7 @@ export class ProductRest {
     return this.http.post(changing`product/deleteWishRecycleBin`, productIds, customerParams());
   }
 
+  /** Returns the ranking of the suppliers. */
   getBrandList(page: number, sort: number): Observable<ApiResult<BrandListResult>> {
     return this.http.get(
       reading`product/getBrandList`,
@@ -240,6 +271,7 @@ export class ProductRest {
     );
   }
 
+  /** Returns the customer's favourite suppliers. */
   getBrandsFavorite(page: number): Observable<PageData<SupplierInfo>> {
     return this.http.get(
       withDefault(reading`product/getBrandsFavorite`, EMPTY_LIST_PAGE),

@@ -23,6 +23,7 @@ import { currencyParams, CustomerId, customerParams, Id } from './session-params
 export class ReplacementRest {
   private readonly http = inject(HttpService);
 
+  /** Returns the totals of the selected replacements. */
   getUpdateReplaceListInfo(
     orderId: Id,
     customerId: CustomerId,
@@ -33,6 +34,7 @@ export class ReplacementRest {
     return this.http.get(reading`replacement/getUpdateReplaceListInfo`, query);
   }
 
+  /** Returns products of the customer's wish lists that can be replacements. */
   wishListStockProduct(
     customerId: CustomerId,
     currencyId: number,
@@ -44,6 +46,7 @@ export class ReplacementRest {
     return this.http.get(withDefault(reading`replacement/wishListStockProduct`, EMPTY_LIST_PAGE), query);
   }
 
+  /** Returns products of the cart that can be replacements. */
   shoppingCartStockProduct(
     customerId: CustomerId,
     currencyId: number,
@@ -55,6 +58,7 @@ export class ReplacementRest {
     return this.http.get(withDefault(reading`replacement/shoppingCartStockProduct`, EMPTY_LIST_PAGE), query);
   }
 
+  /** Returns replacements that are similar to a product that ran short. */
   similarItems(
     customerId: CustomerId,
     currencyId: number,
@@ -66,6 +70,7 @@ export class ReplacementRest {
     return this.http.get(withDefault(reading`replacement/similarItems`, {}), query);
   }
 
+  /** Returns all other products that can be replacements. */
   showStockProduct(
     customerId: CustomerId,
     currencyId: number,
@@ -77,6 +82,7 @@ export class ReplacementRest {
     return this.http.get(withDefault(reading`replacement/showStockProduct`, EMPTY_LIST_PAGE), query);
   }
 
+  /** Returns the goods of the order that ran short. */
   shortOfStock(
     orderId: Id,
     currentPage: number,
@@ -86,6 +92,7 @@ export class ReplacementRest {
     return this.http.get(reading`replacement/shortOfStock`, { orderId, currentPage, customerId, currencyId });
   }
 
+  /** Returns the selected replacements and the totals of the order with them. */
   showReplacement(
     orderId: Id,
     categoryId: number | null | undefined,
@@ -95,6 +102,7 @@ export class ReplacementRest {
     return this.http.get(reading`replacement/showReplacement`, query);
   }
 
+  /** Returns the totals that the order would have after `partOrder()`. */
   showPartOrder(
     orderId: Id,
     readyDeliveryId: number | undefined,
@@ -107,6 +115,7 @@ export class ReplacementRest {
     return this.http.get(reading`replacement/showPartOrder`, query);
   }
 
+  /** Returns the totals that the order would have after `refuseReplacement()`. */
   showRefuseReplacement(
     orderId: Id,
     deliveryId: number | undefined,
@@ -117,7 +126,10 @@ export class ReplacementRest {
     return this.http.get(reading`replacement/showRefuseReplacement`, query);
   }
 
-  /** Succeeded if `message` is missing or "orderDetail". If `login` is "orderDetail", the customer must sign in again. */
+  /**
+   * Orders the selected replacements. Succeeded if `message` is missing or "orderDetail". If `login` is "orderDetail", the
+   * customer must sign in again.
+   */
   confirmReplacement(
     orderId: Id,
     deliveryId: number | undefined,
@@ -153,10 +165,15 @@ export class ReplacementRest {
     return this.http.get(reading`replacement/freeShippingMethodInReplacement`, { orderId });
   }
 
+  /** Selects another shipping method. Returns the new totals. */
   reSelectShippingMethod(orderId: Id, deliveryId?: number): Observable<ReselectedShipping> {
     return this.http.get(changing`replacement/reSelectShippingMethod`, { orderId, ...customerParams(), deliveryId });
   }
 
+  /**
+   * Returns the shipping methods for one parcel. `invoiceCategory`: its number of lines. `stop`: 0 for the order with
+   * replacements, 1 for the available goods, 2 for the others.
+   */
   shippingMethodInReplacement(
     invoiceCategory: number | undefined,
     orderId: Id,

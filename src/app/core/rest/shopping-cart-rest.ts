@@ -27,7 +27,7 @@ import { CustomerId, customerParams, Id, ownerParams } from './session-params';
 export class ShoppingCartRest {
   private readonly http = inject(HttpService);
 
-  /** Returns the id of the gift's cart line. */
+  /** Adds the free gift to the cart, or removes it if `checkedGiftProduct` is false. Returns the id of its cart line. */
   addGiftToCart(productId: number, giftActivityId: number, checkedGiftProduct: boolean): Observable<ApiResult<number>> {
     const query = { ...ownerParams(), productId, giftActivityId, checkedGiftProduct };
     return this.http.post(changing`cart/addGiftToCart`, undefined, query);
@@ -38,6 +38,7 @@ export class ShoppingCartRest {
     return this.http.post(reading`cart/checkGift`, undefined, { ...ownerParams(), productId, giftActivityId });
   }
 
+  /** Returns the totals of the cart, and filters for its lines. */
   getCartInfo(request: CartInfoRequest): Observable<CartInfoResult> {
     return this.http.post(reading`cart/getCartInfo`, request, undefined, REQUEST_TIMEOUT_MS);
   }
@@ -51,6 +52,7 @@ export class ShoppingCartRest {
     );
   }
 
+  /** Returns a list page of cart lines. */
   getCartProduct(request: CartProductRequest): Observable<CartProductResult> {
     return this.http.post(reading`cart/getCartProduct`, request, undefined, REQUEST_TIMEOUT_MS);
   }
@@ -66,7 +68,7 @@ export class ShoppingCartRest {
     return this.http.get(changing`cart/addToCart`, query);
   }
 
-  /** Returns the value of the added products in US dollars, and the number of cart lines. */
+  /** Adds several products. Returns their value in US dollars, and the number of cart lines. `flag` isn't used yet. */
   batchAddToCart(ipProducts: ProductQty[], flag?: number): Observable<{ total: number; cartCount: number }> {
     return this.http.post(
       changing`cart/batchAddToCart`,
@@ -75,7 +77,7 @@ export class ShoppingCartRest {
     );
   }
 
-  /** Returns the number of cart lines. */
+  /** Puts removed products back into the cart. Returns the number of cart lines. */
   recoverProductInRecycleBin(productIds: number[]): Observable<ApiResult<number>> {
     return this.http.post(changing`cart/recoverProductInRecycleBin`, productIds, ownerParams());
   }
@@ -98,10 +100,12 @@ export class ShoppingCartRest {
     return this.http.post(changing`cart/updateQty`, request);
   }
 
+  /** Returns the totals of the selected cart lines. */
   getCartStatistic(request: CartStatisticRequest): Observable<CartStatistic> {
     return this.http.post(reading`cart/getCartStatistic`, request);
   }
 
+  /** Returns the value of the cart, for analytics. */
   getFbData(request: { currencyId: number }): Observable<{ total: number }> {
     return this.http.post(
       withoutErrorToast(reading`cart/getFbData/${ownerParams().customerId}`),
@@ -111,6 +115,7 @@ export class ShoppingCartRest {
     );
   }
 
+  /** Returns the data from which the packing fee of a cart line is estimated. */
   feeInfo(itemId: number, cartType?: Id): Observable<PackingFeeInfo> {
     return this.http.get(reading`cart/feeInfo/${ownerParams().customerId}/${itemId}`, { cartType });
   }
@@ -130,7 +135,7 @@ export class ShoppingCartRest {
     return this.http.get(reading`cart/feeInfo/getPackingFee`, query);
   }
 
-  /** Returns the packing fee of the line in US dollars. */
+  /** Saves the request to repack a cart line. Returns the packing fee of the line in US dollars. */
   addFee(
     itemId: number,
     type: number,
@@ -156,6 +161,7 @@ export class ShoppingCartRest {
     return this.http.post(reading`cart/findProductIdListByCartId`, cartLineIds, { customerId });
   }
 
+  /** Returns the shipping discounts for a country. */
   customerCountryFreightRebate(countryId: number): Observable<ApiResult<FreightActivity[]>> {
     return this.http.get(reading`cart/customerCountryFreightRebate`, { ...customerParams(), countryId });
   }

@@ -22,6 +22,10 @@ export class ThirdLoginRest {
     return this.http.post(changing`thirdLogin/twitterCallback`, profileText, visitorCartParams());
   }
 
+  /**
+   * Links a social account to the signed-in customer. `onlyId`: the `thirdEmail` of its sign-in. `type`: number of the social
+   * network.
+   */
   bindToCustomer(onlyId: string, type: Id): Observable<unknown> {
     return this.http.get(changing`thirdLogin/bindToCustomer`, { onlyId, ...customerParams(), type });
   }

@@ -20,6 +20,7 @@ export class WishListRest {
     return this.http.post(changing`wishlist/addToWishListApp/${customerId}`, productIds, { dirIds, dirName });
   }
 
+  /** Removes products from a wish list. */
   deleteBatchWishList(customerId: CustomerId, productIds: number[], dirId: Id): Observable<ApiResult> {
     return this.http.post(changing`wishlist/deleteBatchWishList/${customerId}/${dirId}`, productIds);
   }
@@ -32,11 +33,12 @@ export class WishListRest {
     );
   }
 
+  /** Returns the customer's wish lists, with some pictures of their products. */
   wishListDirHome(customerId: CustomerId, page: number): Observable<PageData<WishListHomeEntry>> {
     return this.http.get(withDefault(reading`wishlist/wishListDirHome/${customerId}/${page}`, EMPTY_LIST_PAGE));
   }
 
-  /** `kind`: 0 after adding products to a new list, 1 after adding them to selected lists. */
+  /** Reports how products were added. `kind`: 0 to a new list, 1 to selected lists. */
   wishListAddLog(customerId: CustomerId, kind: number): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`wishlist/wishListAddLog/${customerId}/${kind}`));
   }
@@ -46,6 +48,7 @@ export class WishListRest {
     return this.http.get(changing`wishlist/deleteProductFromWishList/${customerId}/${productId}`, { dirId });
   }
 
+  /** Deletes a wish list. */
   delWishListDir(customerId: CustomerId, dirId: Id): Observable<ApiResult> {
     return this.http.get(changing`wishlist/delWishListDir/${customerId}/${dirId}`);
   }
@@ -71,6 +74,7 @@ export class WishListRest {
     return this.http.post(changing`wishlist/editWishListDir/${customerId}`, undefined, query);
   }
 
+  /** Returns the products of a wish list. */
   myWishListDir(
     customerId: CustomerId,
     page: number,
@@ -83,6 +87,7 @@ export class WishListRest {
     return this.http.get(withDefault(reading`wishlist/myWishListDir/${customerId}/${page}`, {}), query);
   }
 
+  /** Puts removed products back on their wish lists. */
   batchAddToWishList(productIds: number[]): Observable<unknown> {
     return this.http.post(changing`wishlist/batchAddToWishList`, productIds, customerParams());
   }

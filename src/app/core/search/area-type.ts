@@ -1,4 +1,4 @@
-/** Types of product lists, as defined by the server. */
+/** Kinds of product lists, as defined by the server. Not regions. */
 export enum AreaType {
   NormalArea = 0,
   NewArrivals = 1,

@@ -15,8 +15,11 @@ export interface NamedChoice {
 /** Query of a product list: the body of its request, the target of banners, links and messages, and a JSON text in routes. */
 export class SearchCond {
   page = 1;
+  /** Order of the products, see `SORT_LABELS`. */
   sort = 8;
+  /** Whether the response must contain the filter options. */
   needFilter = false;
+  /** Whether the response must contain only the filter options, no products. */
   onlyFilter = false;
   /** 1: only products of the main shop. */
   productType = 0;
@@ -24,7 +27,9 @@ export class SearchCond {
   isSelected?: boolean = false;
   /** If true, the server doesn't record the search. */
   noRecord = false;
+  /** 1: only products in stock. */
   inStore = 0;
+  /** 1: only products with five-star reviews. */
   fiveStarProduct = 0;
   areaType?: AreaType;
   categoryId?: number;
@@ -39,10 +44,12 @@ export class SearchCond {
   title?: string;
   content?: string;
   supplierId?: number[];
+  /** Names of the suppliers in `supplierId`. */
   supplierListName?: string[];
   supplierName?: string;
   minprice?: number;
   maxprice?: number;
+  /** One of the predefined ranges of discounts. A typed range is in `startDiscount` and `endDiscount`. */
   discountType?: number;
   startDiscount?: number;
   endDiscount?: number;
@@ -51,6 +58,7 @@ export class SearchCond {
   propertyValues?: Record<string, number[]>;
   propertyValueGroups?: Record<string, number[]>;
   propertyOffers?: number[];
+  /** Selected values with their names, for the chips. */
   propertyValueObjs?: NamedChoice[];
   propertyValueGroupObjs?: NamedChoice[];
   propertyOfferObjs?: NamedChoice[];

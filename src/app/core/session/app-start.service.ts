@@ -56,6 +56,7 @@ export class AppStart {
     this.sessionWatcher.changed$.subscribe(() => this.loadChangedLanguage());
   }
 
+  /** Starts to load everything, and returns the progress. Also reports the loading time, and whether an update is required. */
   begin(): AppStartProgress {
     const startedAt = Date.now();
     this.identity.hasResponse = false;
@@ -122,7 +123,10 @@ export class AppStart {
     return (await resultInTime(request)) ?? applyLocale();
   }
 
-  /** Loads the server's texts, unless they are loaded. The first screens can do with the built-in ones. */
+  /**
+   * Loads the texts of the current language and sets the language of the document. If `isReload` is false, loads the server's
+   * texts only if they are missing: the first screens can do with the built-in ones.
+   */
   private async loadTexts(isReload = false): Promise<void> {
     const { lang, langMap } = this.info;
     this.textsLang = lang;
@@ -146,7 +150,7 @@ export class AppStart {
     });
   }
 
-  /** Shows a prompt if there is an update. Does nothing in a browser, which has no app version. */
+  /** Returns an available update, and shows a prompt for it. Does nothing in a browser, which has no app version. */
   private async checkForUpdate(): Promise<UpdatePrompt | undefined> {
     const version = await resultInTime(appVersion());
     if (!version) return undefined;

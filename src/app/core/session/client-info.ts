@@ -21,6 +21,7 @@ export class ClientInfo {
   lang = 'en';
   /** Language of the app link that started the app. Takes precedence over the stored language and the server's guess. */
   linkLang?: string;
+  /** The server's dictionaries by language. Until they are loaded, the built-in ones. */
   langMap: Record<string, Dictionary> = { ...builtInDictionaries };
   /** Texts that the server's dictionaries don't have, by language. */
   readonly appDictionaries: Record<string, Dictionary> = {};
@@ -28,6 +29,7 @@ export class ClientInfo {
   /** "open" after an app link that contains the word "appfilter". Sent with each request. */
   appfilter = '';
 
+  /** Number of cart lines. */
   cartNum = 0;
   unreadMsgNum = 0;
   /** Cart lines selected for checkout. If undefined, the server decides. */
@@ -40,26 +42,33 @@ export class ClientInfo {
   isUseCash?: boolean;
   /** Free gift that the customer has chosen or refused. If undefined, the order gets one when it qualifies. */
   giftChoice?: { productId: number; isRefused: boolean };
-  /** 0: no discount, 1 to 99: percent off, 100: VIP price. */
+  /** The customer's discount on all products. 0: none, 1 to 99: percent off, 100: VIP price. */
   batchDiscount = 0;
   /** Layout of product lists. 1: two columns, 0: one product per row. */
   listMode = 0;
 
+  /** Whether crystals are marked with their brand for this customer. */
   hadBuyJbac = false;
+  /** Codes of currencies that PayPal doesn't accept. */
   payPalNoSupportCurr?: string[];
+  /** Whether products that are not in stock are marked as pre-orders. */
   isOvertimePaymentSwitch = false;
+  /** Not used yet. */
   isNewImgSearch = false;
   /** Setting that the server sends with home data and orders. Not used yet. */
   openShippingGroup = false;
+  /** Not used yet. */
   showFreeShipping = false;
   /** Whether the app starts at the promotion page. That page resets it; nothing sets it yet. */
   initToPromotionIndex = false;
   readonly maxProductQty = 9999;
+  /** Maximum number of pictures in a message to customer service. */
   maxSendPictureNum = 5;
   globalNotification?: GlobalNotice[];
   /** Update prompt that is shown above the tabs. The side menu stays closed meanwhile. */
   update?: UpdatePrompt;
 
+  /** Whether this is the first start of the app on this phone. */
   isFirstOpenApp = false;
   /** Number of calls of `newUserSkipCountDown()` until the page for new customers opens, at the first start only. */
   latch = 3;

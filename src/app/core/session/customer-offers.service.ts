@@ -27,7 +27,7 @@ export class CustomerOffers {
     merge(changes, navigations).subscribe(() => void this.get().catch(() => undefined));
   }
 
-  /** Returns the loaded or pending response for this session, or sends a request if there is none. */
+  /** Returns the loaded or pending response for this session. Sends a request if there is none, or if `isReload` is true. */
   get(isReload = false): Promise<HomeCustomerData | null> {
     const { key } = this.sessionWatcher;
     if (isReload || this.last?.key !== key) {
@@ -43,6 +43,7 @@ export class CustomerOffers {
     this.failedKey = key;
   }
 
+  /** Requests the offers. Also sets the discount in `ClientInfo`. */
   private load(key: string): Promise<HomeCustomerData | null> {
     const request = this.indexRest.newHomeDataHavCustomer().pipe(
       tap({

@@ -1,6 +1,8 @@
 /** Events between pages and services. The numbers have no meaning. */
 export enum AppEvent {
+  /** Shows the home content, and reloads it if it is outdated. */
   Home_Reload,
+  /** Like `Home_Reload`, but the coupon ads also open again. */
   Home_Reload_1,
   Cart_Reload,
   Search_Reload,
@@ -31,7 +33,10 @@ export class EventBus {
   /** Data of the kept events that no handler has received yet. */
   private readonly unhandledEvents = new Map<AppEvent, unknown>();
 
-  /** Adds a handler. Returns a function that removes it, for pages that can exist more than once. */
+  /**
+   * Adds a handler. If the event was kept, calls the handler at once. Returns a function that removes it, for pages that can
+   * exist more than once.
+   */
   register(event: AppEvent, handler: AppEventHandler): () => void {
     const handlers = this.handlers.get(event) ?? new Set();
     this.handlers.set(event, handlers.add(handler));
@@ -43,6 +48,7 @@ export class EventBus {
     return () => handlers.delete(handler);
   }
 
+  /** Calls all handlers of the event. Keeps the event if there are none and it is one of `REPLAYED_EVENTS`. */
   call(event: AppEvent, data?: unknown): void {
     const handlers = [...(this.handlers.get(event) ?? [])];
     if (!handlers.length && REPLAYED_EVENTS.includes(event)) this.unhandledEvents.set(event, data);

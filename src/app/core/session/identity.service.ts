@@ -20,7 +20,7 @@ import { SessionWatcher } from './session-watcher.service';
 import { openSignIn } from './sign-in-opener';
 import { setAndStoreCurrency, setAndStoreVisitorId } from './store-session-values';
 
-/** Session when the request was sent. Values that have changed since then are not overwritten by the response. */
+/** Session at the time of a request. Values that have changed since then are not overwritten by the response. */
 type SentSession = Pick<ClientInfo, 'loginInfo' | 'lang' | 'currencyId'>;
 
 /** Delay before the first retry. It doubles with each further retry, up to the maximum. */
@@ -30,7 +30,7 @@ const MAX_RETRY_DELAY_MS = 80_000;
 /** Loads the customer of the stored login. Retries until the server responds, so that they aren't treated as a visitor. */
 @Injectable({ providedIn: 'root' })
 export class Identity implements OnDestroy {
-  /** Whether the server has responded. */
+  /** Whether the server has responded since the start or the last check of the login. */
   hasResponse = false;
   /** Whether the login guard has opened the current page for a customer, perhaps only known from storage. */
   isPageOpenedUnverified = () => false;
@@ -58,7 +58,10 @@ export class Identity implements OnDestroy {
     clearTimeout(this.retryTimer);
   }
 
-  /** Requests the customer, unless the server has responded. Resolves after the response or an error, without a time limit. */
+  /**
+   * Loads the customer and the settings into `ClientInfo`, unless the server has already responded. Resolves after the response
+   * or an error, without a time limit. After an error it is repeated later.
+   */
   async identify(): Promise<void> {
     if (!this.hasResponse) await (this.pending ??= this.request().finally(() => this.onRequestEnd()));
   }
@@ -88,7 +91,10 @@ export class Identity implements OnDestroy {
     return !this.hasResponse && !!this.info.loginInfo && !this.info.isLogin();
   }
 
-  /** Called when the server has refused a request. Returns false if the login is no longer valid. */
+  /**
+   * Loads the customer again, because the server has refused a request with this login. Returns false if the login is no longer
+   * valid.
+   */
   async recheckLogin(loginInfo: string): Promise<boolean> {
     if (this.info.loginInfo === loginInfo) {
       this.hasResponse = false;
@@ -112,6 +118,7 @@ export class Identity implements OnDestroy {
     this.unverifiedLogin = loginInfo;
   }
 
+  /** Sends the request once and applies its response. An error changes nothing. */
   private async request(): Promise<void> {
     await this.restoreCustomer();
     const { loginInfo, cookieCustomerId, lang, currencyId } = this.info;
@@ -146,6 +153,7 @@ export class Identity implements OnDestroy {
     if (isNative()) void this.startPush();
   }
 
+  /** Sets the customer of the response. If it has none, ends the session, and may open the sign-in. */
   private verifyCustomer({ customerResponse, googleAds }: CustomerInitInfo): void {
     const { info } = this;
     const { customerId } = info;
@@ -185,6 +193,7 @@ export class Identity implements OnDestroy {
     });
   }
 
+  /** Called when the server has confirmed the login from storage. Stores the customer, shows VIP news and sets up analytics. */
   private onCustomerConfirmed(customer: Customer, measuresConversions?: boolean): void {
     const { id, email, rating } = customer;
     this.storage.setCustomer(customer);

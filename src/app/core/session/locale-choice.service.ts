@@ -25,6 +25,7 @@ export class LocaleChoice {
   /** True until the home tab has opened. Further choices are ignored meanwhile. */
   private isLeaving = false;
 
+  /** Sets the language, stores it on the phone and in the customer's account, and opens the home tab. */
   async setLanguage(lang: Language): Promise<void> {
     if (this.isLeaving) return;
     const { info } = this;
@@ -35,13 +36,14 @@ export class LocaleChoice {
     if (info.customerId) {
       sendReport(this.indexRest.appLoginDataRecording(info.customerId, info.appVersion, info.deviceModel));
     }
-    await this.goHome(AppEvent.Home_Reload_1);
+    await this.saveAndGoHome(AppEvent.Home_Reload_1);
   }
 
+  /** Sets the currency, stores it on the phone and in the customer's account, and opens the home tab. */
   async setCurrency(currency: Currency): Promise<void> {
     if (this.isLeaving) return;
     setAndStoreCurrency(this.storage, currency);
-    await this.goHome(AppEvent.Home_Reload);
+    await this.saveAndGoHome(AppEvent.Home_Reload);
   }
 
   /** Saves language and currency in the customer's account. They are also kept on this phone until the request succeeds. */
@@ -57,10 +59,10 @@ export class LocaleChoice {
     sendReport(this.customerRest.updateCustomerCurrencyLang().pipe(tap(onSaved)));
   }
 
-  private async goHome(event: AppEvent): Promise<void> {
+  private async saveAndGoHome(reloadEvent: AppEvent): Promise<void> {
     this.isLeaving = true;
     this.saveToAccount();
-    this.info.zvEvent.call(event);
+    this.info.zvEvent.call(reloadEvent);
     await this.navCtrl.navigateRoot('tabs/home').finally(() => (this.isLeaving = false));
   }
 }

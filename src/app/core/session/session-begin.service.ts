@@ -27,7 +27,7 @@ export interface SessionBeginOptions {
   isCheckOut?: boolean;
   /** Continues the action that needed a customer. Called when their currency and language are set, before pages reload. */
   onSignedIn: () => void;
-  /** Called at the end. */
+  /** Called last. Not called if the response contains no customer. */
   onFinished: () => Promise<unknown>;
 }
 
@@ -45,6 +45,10 @@ export class SessionBegin {
   private readonly overlays = inject(Overlays);
   private readonly analytics = new AnalyticsAdapter();
 
+  /**
+   * Sets and stores the customer of the response, with the currency and language of their account. If another customer was
+   * signed in, also closes their pages.
+   */
   async begin(
     response: LoginResult,
     { showsWelcome, isCheckOut, onSignedIn, onFinished }: SessionBeginOptions,
@@ -85,7 +89,7 @@ export class SessionBegin {
     if (!isCheckOut) await onFinished();
   }
 
-  /** Closes the pages of the previous customer, so that their input isn't saved for this one. */
+  /** Closes the pages of the previous customer, so that their input isn't saved for this one. Opens the home tab. */
   private async closePages(): Promise<void> {
     await this.overlays.closeAllExceptWebPage();
     await this.navCtrl.navigateRoot('/tabs/home');
@@ -97,7 +101,10 @@ export class SessionBegin {
     if (lastCustomerId !== undefined && lastCustomerId !== customerId) this.storage.remove('searchHistory');
   }
 
-  /** Requests coupons for the first sign-in on this phone. Call it before `setFirstLoginApp()`. */
+  /**
+   * Requests coupons for the first sign-in on this phone, and shows them if `showsWelcome` is true. Call it before
+   * `setFirstLoginApp()`.
+   */
   private async requestWelcomeCoupons(customerId: number, showsWelcome?: boolean): Promise<void> {
     if (await this.storage.isFirstLoginApp()) return;
     sendInBackground(this.customerRest.firstLoginAppToCoupon(customerId, true), ({ state }) => {
@@ -105,6 +112,7 @@ export class SessionBegin {
     });
   }
 
+  /** Shows the pop-up about the VIP programme, if the server says so. */
   private getvipPopUp(): void {
     sendInBackground(this.customerRest.vipPopUp(), ({ state }) => {
       if (state === 0) this.info.zvEvent.call(AppEvent.Vip_Popup, true);

@@ -54,7 +54,7 @@ export class SessionEnd {
     }).pipe(finalize(() => (this.isEndExpected = false)));
   }
 
-  /** Ends the session without leaving the page. */
+  /** Removes the customer from memory and storage, without leaving the page. */
   clearSession(reason: EndReason): void {
     const keys: 'all' | readonly string[] = REMOVED_KEYS[reason];
     if (keys === 'all') {

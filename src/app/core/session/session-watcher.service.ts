@@ -12,7 +12,7 @@ export class SessionWatcher {
   private notifiedKey = this.key;
   private pendingChanges = 0;
 
-  /** All values on which responses depend. Data that was loaded with another key is outdated. */
+  /** All values on which responses depend, as one text. Data that was loaded with another key is outdated. */
   get key(): string {
     const { customerId, loginInfo, lang, currencyId, appfilter } = this.info;
     return [customerId, loginInfo, lang, currencyId, appfilter].join();

@@ -17,9 +17,9 @@ export interface LoginModalProps {
 /** Role of the dismissed modal if the customer continues on a page, such as that for a new password. */
 export const CONTINUES_ON_PAGE = 'goesOn';
 
-type SignInPage = () => Promise<{ LoginPage: Type<unknown> }>;
+type LoadSignInPage = () => Promise<{ LoginPage: Type<unknown> }>;
 
-let loadPage: SignInPage | undefined;
+let loadPage: LoadSignInPage | undefined;
 
 interface OpenSignIn {
   closed: Promise<boolean>;
@@ -32,15 +32,15 @@ interface OpenSignIn {
 /** Sign-in modal that is open or being opened. */
 let opened: OpenSignIn | undefined;
 
-/** Called by the shell, since `core` must not import the sign-in page. */
-export function setSignInPage(load: SignInPage): void {
+/** Sets the function that loads the sign-in page. Called by the shell, since `core` must not import the page. */
+export function setSignInPage(load: LoadSignInPage): void {
   loadPage = load;
 }
 
 /**
  * Opens the sign-in modal, unless it is open. Resolves when it has closed. Returns whether the customer is signed in and may
  * continue the interrupted action.
- * @param onCancel called before that if the modal was just closed
+ * @param onCancel called before the promise resolves, if the customer has closed the modal without signing in
  */
 export function openSignIn(
   modalCtrl: ModalController,
@@ -56,21 +56,24 @@ export function openSignIn(
   const info = ClientInfo.instance;
   const { lastCustomerId } = info;
   // don't continue the action of one customer for another one
-  const isSame = () => (lastCustomerId ?? info.customerId) === info.customerId;
+  const isSameCustomer = () => (lastCustomerId ?? info.customerId) === info.customerId;
   const modal: Omit<OpenSignIn, 'closed'> = { callback: props.callback, onCancel };
-  const callback = (signedIn: boolean) => isSame() && modal.callback?.(signedIn);
-  const closed = show(modalCtrl, { ...props, callback }, () => (modal.isPresented = true)).then(async (role) => {
+  const callback = (signedIn: boolean) => isSameCustomer() && modal.callback?.(signedIn);
+  const closed = showModal(modalCtrl, { ...props, callback }, () => (modal.isPresented = true)).then(async (role) => {
     if (!info.isLogin() && role !== CONTINUES_ON_PAGE) await modal.onCancel?.();
-    return info.isLogin() && isSame();
+    return info.isLogin() && isSameCustomer();
   });
   opened = Object.assign(modal, { closed: closed.finally(() => (opened = undefined)) });
   return opened.closed;
 }
 
-/** Call it after closing the modal from outside. Resolves when its callbacks have finished. */
+/**
+ * Resolves when the callbacks of the sign-in have finished, or at once if it isn't open. Call it after closing the modal from
+ * outside.
+ */
 export const whenSignInClosed = (): Promise<unknown> => Promise.allSettled([opened?.isPresented && opened.closed]);
 
-async function show(
+async function showModal(
   modalCtrl: ModalController,
   componentProps: LoginModalProps,
   onPresented: () => void,

@@ -26,6 +26,7 @@ type PendingLocale = CurrencyAndLanguage & { customerId: number };
  */
 @Injectable({ providedIn: 'root' })
 export class StorageService {
+  /** Stores a value as JSON, but the login token encrypted. */
   set(key: string, value: unknown): void {
     logWriteError(key === LOGIN_KEY ? secureStore.set(key, String(value)) : keyValueStore.set(key, value));
   }
@@ -43,6 +44,7 @@ export class StorageService {
     return secureStore.get(LOGIN_KEY);
   }
 
+  /** Stores the id of the visitor, who owns the cart before a sign-in. */
   setCookieCustomerId(id: number): void {
     this.set('cookieCustomerId', id);
   }
@@ -122,6 +124,7 @@ export class StorageService {
     localStore.set('untoldChoice', JSON.stringify(choice));
   }
 
+  /** Returns the choice that `setPendingLocale()` has stored, if it is this customer's. */
   getPendingLocale(customerId: number): PendingLocale | undefined {
     const choice = parseLocal<PendingLocale>(localStore.get('untoldChoice'));
     return choice?.customerId === customerId ? choice : undefined;
@@ -182,10 +185,12 @@ export class StorageService {
     logWriteError(keyValueStore.removeMatching((key) => key.startsWith(prefix) && key.endsWith(String(suffix))));
   }
 
+  /** Whether the app has never been started on this phone. */
   isFirstOpenApp(): boolean {
     return localStore.get('firstOpen') === null;
   }
 
+  /** Marks that the app has been started on this phone. */
   setFirstOpenApp(): void {
     localStore.set('firstOpen', '1');
   }
@@ -197,6 +202,7 @@ export class StorageService {
     localStore.set(key, JSON.stringify(entry));
   }
 
+  /** Returns the value of `setCanExpireLocal()`. Removes it if it has expired. */
   getCanExpireLocal<T>(key: string): T | undefined {
     const entry = parseLocal<ExpiringEntry>(localStore.get(key));
     if (!entry) return undefined;
@@ -223,6 +229,7 @@ export class StorageService {
     return this.getCanExpireLocal(`rootCategories_${ClientInfo.instance.lang}`);
   }
 
+  /** Not used yet. */
   setDiyProduct(projects: unknown): void {
     this.setCanExpireLocal('diyProject', projects, 20 * MINUTE_MS);
   }

@@ -85,10 +85,12 @@ export class AnalyticsAdapter {
     });
   }
 
+  /** Runs the operation, unless the customer has rejected analytics. */
   private send(operation: () => Promise<void>): void {
     if (!isRejected()) void this.run(operation);
   }
 
+  /** Runs the operation and ignores its errors. Does nothing in a browser. */
   private async run(operation: () => Promise<void>): Promise<void> {
     if (!isNative()) return;
     try {

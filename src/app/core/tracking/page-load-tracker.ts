@@ -6,6 +6,7 @@ export class PageLoadTracker {
   /** Set by the root component. */
   static appTrackRest?: AppTrackRest;
 
+  /** Reports the loading time of a page to the server. */
   static pageLoadTracking(record: PageLoadRecord | null | undefined): void {
     if (record) sendReport(this.appTrackRest?.pageLoadTracking(record));
   }

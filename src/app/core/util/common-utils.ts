@@ -57,10 +57,12 @@ export class CommonUtils {
     return settings.webSites[ClientInfo.instance.lang as Language] ?? settings.webSites.en;
   }
 
+  /** Splits the remaining time into digits. Returns undefined if it is over. */
   static getCountDownTime(seconds: number): CountDown | undefined {
     return seconds > 0 ? splitHours(seconds) : undefined;
   }
 
+  /** Splits the remaining time into digits, with the days apart. Returns undefined if it is over. */
   static getCountDownTimeHaveDay(seconds: number): DayCountDown | undefined {
     return seconds > 0 ? splitDays(seconds) : undefined;
   }
@@ -79,17 +81,17 @@ export class CommonUtils {
     modalCtrl: ModalController,
     position?: TrackPosition,
   ): void {
-    const log = () => webUrl && analytics.logEvent('HomeZone', { zone: 'Navigation', url: webUrl });
+    const logNavigation = () => webUrl && analytics.logEvent('HomeZone', { zone: 'Navigation', url: webUrl });
     const isPromotion = Number(condition?.type) === LinkTarget.Promotion;
     switch (isPromotion ? 1 : Number(kind)) {
       case 1: {
-        if (webUrl?.includes('/ranking')) log();
+        if (webUrl?.includes('/ranking')) logNavigation();
         const page = isPromotion ? 'promotion-index' : target;
         if (isAppRoute(page)) openPage(navCtrl, page, { position });
         break;
       }
       case 2:
-        if (webUrl?.includes('/Customer/SignIn')) log();
+        if (webUrl?.includes('/Customer/SignIn')) logNavigation();
         this.toReg(modalCtrl);
         break;
       case 3:
@@ -97,12 +99,12 @@ export class CommonUtils {
         break;
       default:
         if (!condition) return;
-        log();
+        logNavigation();
         openPage(navCtrl, `product-list/${Date.now()}`, { searchCond: JSON.stringify(condition), position });
     }
   }
 
-  /** Opens the sign-in modal on its registration tab. */
+  /** Opens the sign-in modal on its registration tab. After the sign-in, also reloads the home tab. */
   static toReg(modalCtrl: ModalController): void {
     const callback = () => ClientInfo.instance.zvEvent.call(AppEvent.Home_Reload);
     void openSignIn(modalCtrl, { isLogin: false, callback });

@@ -1,4 +1,4 @@
-/** Remaining time, split into the digits that screens show. */
+/** Remaining time in hours, minutes and seconds, split into the digits that screens show. */
 export interface CountDown {
   /** Tens of hours. More than one digit from 100 hours on. */
   h1: string;
@@ -9,6 +9,7 @@ export interface CountDown {
   s2: string;
 }
 
+/** Remaining time with the days apart, split into the digits that screens show. */
 export interface DayCountDown extends CountDown {
   day: number;
   /** Digits of `day`. Below 100 days they are in `d2` and `d3`, otherwise they start at `d1`. */

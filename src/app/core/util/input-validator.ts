@@ -8,16 +8,20 @@ export class InputValidator {
     return CommonUtils.isNumeric(value);
   }
 
+  /** Cuts the text to `maxLength` characters. */
   validLength(event: Event, maxLength: number): void {
     filterInput(event, (text) => text.slice(0, maxLength));
   }
 
-  /** Allows only whole numbers. */
+  /** Cuts the text to `maxLength` characters, and before the first one that doesn't belong to a whole number. */
   validInt(event: Event, maxLength: number): void {
     filterInput(event, (text) => trimToNumber(text.slice(0, maxLength)).split('.')[0]);
   }
 
-  /** Allows only decimal numbers. Converts the decimal comma of many countries to a point. */
+  /**
+   * Cuts the text to `maxLength` characters, and before the first one that doesn't belong to a decimal number. Converts the
+   * decimal comma of many countries to a point.
+   */
   validDouble(event: Event, maxLength: number): void {
     filterInput(event, (text) => trimToNumber(normalizeSeparators(text.slice(0, maxLength))));
   }

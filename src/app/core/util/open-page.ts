@@ -12,7 +12,7 @@ export function withoutVisitNumber(url: string): string {
   return url.replace(/;visit=\d+/, '');
 }
 
-/** Opens a page on top of the current one, or in its place with `replaceUrl`. Leaves out parameters without a value. */
+/** Opens a page on top of the current one, or in its place if `replaceUrl` is true. Leaves out parameters without a value. */
 export function openPage(
   navCtrl: NavController,
   path: string,
