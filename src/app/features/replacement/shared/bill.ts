@@ -31,7 +31,10 @@ export interface Bill {
 const NO_DISCOUNT_LABEL = 'Shipping Cost for Items Without Shipping Discounts';
 const minus = (label: string) => `(-)${translateLabel(label)}`;
 
-/** Costs with replacements. @param help opens the help on the amount that is deducted for them */
+/**
+ * Returns the costs of an order with replacements.
+ * @param help opens the help on the amount that is deducted for them
+ */
 export function cartBill(data: ReplacementCartData, help: () => void): Bill {
   const { appCurrency, cartInfo: info, replacementCartsCount: count } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
@@ -63,7 +66,7 @@ export function cartBill(data: ReplacementCartData, help: () => void): Bill {
   };
 }
 
-/** Costs if the missing goods are sent later, in a parcel of their own. It comes first. */
+/** Returns the costs if the missing goods are sent later. Their parcel is the first one. */
 export function partBill(data: PartOrderData): Bill {
   const { appCurrency, partOrderInfo: info } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
@@ -110,7 +113,7 @@ export function partBill(data: PartOrderData): Bill {
   };
 }
 
-/** Costs if the missing goods are cancelled. */
+/** Returns the costs if the missing goods are cancelled. */
 export function refusalBill(data: RefuseReplacementData): Bill {
   const { appCurrency, refuseInfo: info } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
