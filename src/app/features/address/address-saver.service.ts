@@ -36,7 +36,7 @@ export class AddressSaver {
    * Sends the request. If its response is lost, looks for the address among the saved ones. The next attempt to save a new
    * address looks there first.
    * @param toResponse returns the response for the address that was found, or undefined if it is not saved as requested, for
-   *   example   not as the default address
+   *   example not as the default address
    */
   save<T>(
     address: CustomerAddress,
@@ -80,6 +80,7 @@ function resolveLostResponse<T>(findSaved: Observable<T | undefined>, error: Htt
   );
 }
 
+/** Whether the saved address has the country and all texts of the sent one. A new address has no id to compare. */
 function isSameAddress(saved: CustomerAddress, { id = saved.id, countryId, ...sent }: CustomerAddress): boolean {
   return (
     id === saved.id &&

@@ -91,6 +91,7 @@ export class ShippingChoice {
     this.isShowShippingTip = !!method.status.freeShipping && (method.overWeightFee ?? 0) > 0;
   }
 
+  /** Sets the method, and replaces the declaration with the default of the method. */
   private setMethod(method: ShippingMethod | undefined): void {
     this.checkedShippingMethod = method;
     this.isShowShippingTip = false;

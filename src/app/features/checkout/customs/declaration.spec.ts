@@ -1,6 +1,6 @@
 import { ClientInfo } from '../../../core/session/client-info';
 import { sampleMethod, sampleOrderData } from '../need-info.fixture';
-import { defaultDeclaration,withDeclaredPercent, withDeclaredValue } from './declaration';
+import { defaultDeclaration, withDeclaredPercent, withDeclaredValue } from './declaration';
 
 const [GERMANY, AMERICA] = [24, 103];
 const [POST, EU_LINE] = [6, 106];

@@ -33,8 +33,8 @@ export class Parcel {
     return carriers.some((carrier) => this.ids[carrier].includes(this.method.deliveryId));
   }
 
-  usesMethod(...methods: number[]): boolean {
-    return methods.includes(this.method.deliveryId);
+  usesMethod(...deliveryIds: number[]): boolean {
+    return deliveryIds.includes(this.method.deliveryId);
   }
 
   /** Whether the customer's own forwarder collects the parcel. */
@@ -42,6 +42,7 @@ export class Parcel {
     return this.method.deliveryId === OWN_FORWARDER || this.method.shippingId === OWN_FORWARDER;
   }
 
+  /** Whether one of the big express carriers delivers the parcel. */
   get isExpress(): boolean {
     return this.isCarriedBy('fourHeavenlyKings');
   }

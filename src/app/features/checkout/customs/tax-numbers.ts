@@ -210,6 +210,7 @@ export function taxCodeFields(parcel: Parcel, codes: TaxCodes): TaxCodeField[] {
   ];
 }
 
+/** Returns the field for the first rule that applies to the parcel. Without a rule, no field is needed. */
 function findField(
   field: keyof TaxCodes,
   rules: Rule[],

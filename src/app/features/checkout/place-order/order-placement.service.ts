@@ -249,6 +249,7 @@ export class OrderPlacement {
     this.leaveCheckout('/payment', { orderId, payType: 0, pageForm: CHECKOUT, paypalExpressError, rewards });
   }
 
+  /** Shows the message, and replaces the checkout with the reloaded cart. */
   private openCart(message: string): void {
     void this.toasts.show(message);
     this.leaveCheckout('/cart', { isSelected: this.draft.entry.isSelectedCart });

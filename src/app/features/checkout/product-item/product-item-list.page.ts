@@ -121,6 +121,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     void (this.modal ? this.modal.dismiss() : this.back.doBack());
   }
 
+  /** Returns a list page. The first one of all items is the one that the checkout has loaded. */
   private loadPage(page: number) {
     if (page === 1 && this.checkedStockStatus === ALL && this.pageData) return of(toListPage(this.pageData));
     const { customerId, currencyId } = this.session;

@@ -85,7 +85,7 @@ export class ReplacementCartPage extends BasePage {
     super();
     this.quantities.orderId = this.orderId;
     this.quantities.settled$.pipe(takeUntil(this.destroy$)).subscribe(({ id, qty }) => {
-      this.setQty(id, qty);
+      this.showQty(id, qty);
       if (this.isVisible) this.load('invalidated');
     });
     this.onSessionChange(() => this.load('session-changed'));
@@ -203,6 +203,7 @@ export class ReplacementCartPage extends BasePage {
     openHelpPage('replacements');
   }
 
+  /** Opens the list of possible replacements. The cart may change there, so its data is removed if the next reload fails. */
   toReplacementList(): void {
     this.data.dropIfReloadFails();
     const { orderId } = this;
@@ -281,7 +282,7 @@ export class ReplacementCartPage extends BasePage {
     this.bill = cartBill(this.data.value!, () => this.toHelpPage());
   }
 
-  private setQty(productId: number, orderQty: number): void {
+  private showQty(productId: number, orderQty: number): void {
     const { value } = this.data;
     if (!value) return;
     const replacementCarts = this.products.map((line) => (line.productId === productId ? { ...line, orderQty } : line));

@@ -160,6 +160,7 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
+  /** Loads a page of the chosen list. The first page of similar products also contains the totals. */
   private loadPage(page: number, { list, batch, productId }: ReplacementListQuery) {
     const { customerId, currencyId } = this.clientInfo;
     const { rest, orderId } = this;

@@ -99,14 +99,14 @@ export function partBill(data: PartOrderData): Bill {
         method: { id: info.unReadyDeliveryId, name: info.unReadyShippingName },
         count: data.orderUnReadyCount,
         stop: ReplacementParcel.Rest,
-        more: surchargeLines(money, info.unReadyAdditionalFee, info.unReadyCouponPay, info.unReadyCouponDiscount),
+        more: feeAndCouponLines(money, info.unReadyAdditionalFee, info.unReadyCouponPay, info.unReadyCouponDiscount),
       },
       {
         goods: toMoneyLines(ready),
         method: { id: info.readyDeliveryId, name: info.readyShippingName },
         count: data.orderReadyCount,
         stop: ReplacementParcel.Ready,
-        more: surchargeLines(money, info.readyAdditionalFee, info.readyCouponPay, info.readyCouponDiscount),
+        more: feeAndCouponLines(money, info.readyAdditionalFee, info.readyCouponPay, info.readyCouponDiscount),
       },
     ],
     totals: [...toMoneyLines([redemption]), ...totalLines(money(info.orderPrice), money(info.paidTotalFee))],
@@ -133,14 +133,14 @@ export function refusalBill(data: RefuseReplacementData): Bill {
         method: { id: info.deliveryId, name: info.shippingName },
         count: data.orderReadyCount,
         stop: ReplacementParcel.Ready,
-        more: surchargeLines(money, info.additionalFee, info.couponPay, info.couponDiscount),
+        more: feeAndCouponLines(money, info.additionalFee, info.couponPay, info.couponDiscount),
       },
     ],
     totals: totalLines(money(info.orderPrice), money(info.paidTotalFee)),
   };
 }
 
-function surchargeLines(
+function feeAndCouponLines(
   money: (usd?: UsdAmount) => string,
   fee?: UsdAmount,
   coupon?: UsdAmount,
