@@ -271,7 +271,7 @@ export class Visit {
     const ids = [0, 1, 2].map((more) => 10 * this.customerId + more);
     const id = this.random(ids.filter((known) => known !== content[side]?.id));
     this.log(`The customer chooses ${id} as ${side}.`);
-    (addresses as unknown as { use: (address: CustomerAddress, side: AddressRole) => void }).use(
+    (addresses as unknown as { selectAddress: (address: CustomerAddress, side: AddressRole) => void }).selectAddress(
       addressRecord(id),
       side,
     );
