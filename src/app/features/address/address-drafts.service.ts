@@ -14,8 +14,8 @@ export class AddressDrafts {
   private readonly drafts = new Map<string, Draft>();
 
   /**
-   * Returns a copy of the address for the form to change. If there are unsaved changes, and the address is still the same,
-   * returns the changed copy.
+   * Returns a copy of the address for the form to change. If the customer has left unsaved changes, and
+   * the saved address is the same as before them, returns the changed copy.
    */
   open(address: CustomerAddress): CustomerAddress {
     const original = JSON.stringify(address);
@@ -28,7 +28,7 @@ export class AddressDrafts {
     return typed;
   }
 
-  /** Call it when the address was saved or its changes are discarded. */
+  /** Removes the unsaved changes of an address, because they were saved or discarded. */
   remove(address: CustomerAddress): void {
     this.drafts.delete(keyOf(address));
   }

@@ -5,7 +5,7 @@ import { CustomerAddress } from '../../core/records/address';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { checkOutcome } from '../../shared/mutation';
 
-/** All texts of an address that customers can enter. Two addresses are the same if none of them differs. */
+/** All texts of an address that customers can enter. Addresses in one country are the same if all these texts are. */
 const COMPARED_FIELDS = [
   'firstName',
   'lastName',
@@ -33,9 +33,10 @@ export class AddressSaver {
   private mayNewAddressExist = false;
 
   /**
-   * Sends the request. If its response is lost, looks for the address among the saved ones.
-   * @param toResponse returns the response for the address that was found, or undefined if it is not saved as requested, for example
-   *   not as the default address
+   * Sends the request. If its response is lost, looks for the address among the saved ones. The next attempt to save a new
+   * address looks there first.
+   * @param toResponse returns the response for the address that was found, or undefined if it is not saved as requested, for
+   *   example not as the default address
    */
   save<T>(
     address: CustomerAddress,
@@ -44,7 +45,7 @@ export class AddressSaver {
   ): Observable<T> {
     const isNew = !address.id;
     const findSaved = this.checkOutRest.addressList().pipe(
-      map((addresses) => addresses.find((saved) => isSame(saved, address))),
+      map((addresses) => addresses.find((saved) => isSameAddress(saved, address))),
       map((saved) => saved && toResponse(saved)),
     );
     const send = request.pipe(
@@ -68,6 +69,7 @@ export class AddressSaver {
   }
 }
 
+/** Emits the response for the address that was found on the server. Fails with the error if there is none. */
 function resolveLostResponse<T>(findSaved: Observable<T | undefined>, error: HttpError): Observable<T> {
   error.isHandled = true;
   return checkOutcome(findSaved).pipe(
@@ -78,7 +80,8 @@ function resolveLostResponse<T>(findSaved: Observable<T | undefined>, error: Htt
   );
 }
 
-function isSame(saved: CustomerAddress, { id = saved.id, countryId, ...sent }: CustomerAddress): boolean {
+/** Whether the saved address has the country and all texts of the sent one. A new address has no id to compare. */
+function isSameAddress(saved: CustomerAddress, { id = saved.id, countryId, ...sent }: CustomerAddress): boolean {
   return (
     id === saved.id &&
     countryId === saved.countryId &&

@@ -14,13 +14,16 @@ const COUNTRIES_WITH_EU_RULES = [GREAT_BRITAIN, NORWAY, CANARY_ISLANDS];
 export class CountryRulesLoader {
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly countryRest = inject(CountryRest);
-  /** Loaded only once. */
+  /** Ids of the countries with the address rules of the European Union. Loaded only once. */
   private readonly euCountryIds = this.checkOutRest.loadCountryZip().pipe(
     map(({ euCountryIds }) => [...euCountryIds, ...COUNTRIES_WITH_EU_RULES]),
     shareReplay(1),
   );
 
-  /** Fails only if the address rules can't be loaded because of the network. Other missing data is replaced with defaults. */
+  /**
+   * Loads the rules. Fails only if the address rules can't be loaded because of the network. Other missing data is replaced with
+   * defaults.
+   */
   load(countryId: number): Observable<CountryRules> {
     return forkJoin({
       rules: this.checkOutRest.searchShippingAddressSetting(countryId).pipe(

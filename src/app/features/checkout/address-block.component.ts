@@ -33,6 +33,7 @@ export class AddressBlockComponent {
   @Input({ required: true }) address!: CustomerAddress;
   @Input({ required: true }) label!: string;
   @Input() disabled = false;
+  /** Emits when the customer wants to choose another address. */
   @Output() readonly choose = new EventEmitter<void>();
 
   get place(): string {

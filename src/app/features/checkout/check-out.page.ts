@@ -70,16 +70,19 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   isPlaceOrderDisable = true;
   /** `unavailableKey` of the sold-out items that the customer has hidden. */
   dismissedUnavailable?: string;
+  /** Whether to show that the free gift is sold out. False once the customer has hidden it. */
   showStockOutGiftProduct = true;
 
   private readonly pageArguments = inject(PageArguments);
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
   /** The free gift, if it was sold out when the customer left the cart. */
   readonly missedGift = this.pageArguments.find<MissedGift>(this.query['stockOutGiftProduct']);
+  /** `missedGift` as a list, or an empty list. */
   readonly missedGifts: UnavailableItem[] = this.missedGift ? [asUnavailable(this.missedGift)] : [];
 
   private readonly back = inject(BackService);
   private readonly history = inject(RouteHistoryService);
+  /** Reports the shipping method once, a second after the costs are known. */
   private shippingReportTimer?: ReturnType<typeof setTimeout>;
   private amountChangedAt = 0;
   /** Whether the order could be placed before, so that a tap may have been meant for an earlier amount. */
@@ -141,6 +144,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     this.updateSummary();
   }
 
+  /** Calculates the costs again, and notes when they have changed and whether the order can be placed. */
   private updateSummary(): void {
     this.isPlaceOrderDisable = !this.canOrder;
     const { needInfo, shipment } = this.choice;
@@ -185,6 +189,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     return items.value?.showNoShippingDiscountTip && hasFreightTips ? (amounts?.noVolumeProductAmount ?? 0) : undefined;
   }
 
+  /** Uses the chosen coupon and gift cards for the order. */
   onSelectCoupon({ data }: CouponSelection): void {
     this.credits.coupon = data.findLast(({ couponType }) => couponType !== 'Gift');
     this.credits.giftCards = data.filter(({ couponType }) => couponType === 'Gift');
@@ -194,7 +199,10 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     this.credits.isUseCash = isUsed;
   }
 
-  /** Places the order. If something is missing or wrong, shows the field where it can be corrected instead. */
+  /**
+   * Places the order. If something is missing or wrong, shows the field where it can be corrected instead. Also stops if the
+   * amount has only just changed, or if the customer doesn't accept the duty.
+   */
   async clickPlaceOrder(): Promise<void> {
     // commits a value that is still being typed
     (document.activeElement as HTMLElement | null)?.blur();
@@ -208,32 +216,33 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     if (parcel && !(await this.placement.confirmDutyOnce(parcel))) return this.shipping?.scrollToMethods();
 
     const missing = findMissingField(address, billAddress);
-    if (missing) return this.addresses.edit(missing.role, missing.field);
+    if (missing) return this.addresses.editAddress(missing.role, missing.field);
     if (!this.shipping?.validAllData()) return;
     const missingForBusiness = findMissingBusinessField(parcel!);
     if (!missingForBusiness) return this.placeOrder();
     void this.toasts.show(missingForBusiness.message);
-    return this.addresses.edit('address', missingForBusiness.field);
+    return this.addresses.editAddress('address', missingForBusiness.field);
   }
 
   private placeOrder(): void {
     const { choice, content, credits } = this;
-    const { needInfo: need, shipment, invoiceInfo } = choice;
-    if (!need || !shipment) return;
-    const { cheapestRebateId: cheapestId, cheapestDeliveryId } = content.methods.value!;
+    const { needInfo: orderData, shipment, invoiceInfo } = choice;
+    if (!orderData || !shipment) return;
+    const { cheapestRebateId, cheapestDeliveryId } = content.methods.value!;
     this.placement.place({
       entry: this.query,
       lineIds: content.availableIds,
-      need,
+      orderData,
       shipment,
       invoiceInfo,
       credits,
-      summary: summaryOf(need, shipment, credits),
-      cheapestId,
+      summary: summaryOf(orderData, shipment, credits),
+      cheapestRebateId,
       cheapestDeliveryId,
     });
   }
 
+  /** Called when the server refuses the checkout. Returns to the cart, opens the address to be corrected, or shows an error. */
   private async onRefused(response: CheckCartResult): Promise<void> {
     // the data is loaded again when the customer returns
     if (!this.isSamePage()) return;
@@ -258,6 +267,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     else await this.navCtrl.navigateRoot('/cart', { replaceUrl: true });
   }
 
+  /** Reports the chosen shipping method to the analytics service. */
   private reportShipping(): void {
     const { checkedShippingMethod: method } = this.choice;
     this.analytics.logEvent('add_shipping_info', {

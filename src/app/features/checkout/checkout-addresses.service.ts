@@ -40,6 +40,7 @@ export class CheckoutAddresses {
     return this.selecting.isPending || this.placement.isBusy || this.placement.isOutcomeUnknown;
   }
 
+  /** Whether the customer is choosing or editing an address, or the choice is being saved. */
   get isBusy(): boolean {
     return this.isSheetOpen || this.selecting.isPending;
   }
@@ -49,7 +50,8 @@ export class CheckoutAddresses {
     return sheet.finally(() => (this.isSheetOpen = false));
   }
 
-  async choose(role: AddressRole): Promise<void> {
+  /** Opens the list of addresses, and uses the chosen one for the order. */
+  async chooseAddress(role: AddressRole): Promise<void> {
     // a second finger may tap before the button is disabled
     if (this.isLocked) return;
     const { address, props } = this.formPropsOf(role);
@@ -58,8 +60,8 @@ export class CheckoutAddresses {
     if (chosen && chosen !== address) this.selectAddress(chosen, role);
   }
 
-  /** Opens the address form, if given at the field that has to be filled in. */
-  async edit(role: AddressRole, focusFieldId?: string): Promise<void> {
+  /** Opens the address form, and uses the saved address for the order. The form starts at the given field, if any. */
+  async editAddress(role: AddressRole, focusFieldId?: string): Promise<void> {
     if (this.isLocked) return;
     const props = { ...this.formPropsOf(role).props, focusFieldId };
     const result = await this.trackSheet(openAddressForm(this.modalCtrl, props));
@@ -68,7 +70,7 @@ export class CheckoutAddresses {
 
   /**
    * Opens the form for an address that the server can't use, or for the customer's first one. Returns whether the checkout can be
-   * loaded again.
+   * loaded again. If no address was shown before, returns false and tells the customer to tap "Checkout" again.
    */
   async fixAddress({ res, address, billAddress }: CheckCartResult): Promise<boolean> {
     const wasShown = !!(this.content.address ?? this.content.billAddress);
@@ -100,7 +102,9 @@ export class CheckoutAddresses {
     };
   }
 
-  /** Shows the chosen address at once and saves it. If that fails, the previous one is shown again. */
+  /**
+   * Shows the chosen address at once, saves the choice and reloads the costs. If saving fails, shows the previous address again.
+   */
   private selectAddress(chosen: CustomerAddress, role: AddressRole): void {
     const { content } = this;
     const previous = content[role];

@@ -26,7 +26,7 @@ const withDefaults = (method: ShippingMethod): ShippingMethod => ({
 });
 
 /** Returns the id and the shown parts of an address as one text, to compare addresses. The server may leave out empty parts. */
-const shownParts = (address?: CustomerAddress | null): string => {
+const comparableText = (address?: CustomerAddress | null): string => {
   const { id, companyName, firstName, lastName, street1, street2, city, state, zip, countryId, phone } = address ?? {};
   const parts = [id, companyName, firstName, lastName, street1, street2, city, state, zip, countryId, phone];
   return parts.map((part) => part ?? '').join('\n');
@@ -53,6 +53,7 @@ export class CheckoutContent {
   private readonly toasts = inject(ToastHelper);
   private readonly session = ClientInfo.instance;
 
+  /** Checks whether the order can be placed, and loads its addresses. */
   readonly check = new RecordLoader(
     () => this.rest.checkCart(this.address?.id, this.billAddress?.id),
     (response) => this.onCheckSuccess(response),
@@ -68,13 +69,14 @@ export class CheckoutContent {
     (response) => this.onMethodsLoaded(response),
   );
 
+  /** Id of the shipping discount for the next request. The first response contains the cheapest one. */
   private rebateId?: number | null;
-  /** The shipping discount with which the shown costs were calculated. */
+  /** Id of the shipping discount with which the shown costs were calculated. */
   private shownRebateId?: number | null;
   /** When the current load started. Undefined after its duration was reported. */
   private loadStartedAt?: number;
   /** Reason of the current check. The requests after it are sent for the same reason. */
-  private reason: LoadReason = 'first-load';
+  private checkReason: LoadReason = 'first-load';
 
   private get orderParams() {
     const { customerId, currencyId } = this.session;
@@ -105,8 +107,8 @@ export class CheckoutContent {
   }
 
   /**
-   * Whether the server has the addresses that the screen shows. They may have been edited or replaced elsewhere, or the server
-   * may have ignored the last selection.
+   * Emits whether the server has the addresses that the screen shows. They may have been edited or replaced elsewhere, or the
+   * server may have ignored the last selection.
    */
   areAddressesUnchanged(): Observable<boolean> {
     const { address: shownAddress, billAddress: shownBillAddress } = this;
@@ -114,7 +116,8 @@ export class CheckoutContent {
       this.toasts.rejectEmptyWithToast(),
       map(
         ({ address, billAddress }) =>
-          shownParts(address) === shownParts(shownAddress) && shownParts(billAddress) === shownParts(shownBillAddress),
+          comparableText(address) === comparableText(shownAddress) &&
+          comparableText(billAddress) === comparableText(shownBillAddress),
       ),
     );
   }
@@ -130,7 +133,7 @@ export class CheckoutContent {
     });
   }
 
-  /** Emits whether these lines have left the cart, as they do when they are ordered. Undefined if that isn't known. */
+  /** Emits whether these lines have left the cart, as they do when they are ordered. Emits undefined if that isn't known. */
   haveLeftCart(zvCkCartIds: number[]): Observable<boolean | undefined> {
     return this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.orderParams, zvCkCartIds }).pipe(
       map(({ zvPageData, unAvailableList }) => {
@@ -148,8 +151,8 @@ export class CheckoutContent {
     this.methods.cancel();
     // if there are no methods yet, show the skeleton again, not the old error, until the check has succeeded
     if (!this.methods.value) this.methods.error = undefined;
-    this.reason = this.methods.value ? reason : 'first-load';
-    this.check.load(this.reason);
+    this.checkReason = this.methods.value ? reason : 'first-load';
+    this.check.load(this.checkReason);
   }
 
   /** Loads the items, and the shipping methods with their costs. */
@@ -164,36 +167,38 @@ export class CheckoutContent {
     this.methods.clear();
   }
 
-  /** Call it when the address changes: the shipping discount was for the old one. */
+  /** Removes the shipping discount. Call it when the address changes, because the discount was for the old one. */
   resetRebate(): void {
     this.rebateId = null;
     this.hasFreightTips = false;
   }
 
+  /** Shows the addresses of the response and loads the costs for them. If the order can't be placed, emits `refused$` instead. */
   private onCheckSuccess(response: CheckCartResult): void {
     if (response.res.state !== ResponseState.Success) return this.refused$.next(response);
     const isOtherAddress = response.address?.id !== this.address?.id;
     if (isOtherAddress) this.invalidateCosts();
     this.address = response.address ?? undefined;
     this.billAddress = response.billAddress ?? undefined;
-    this.loadCosts(isOtherAddress ? 'first-load' : this.reason);
+    this.loadCosts(isOtherAddress ? 'first-load' : this.checkReason);
   }
 
-  /** Shows the error state. For responses that the app can't interpret. */
+  /** Shows the error state instead of the checkout. Used for responses that the app can't interpret. */
   showError(): void {
     this.check.error = emptyResponseError();
   }
 
+  /** Shows the new costs. If they were requested without a shipping discount, remembers the cheapest one for the next request. */
   private onMethodsLoaded(response: ShippingMethodListResult): void {
     this.shownRebateId = this.rebateId;
     this.amounts = response.totalPrice;
-    const need = this.toNeedInfo(response);
-    this.choice.applyNeedInfo(need);
+    const orderData = this.toNeedInfo(response);
+    this.choice.applyNeedInfo(orderData);
     if (this.loadStartedAt && isNative()) reportLoadTime(PageType.CheckOutPage, Date.now() - this.loadStartedAt);
     this.loadStartedAt = undefined;
     if (this.rebateId) return;
     this.rebateId = response.cheapestRebateId;
-    this.loadFreightTips(response, need.shippingMethodList);
+    this.loadFreightTips(response, orderData.shippingMethodList);
   }
 
   private toNeedInfo(response: ShippingMethodListResult): ShippingMethodNeedInfo {
@@ -223,6 +228,7 @@ export class CheckoutContent {
     };
   }
 
+  /** Sets `hasFreightTips`, unless the request fails. */
   private loadFreightTips({ totalPrice, ...response }: ShippingMethodListResult, methods: ShippingMethod[]): void {
     const available = methods.filter(({ status }) => !status.embargo);
     if (!available.length) return;

@@ -42,6 +42,7 @@ export class GoneItemsComponent {
   @Input({ required: true }) items!: UnavailableItem[];
   /** Repacking fee in the customer's currency. */
   @Input() fee = 0;
+  /** Emits when the customer doesn't want to see the list again. */
   @Output() readonly hide = new EventEmitter<void>();
 
   readonly foldedItemCount = FOLDED_ITEM_COUNT;

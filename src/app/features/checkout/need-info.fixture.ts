@@ -5,7 +5,7 @@ import { Parcel } from './customs/parcel';
 import { ShippingMethodNeedInfo } from './need-info';
 
 /** Test data of an order: goods for 100 US dollars, with one euro per dollar. */
-export function sampleNeed(
+export function sampleOrderData(
   countryId: number,
   more: Partial<ShippingMethodNeedInfo> = {},
   address: ShippingMethodNeedInfo['address'] = {},
@@ -59,4 +59,8 @@ export const sampleParcel = (
   more: Partial<ShippingMethodNeedInfo> = {},
   address = {},
 ): Parcel =>
-  new Parcel(sampleNeed(countryId, { productAmount, productAmountRate: productAmount, ...more }, address), method, 100);
+  new Parcel(
+    sampleOrderData(countryId, { productAmount, productAmountRate: productAmount, ...more }, address),
+    method,
+    100,
+  );

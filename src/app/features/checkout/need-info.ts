@@ -5,18 +5,21 @@ import { AddressTaxes, OrderAmounts, ShippingMethodListResult, UsaTariffSetting 
 import { Currency } from '../../core/records/session';
 import { FreightRebate, ShippingMethod } from '../../core/records/shipping';
 
-/** Data for the choice of a shipping method and for customs. Replaced with each response. */
+/** Data of the order that the shipping costs, taxes and customs rules depend on. Replaced with each response. */
 export interface ShippingMethodNeedInfo {
   address: CustomerAddress;
   currency: Currency;
   shippingMethodList: ShippingMethod[];
+  /** Which tax numbers customs require. */
   invoice: AddressTaxes;
   /** Whether Australia's goods and services tax applies. */
   gstStatus: boolean;
   taxSetting?: ShippingMethodListResult['taxSetting'];
+  /** The server's lists of countries and shipping methods with customs rules. */
   allKindsOfId: AllKindsOfId;
   /** Ids of methods that limit the declared value to 140 US dollars, outside Canada to 130. */
   under140TipIds: number[];
+  /** All amounts of the order, not only the total. */
   totalPrice: OrderAmounts;
   /** Shipping discounts by method id. */
   minFreightRebateMap: Record<string, FreightRebate>;

@@ -3,11 +3,11 @@ import { UNITED_STATES } from '../../core/country-and-shipping-ids';
 import { ShippingMethod } from '../../core/records/shipping';
 import {
   Declaration,
-  declarePercent,
-  declareValue,
   defaultDeclaration,
   emptyDeclaration,
   totalDeclared,
+  withDeclaredPercent,
+  withDeclaredValue,
 } from './customs/declaration';
 import { Parcel } from './customs/parcel';
 import { TaxCodes, taxCodesOf } from './customs/tax-codes';
@@ -55,7 +55,10 @@ export class ShippingChoice {
   /** Declared value that the customer has typed for this method, if it was not a percentage. */
   private typedValue?: number;
 
-  /** Takes over newly loaded data. If the address is the same, keeps the method, the declaration and the entered texts. */
+  /**
+   * Takes over newly loaded data. If the address is the same, keeps the method, the declaration and the entered texts. Otherwise
+   * chooses the method that the server proposes.
+   */
   applyNeedInfo(needInfo: ShippingMethodNeedInfo): void {
     const { address, currency, shippingMethodList: methods } = needInfo;
     const { id, companyName = '' } = address;
@@ -77,16 +80,18 @@ export class ShippingChoice {
     const percent = this.invoiceInfo.goodsValuePercent;
     this.setMethod(method);
     if (!method || method !== current) return;
-    if (value === undefined) this.updateDeclaration(declarePercent, percent);
+    if (value === undefined) this.updateDeclaration(withDeclaredPercent, percent);
     else this.declareValue(value);
   }
 
+  /** Chooses the method, with its default declaration. Does nothing if it can't be chosen. */
   clickSelectShippingMethod(method: ShippingMethod): void {
     if (method.deliveryId === this.checkedShippingMethod?.deliveryId || !canBeChosen(method)) return;
     this.setMethod(method);
     this.isShowShippingTip = !!method.status.freeShipping && (method.overWeightFee ?? 0) > 0;
   }
 
+  /** Sets the method, and replaces the declaration with the default of the method. */
   private setMethod(method: ShippingMethod | undefined): void {
     this.checkedShippingMethod = method;
     this.isShowShippingTip = false;
@@ -131,16 +136,16 @@ export class ShippingChoice {
   /** Declares a value to customs. Text that is not a number counts as 0. */
   declareValue(typed: string | number): void {
     this.typedValue = Number(typed);
-    this.updateDeclaration(declareValue, this.typedValue);
+    this.updateDeclaration(withDeclaredValue, this.typedValue);
   }
 
   /** Declares a percentage of the price of the goods to customs. Text that is not a number counts as 0. */
   declarePercent(typed: string): void {
     this.typedValue = undefined;
-    this.updateDeclaration(declarePercent, Number(typed));
+    this.updateDeclaration(withDeclaredPercent, Number(typed));
   }
 
-  private updateDeclaration(compute: typeof declareValue, requested: number): void {
+  private updateDeclaration(compute: typeof withDeclaredValue, requested: number): void {
     const { needInfo, checkedShippingMethod, invoiceInfo } = this;
     if (needInfo && checkedShippingMethod) {
       this.applyDeclaration(compute(invoiceInfo, requested, needInfo, checkedShippingMethod));

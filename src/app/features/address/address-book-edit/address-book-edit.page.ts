@@ -23,7 +23,9 @@ import { AddressSaver } from '../address-saver.service';
 export class AddressBookEditPage extends BasePage {
   private readonly drafts = inject(AddressDrafts);
   readonly address = this.drafts.open(findPassedAddress(inject(ActivatedRoute).snapshot.queryParams)!);
+  /** Whether to save the address as the default for shipping. */
   cbShip = isForShipping(this.address);
+  /** Whether to save the address as the default for billing. */
   cbBill = isForBilling(this.address);
   readonly saving = new Mutation();
 
@@ -31,12 +33,14 @@ export class AddressBookEditPage extends BasePage {
   private readonly customerRest = inject(CustomerRest);
   private readonly addressSaver = inject(AddressSaver);
 
+  /** Saves the address and returns to the address book. If the address has errors, shows them instead. */
   saveAddress(): void {
     const isSamePage = createSamePageCheck();
     const request = this.form.save((address) => this.sendAddress(address));
     this.saving.run(request, {
       onSuccess: () => (isSamePage() ? this.cancel() : this.drafts.remove(this.address)),
       onRefused: (response) => this.form.showRejection(response.state),
+      // `AddressSaver` has already searched for the address, without success
       onUnknownOutcome: () => undefined,
     });
   }

@@ -51,7 +51,7 @@ export class AddressBookPage extends BasePage {
     this.book.load('refresh');
   }
 
-  labelsOf({ addressType }: CustomerAddress): string[] {
+  defaultLabelsOf({ addressType }: CustomerAddress): string[] {
     return DEFAULT_LABELS[addressType ?? 'NormalAddress'] ?? [];
   }
 
@@ -60,6 +60,7 @@ export class AddressBookPage extends BasePage {
     void this.navCtrl.navigateForward('/address-book-edit', { queryParams });
   }
 
+  /** Deletes the address, if the customer confirms it. */
   toDel(addressId: number): void {
     const question = 'Do you confirm to delete this address?'.zvtranslate();
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.delete(addressId), question);
@@ -74,9 +75,9 @@ export class AddressBookPage extends BasePage {
     const isDeleted = this.customerRest
       .customerAddressBook()
       .pipe(map((book) => !book.some(({ customerAddress }) => customerAddress.id === addressId)));
-    const isDone = (response: unknown) => !!response && wasNotRefused(response);
+    const isAccepted = (response: unknown) => !!response && wasNotRefused(response);
     this.deleting.run(request, {
-      isSuccess: isDone,
+      isSuccess: isAccepted,
       onSuccess: onDeleted,
       onUnknownOutcome: () => ifConfirmed(isDeleted, onDeleted),
     });

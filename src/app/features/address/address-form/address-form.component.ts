@@ -44,7 +44,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   /** Name of the field that gets the focus first. */
   @Input() focusFieldId?: string;
 
-  /** Whether the server still has to find the place. False once the customer was asked to double-check it. */
+  /** Whether the server must know the place before the address is sent. False once the customer was asked to double-check it. */
   isOk = true;
   readonly countryRules = new RecordLoader(
     () => this.fetchCountryRules(),
@@ -65,6 +65,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   /** Texts for a country that were typed before the customer chose another one, by country id. */
   private readonly typedByCountry = new Map<number | undefined, Partial<typeof COUNTRY_SPECIFIC_TEXTS>>();
 
+  /** The fields, by section of the form and by line. */
   get parts(): AddressField[][][] {
     const context = {
       lang: this.clientInfo.lang,
@@ -88,13 +89,15 @@ export class AddressFormComponent extends FormPage implements OnInit {
   onFieldBlur({ key, kind }: AddressField): void {
     if (kind === 'choice') return;
     // a change in one field may correct the error of another
-    setTimeout(() => this.checkFields((field) => field.key === key || this.errors.has(field.name)));
+    setTimeout(() => this.updateErrors((field) => field.key === key || this.errors.has(field.name)));
   }
 
-  choose({ key }: AddressField): void {
+  /** Opens the list of states or countries, whichever the field is for. */
+  openPicker({ key }: AddressField): void {
     void (key === 'state' ? this.clickSelectProvince() : this.clickSelectCountry());
   }
 
+  /** Lets the customer choose a country. Then replaces the texts that belong to one country only, and loads the new rules. */
   async clickSelectCountry(): Promise<void> {
     const country = await openCountryPicker(this.modalCtrl, this.address.countryId);
     if (!country || country.id === this.address.countryId) return;
@@ -112,6 +115,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.countryRules.load('first-load');
   }
 
+  /** Lets the customer choose a state. Does nothing if the country has no list of states. */
   async clickSelectProvince(): Promise<void> {
     const provinces = this.countryRules.value?.provinces;
     if (!provinces) return;
@@ -122,8 +126,9 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Sends the address if there are no errors, and the server knows the place or the customer has confirmed it. Loads the rules of
-   * the country first if they are missing. Sends nothing if the form was closed meanwhile.
+   * Sends the address with `send`, and emits its response. If there are errors or the server doesn't know the place, shows that
+   * and completes without a value. Loads the rules of the country first if they are missing. Sends nothing if the form was closed
+   * meanwhile.
    */
   save<T>(send: (address: CustomerAddress) => Observable<T>): Observable<T> {
     const { value } = this.countryRules;
@@ -164,13 +169,13 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.matchStateToList(countryRules);
   }
 
-  /** If the country has a list of states, replaces a typed state with its entry in the list, or removes it. */
+  /** If the country has a list of states, replaces a typed state with its entry in the list, or clears it and shows an error. */
   private matchStateToList({ provinces }: CountryRules): void {
     const { state } = this.address;
     if (!provinces || !state || state === this.savedState) return;
     const plain = (name: string) => name.trim().toLowerCase();
     this.address.state = provinces.find((name) => plain(name) === plain(state)) ?? '';
-    if (!this.address.state) this.checkFields(({ key }) => key === 'state');
+    if (!this.address.state) this.updateErrors(({ key }) => key === 'state');
   }
 
   private fetchCountryRules(): Observable<CountryRules> {
@@ -185,23 +190,28 @@ export class AddressFormComponent extends FormPage implements OnInit {
     );
   }
 
-  /** Shows the errors of a saved address at once. A new one, or one whose country was changed, is checked field by field. */
+  /**
+   * Shows the errors of a saved address at once, and moves the focus to the requested field. A new address, or one whose country
+   * was changed, is checked field by field.
+   */
   private onRulesLoaded(): void {
-    if (this.address.id && !this.typedByCountry.size) this.checkFields(() => true);
+    if (this.address.id && !this.typedByCountry.size) this.updateErrors(() => true);
     // the page must be rendered before it can scroll
     if (this.focusFieldId) setTimeout(() => this.focusField(this.focusFieldId!), 60);
   }
 
+  /** Moves the focus to the field. If it is filled in from a list, opens that. */
   private focusField(name: string): void {
     this.focusFieldId = undefined;
     // callers don't know whether the country has a list of states, so "stateInput" means either field
     const field = this.fields.find((field) => field.name === name || (field.key === 'state' && name === 'stateInput'));
     if (!field) return;
     this.focusTip(this.host, field.name);
-    if (field.kind === 'choice') this.choose(field);
+    if (field.kind === 'choice') this.openPicker(field);
   }
 
-  private checkFields(isIncluded: (field: AddressField) => boolean): void {
+  /** Checks some of the fields, and shows or removes their errors. */
+  private updateErrors(isIncluded: (field: AddressField) => boolean): void {
     for (const field of this.fields.filter(isIncluded)) {
       this.checkedFields.add(field.key);
       if (field.errorText) this.errors.set(field.name, field.errorText);
@@ -209,6 +219,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     }
   }
 
+  /** Asks the customer to double-check the place. After "OK", the address can be sent as it is. */
   private async showNote(): Promise<void> {
     const alert = await this.alertCtrl.create({
       header: 'Please Note'.zvtranslate(),
@@ -218,12 +229,12 @@ export class AddressFormComponent extends FormPage implements OnInit {
     await alert.present();
   }
 
-  /** Takes over the server's corrections. Texts that the server leaves out stay as typed. */
+  /** Shows the server's corrections, for the customer to check and save again. Texts that the server leaves out stay as typed. */
   private applyCorrection(corrected: CustomerAddress): void {
     const { countryId } = this.address;
     Object.assign(this.address, Object.fromEntries(Object.entries(corrected).filter(([, text]) => text != null)));
     this.isOk = false;
-    this.checkFields(() => true);
+    this.updateErrors(() => true);
     this.focusTip(this.host, 'cityInput');
     if (this.address.countryId !== countryId) this.countryRules.load('first-load');
   }

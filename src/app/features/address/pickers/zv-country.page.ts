@@ -30,7 +30,7 @@ export async function openCountryPicker(
       [title]="'Select Country/Region'"
       [groups]="countrys"
       [chosen]="selectCountryId"
-      (placeChosen)="choose($event)"
+      (placeChosen)="chooseCountry($event)"
       (closed)="close()"
     >
       @if (countries.error) {
@@ -43,24 +43,27 @@ export class ZvCountryPage implements OnInit {
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
   /** Whether a tap on a country closes the picker and returns the country. */
   @Input() isPop = CommonUtils.isTrue(this.query['isPop']);
+  /** Id of the chosen country. */
   @Input() selectCountryId = (this.isPop && Number(this.query['selectCountryId'])) || UNITED_STATES;
 
   /** Set by the framework if the page is opened as a modal. */
   modal?: HTMLIonModalElement;
+  /** The loaded countries, by first letter. */
   countrys: PlaceGroup<Country>[] = [];
 
   private readonly countryRest = inject(CountryRest);
   private readonly back = inject(BackService);
   readonly countries = new RecordLoader(
     () => this.countryRest.getAllCountry(),
-    (countries) => (this.countrys = byLetter(countries)),
+    (countries) => (this.countrys = groupByLetter(countries)),
   );
 
   ngOnInit(): void {
     this.countries.load('first-load');
   }
 
-  choose({ id, name, areaCode }: Country): void {
+  /** Marks the country as chosen. With `isPop`, also closes the picker. */
+  chooseCountry({ id, name, areaCode }: Country): void {
     this.selectCountryId = id;
     if (this.isPop) void this.modal?.dismiss({ id, name, areaCode });
   }
@@ -71,7 +74,7 @@ export class ZvCountryPage implements OnInit {
 }
 
 /** Groups the countries by their first letter, in the order of the list. */
-export function byLetter(countries: Country[]): PlaceGroup<Country>[] {
+export function groupByLetter(countries: Country[]): PlaceGroup<Country>[] {
   const groups = new Map<string, Country[]>();
   for (const country of countries) {
     const letter = country.name[0]?.toUpperCase();

@@ -28,12 +28,13 @@ export async function openProvincePicker(
       [title]="'Select State/Province'"
       [groups]="groups"
       [chosen]="selectProvince"
-      (placeChosen)="choose($event)"
+      (placeChosen)="chooseProvince($event)"
       (closed)="close()"
     />
   `,
 })
 export class ZvProvincePage {
+  /** Name of the state that was chosen before. */
   @Input() selectProvince?: string;
   @Input() set provinces(names: string[]) {
     this.groups = [['', names.map((name) => ({ id: name, name }))]];
@@ -43,7 +44,7 @@ export class ZvProvincePage {
   modal!: HTMLIonModalElement;
   groups: PlaceGroup<Province>[] = [];
 
-  choose({ name }: Province): void {
+  chooseProvince({ name }: Province): void {
     void this.modal.dismiss({ name });
   }
 

@@ -20,6 +20,7 @@ export interface ShippingAddressEditProps {
   address?: CustomerAddress;
   /** Whether the checkout can't go on without this address. Then closing the form leads back to the cart. */
   addressNull?: boolean;
+  /** Whether the address is for billing, not for shipping. */
   isBillAddress?: boolean;
   /** Id of the order's other address: the shipping address when the billing address is edited, and vice versa. */
   sideId?: number;
@@ -42,7 +43,7 @@ export async function openAddressForm(
   return result ?? (props.addressNull ? { backToCart: true } : undefined);
 }
 
-/** Form of the checkout for a new address, or for one that is incomplete or wrong. */
+/** Modal of the checkout with the form for a new address, or for one that is incomplete or wrong. */
 @Component({
   selector: 'app-shipping-address-edit',
   imports: [AddressFormComponent, AppSharedModule, IonContent, IonSpinner, NotificationComponent],
@@ -58,6 +59,7 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
 
   /** Set by the framework. */
   modal!: HTMLIonModalElement;
+  /** The copy of the address that the form changes. */
   typed!: CustomerAddress;
   readonly saving = new Mutation();
 
@@ -74,6 +76,7 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
     this.typed = this.drafts.open(this.address?.id ? this.address : { ...this.address, ...defaultCountry });
   }
 
+  /** Saves the address, and closes the form with it. If the server refuses the address, shows why. */
   clickSave(): void {
     const request = this.form.save((address) => this.sendAddress(address));
     this.saving.run(request, {
@@ -88,7 +91,7 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
     });
   }
 
-  /** Closes the form. The texts of a new address are kept for the next time. */
+  /** Closes the form without saving. Only the texts of a new address are kept for the next time. */
   close(): void {
     if (this.typed.id) this.drafts.remove(this.typed);
     void this.modal.dismiss(this.addressNull ? { backToCart: true } : undefined);

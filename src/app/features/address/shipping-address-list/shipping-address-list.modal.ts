@@ -14,9 +14,11 @@ import { RecordLoader } from '../../../shared/record-loader';
 import { openAddressForm } from '../shipping-address-edit/shipping-address-edit.modal';
 
 export interface ShippingAddressListProps {
-  /** Current address of the order. */
+  /** Current address of the order. Returned if the customer chooses none. */
   address?: CustomerAddress;
+  /** Id of the address that is marked as chosen. */
   checkAddressId?: number;
+  /** Whether the address is for billing, not for shipping. */
   isBillAddress?: boolean;
   /** Id of the order's other address: the shipping address when a billing address is chosen, and vice versa. */
   sideId?: number;
@@ -32,7 +34,7 @@ export async function openAddressChooser(
   return result ? result.address : props.address;
 }
 
-/** Lists the saved addresses, to choose one for the order. */
+/** Modal with the saved addresses, to choose one for the order. */
 @Component({
   selector: 'app-shipping-address-list',
   imports: [AppSharedModule, IonContent, ModalHeadComponent, NotificationComponent],
@@ -61,19 +63,20 @@ export class ShippingAddressListPage implements ShippingAddressListProps, OnInit
     this.list.load('first-load');
   }
 
-  /** Chooses the address. If it is incomplete, opens the form first. */
-  choose(address: CustomerAddress): void {
-    if (address.needEdit === 1) void this.edit(address);
+  /** Closes the list with the address. If it is incomplete, opens the form first. */
+  chooseAddress(address: CustomerAddress): void {
+    if (address.needEdit === 1) void this.editAddress(address);
     else this.closeWith(address);
   }
 
-  /** Opens the form for the address, or for a new one, and chooses it when it is saved. */
-  async edit(address?: CustomerAddress): Promise<void> {
+  /** Opens the form for the address, or for a new one. When it is saved, closes the list with it. */
+  async editAddress(address?: CustomerAddress): Promise<void> {
     const { isBillAddress, sideId } = this;
     const result = await openAddressForm(this.modalCtrl, { address, isBillAddress, sideId });
     if (result?.address) this.closeWith(result.address);
   }
 
+  /** Closes the list without a change. */
   close(): void {
     this.closeWith(this.address);
   }

@@ -1,6 +1,6 @@
 import { ClientInfo } from '../../../core/session/client-info';
-import { sampleMethod, sampleNeed } from '../need-info.fixture';
-import { declarePercent, declareValue, defaultDeclaration } from './declaration';
+import { sampleMethod, sampleOrderData } from '../need-info.fixture';
+import { defaultDeclaration, withDeclaredPercent, withDeclaredValue } from './declaration';
 
 const [GERMANY, AMERICA] = [24, 103];
 const [POST, EU_LINE] = [6, 106];
@@ -26,25 +26,25 @@ it.each([
     { goodsValue: 50, raisedBy: 'union' },
   ],
 ])('declares %s', (_, country, id, requested, expected) => {
-  const need = sampleNeed(country);
-  const proposed = defaultDeclaration(need, method(id));
+  const orderData = sampleOrderData(country);
+  const proposed = defaultDeclaration(orderData, method(id));
   expect(proposed).toMatchObject({ goodsValue: 100, goodsValuePercent: 100 });
-  expect(declareValue(proposed, requested, need, method(id))).toMatchObject(expected);
-  expect(declarePercent(proposed, requested, need, method(id))).toMatchObject(expected);
+  expect(withDeclaredValue(proposed, requested, orderData, method(id))).toMatchObject(expected);
+  expect(withDeclaredPercent(proposed, requested, orderData, method(id))).toMatchObject(expected);
 });
 
 it('never declares more than the price of a small order', () => {
-  const need = sampleNeed(GERMANY, { productAmount: 30, productAmountRate: 30 });
+  const orderData = sampleOrderData(GERMANY, { productAmount: 30, productAmountRate: 30 });
   const small = sampleMethod(EU_LINE, { defaultInvoice: { goodsValue: 30, minPrice: 10 } });
-  const proposed = defaultDeclaration(need, small);
+  const proposed = defaultDeclaration(orderData, small);
   expect(proposed).toMatchObject({ goodsValue: 30, goodsValuePercent: 100 });
-  expect(declareValue(proposed, 10, need, small)).toMatchObject({ goodsValue: 30, raisedBy: 'union' });
+  expect(withDeclaredValue(proposed, 10, orderData, small)).toMatchObject({ goodsValue: 30, raisedBy: 'union' });
 });
 
 it('declares a value in yen as a percentage with two decimals', () => {
-  const need = sampleNeed(AMERICA, { productAmountRate: 15_000, currency: yen });
-  const proposed = defaultDeclaration(need, method(POST, 0));
-  expect(declareValue(proposed, 1851, need, method(POST, 0))).toMatchObject({
+  const orderData = sampleOrderData(AMERICA, { productAmountRate: 15_000, currency: yen });
+  const proposed = defaultDeclaration(orderData, method(POST, 0));
+  expect(withDeclaredValue(proposed, 1851, orderData, method(POST, 0))).toMatchObject({
     goodsValue: 1851,
     goodsValuePercent: 12.34,
   });

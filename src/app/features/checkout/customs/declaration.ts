@@ -13,7 +13,7 @@ export interface Declaration {
   freightValue: LocalAmount;
   freightValuePercent: number;
   includeShippingFee: boolean;
-  /** What has raised a lower value to its minimum: the shipping method, or the European Union for this method. */
+  /** Whose minimum has replaced a lower value: that of the shipping method, or that of the European Union. */
   raisedBy?: 'method' | 'union';
 }
 
@@ -31,43 +31,46 @@ const EU_MIN_DECLARED_USD = 50;
 const percentOf = (part: number, whole: number) => (whole > 0 ? Math.min(100, round((100 * part) / whole, 2)) : 0);
 
 /** Returns the declaration that the method proposes, with at least the EU minimum. */
-export function defaultDeclaration(need: ShippingMethodNeedInfo, method: ShippingMethod): Declaration {
+export function defaultDeclaration(orderData: ShippingMethodNeedInfo, method: ShippingMethod): Declaration {
   const { goodsValue = 0, shippingValue = 0, ...defaults } = method.defaultInvoice ?? {};
-  const goodsPercent = Math.min(100, defaults.goodsValuePercent || percentOf(goodsValue, need.productAmountRate));
+  const goodsPercent = Math.min(100, defaults.goodsValuePercent || percentOf(goodsValue, orderData.productAmountRate));
   const proposed = {
     goodsValue,
     goodsValuePercent: goodsPercent,
     freightValue: shippingValue,
     freightValuePercent: Math.min(100, defaults.shippingValuePercent || percentOf(shippingValue, method.fee)),
-    includeShippingFee: !!defaults.includeShippingFee || !!need.invoice.feeOnMethod?.includes(`,${method.deliveryId},`),
+    includeShippingFee:
+      !!defaults.includeShippingFee || !!orderData.invoice.feeOnMethod?.includes(`,${method.deliveryId},`),
   };
-  return goodsValue < euMinimum(need, method) ? declareValue(proposed, goodsValue, need, method) : proposed;
+  return goodsValue < euMinimum(orderData, method)
+    ? withDeclaredValue(proposed, goodsValue, orderData, method)
+    : proposed;
 }
 
 /** Returns the declaration with another value, kept between the minimum and the price of the goods. NaN counts as 0. */
-export function declareValue(
+export function withDeclaredValue(
   declaration: Declaration,
   requested: LocalAmount,
-  need: ShippingMethodNeedInfo,
+  orderData: ShippingMethodNeedInfo,
   method: ShippingMethod,
 ): Declaration {
-  if (!need.productAmountRate) return declaration;
-  const value = Math.min(requested || 0, need.productAmountRate);
-  const euMin = euMinimum(need, method);
-  const methodMin = Math.min(method.defaultInvoice?.minPrice ?? 0, need.productAmountRate);
+  if (!orderData.productAmountRate) return declaration;
+  const value = Math.min(requested || 0, orderData.productAmountRate);
+  const euMin = euMinimum(orderData, method);
+  const methodMin = Math.min(method.defaultInvoice?.minPrice ?? 0, orderData.productAmountRate);
   const minimum = Math.max(euMin, methodMin);
   const raisedBy = value >= minimum ? undefined : euMin > methodMin ? 'union' : 'method';
-  return { ...declaration, ...toDeclaredValue(Math.max(value, minimum), need), raisedBy };
+  return { ...declaration, ...toDeclaredValue(Math.max(value, minimum), orderData), raisedBy };
 }
 
-/** Like `declareValue()`, with a percentage of the price of the goods. */
-export function declarePercent(
+/** Like `withDeclaredValue()`, with a percentage of the price of the goods. */
+export function withDeclaredPercent(
   declaration: Declaration,
   percent: number,
-  need: ShippingMethodNeedInfo,
+  orderData: ShippingMethodNeedInfo,
   method: ShippingMethod,
 ): Declaration {
-  return declareValue(declaration, ((percent || 0) / 100) * need.productAmountRate, need, method);
+  return withDeclaredValue(declaration, ((percent || 0) / 100) * orderData.productAmountRate, orderData, method);
 }
 
 function toDeclaredValue(value: LocalAmount, { productAmountRate, currency }: ShippingMethodNeedInfo) {
@@ -80,15 +83,17 @@ function toDeclaredValue(value: LocalAmount, { productAmountRate, currency }: Sh
 /**
  * Returns the lowest value that may be declared in the European Union with this method. Never more than the price of the goods.
  */
-export function euMinimum(need: ShippingMethodNeedInfo, method: ShippingMethod): LocalAmount {
+export function euMinimum(orderData: ShippingMethodNeedInfo, method: ShippingMethod): LocalAmount {
   const isEuMethod =
     EU_SHIPPING_METHODS.includes(method.deliveryId) &&
-    need.allKindsOfId.euCountry.includes(need.address.countryId ?? 0);
-  return isEuMethod ? Math.min(round(EU_MIN_DECLARED_USD * need.currency.rate, 2), need.productAmountRate) : 0;
+    orderData.allKindsOfId.euCountry.includes(orderData.address.countryId ?? 0);
+  return isEuMethod
+    ? Math.min(round(EU_MIN_DECLARED_USD * orderData.currency.rate, 2), orderData.productAmountRate)
+    : 0;
 }
 
 /** Whether the full price must be declared, as with the special methods to Germany and Slovenia. */
-export const declaresRealValue = (parcel: Parcel): boolean =>
+export const mustDeclareRealValue = (parcel: Parcel): boolean =>
   parcel.usesMethod(...EU_SHIPPING_METHODS) && parcel.goesTo(GERMANY, SLOVENIA) && !parcel.method.status.freeShipping;
 
 /** Returns the declared value of the goods, plus shipping if customs count that too. */

@@ -22,6 +22,6 @@ const NOTICES: Record<number, { warning?: string; pickUpNote?: string }> = {
 
 /** Returns the notices on a method as dictionary keys, the most important one first. */
 export function noticesOf({ deliveryId, status }: ShippingMethod): string[] {
-  const { warning: heed, pickUpNote: handOver } = NOTICES[deliveryId] ?? {};
-  return [heed, status.freeShipping ? undefined : handOver].filter((text) => !!text) as string[];
+  const { warning, pickUpNote } = NOTICES[deliveryId] ?? {};
+  return [warning, status.freeShipping ? undefined : pickUpNote].filter((text) => !!text) as string[];
 }

@@ -5,7 +5,7 @@ import { ShippingMethod } from '../../../core/records/shipping';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { ShippingMethodNeedInfo } from '../need-info';
 
-/** Names of the server's lists of shipping methods. "fourHeavenlyKings" are the big express carriers. */
+/** Names of the server's lists of shipping methods. `AllKindsOfId` explains them. */
 type Carrier = 'fourHeavenlyKings' | 'fedexFamily' | 'upsFamily' | 'upsDirect' | 'norwayArr';
 
 /** Whether a comma-separated list contains the id. */
@@ -14,17 +14,17 @@ export const includesId = (ids: string | null | undefined, id: number): boolean 
 /** The order as customs see it: destination, shipping method and declared value. */
 export class Parcel {
   constructor(
-    readonly need: ShippingMethodNeedInfo,
+    readonly orderData: ShippingMethodNeedInfo,
     readonly method: ShippingMethod,
     /** Declared value in percent of the price of the goods. */
     private readonly declaredPercent: number,
   ) {}
 
-  goesTo(...countries: number[]): boolean {
-    return countries.includes(this.need.address.countryId ?? 0);
+  goesTo(...countryIds: number[]): boolean {
+    return countryIds.includes(this.orderData.address.countryId ?? 0);
   }
 
-  /** Whether the destination is in this list of the server. */
+  /** Whether the destination is in this list of the server. `AllKindsOfId` explains the lists. */
   isIn(list: 'euCountry' | 'euCountryId' | 'euDutyOptionalCountryId' | 'euDutyRequiredCountryId'): boolean {
     return this.goesTo(...this.ids[list]);
   }
@@ -33,14 +33,16 @@ export class Parcel {
     return carriers.some((carrier) => this.ids[carrier].includes(this.method.deliveryId));
   }
 
-  usesMethod(...methods: number[]): boolean {
-    return methods.includes(this.method.deliveryId);
+  usesMethod(...deliveryIds: number[]): boolean {
+    return deliveryIds.includes(this.method.deliveryId);
   }
 
+  /** Whether the customer's own forwarder collects the parcel. */
   get isPickedUp(): boolean {
     return this.method.deliveryId === OWN_FORWARDER || this.method.shippingId === OWN_FORWARDER;
   }
 
+  /** Whether one of the big express carriers delivers the parcel. */
   get isExpress(): boolean {
     return this.isCarriedBy('fourHeavenlyKings');
   }
@@ -50,8 +52,9 @@ export class Parcel {
     return !!this.method.status.freeDuty;
   }
 
+  /** Whether the shipping address names a company. */
   get isForCompany(): boolean {
-    return CommonUtils.isNotBlank(this.need.address.companyName);
+    return CommonUtils.isNotBlank(this.orderData.address.companyName);
   }
 
   /** Whether customs identify the importer by an EORI number. On the Canary Islands that is only so for express carriers. */
@@ -61,19 +64,19 @@ export class Parcel {
 
   /** Whether the carrier requires an EORI number. */
   get needsEoriByCarrier(): boolean {
-    const methods = this.need.taxSetting?.delivery;
+    const methods = this.orderData.taxSetting?.delivery;
     return methods === '-1' || includesId(methods, this.method.deliveryId);
   }
 
   get declaredUsd(): UsdAmount {
-    return (this.need.productAmount * this.declaredPercent) / 100;
+    return (this.orderData.productAmount * this.declaredPercent) / 100;
   }
 
   get declaredEur(): number {
-    return this.declaredUsd * (this.need.totalPrice.eurRate ?? 0);
+    return this.declaredUsd * (this.orderData.totalPrice.eurRate ?? 0);
   }
 
   private get ids(): AllKindsOfId {
-    return this.need.allKindsOfId;
+    return this.orderData.allKindsOfId;
   }
 }

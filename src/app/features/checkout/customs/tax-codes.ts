@@ -1,18 +1,20 @@
 import { SAUDI_ARABIA } from '../../../core/country-and-shipping-ids';
 import { CustomerAddress } from '../../../core/records/address';
 import { fullToHalf } from '../../address/shared/rules/field-pattern';
-import { plainCode } from '../../address/shared/rules/identifiers';
+import { lettersAndDigitsOf } from '../../address/shared/rules/identifiers';
 import { Parcel } from './parcel';
 
-/** The importer's number for customs, and the number for the value-added tax. */
+/** The numbers that customs ask for. */
 export interface TaxCodes {
+  /** Identifies the importer: for example an EORI number, or the short address in Saudi Arabia. */
   mainTaxCode: string;
+  /** Normally the number for the value-added tax. In Australia, the name of the business. */
   anotherTaxCode: string;
 }
 
 /** Returns the number as customs write it. Under EORI rules it has only letters and digits. */
 export const normalizeTaxCode = (code: string, parcel: Parcel): string =>
-  parcel.isUnderEoriRules ? plainCode(code) : fullToHalf(code).trim();
+  parcel.isUnderEoriRules ? lettersAndDigitsOf(code) : fullToHalf(code).trim();
 
 /** Returns the tax numbers that are saved with the address. */
 export function taxCodesOf({ countryId, cPFCode, anotherCPFCode, shortCode }: CustomerAddress): TaxCodes {
@@ -20,6 +22,7 @@ export function taxCodesOf({ countryId, cPFCode, anotherCPFCode, shortCode }: Cu
   return { mainTaxCode: mainTaxCode ?? '', anotherTaxCode: anotherCPFCode ?? '' };
 }
 
+/** Whether these tax numbers are already saved with the address. */
 export function hasTaxCodes(address: CustomerAddress, { mainTaxCode, anotherTaxCode }: TaxCodes): boolean {
   const codes = taxCodesOf(address);
   return codes.mainTaxCode === mainTaxCode && codes.anotherTaxCode === anotherTaxCode;

@@ -158,7 +158,7 @@ const IMPORTER_NUMBER_RULES: Rule[] = [
 
 /** Whether an EORI number is required by the carrier or, for companies, by the express method to the European Union. */
 const requiresEori = (parcel: Parcel): boolean =>
-  parcel.need.invoice.type === 'EORI' &&
+  parcel.orderData.invoice.type === 'EORI' &&
   (parcel.needsEoriByCarrier || (parcel.isUnderEoriRules && parcel.isForCompany && parcel.usesMethod(EU_EXPRESS)));
 
 /** When the number for the value-added tax is required. */
@@ -177,9 +177,9 @@ const VAT_NUMBER_RULES: Rule[] = [
 ];
 
 /** Whether the goods are below the tax threshold, which is in the currency of the country. */
-function isBelowVatThreshold({ declaredUsd: dollars, need }: Parcel): boolean {
-  const setting = need.totalPrice.invoiceSetting;
-  return !!setting && dollars * setting.rate < setting.lowerThanAmount;
+function isBelowVatThreshold({ declaredUsd, orderData }: Parcel): boolean {
+  const setting = orderData.totalPrice.invoiceSetting;
+  return !!setting && declaredUsd * setting.rate < setting.lowerThanAmount;
 }
 
 /** Returns the name of a tax number of this kind in the destination country. */
@@ -197,7 +197,7 @@ function labelOf(kind: string | undefined, parcel: Parcel): string {
 /** Returns the fields for the tax numbers that this parcel needs, with the errors in the entered numbers. */
 export function taxCodeFields(parcel: Parcel, codes: TaxCodes): TaxCodeField[] {
   if (parcel.isPickedUp) return [];
-  const { type, anotherTaxType } = parcel.need.invoice;
+  const { type, anotherTaxType } = parcel.orderData.invoice;
   const importerField = findField('mainTaxCode', IMPORTER_NUMBER_RULES, labelOf(type, parcel), parcel, codes);
   const vatField = findField('anotherTaxCode', VAT_NUMBER_RULES, labelOf(anotherTaxType, parcel), parcel, codes);
   if (!importerField || !vatField) return [importerField ?? vatField].filter((code) => !!code);
@@ -210,6 +210,7 @@ export function taxCodeFields(parcel: Parcel, codes: TaxCodes): TaxCodeField[] {
   ];
 }
 
+/** Returns the field for the first rule that applies to the parcel. Without a rule, no field is needed. */
 function findField(
   field: keyof TaxCodes,
   rules: Rule[],
@@ -230,7 +231,7 @@ function validateCode(code: string, label: string, rule: Rule, parcel: Parcel): 
   if (isMissing || code.length > 30 || (rule.pattern && !rule.pattern.test(code))) {
     return rule.errorMessage ?? (label === EORI ? eoriErrorMessage(parcel) : VAT_REQUIRED.warning);
   }
-  const country = parcel.need.address.countryId;
+  const country = parcel.orderData.address.countryId;
   const isWrong = label === EORI && parcel.isUnderEoriRules && code && !EoriValidator.validEori(country, code);
   return isWrong ? EoriValidator.messageFor(country) : undefined;
 }
@@ -248,7 +249,7 @@ function eoriErrorMessage(parcel: Parcel): string {
  * the address.
  */
 export function taxCodesToSend(parcel: Parcel, typed: TaxCodes): TaxCodes {
-  const codes = taxCodesOf(parcel.need.address);
+  const codes = taxCodesOf(parcel.orderData.address);
   for (const { key } of taxCodeFields(parcel, typed)) codes[key] = typed[key];
   return {
     mainTaxCode: normalizeTaxCode(codes.mainTaxCode, parcel),

@@ -6,7 +6,7 @@ import { includesId, Parcel } from './parcel';
 
 /** Whether the customer has to pay duty in the United States, and is shown an estimate. */
 export function owesUsDuty(parcel: Parcel): boolean {
-  const setting = parcel.need.usaTariffSetting;
+  const setting = parcel.orderData.usaTariffSetting;
   return (
     !!setting?.usTariff &&
     !parcel.isFreeDuty &&
@@ -19,19 +19,18 @@ export function owesUsDuty(parcel: Parcel): boolean {
 const BASIC_BELOW_LIMIT = 1;
 const BASIC_ABOVE_LIMIT = 2;
 
-const percentOf = (value: UsdAmount, percent: number | undefined): UsdAmount =>
-  round((value * (percent ?? 0)) / 100, 2);
+const shareOf = (value: UsdAmount, percent: number | undefined): UsdAmount => round((value * (percent ?? 0)) / 100, 2);
 
 /** Estimates what customs and the carrier will charge the customer, in US dollars. */
-export function usDutyEstimate({ declaredUsd: dollars, method, need }: Parcel): UsdAmount {
-  const setting = need.usaTariffSetting;
+export function usDutyEstimate({ declaredUsd, method, orderData }: Parcel): UsdAmount {
+  const setting = orderData.usaTariffSetting;
   if (!setting) return 0;
-  const declared = round(dollars, 2);
+  const declared = round(declaredUsd, 2);
   const { usTariffCommentsCond: condition, uSTariffCommentsMoney: limit = 0 } = setting;
   if (condition !== BASIC_BELOW_LIMIT && condition !== BASIC_ABOVE_LIMIT) return 0;
 
-  const duty = percentOf(declared, setting.uSTariffDuty);
-  const bond = Math.max(percentOf(duty, 2), Number(setting.uSTariffDB) || 0);
+  const duty = shareOf(declared, setting.uSTariffDuty);
+  const bond = Math.max(shareOf(duty, 2), Number(setting.uSTariffDB) || 0);
   const basicCosts = duty + bond + clearanceFee(setting, method.deliveryId);
   const isBasicProcedure = condition === BASIC_BELOW_LIMIT ? declared < limit : declared > limit;
   return round(
@@ -45,11 +44,11 @@ export function usDutyEstimate({ declaredUsd: dollars, method, need }: Parcel): 
 /** Returns the fee of US customs for processing the goods, within its limits. */
 function processingFee(setting: UsaTariffSetting, declared: UsdAmount): UsdAmount {
   const { uSTariffMPF, uSTariffMPFMin = 0, uSTariffMPFMax = Infinity } = setting;
-  return Math.max(uSTariffMPFMin, Math.min(percentOf(declared, uSTariffMPF), uSTariffMPFMax));
+  return Math.max(uSTariffMPFMin, Math.min(shareOf(declared, uSTariffMPF), uSTariffMPFMax));
 }
 
 /** Returns the carrier's fee for customs clearance. Some kinds of goods are free, each further kind costs a fee. */
-function clearanceFee(setting: UsaTariffSetting, method: number): UsdAmount {
+function clearanceFee(setting: UsaTariffSetting, deliveryId: number): UsdAmount {
   const carrierTerms = [
     [setting.uSTariffAndFedEx, setting.uSTariffAndFedExQuantity, setting.uSTariffAndFedExMoney],
     [setting.uSTariffAndUPS, setting.uSTariffAndUPSQuantity, setting.uSTariffAndUPSMoney],
@@ -57,6 +56,6 @@ function clearanceFee(setting: UsaTariffSetting, method: number): UsdAmount {
   ] as const;
   const kinds = setting.uSTariffHsItems ?? 0;
   const [, freeKinds = 0, feePerKind = 0] =
-    carrierTerms.find(([ids, freeKinds = 0]) => includesId(ids, method) && kinds > freeKinds) ?? [];
+    carrierTerms.find(([ids, freeKinds = 0]) => includesId(ids, deliveryId) && kinds > freeKinds) ?? [];
   return round(Math.max(0, kinds - freeKinds) * feePerKind, 2);
 }

@@ -57,6 +57,7 @@ export class DeliveryFeePage extends FormPage {
     return !!this.fees.value && !this.fees.loading && !this.shippingMethodByWeightList.length;
   }
 
+  /** Lets the customer choose a country, and removes the fees for the old one. */
   async toCountry(): Promise<void> {
     const country = await openCountryPicker(this.modalCtrl, this.countryId);
     if (!country) return;
@@ -66,17 +67,20 @@ export class DeliveryFeePage extends FormPage {
     this.fees.value = undefined;
   }
 
+  /** Cuts the typed weight to whole grams. If it is not a weight, clears it and shows an error. */
   verifyWeight(): void {
     const normalized = normalizeWeight(this.weight);
     this.weight = normalized ?? '';
     if (normalized === undefined) this.showError('weight', WEIGHT_MISSING_TEXT);
   }
 
+  /** Adds a kilogram to the weight, or subtracts one. */
   toUpdate(kilograms: 1 | -1): void {
     this.errors.clear();
     this.weight = stepWeight(this.weight, kilograms);
   }
 
+  /** Loads the shipping costs. If the weight is missing, shows an error instead. */
   toCheck(): void {
     const isValid = this.validate([['weight', !(Number(this.weight) > 0), WEIGHT_MISSING_TEXT]]);
     if (isValid) this.fees.load('invalidated');

@@ -19,7 +19,10 @@ export function normalizeWeight(typed: string): string | undefined {
   return MAX_3_DECIMALS.test(weight) ? weight : joinWeight(whole, fraction.slice(0, 3));
 }
 
-/** Adds or subtracts a kilogram. Returns the weight unchanged if the result would be too long. */
+/**
+ * Returns the weight with a kilogram more or less, but not below 0. Returns the same weight if the result would be too long, and
+ * "0" for a text that is not a weight.
+ */
 export function stepWeight(weight: string, kilograms: 1 | -1): string {
   if (!weight || !NUMBER.test(weight)) return '0';
   const { whole, fraction } = splitWeight(weight);

@@ -32,13 +32,13 @@ export function findMissingField(
 
 /** Returns the missing or wrong field of an Australian business. It needs both a number and a name to pay no tax on goods. */
 export function findMissingBusinessField({
-  need,
+  orderData,
   isFreeDuty,
   isPickedUp,
 }: Parcel): { field: string; message: string } | undefined {
-  if (!need.gstStatus || isFreeDuty || isPickedUp) return undefined;
-  const abn = need.address.cPFCode?.trim();
-  const name = need.address.anotherCPFCode?.trim();
+  if (!orderData.gstStatus || isFreeDuty || isPickedUp) return undefined;
+  const abn = orderData.address.cPFCode?.trim();
+  const name = orderData.address.anotherCPFCode?.trim();
   if (abn && !name) return { field: 'anotherCPFCode', message: ENTITY_MISSING_TEXT };
   const message = abn ? validateAbn(abn) : name ? ABN_MISSING_TEXT : undefined;
   return message ? { field: 'cPFCode', message } : undefined;

@@ -21,7 +21,10 @@ async function openChoiceDialog<Choice>(
   return chosen;
 }
 
-/** Asks the customer to accept the duty of the United States. Returns false if they want another shipping method. */
+/**
+ * Asks the customer to accept the duty of the United States. Returns false if they want another shipping method, undefined if
+ * they closed the dialog.
+ */
 export function confirmDuty(modalCtrl: ModalController, estimate: UsdAmount): Promise<boolean | undefined> {
   const texts = [
     'According to the latest U.S. customs regulations, your order may be subject to additional import duties.'.zvtranslate(),
@@ -42,7 +45,10 @@ export function confirmDuty(modalCtrl: ModalController, estimate: UsdAmount): Pr
   ]);
 }
 
-/** Asks whether the customer wants an order with the same goods and address as an earlier one. */
+/**
+ * Asks whether the customer wants an order with the same goods and address as an earlier one. Returns undefined if they closed
+ * the dialog.
+ */
 export function confirmDuplicateOrder(modalCtrl: ModalController): Promise<boolean | undefined> {
   const text =
     "You've already placed an identical order (same products and shipping address).Would you like to continue?";

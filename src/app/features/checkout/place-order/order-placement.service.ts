@@ -49,11 +49,11 @@ const toOrderResult = (order: OrderSummary, { nonce }: OrderDraft['entry']): Cre
 });
 
 /** Whether the order still costs what the screen shows. */
-function hasShownCosts({ shipment, credits, summary }: OrderDraft, need: ShippingMethodNeedInfo): boolean {
-  const method = need.shippingMethodList.find(({ deliveryId }) => shipment.parcel.usesMethod(deliveryId));
+function hasShownCosts({ shipment, credits, summary }: OrderDraft, orderData: ShippingMethodNeedInfo): boolean {
+  const method = orderData.shippingMethodList.find(({ deliveryId }) => shipment.parcel.usesMethod(deliveryId));
   if (!method) return false;
-  const parcel = new Parcel(need, method, shipment.declaration.goodsValuePercent);
-  return hasSameTotal(summaryOf(need, { ...shipment, parcel }, credits), summary);
+  const parcel = new Parcel(orderData, method, shipment.declaration.goodsValuePercent);
+  return hasSameTotal(summaryOf(orderData, { ...shipment, parcel }, credits), summary);
 }
 
 /** Places the order and opens the payment. If the response is lost, it searches for the order instead of sending it again. */
@@ -70,7 +70,7 @@ export class OrderPlacement {
   hasLeftCheckout = false;
   private isDialogOpen = false;
   private hasAgreedToDuty = false;
-  /** Whether the customer has answered if they want the same order twice. */
+  /** Whether the customer has already decided whether to order the same again. */
   private isDuplicateDecided = false;
   /** The order that was placed last. */
   private draft!: OrderDraft;
@@ -93,7 +93,7 @@ export class OrderPlacement {
     return this.orderSearch.isOutcomeUnknown;
   }
 
-  /** Places the order, unless one is already pending. */
+  /** Places the order and opens the payment. Does nothing while another order is pending. */
   place(draft: OrderDraft): void {
     if (this.isBusy) return;
     this.draft = draft;
@@ -116,7 +116,7 @@ export class OrderPlacement {
    * Saves new tax numbers in the address for the next order. This order contains them even if that fails. All other fields stay
    * as the server has them: they may have been corrected elsewhere.
    */
-  private saveTaxCodes({ need: { address }, shipment: { codes } }: OrderDraft): Observable<unknown> {
+  private saveTaxCodes({ orderData: { address }, shipment: { codes } }: OrderDraft): Observable<unknown> {
     if (hasTaxCodes(address, codes)) return of(undefined);
     const isShared = address.id === this.content.billAddress?.id;
     return this.rest.address(address.id!).pipe(
@@ -126,6 +126,10 @@ export class OrderPlacement {
     );
   }
 
+  /**
+   * Sends the order, unless its addresses or costs have changed: then reloads the checkout. Asks the customer first if they have
+   * already placed the same order.
+   */
   private sendOrder(request: CreateOrderRequest, codesSaved: Observable<unknown>): void {
     const tappedAt = Date.now();
     const isDuplicate = this.isDuplicateDecided
@@ -134,7 +138,7 @@ export class OrderPlacement {
           this.toasts.rejectEmptyWithToast(),
           map(({ state }) => state === 0),
         );
-    const areCostsUnchanged = this.content.fetchCosts().pipe(map((need) => hasShownCosts(this.draft, need)));
+    const areCostsUnchanged = this.content.fetchCosts().pipe(map((orderData) => hasShownCosts(this.draft, orderData)));
     // the order is also sent if the existing ones fail to load
     const existingOrders = this.orderSearch.rememberExistingOrders().pipe(orDefault(undefined));
     const attempt = forkJoin([
@@ -171,7 +175,7 @@ export class OrderPlacement {
     this.content.load('invalidated');
   }
 
-  /** Asks once whether the customer wants the same order again. */
+  /** Asks whether the customer wants the same order again, and sends it if they do. */
   private async onDuplicate(request: CreateOrderRequest): Promise<void> {
     const isConfirmed = await this.trackDialog(confirmDuplicateOrder(this.modalCtrl));
     if (isConfirmed === undefined) return;
@@ -188,6 +192,7 @@ export class OrderPlacement {
     this.orderSearch.search();
   }
 
+  /** Opens the page that the server's response leads to: payment, confirmation, cart, or the reloaded checkout. */
   private onResult(response: CreateOrderResult): void {
     const { state } = response;
     switch (state) {
@@ -214,7 +219,7 @@ export class OrderPlacement {
     }
   }
 
-  /** Resets the selection and the credits, which were only meant for this order. */
+  /** Resets the selection in the cart and the credits, which were only meant for this order, and reloads the cart. */
   private onOrderCreated({ cartNum, batchDiscount }: CreateOrderResult): void {
     Object.assign(this.session, {
       checkedItemIds: [],
@@ -227,6 +232,7 @@ export class OrderPlacement {
     this.session.zvEvent.call(AppEvent.Cart_Reload);
   }
 
+  /** Reports the purchase to the analytics service, and opens the confirmation. */
   private openPaymentComplete(orderId: string): void {
     const { customerId, appVersion } = this.session;
     PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, 'paypalFast', new AnalyticsAdapter());
@@ -243,6 +249,7 @@ export class OrderPlacement {
     this.leaveCheckout('/payment', { orderId, payType: 0, pageForm: CHECKOUT, paypalExpressError, rewards });
   }
 
+  /** Shows the message, and replaces the checkout with the reloaded cart. */
   private openCart(message: string): void {
     void this.toasts.show(message);
     this.leaveCheckout('/cart', { isSelected: this.draft.entry.isSelectedCart });

@@ -11,7 +11,7 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { ToastHelper } from '../../../core/toast-helper';
 import { CheckoutContent } from '../checkout-content.service';
 import { defaultDeclaration } from '../customs/declaration';
-import { sampleMethod, sampleNeed, sampleParcel } from '../need-info.fixture';
+import { sampleMethod, sampleOrderData, sampleParcel } from '../need-info.fixture';
 import { ShippingChoice } from '../shipping-choice.service';
 import { summaryOf } from '../summary/order-summary';
 import { ORDER_CHANGED, OrderPlacement } from './order-placement.service';
@@ -21,8 +21,8 @@ const navigateForward = vi.fn();
 const show = vi.fn();
 const load = vi.fn();
 const haveLeftCart = vi.fn(() => of<boolean | undefined>(undefined));
-const need = sampleNeed(24, { shippingMethodList: [sampleMethod(6)] });
-const fetchCosts = vi.fn(() => of(need));
+const orderData = sampleOrderData(24, { shippingMethodList: [sampleMethod(6)] });
+const fetchCosts = vi.fn(() => of(orderData));
 const areAddressesUnchanged = vi.fn(() => of(true));
 const rest = {
   address: () => of({ id: 7, street1: 'New Street 1' }),
@@ -54,19 +54,19 @@ beforeEach(() => {
 });
 
 function draft(entry: OrderDraft['entry'] = {}): OrderDraft {
-  const [method] = need.shippingMethodList;
+  const [method] = orderData.shippingMethodList;
   const codes = { mainTaxCode: '', anotherTaxCode: '' };
-  const shipment = { parcel: sampleParcel(24, method), declaration: defaultDeclaration(need, method), codes };
+  const shipment = { parcel: sampleParcel(24, method), declaration: defaultDeclaration(orderData, method), codes };
   const credits = { giftCards: [], isUseCash: true };
   const { invoiceInfo } = new ShippingChoice();
   return {
     entry,
     lineIds: [4, 5],
-    need,
+    orderData,
     shipment,
     invoiceInfo,
     credits,
-    summary: summaryOf(need, shipment, credits),
+    summary: summaryOf(orderData, shipment, credits),
   };
 }
 
@@ -196,9 +196,9 @@ it.each([
   ['the balance has changed', 30, 60, 0],
 ])('only uses the cash balance that the screen has shown: %s', async (_, shown, current, orders) => {
   rest.createOrder.mockReturnValue(of({ state: OrderToPay, message }));
-  const withCash = (balance: number) => ({ ...need, totalPrice: { ...need.totalPrice, balance } });
-  const placed = { ...draft(), need: withCash(shown) };
-  placed.summary = summaryOf(placed.need, placed.shipment, placed.credits);
+  const withCash = (balance: number) => ({ ...orderData, totalPrice: { ...orderData.totalPrice, balance } });
+  const placed = { ...draft(), orderData: withCash(shown) };
+  placed.summary = summaryOf(placed.orderData, placed.shipment, placed.credits);
   fetchCosts.mockReturnValueOnce(of(withCash(current)));
   const placement = TestBed.inject(OrderPlacement);
   placement.place(placed);

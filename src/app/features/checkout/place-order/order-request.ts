@@ -19,18 +19,19 @@ export interface OrderDraft {
   entry: CheckoutEntry;
   /** Ids of the cart lines that are not sold out. */
   lineIds: number[];
-  need: ShippingMethodNeedInfo;
+  orderData: ShippingMethodNeedInfo;
   shipment: Shipment;
   invoiceInfo: InvoiceInfo;
   credits: Credits;
   summary: CheckoutSummary;
-  cheapestId?: number | null;
+  cheapestRebateId?: number | null;
   cheapestDeliveryId?: number | null;
 }
 
+/** Returns the request that places the order. */
 export function orderRequest(draft: OrderDraft): CreateOrderRequest {
   const { customerId, currencyId } = ClientInfo.instance;
-  const { entry, need, credits, lineIds } = draft;
+  const { entry, orderData, credits, lineIds } = draft;
   const { coupon, giftCards } = credits;
   const hasCoupon = coupon?.couponCode && coupon.couponValueUsd;
   return {
@@ -38,7 +39,7 @@ export function orderRequest(draft: OrderDraft): CreateOrderRequest {
     currencyId,
     selectedCart: entry.isSelectedCart,
     // don't use a balance that the screen showed as 0: it was not offered to the customer
-    useCash: credits.isUseCash && !!need.totalPrice.balance,
+    useCash: credits.isUseCash && !!orderData.totalPrice.balance,
     paymentMethodNonce: entry.nonce,
     payerID: entry.payerID,
     zvOtherInfo: {
@@ -49,31 +50,31 @@ export function orderRequest(draft: OrderDraft): CreateOrderRequest {
     wqOtherInfo: {},
     zvShippingInfo: toShippingInfo(draft),
     zvInvoiceInfo: toInvoiceInfo(draft),
-    cheapestId: draft.cheapestId,
+    cheapestId: draft.cheapestRebateId,
     cheapestDeliveryId: draft.cheapestDeliveryId,
-    defaultDeliveryId: need.shippingMethodList[0]?.deliveryId ?? null,
+    defaultDeliveryId: orderData.shippingMethodList[0]?.deliveryId ?? null,
   };
 }
 
-function toShippingInfo({ shipment, need, invoiceInfo }: OrderDraft): OrderShippingInfo {
+function toShippingInfo({ shipment, orderData, invoiceInfo }: OrderDraft): OrderShippingInfo {
   const { deliveryId, fee, overWeightFee, status } = shipment.parcel.method;
   return {
     shippingId: deliveryId,
     shippingFee: fee,
     overWeightFee,
     freeShipping: status.freeShipping,
-    shippingFeeRate: fee > 0 ? round((100 * invoiceInfo.freightValue) / fee, need.currency.scale) : 0,
-    freightRebateId: need.minFreightRebateMap[deliveryId]?.id ?? null,
+    shippingFeeRate: fee > 0 ? round((100 * invoiceInfo.freightValue) / fee, orderData.currency.scale) : 0,
+    freightRebateId: orderData.minFreightRebateMap[deliveryId]?.id ?? null,
   };
 }
 
-function toInvoiceInfo({ shipment, need, invoiceInfo: info, summary }: OrderDraft): OrderInvoiceInfo {
+function toInvoiceInfo({ shipment, orderData, invoiceInfo: info, summary }: OrderDraft): OrderInvoiceInfo {
   const { parcel, codes } = shipment;
   const { agentName, agentPhone, agentEmail } = info;
   return {
     vatCode: codes.mainTaxCode,
     anotherCPFCode: codes.anotherTaxCode,
-    invoiceRate: declaredPercent(shipment, need),
+    invoiceRate: declaredPercent(shipment, orderData),
     goodsValue: info.goodsValue,
     includeShippingFee: info.includeShippingFee,
     freightValue: (parcel.method.feeUsd * info.freightValuePercent) / 100,

@@ -24,7 +24,9 @@ import { MethodDialogs } from '../shipping-method-list/method-dialogs.service';
 export interface ProductItemListProps {
   /** The first list page, already loaded. */
   pageData?: PageData<CartLine>;
+  /** Number of lines of each kind. */
   checkedProductQtyMap?: CheckoutCounts | null;
+  /** Whether the lines are those of the second storefront. */
   isSelected?: boolean;
   /** Ids of the ordered lines. */
   lineIds?: number[];
@@ -34,7 +36,7 @@ const ALL = 'All Items';
 const PRE_ORDER = 'Pre-Order Items';
 
 /** Returns the labels of the kinds of items in the order, to filter by. The server gets the chosen label, too. */
-export function stockStatusOf(counts: CheckoutCounts | null | undefined): string[] {
+export function itemKindLabels(counts: CheckoutCounts | null | undefined): string[] {
   const { Normal = 0, Promotion = 0, Closeout = 0, FreightExcludeProduct = 0, PerOrder = 0, Limite = 0 } = counts ?? {};
   const kinds: [label: string, lines: number][] = [
     ['Regular Items', Promotion || Closeout ? Normal : 0],
@@ -75,9 +77,10 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
 
   /** Set by the framework if the page is opened as a modal. */
   modal?: HTMLIonModalElement;
+  /** Labels of the kinds of items to filter by. */
   stockStatus = [ALL];
   checkedStockStatus = ALL;
-  readonly pager = new ListPager<CartLine>((page) => this.load(page));
+  readonly pager = new ListPager<CartLine>((page) => this.loadPage(page));
   readonly dialogs = inject(MethodDialogs);
 
   private readonly session = ClientInfo.instance;
@@ -90,7 +93,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
   }
 
   ngOnInit(): void {
-    this.stockStatus = stockStatusOf(this.checkedProductQtyMap);
+    this.stockStatus = itemKindLabels(this.checkedProductQtyMap);
     this.pager.next();
   }
 
@@ -100,6 +103,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     return price.promotion ? price.discount : undefined;
   }
 
+  /** Lets the customer choose one kind of items, and lists only those. */
   async openStockMenu(): Promise<void> {
     const props = { dataList: this.stockStatus, checkedValue: this.checkedStockStatus };
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.3, 0.5);
@@ -108,6 +112,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     this.pager.reload('first-load');
   }
 
+  /** Opens the help on late pre-order items. */
   toHelpCenter(): void {
     openHelpPage('onTimeService');
   }
@@ -116,7 +121,8 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     void (this.modal ? this.modal.dismiss() : this.back.doBack());
   }
 
-  private load(page: number) {
+  /** Returns a list page. The first one of all items is the one that the checkout has loaded. */
+  private loadPage(page: number) {
     if (page === 1 && this.checkedStockStatus === ALL && this.pageData) return of(toListPage(this.pageData));
     const { customerId, currencyId } = this.session;
     const pages = this.isSelected ? { page: 1, selectedPage: page } : { page, selectedPage: 1 };

@@ -37,7 +37,6 @@ import { ProductItemListPage, ProductItemListProps } from './product-item-list.p
 export class ProductItemPage implements ProductItemListProps, OnChanges {
   @Input() pageData?: PageData<CartLine>;
   @Input() checkedProductQtyMap?: CheckoutCounts | null;
-  /** Whether the lines are those of the second storefront. */
   @Input() isSelected = false;
   @Input() lineIds?: number[];
 
@@ -54,6 +53,7 @@ export class ProductItemPage implements ProductItemListProps, OnChanges {
     if (this.pageData?.datas?.length) this.datas = this.pageData.datas.map(fillMissingProduct);
   }
 
+  /** Opens the list of all items. */
   async more(): Promise<void> {
     const { pageData, checkedProductQtyMap, isSelected, lineIds } = this;
     const componentProps = { pageData, checkedProductQtyMap, isSelected, lineIds };

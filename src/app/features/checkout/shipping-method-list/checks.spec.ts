@@ -1,5 +1,5 @@
 import { ShippingMethod } from '../../../core/records/shipping';
-import { sampleMethod, sampleNeed } from '../need-info.fixture';
+import { sampleMethod, sampleOrderData } from '../need-info.fixture';
 import { InvoiceInfo, ShippingChoice } from '../shipping-choice.service';
 import { checksOf } from './checks';
 
@@ -11,7 +11,7 @@ function choose(country: number, method: ShippingMethod, dollars = 100, address 
   const chosen = { ...method, status: { checked: true, ...method.status }, defaultInvoice: { goodsValue: dollars } };
   Object.assign(chosen.defaultInvoice, method.defaultInvoice);
   const goods = { productAmount: dollars, productAmountRate: dollars, shippingMethodList: [chosen, sampleMethod(1)] };
-  choice.applyNeedInfo(sampleNeed(country, { ...goods, invoice: {} }, address));
+  choice.applyNeedInfo(sampleOrderData(country, { ...goods, invoice: {} }, address));
   return choice;
 }
 
@@ -55,7 +55,7 @@ it('keeps the method and the entered texts when the data for the same address is
   expect(choice.checkedShippingMethod?.deliveryId).toBe(1);
   expect(choice.invoiceInfo).toMatchObject({ goodsValue: 40, orderRemark: 'Please ring.', mainTaxCode: 'DE1' });
 
-  choice.applyNeedInfo(sampleNeed(AMERICA, { shippingMethodList: [] }, { id: 8, cPFCode: 'US1' }));
+  choice.applyNeedInfo(sampleOrderData(AMERICA, { shippingMethodList: [] }, { id: 8, cPFCode: 'US1' }));
   expect(choice.checkedShippingMethod).toBeUndefined();
   expect(choice.invoiceInfo).toMatchObject({ orderRemark: 'Please ring.', mainTaxCode: 'US1' });
 });

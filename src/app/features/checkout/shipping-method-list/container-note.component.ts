@@ -3,7 +3,7 @@ import { GREAT_BRITAIN } from '../../../core/country-and-shipping-ids';
 import { ShippingMethodHint } from '../../../core/records/shipping';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** Says when the next container leaves, and when its goods arrive. */
+/** Shows when the next container leaves, and when its goods arrive. */
 @Component({
   selector: 'app-container-note',
   imports: [AppSharedModule],

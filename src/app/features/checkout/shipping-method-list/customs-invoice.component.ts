@@ -6,7 +6,7 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { openHelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
-import { declaresRealValue, euMinimum, totalDeclared } from '../customs/declaration';
+import { euMinimum, mustDeclareRealValue, totalDeclared } from '../customs/declaration';
 import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
 import { ShippingChoice } from '../shipping-choice.service';
 import { packageDutyOf } from '../summary/taxes';
@@ -44,29 +44,32 @@ export class CustomsInvoiceComponent {
   /** Text in the field that is being edited. */
   private typed: { value?: string; percent?: string } = {};
 
-  get isDeclared(): boolean {
+  /** Whether the customer has to declare a value to customs. */
+  get needsDeclaration(): boolean {
     return !this.method.status.freeDuty && !this.choice.parcel?.isPickedUp;
   }
 
+  /** Whether to show the estimated duty of the United States. */
   get showUSATip(): boolean {
     const { parcel } = this.choice;
     return !!parcel && owesUsDuty(parcel);
   }
 
+  /** Estimated duty of the United States, in US dollars. */
   get usaMoney(): number {
     return usDutyEstimate(this.choice.parcel!);
   }
 
-  /** In US dollars. */
+  /** Duty that the shop collects on a small package to the United States, in US dollars. */
   get smallPackageDutyMoney(): number | undefined {
     return this.choice.parcel && packageDutyOf(this.choice.parcel);
   }
 
-  /** Explains that the real value or a minimum must be declared. */
+  /** Explains that the real value or the minimum of the European Union must be declared, if that is so. */
   get unionTip(): string | undefined {
     const { parcel, needInfo, invoiceInfo } = this.choice;
     const { deliveryName } = this.method;
-    if (parcel && declaresRealValue(parcel)) {
+    if (parcel && mustDeclareRealValue(parcel)) {
       return 'If choose {0}, we have to declare the real value for shipping invoice. If you want lower value to be declared, please kindly choose other shipping methods.'.zvtranslate(
         deliveryName,
       );
@@ -78,6 +81,7 @@ export class CustomsInvoiceComponent {
     );
   }
 
+  /** Explains that the shipping method has raised the declared value to its minimum, if that is so. */
   get minDeclareTip(): string | undefined {
     if (this.choice.invoiceInfo.raisedBy !== 'method') return undefined;
     return 'Please declare no less than{0}'.zvtranslate(` ${formatMoney(this.choice.invoiceInfo.goodsValue)}`);
@@ -93,6 +97,7 @@ export class CustomsInvoiceComponent {
     return !!parcel?.goesTo(SWITZERLAND) && parcel.declaredUsd * (needInfo?.totalPrice.chfRate ?? 0) >= 62;
   }
 
+  /** Total value that is declared to customs. */
   get calTotalInvoiceVal(): number {
     return totalDeclared(this.choice.invoiceInfo);
   }
@@ -118,7 +123,7 @@ export class CustomsInvoiceComponent {
     this.typed = { percent: typed };
   }
 
-  /** Called when one of the two fields was changed. Updates the other one, too. */
+  /** Called when the declared value or its percentage was changed. Updates the other one, too. */
   blurCalInvoice(): void {
     const { value, percent } = this.typed;
     this.typed = {};
@@ -126,6 +131,7 @@ export class CustomsInvoiceComponent {
     if (percent !== undefined) this.choice.declarePercent(percent);
   }
 
+  /** Opens or closes the card. */
   handleFold(): void {
     this.isOpenChange.emit(!this.isOpen);
   }

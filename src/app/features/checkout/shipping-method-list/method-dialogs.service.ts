@@ -11,11 +11,13 @@ import { ShippingMethodNeedInfo } from '../need-info';
 export class MethodDialogs {
   private readonly modalCtrl = inject(ModalController);
 
+  /** Explains that the shop pays customs duty. */
   clickShowFreeDuty(): void {
     const text = "Select this shipping method and we'll handle customs issues and cover the tariffs.".zvtranslate();
     void openGlobalModal(this.modalCtrl, { title: 'FREE DUTY'.zvtranslate(), content: `<span>${text}</span>` });
   }
 
+  /** Shows the shipping discounts. */
   clickShowShipping(
     minFreightRebate: FreightRebate,
     { vipRatingId, vipRebate }: Pick<ShippingMethodNeedInfo, 'vipRatingId' | 'vipRebate'>,
@@ -23,7 +25,8 @@ export class MethodDialogs {
     void openFreightActivity(this.modalCtrl, { minFreightRebate, vipRatingId, vipRebate });
   }
 
-  noShippingDiscount(): void {
+  /** Explains why an item doesn't count for the shipping discount. */
+  explainNoShippingDiscount(): void {
     void showBadgeInfo(this.modalCtrl, 'freight');
   }
 }

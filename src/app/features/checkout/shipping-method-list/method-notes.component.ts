@@ -49,7 +49,7 @@ export class MethodNotesComponent {
     return ids.includes(this.method.deliveryId);
   }
 
-  /** Not for free shipping, for which the shop chooses the carrier. */
+  /** Whether the goods go by container. Not with free shipping, for which the shop chooses the carrier. */
   get isContainer(): boolean {
     return this.usesMethod(CONTAINER) && !this.method.status.freeShipping;
   }
@@ -59,20 +59,23 @@ export class MethodNotesComponent {
     return this.usesMethod(AUSTRALIA_POST) && !this.method.status.freeShipping;
   }
 
+  /** Whether the customer's own forwarder collects the goods. */
   get isPickUp(): boolean {
     return this.usesMethod(OWN_FORWARDER);
   }
 
+  /** Whether only goods for nails can be sent with this method. */
   get isForNailFashion(): boolean {
     return this.usesMethod(...NAIL_FASHION_METHODS);
   }
 
+  /** Whether a parcel to the United States weighs less than the 5 kg that air freight charges for at least. */
   get isBelow5Kg(): boolean {
     const country = this.choice.needInfo?.address.countryId;
     return this.usesMethod(US_AIR_FREIGHT) && country === UNITED_STATES && this.method.weight < 5000;
   }
 
-  /** Highest value that may be declared with this method, in US dollars, if the order declares more. */
+  /** Highest value that may be declared with this method, in US dollars. Undefined unless the order declares more. */
   get isUnder140(): number | undefined {
     const { needInfo, invoiceInfo } = this.choice;
     if (!needInfo?.under140TipIds.includes(this.method.deliveryId)) return undefined;
@@ -80,6 +83,7 @@ export class MethodNotesComponent {
     return totalDeclared(invoiceInfo) / needInfo.currency.rate > limitUsd ? limitUsd : undefined;
   }
 
+  /** Shipping discount, to show after a surcharge. */
   get discountSuffix(): string {
     const { rebate = 0, vipRebate = 0 } = this.method;
     const forVip = vipRebate < 100 ? vipRebate : 0;
@@ -91,6 +95,7 @@ export class MethodNotesComponent {
     return 0.25 * this.choice.invoiceInfo.goodsValue;
   }
 
+  /** Opens the home page. */
   continueShopping(): void {
     void this.navCtrl.navigateRoot('tabs/home');
   }

@@ -28,6 +28,7 @@ export class ShippingMethodListPage extends FormPage {
   readonly canBeChosen = canBeChosen;
 
   isShippingSectionExpanded = true;
+  /** Whether the card of the customs declaration is open. */
   isShowInvoice = true;
 
   private readonly changeDetector = inject(ChangeDetectorRef);

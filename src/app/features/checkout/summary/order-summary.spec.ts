@@ -5,7 +5,7 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { defaultDeclaration } from '../customs/declaration';
 import { TaxCodes, taxCodesOf } from '../customs/tax-codes';
 import { ShippingMethodNeedInfo } from '../need-info';
-import { sampleMethod, sampleNeed, sampleParcel } from '../need-info.fixture';
+import { sampleMethod, sampleOrderData, sampleParcel } from '../need-info.fixture';
 import { CheckoutSummary, Credits, summaryOf } from './order-summary';
 import { summaryLines } from './summary-lines';
 
@@ -32,19 +32,19 @@ function summarize({
   ...testCase
 }: Case): CheckoutSummary {
   const { vat, address, codes, more, credits, amounts } = testCase;
-  const need = sampleNeed(country, { productAmount: dollars, productAmountRate: dollars, ...more }, address);
+  const orderData = sampleOrderData(country, { productAmount: dollars, productAmountRate: dollars, ...more }, address);
   const invoiceSetting = vat && { feePercent: 0.2, rate: 1, lowerThanAmount: 150, ...vat };
-  need.totalPrice = { ...need.totalPrice, needPayProductAmount: dollars, invoiceSetting, ...amounts };
+  orderData.totalPrice = { ...orderData.totalPrice, needPayProductAmount: dollars, invoiceSetting, ...amounts };
   const declared = {
     ...method,
     defaultInvoice: { goodsValue: dollars, shippingValue: method.fee, ...method.defaultInvoice },
   };
   const shipment = {
-    parcel: sampleParcel(country, declared, dollars, need, address),
-    declaration: defaultDeclaration(need, declared),
-    codes: { ...taxCodesOf(need.address), ...codes },
+    parcel: sampleParcel(country, declared, dollars, orderData, address),
+    declaration: defaultDeclaration(orderData, declared),
+    codes: { ...taxCodesOf(orderData.address), ...codes },
   };
-  return summaryOf(need, shipment, { ...noCredits, ...credits });
+  return summaryOf(orderData, shipment, { ...noCredits, ...credits });
 }
 
 const code = { mainTaxCode: 'GB1' };
@@ -144,7 +144,7 @@ it('adds all costs to the total', () => {
 });
 
 it('only counts the goods if no shipping method is chosen', () => {
-  const { freight, vat, gst, duty, total } = summaryOf(sampleNeed(GERMANY), undefined, noCredits);
+  const { freight, vat, gst, duty, total } = summaryOf(sampleOrderData(GERMANY), undefined, noCredits);
   expect([freight, vat.amount, gst, duty, total]).toEqual([0, 0, 0, 0, 100]);
 });
 

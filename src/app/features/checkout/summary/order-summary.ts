@@ -46,7 +46,7 @@ export interface CheckoutSummary {
   stillNeed: LocalAmount;
 }
 
-/** Calculates the costs of an order. Without a shipment only the goods count. */
+/** Returns the costs of an order, and how the credits pay for them. Without a shipment, shipping costs and taxes are 0. */
 export function summaryOf(
   { totalPrice, currency, minFreightRebateMap }: ShippingMethodNeedInfo,
   shipment: Shipment | undefined,
@@ -67,7 +67,7 @@ export function summaryOf(
   return { ...parts, freight, gst, vat, otherTaxes, duty, total, coupon, giftCards, cash, stillNeed };
 }
 
-/** Whether two orders cost the same. If credits pay for everything, only the totals differ. */
+/** Whether two summaries have the same total, and the same amount left to pay. */
 export const hasSameTotal = (one: CheckoutSummary, other: CheckoutSummary | undefined): boolean =>
   one.total === other?.total && one.stillNeed === other.stillNeed;
 

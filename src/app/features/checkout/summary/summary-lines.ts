@@ -17,7 +17,10 @@ export interface SummaryLine {
 const plus = (label: string) => `(+)${label}`;
 const minus = (label: string) => `(-)${label}`;
 
-/** @param discountableUsd value of the goods that count for shipping discounts, in US dollars, if some goods don't count */
+/**
+ * Returns the rows of the order summary. Most are left out if their amount is 0.
+ * @param discountableUsd value of the goods that count for shipping discounts, in US dollars, if some goods don't count
+ */
 export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, discountableUsd?: number): SummaryLine[] {
   const { count, save = 0, discount = 0, fee = 0, specialOffer = 0 } = amounts;
   const { overWeightFee, handFee, shippingDiscount, freight, gst, duty, coupon, giftCards, cash } = summary;
@@ -25,25 +28,25 @@ export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, di
     discountableUsd == null ? undefined : 'noDiscountsTip'.zvtranslate(formatMoney(discountableUsd, false, true));
   const line = (label: string, amount: number | undefined): SummaryLine[] =>
     amount == null ? [] : [{ label, amount: formatMoney(amount) }];
-  const more = (label: string, amount: number) => (amount > 0 ? line(plus(label), amount) : []);
-  const less = (label: string, amount: number, suffix = ''): SummaryLine[] =>
+  const addedLine = (label: string, amount: number) => (amount > 0 ? line(plus(label), amount) : []);
+  const subtractedLine = (label: string, amount: number, suffix = ''): SummaryLine[] =>
     amount > 0 ? [{ label: minus(label), amount: formatMoney(amount) + suffix, isLess: true }] : [];
   return [
     ...line(`${count} ${'Original Price:'.zvtranslate(count)}`, amounts.product),
-    ...less('You Save:'.zvtranslate(), save, percentOffText(discount)),
+    ...subtractedLine('You Save:'.zvtranslate(), save, percentOffText(discount)),
     { label: `${count} ${'Goods Cost:'.zvtranslate(count)}`, amount: formatMoney(amounts.needPayProductAmount), note },
-    ...more('Additional Fee:'.zvtranslate(), fee),
+    ...addedLine('Additional Fee:'.zvtranslate(), fee),
     ...line(translateLabel('Overweight Cost'), overWeightFee),
     ...line(translateLabel('Handling Fee'), handFee),
     ...line(translateLabel('Shipping Cost for Items Without Shipping Discounts'), shippingDiscount),
     ...line(plus(translateLabel('Total Shipping Cost')), freight),
-    ...more('GST:', gst),
+    ...addedLine('GST:', gst),
     ...taxLine(summary),
-    ...more(translateLabel('Duty'), duty),
-    ...less('Coupon Redemption:'.zvtranslate(), coupon),
-    ...less(translateLabel('Gift Card Payment'), giftCards),
-    ...less('APP Special offer:'.zvtranslate(), specialOffer),
-    ...less('Cash Payment:'.zvtranslate(), cash),
+    ...addedLine(translateLabel('Duty'), duty),
+    ...subtractedLine('Coupon Redemption:'.zvtranslate(), coupon),
+    ...subtractedLine(translateLabel('Gift Card Payment'), giftCards),
+    ...subtractedLine('APP Special offer:'.zvtranslate(), specialOffer),
+    ...subtractedLine('Cash Payment:'.zvtranslate(), cash),
   ];
 }
 

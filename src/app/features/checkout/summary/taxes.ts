@@ -20,9 +20,9 @@ export function vatOf(parcel: Parcel, declaration: Declaration, codes: TaxCodes)
   const { goodsValue, freightValue, includeShippingFee } = declaration;
   if (parcel.usesMethod(TAX_COLLECTING_METHOD)) return toVat(goodsValue, 0.15);
 
-  const { need, method } = parcel;
-  const setting = need.totalPrice.invoiceSetting;
-  if (!setting || round((goodsValue / need.currency.rate) * setting.rate, 2) > setting.lowerThanAmount)
+  const { orderData, method } = parcel;
+  const setting = orderData.totalPrice.invoiceSetting;
+  if (!setting || round((goodsValue / orderData.currency.rate) * setting.rate, 2) > setting.lowerThanAmount)
     return undefined;
   const code = parcel.goesTo(NORWAY) ? codes.anotherTaxCode : codes.mainTaxCode;
   const isExempt =
@@ -38,20 +38,20 @@ const toVat = (value: LocalAmount, rate: number): Vat => ({
 });
 
 /** Returns other taxes of the shipping method, if any. They are only due together with the value-added tax. */
-export function otherTaxesOf({ method, need }: Parcel): LocalAmount | undefined {
+export function otherTaxesOf({ method, orderData }: Parcel): LocalAmount | undefined {
   const setting = method.vatOtherFeeSettings;
   if (!setting || !(includesId(setting.deliveryIds, -1) || includesId(setting.deliveryIds, method.deliveryId)))
     return undefined;
-  const { id, rate, scale } = need.currency;
+  const { id, rate, scale } = orderData.currency;
   if (setting.currencyId === id) return setting.fee;
   return round(round(rate * round(method.otherTaxFees ?? 0, 2), 2), scale);
 }
 
 /** Returns Australia's goods and services tax. It is due on orders below 1,000 Australian dollars without a business number. */
 export function gstOf(parcel: Parcel, codes: TaxCodes, coupon: LocalAmount): LocalAmount {
-  const { need, method } = parcel;
-  const { productAmount, togetherFreight, totalPrice, gstStatus } = need;
-  const goods = togetherFreight ? totalPrice.needPayProductAmount : need.productAmountRate;
+  const { orderData, method } = parcel;
+  const { productAmount, togetherFreight, totalPrice, gstStatus } = orderData;
+  const goods = togetherFreight ? totalPrice.needPayProductAmount : orderData.productAmountRate;
   const isBusiness = !!(codes.mainTaxCode || codes.anotherTaxCode);
   const isSmall = round(productAmount * (totalPrice.audRate ?? 0), 0) < 1000;
   if (!gstStatus || parcel.isFreeDuty || parcel.isPickedUp || isBusiness || !isSmall) return 0;
@@ -60,7 +60,7 @@ export function gstOf(parcel: Parcel, codes: TaxCodes, coupon: LocalAmount): Loc
 
 /** Returns the duty that the shop collects on small packages to the United States, or undefined. */
 export function packageDutyOf(parcel: Parcel): UsdAmount | undefined {
-  const setting = parcel.need.usaTariffSetting;
+  const setting = parcel.orderData.usaTariffSetting;
   const isDue =
     setting?.openSmallPackageDuty &&
     !parcel.isFreeDuty &&

@@ -85,7 +85,7 @@ export class ReplacementCartPage extends BasePage {
     super();
     this.quantities.orderId = this.orderId;
     this.quantities.settled$.pipe(takeUntil(this.destroy$)).subscribe(({ id, qty }) => {
-      this.setQty(id, qty);
+      this.showQty(id, qty);
       if (this.isVisible) this.load('invalidated');
     });
     this.onSessionChange(() => this.load('session-changed'));
@@ -128,6 +128,7 @@ export class ReplacementCartPage extends BasePage {
     );
   }
 
+  /** Lets the customer choose a category, and shows only its replacements. */
   async clickFilterCat(): Promise<void> {
     const category = await openCategoryFilter(this.modalCtrl, this.data.value?.catFilters ?? [], this.category);
     if (!category) return;
@@ -135,12 +136,14 @@ export class ReplacementCartPage extends BasePage {
     this.load('invalidated');
   }
 
+  /** Opens the form for the repacking of a replacement. */
   async clickFeeInfo(line: ReplacementCartLine): Promise<void> {
     const { appCurrency } = this.data.value!;
     const props = { idx: this.products.indexOf(line), itemId: line.id, cartType: 1, appCurrency };
     if (await openRepacking(this.modalCtrl, props)) this.load('invalidated');
   }
 
+  /** Deletes a replacement from the cart, if the customer confirms it. */
   deleteOnlyProduct({ productId }: ReplacementCartLine): void {
     const isGone = this.fetchCart().pipe(
       map((cart) => !cart.replacementCarts?.some((line) => line.productId === productId)),
@@ -163,6 +166,7 @@ export class ReplacementCartPage extends BasePage {
     void ConfirmAlertHelper.deleteAltCancelRefresh(this.alertCtrl, () => undefined, remove);
   }
 
+  /** Lets the customer choose a shipping method, and shows the new costs. */
   async toReplacementDelivery(): Promise<void> {
     const { cartInfo, replacementCartsCount: invoiceCategory, appCurrency } = this.data.value!;
     const { deliveryId, showShippingCalculate } = cartInfo;
@@ -181,6 +185,7 @@ export class ReplacementCartPage extends BasePage {
     this.applyShippingMethod(choice, { ...choice.cartInfo, showShippingCalculate });
   }
 
+  /** Places the order, if the customer confirms it. If the shipping method is unsuitable, scrolls to it instead. */
   showPlaceOrder(): void {
     // after a change of quantity, the customer must see the new costs first
     if (this.isBusy) return;
@@ -198,12 +203,14 @@ export class ReplacementCartPage extends BasePage {
     openHelpPage('replacements');
   }
 
+  /** Opens the list of possible replacements. The cart may change there, so its data is removed if the next reload fails. */
   toReplacementList(): void {
     this.data.dropIfReloadFails();
     const { orderId } = this;
     openPage(this.navCtrl, `/replacement-list/${Date.now()}`, { orderId, isRestBatchType: 'true' });
   }
 
+  /** Places the order, unless some replacements are not available. */
   private placeOrderReplacement(): void {
     if (this.replacementCodes.length) return void this.toasts.show(UNAVAILABLE_TEXT);
     this.placement.place(this.orderId, this.data.value!.cartInfo.deliveryId, () => this.reloadAllCategories());
@@ -215,6 +222,10 @@ export class ReplacementCartPage extends BasePage {
     this.load('invalidated');
   }
 
+  /**
+   * Shows the new costs and warns about unavailable replacements. Also reports a failed deletion, shows all categories if the
+   * chosen one is empty, and replaces an unsuitable free shipping method.
+   */
   private onCartLoaded(data: ReplacementCartData): void {
     data.appCurrency = currencyToShow(data.appCurrency);
     this.updateBill();
@@ -228,6 +239,7 @@ export class ReplacementCartPage extends BasePage {
     if (data.cartInfo.freeShipping && !data.cartInfo.isMeetCurrentFreight) this.selectFreeMethod();
   }
 
+  /** Shows a message with the codes of the unavailable replacements. */
   private async showReplacementCodes(): Promise<void> {
     const alert = await this.alertCtrl.create({
       header: 'Please Note'.zvtranslate(),
@@ -254,6 +266,7 @@ export class ReplacementCartPage extends BasePage {
     });
   }
 
+  /** Shows the costs with the new shipping method. */
   private applyShippingMethod(
     { showPayTitle, showPayAmount }: ReselectedShipping,
     cartInfo: ReplacementCartInfo,
@@ -269,7 +282,7 @@ export class ReplacementCartPage extends BasePage {
     this.bill = cartBill(this.data.value!, () => this.toHelpPage());
   }
 
-  private setQty(productId: number, orderQty: number): void {
+  private showQty(productId: number, orderQty: number): void {
     const { value } = this.data;
     if (!value) return;
     const replacementCarts = this.products.map((line) => (line.productId === productId ? { ...line, orderQty } : line));

@@ -12,7 +12,7 @@ import { ReplacementCartLine } from '../../../core/records/replacement';
 import { Currency } from '../../../core/records/session';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { QuantityComponent } from '../../catalogue/shared/quantity.component';
-import { GoodsFacts, substituteFacts } from '../shared/goods-facts';
+import { GoodsFacts, replacementFacts } from '../shared/goods-facts';
 import { GoodsRowComponent } from '../shared/goods-row.component';
 import { orderMoney } from '../shared/order-money';
 import { ReplacementQuantities } from './replacement-quantities.service';
@@ -33,7 +33,7 @@ import { isQtyUnavailable } from './unavailable-lines';
       <div acts class="acts">
         <zv-quantity
           [qty]="qty"
-          (qtyChange)="typed = $event"
+          (qtyChange)="typedQty = $event"
           [minOrder]="line.finalMinOrder"
           [max]="line.stock"
           [disabled]="line.stock < (line.finalMinOrder || 1)"
@@ -70,34 +70,39 @@ export class ReplacementLineComponent implements OnChanges {
   @Output() readonly remove = new EventEmitter<void>();
 
   facts!: GoodsFacts;
+  /** Quantity that was chosen last. */
   qty = 0;
   /** Quantity in the field. The cart may be reloaded while the customer types. */
-  typed = 0;
+  typedQty = 0;
   private readonly quantities = inject(ReplacementQuantities);
 
   ngOnChanges({ line }: SimpleChanges<ReplacementLineComponent>): void {
-    this.facts = substituteFacts(this.line, this.currency);
+    this.facts = replacementFacts(this.line, this.currency);
     const qty = this.quantities.displayedQty(this.serverLine);
-    if (line && qty !== this.qty) this.qty = this.typed = qty;
+    if (line && qty !== this.qty) this.qty = this.typedQty = qty;
   }
 
+  /** Price of all packages, formatted. */
   get sum(): string {
-    return orderMoney(this.line.orderPrice * this.typed, this.currency);
+    return orderMoney(this.line.orderPrice * this.typedQty, this.currency);
   }
 
+  /** Repacking fee, formatted. */
   get packFee(): string {
     return orderMoney(this.line.packFee, this.currency);
   }
 
   get isQtyUnavailable(): boolean {
-    return isQtyUnavailable(this.line, this.typed);
+    return isQtyUnavailable(this.line, this.typedQty);
   }
 
+  /** Shows the new quantity, and sends it to the server. */
   changeQty(qty: number): void {
     this.qty = qty;
     if (qty !== this.quantities.displayedQty(this.serverLine)) this.quantities.requestQty(this.serverLine, qty);
   }
 
+  /** Id and quantity as the server knows them. */
   private get serverLine() {
     return { id: this.line.productId, qty: this.line.orderQty };
   }

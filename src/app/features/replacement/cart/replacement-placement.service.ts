@@ -24,7 +24,10 @@ export class ReplacementPlacement {
   private readonly replacementExit = inject(ReplacementExit);
   private readonly loadingCtrl = inject(LoadingController);
 
-  /** @param reloadCart called if a replacement is no longer available */
+  /**
+   * Places the order and returns to its page.
+   * @param reloadCart called if a replacement is no longer available
+   */
   place(orderId: string, deliveryId: number, reloadCart: () => void): void {
     const { rest } = this;
     const request = rest

@@ -15,7 +15,7 @@ export interface ReplacementDeliveryProps {
   orderId: Id;
   /** Current shipping method. */
   deliveryId?: number;
-  /** Sent back to the server as received. */
+  /** Number of lines in the parcel, as received from the server. */
   invoiceCategory?: number;
   /** The parcel for which a method is chosen. */
   stop: ReplacementParcel;

@@ -80,7 +80,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     return shipping.id === this.checkedShippingMethodId;
   }
 
-  local(usd: number | undefined): LocalAmount {
+  toLocalAmount(usd: number | undefined): LocalAmount {
     return toOrderCurrency(usd, this.appCurrency);
   }
 
@@ -93,6 +93,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     return option.isFreeShipping ? '' : percentOffText(shippingPrice(option)?.discount ?? 0);
   }
 
+  /** Saves the selected shipping method, and closes the page with it. */
   clickSelectShippingMethod(): void {
     const id = this.checkedShippingMethodId;
     if (id === undefined) return void this.toasts.show('Please select Shipping Method!');

@@ -12,6 +12,7 @@ type PageResponse<T> = PageData<T> | null | undefined;
 export class EmptyPageSkipper {
   private skipped = 0;
 
+  /** Loads the list page with this number, not counting the empty ones. */
   fetch<T>(page: number, request: (page: number) => Observable<PageResponse<T>>): Observable<PageResponse<T>> {
     if (page === 1) this.skipped = 0;
     return this.fetchNonEmpty(() => request(page + this.skipped));

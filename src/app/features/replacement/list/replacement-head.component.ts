@@ -62,9 +62,11 @@ import { AppSharedModule } from '../../../shared/app-shared';
 })
 export class ReplacementHeadComponent {
   @Input({ required: true }) orderId!: string;
+  /** Totals of the replacements chosen so far. */
   @Input() head?: Partial<ReplacementListInfo>;
   @Output() readonly help = new EventEmitter<void>();
 
+  /** Whether the details are unfolded. */
   isShow = true;
 
   get shortageAmount(): string {

@@ -39,11 +39,14 @@ export class ReplacementListPage extends BasePage {
   readonly orderId: string = this.query['orderId'] ?? '';
   readonly ListType = ListType;
   readonly titles = TITLES;
-  readonly pager = new ProductPager<ReplacementCard, ReplacementListQuery>((page, query) => this.load(page, query), {
-    list: this.query['isRestBatchType'] ? ListType.Stock : ListType.Similar,
-    batch: 0,
-    productId: this.query['productId'],
-  });
+  readonly pager = new ProductPager<ReplacementCard, ReplacementListQuery>(
+    (page, query) => this.loadPage(page, query),
+    {
+      list: this.query['isRestBatchType'] ? ListType.Stock : ListType.Similar,
+      batch: 0,
+      productId: this.query['productId'],
+    },
+  );
   /** Totals of the replacements chosen so far. */
   head?: Partial<ReplacementListInfo>;
 
@@ -75,6 +78,7 @@ export class ReplacementListPage extends BasePage {
     return this.pager.query.list;
   }
 
+  /** Kind of packages that is listed, as text. */
   get batch(): string {
     return PACKAGE_KINDS[this.pager.query.batch];
   }
@@ -89,6 +93,7 @@ export class ReplacementListPage extends BasePage {
     this.pager.updateQuery({ list, batch: 0 });
   }
 
+  /** Lets the customer choose one kind of packages, and lists only those. */
   async showSortByMenu(): Promise<void> {
     const chosen = await openPickerSheet(this.modalCtrl, { dataList: PACKAGE_KINDS, checkedValue: this.batch }, 0.4);
     if (chosen) this.pager.updateQuery({ batch: PACKAGE_KINDS.indexOf(chosen) });
@@ -100,6 +105,7 @@ export class ReplacementListPage extends BasePage {
     if (productId !== undefined) this.pager.updateQuery({ list: ListType.Similar, batch: 0, productId });
   }
 
+  /** Adds the product to the replacement cart, and updates the totals. */
   addToReplaceCart(card: ReplacementCard): void {
     this.replacementCart.add(card, (currentQty) => qtyStep(currentQty, card.base.finalMinOrderQty), {
       onSuccess: (totals) => {
@@ -123,6 +129,7 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
+  /** Opens the quick view of the product, in which it can be added as a replacement. */
   async onShowProductModal({ base, minOrder }: ReplacementCard): Promise<void> {
     const { openQuickView } = await import('../../catalogue/shared/quick-view/product-info.modal');
     await openQuickView(this.modalCtrl, {
@@ -134,6 +141,7 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
+  /** Opens the replacement cart. If it is empty, shows a message instead. */
   viewReplace(): void {
     if (this.head?.cartCount === 0) return void this.toasts.show('Sorry, please select replacement first!');
     openPage(this.navCtrl, '/replacement-cart', { orderId: this.orderId });
@@ -152,7 +160,8 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
-  private load(page: number, { list, batch, productId }: ReplacementListQuery) {
+  /** Loads a page of the chosen list. The first page of similar products also contains the totals. */
+  private loadPage(page: number, { list, batch, productId }: ReplacementListQuery) {
     const { customerId, currencyId } = this.clientInfo;
     const { rest, orderId } = this;
     if (list === ListType.Similar) {

@@ -18,7 +18,7 @@ import { ChosenCategory, openCategoryFilter } from '../../catalogue/shared/categ
 import { openDelivery, ReplacementParcel } from '../delivery/open-delivery';
 import { Bill, ParcelCosts } from '../shared/bill';
 import { COSTS_CHANGED_ERROR, METHOD_GONE_ERROR, ORDER_CHANGED_TEXT, WRONG_ITEMS_TEXT } from '../shared/codes';
-import { itemFacts } from '../shared/goods-facts';
+import { orderItemFacts } from '../shared/goods-facts';
 import { GoodsRowComponent } from '../shared/goods-row.component';
 import { OrderHeadComponent } from '../shared/order-head.component';
 import { currencyToShow, orderMoney } from '../shared/order-money';
@@ -55,6 +55,7 @@ interface Items {
 @Directive()
 export abstract class SettlementPage<T extends SettlementData & Items> extends BasePage {
   abstract readonly title: string;
+  /** Question that the customer must confirm before the order is sent. */
   protected abstract readonly question: string;
 
   readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
@@ -64,7 +65,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     (data) => this.onDataLoaded(data),
   );
   bill?: Bill;
-  items: { item: ReplacementOrderItem; facts: ReturnType<typeof itemFacts>; sum: string }[] = [];
+  items: { item: ReplacementOrderItem; facts: ReturnType<typeof orderItemFacts>; sum: string }[] = [];
   readonly submitting = new Mutation();
 
   protected readonly rest = inject(ReplacementRest);
@@ -77,9 +78,11 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   }
 
   protected abstract fetchData(): Observable<T>;
+  /** Sends the customer's decision to the server. */
   protected abstract submit(): Observable<ReplacementResult>;
   /** Returns the costs. Also remembers the shipping methods that the server proposes. */
   protected abstract billOf(data: T): Bill;
+  /** Remembers the shipping method that the customer has chosen for a parcel. */
   protected abstract setMethod(parcel: ReplacementParcel, id: number): void;
 
   ionViewWillEnter(): void {
@@ -90,6 +93,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     return orderMoney(this.data.value?.listSubtotal, this.data.value?.appCurrency);
   }
 
+  /** Lets the customer choose a category, and shows only its items. */
   async clickFilterCat(): Promise<void> {
     const category = await openCategoryFilter(this.modalCtrl, this.data.value?.catFilters ?? [], this.category);
     if (!category) return;
@@ -97,6 +101,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     this.data.load('invalidated');
   }
 
+  /** Lets the customer choose the shipping method for a parcel, and reloads the costs. */
   async toReplacementDelivery({ method, count, stop }: ParcelCosts): Promise<void> {
     const { appCurrency } = this.data.value!;
     const props = { orderId: this.orderId, deliveryId: method.id, invoiceCategory: count, stop, appCurrency };
@@ -106,6 +111,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     this.data.load('invalidated');
   }
 
+  /** Sends the decision, if the customer confirms it, and returns to the order. */
   showConfirmPlaceOrderModal(): void {
     confirmAction(this.modalCtrl, this.question, () =>
       this.submitting.run(this.submit(), {
@@ -130,7 +136,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     this.bill = this.billOf(data);
     this.items = (data.orderItems ?? []).map((item) => ({
       item,
-      facts: itemFacts(item, appCurrency),
+      facts: orderItemFacts(item, appCurrency),
       sum: orderMoney(item.salePrice * item.purchaseQty, appCurrency),
     }));
   }

@@ -31,7 +31,10 @@ export interface Bill {
 const NO_DISCOUNT_LABEL = 'Shipping Cost for Items Without Shipping Discounts';
 const minus = (label: string) => `(-)${translateLabel(label)}`;
 
-/** Costs with replacements. @param help opens the help on the amount that is deducted for them */
+/**
+ * Returns the costs of an order with replacements.
+ * @param help opens the help on the amount that is deducted for them
+ */
 export function cartBill(data: ReplacementCartData, help: () => void): Bill {
   const { appCurrency, cartInfo: info, replacementCartsCount: count } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
@@ -63,7 +66,7 @@ export function cartBill(data: ReplacementCartData, help: () => void): Bill {
   };
 }
 
-/** Costs if the missing goods are sent later, in a parcel of their own. It comes first. */
+/** Returns the costs if the missing goods are sent later. Their parcel is the first one. */
 export function partBill(data: PartOrderData): Bill {
   const { appCurrency, partOrderInfo: info } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
@@ -96,21 +99,21 @@ export function partBill(data: PartOrderData): Bill {
         method: { id: info.unReadyDeliveryId, name: info.unReadyShippingName },
         count: data.orderUnReadyCount,
         stop: ReplacementParcel.Rest,
-        more: surchargeLines(money, info.unReadyAdditionalFee, info.unReadyCouponPay, info.unReadyCouponDiscount),
+        more: feeAndCouponLines(money, info.unReadyAdditionalFee, info.unReadyCouponPay, info.unReadyCouponDiscount),
       },
       {
         goods: toMoneyLines(ready),
         method: { id: info.readyDeliveryId, name: info.readyShippingName },
         count: data.orderReadyCount,
         stop: ReplacementParcel.Ready,
-        more: surchargeLines(money, info.readyAdditionalFee, info.readyCouponPay, info.readyCouponDiscount),
+        more: feeAndCouponLines(money, info.readyAdditionalFee, info.readyCouponPay, info.readyCouponDiscount),
       },
     ],
     totals: [...toMoneyLines([redemption]), ...totalLines(money(info.orderPrice), money(info.paidTotalFee))],
   };
 }
 
-/** Costs if the missing goods are cancelled. */
+/** Returns the costs if the missing goods are cancelled. */
 export function refusalBill(data: RefuseReplacementData): Bill {
   const { appCurrency, refuseInfo: info } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
@@ -130,14 +133,14 @@ export function refusalBill(data: RefuseReplacementData): Bill {
         method: { id: info.deliveryId, name: info.shippingName },
         count: data.orderReadyCount,
         stop: ReplacementParcel.Ready,
-        more: surchargeLines(money, info.additionalFee, info.couponPay, info.couponDiscount),
+        more: feeAndCouponLines(money, info.additionalFee, info.couponPay, info.couponDiscount),
       },
     ],
     totals: totalLines(money(info.orderPrice), money(info.paidTotalFee)),
   };
 }
 
-function surchargeLines(
+function feeAndCouponLines(
   money: (usd?: UsdAmount) => string,
   fee?: UsdAmount,
   coupon?: UsdAmount,

@@ -1,7 +1,9 @@
 import Big from 'big.js';
 import { roundHalfUp } from '../../../core/money/round';
 
-/** Returns the discount on the shipping cost in whole percent. A VIP discount of 1 means none. */
+/**
+ * Returns the discount on the shipping cost in whole percent. The parameters are fractions: 0.2 is 20 %. A `vip` of 1 means none.
+ */
 export function shippingDiscount(rebate = 0, vip = 0): number {
   const part = new Big(Math.max(0, rebate)).plus(vip > 0 && vip < 1 ? vip : 0);
   return Math.min(100, roundHalfUp(part.times(100), 0).toNumber());

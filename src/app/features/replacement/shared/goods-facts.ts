@@ -77,16 +77,18 @@ const discountLabel = (isPromotion = false, discount = 1) =>
 const toPrices = (currency: Currency, ...usd: [UsdAmount, UsdAmount]) =>
   usd.map((each) => toOrderCurrency(each, currency)) as [LocalAmount, LocalAmount];
 
-export function substituteFacts(line: ReplacementCartLine, currency: Currency): GoodsFacts {
+/** Returns what the row of a replacement in the cart shows. */
+export function replacementFacts(line: ReplacementCartLine, currency: Currency): GoodsFacts {
   const facts = factsOf(line, line.weight, ...toPrices(currency, line.orderPrice, line.salePrice));
   return { ...facts, discount: discountLabel(line.isPromotion, line.discount) };
 }
 
-export function itemFacts(item: ReplacementOrderItem, currency: Currency): GoodsFacts {
+/** Returns what the row of an ordered item shows. */
+export function orderItemFacts(item: ReplacementOrderItem, currency: Currency): GoodsFacts {
   const facts = factsOf(item, item.shippingWeight, ...toPrices(currency, item.salePrice, item.productPrice));
   return { ...facts, discount: discountLabel(item.isPromotion, item.discount) };
 }
 
-/** For the list of missing goods, in which the prices are already in the customer's currency. */
-export const shortFacts = (item: ReplacementOrderItem<LocalAmount>): GoodsFacts =>
+/** Returns what the row of a missing item shows. Its prices are already in the customer's currency. */
+export const missingItemFacts = (item: ReplacementOrderItem<LocalAmount>): GoodsFacts =>
   factsOf(item, item.shippingWeight, item.salePrice, item.productPrice);

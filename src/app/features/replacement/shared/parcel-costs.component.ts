@@ -84,5 +84,6 @@ export class ParcelCostsComponent {
   @Input() isSuitable = true;
   /** Whether the customer has tried to order with an unsuitable method. Then the warning is shown in bold. */
   @Input() isWarned = false;
+  /** Emits when the customer wants to choose another shipping method. */
   @Output() readonly choose = new EventEmitter<void>();
 }

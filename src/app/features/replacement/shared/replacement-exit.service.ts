@@ -43,7 +43,7 @@ export class ReplacementExit {
     else openPage(this.navCtrl, '/order-detail', { orderId }, { replaceUrl: true });
   }
 
-  /** For a lost response: loads the order, and returns to it if it is settled. */
+  /** Called after a lost response. Loads the order, and returns to it if it is settled. */
   checkOutcome(orderId: string): Observable<Resolution> {
     return ifConfirmed(this.isSettled(orderId), () => this.returnToOrder(orderId));
   }
@@ -65,6 +65,7 @@ export class ReplacementExit {
     });
   }
 
+  /** Emits whether the order needs no decision about missing goods any more. */
   private isSettled(orderId: Id): Observable<boolean> {
     const { customerId, currencyId } = ClientInfo.instance;
     return this.orderRest

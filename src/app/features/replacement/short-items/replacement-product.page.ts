@@ -15,7 +15,7 @@ import { ListPager, readPage } from '../../../shared/list-pager';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
 import { BackService } from '../../../shared/navigation/back.service';
 import { RowSkeletonComponent } from '../../catalogue/shared/row-skeleton.component';
-import { GoodsFacts, shortFacts } from '../shared/goods-facts';
+import { GoodsFacts, missingItemFacts } from '../shared/goods-facts';
 import { GoodsRowComponent } from '../shared/goods-row.component';
 
 interface ShortItem extends ReplacementOrderItem<LocalAmount> {
@@ -46,7 +46,7 @@ export class ReplacementProductPage extends BasePage implements OnInit {
 
   /** The last response, which contains the totals. */
   shortStockData?: ShortOfStockData;
-  readonly pager = new ListPager<ShortItem>((page) => this.load(page));
+  readonly pager = new ListPager<ShortItem>((page) => this.loadPage(page));
 
   private readonly rest = inject(ReplacementRest);
   private readonly back = inject(BackService);
@@ -70,7 +70,8 @@ export class ReplacementProductPage extends BasePage implements OnInit {
     void (this.modal ? this.modal.dismiss() : this.back.doBack());
   }
 
-  private load(page: number) {
+  /** Loads a list page and the totals. */
+  private loadPage(page: number) {
     const { customerId, currencyId } = this.clientInfo;
     return this.rest.shortOfStock(this.orderId, page, customerId, currencyId).pipe(
       rejectEmpty(),
@@ -79,7 +80,7 @@ export class ReplacementProductPage extends BasePage implements OnInit {
         const { data, page } = response.orderItems ?? {};
         const rows = data?.map((item) => ({
           ...item,
-          facts: shortFacts(item),
+          facts: missingItemFacts(item),
           missing: item.salePrice * (item.purchaseQty - item.readyQty),
         }));
         return readPage.fromPageCount(rows, page?.currentPage ?? 1, page?.pageCount ?? 1);

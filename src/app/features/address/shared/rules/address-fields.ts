@@ -10,8 +10,8 @@ import {
 } from '../../../../core/country-and-shipping-ids';
 import { translateLabel } from '../../../../core/i18n/translate';
 import { AddressFieldRule, CustomerAddress, ShippingAddressSetting } from '../../../../core/records/address';
-import { acceptsOnlyDigits, hasBlank, matches } from './field-pattern';
-import { Identifier, identifiersOf, plainCode } from './identifiers';
+import { allowsBlank, isNumericPattern, matches } from './field-pattern';
+import { Identifier, identifiersOf, lettersAndDigitsOf } from './identifiers';
 
 /** The server's rules for addresses in a country. */
 export interface CountryRules {
@@ -51,6 +51,7 @@ export interface AddressField {
   autocomplete?: string;
   autocapitalize?: string;
   maxlength: number;
+  /** Number of typed and of allowed characters, such as "(5/35)". */
   count?: string;
   hint?: string;
   /** Always shown below the field, also together with an error. */
@@ -59,10 +60,10 @@ export interface AddressField {
   errorText?: string;
 }
 
-type Rule = keyof ShippingAddressSetting;
+type RuleName = keyof ShippingAddressSetting;
 type FieldSettings = [
   name: string,
-  rule: Rule,
+  rule: RuleName,
   label: string,
   required: boolean,
   maxLength: number,
@@ -85,10 +86,10 @@ const FIELDS = {
   companyName: ['companyNameInput', 'CompanyName', 'Company Name:', false, 48, 'organization'],
 } satisfies Partial<Record<AddressText, FieldSettings>>;
 
-type Key = keyof typeof FIELDS;
+type FieldKey = keyof typeof FIELDS;
 
 /** Fields whose error message describes the right format. It stays as a hint when the text is right. */
-const FORMAT_HINT_FIELDS: Key[] = ['street2', 'zip', 'fax', 'companyName'];
+const FORMAT_HINT_FIELDS: FieldKey[] = ['street2', 'zip', 'fax', 'companyName'];
 
 const GEORGIA_NOTE =
   'PS: Georgia is the country near Russia, not the state Georgia in USA, please make sure you have fill in the correct country.';
@@ -105,7 +106,7 @@ export function addressFields(
   countryRules: CountryRules,
   context: FormContext,
 ): AddressField[][][] {
-  const lines = linesOf(context, address.countryId).map((line) =>
+  const lines = fieldLines(context, address.countryId).map((line) =>
     line.map((key) => addressField(key, address, countryRules, context)),
   );
   const customs = identifiersOf(address.countryId ?? 0, countryRules.euCountryIds).map((identifier) => [
@@ -115,15 +116,15 @@ export function addressFields(
 }
 
 /** Returns the fields line by line. In Japanese, the place comes before the street. */
-function linesOf({ lang, isBook }: FormContext, countryId?: number): Key[][] {
-  const place: Key[][] = [
+function fieldLines({ lang, isBook }: FormContext, countryId?: number): FieldKey[][] {
+  const place: FieldKey[][] = [
     ['countryName', 'state'],
     ['city', 'zip'],
   ];
-  const street: Key[][] = [['street1'], ['street2']];
-  const phone: Key[][] = [['phone']];
+  const street: FieldKey[][] = [['street1'], ['street2']];
+  const phone: FieldKey[][] = [['phone']];
   if (countryId === SAUDI_ARABIA) (isBook ? phone : street).push(['shortCode']);
-  const lines: Key[][] =
+  const lines: FieldKey[][] =
     lang === 'jp'
       ? [['lastName', 'firstName'], ...phone, ...place, ...street]
       : [['firstName', 'lastName'], ...phone, ...street, ...place];
@@ -131,7 +132,7 @@ function linesOf({ lang, isBook }: FormContext, countryId?: number): Key[][] {
 }
 
 function addressField(
-  key: Key,
+  key: FieldKey,
   address: CustomerAddress,
   countryRules: CountryRules,
   context: FormContext,
@@ -140,7 +141,7 @@ function addressField(
   const { rules, provinces } = countryRules;
   const rule = rules[ruleName];
   const text = address[key] ?? '';
-  const limit = maxLength ? undefined : limitOf(key, rules);
+  const limit = maxLength ? undefined : lengthLimitOf(key, rules);
   return {
     key,
     name: key === 'state' && provinces ? 'stateDiv' : name,
@@ -159,21 +160,22 @@ function addressField(
   };
 }
 
-function limitOf(key: Key, rules: CountryRules['rules']): number | undefined {
+/** Returns the highest number of characters for a field whose limit the server sets. */
+function lengthLimitOf(key: FieldKey, rules: CountryRules['rules']): number | undefined {
   if (key === 'shortCode') return 8;
   // the second line of a street is as long as the first
   return (key === 'phone' ? rules.PhoneNumber : rules.AddressLine1)?.inputLength;
 }
 
-function kindOf(key: Key, { rules, provinces }: CountryRules): AddressField['kind'] {
+function kindOf(key: FieldKey, { rules, provinces }: CountryRules): AddressField['kind'] {
   if (key === 'countryName' || (key === 'state' && provinces)) return 'choice';
   if (key === 'phone' || key === 'fax') return 'tel';
   // a postal code with a blank needs the keyboard for phone numbers: the one for digits has no blank
-  if (key === 'zip' && acceptsOnlyDigits(rules.ZIPCode)) return hasBlank(rules.ZIPCode) ? 'tel' : 'digits';
+  if (key === 'zip' && isNumericPattern(rules.ZIPCode)) return allowsBlank(rules.ZIPCode) ? 'tel' : 'digits';
   return key === 'shortCode' ? 'code' : 'text';
 }
 
-function labelOf(key: Key, { areaCode }: CustomerAddress, { lang, isBook }: FormContext): string {
+function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isBook }: FormContext): string {
   const label = FIELDS[key][2].zvtranslate();
   const code = areaCode ? ` +${areaCode}` : '';
   if (key === 'phone') return (isBook ? 'Phone Number:'.zvtranslate() : label) + code;
@@ -183,13 +185,13 @@ function labelOf(key: Key, { areaCode }: CustomerAddress, { lang, isBook }: Form
   return key === 'shortCode' ? translateLabel(label) : label;
 }
 
-function hintOf(key: Key, text: string, rule: AddressFieldRule, isChecked: boolean): string | undefined {
+function hintOf(key: FieldKey, text: string, rule: AddressFieldRule, isChecked: boolean): string | undefined {
   if (key === 'shortCode') return isChecked && !text ? rule.inputEmptyMsg : rule.inputNormalMsg;
   // the text may have been typed for another country, so show the format again
   return text && (!isChecked || FORMAT_HINT_FIELDS.includes(key)) ? rule.inputErrorMsg : rule.inputNormalMsg;
 }
 
-function warningsOf(key: Key, { countryId }: CustomerAddress, { isDoubtful }: FormContext): string[] {
+function warningsOf(key: FieldKey, { countryId }: CustomerAddress, { isDoubtful }: FormContext): string[] {
   const isPlace = ['countryName', 'state', 'city', 'zip'].includes(key);
   return [
     ...(key === 'countryName' && countryId === GEORGIA ? [GEORGIA_NOTE] : []),
@@ -198,7 +200,7 @@ function warningsOf(key: Key, { countryId }: CustomerAddress, { isDoubtful }: Fo
 }
 
 function validateField(
-  key: Key,
+  key: FieldKey,
   address: CustomerAddress,
   { rules }: CountryRules,
   context: FormContext,
@@ -220,7 +222,8 @@ function validateField(
   return context.isBook && isName && firstName.length + lastName.length > 35 ? NAME_TOO_LONG : undefined;
 }
 
-function textToTest(key: Key, address: CustomerAddress, rules: CountryRules['rules']): string {
+/** Returns the text that must match the server's pattern: without blanks that are not sent. */
+function textToTest(key: FieldKey, address: CustomerAddress, rules: CountryRules['rules']): string {
   if (key === 'phone') return withoutBlanks(address.phone ?? '');
   return (key === 'zip' ? zipToSend(address, rules) : address[key]) ?? '';
 }
@@ -249,6 +252,7 @@ const withoutBlanks = (text: string) => text.replace(/\s/g, '');
 /** Countries whose postal codes contain a blank. */
 const ZIP_WITH_BLANK = [CANADA, CZECHIA, GREECE, NETHERLANDS, SWEDEN, MALTA];
 
+/** Returns the postal code without blanks, unless they belong to the codes of the country. */
 function zipToSend({ countryId, zip }: CustomerAddress, { ZIPCode }: CountryRules['rules']): string | undefined {
   const keepsBlanks = ZIPCode?.countryId === -1 || ZIP_WITH_BLANK.includes(countryId ?? 0);
   return keepsBlanks ? zip : zip?.replaceAll(' ', '');
@@ -262,7 +266,7 @@ export function addressToSend(address: CustomerAddress, { rules, euCountryIds }:
     zip: zipToSend(address, rules),
   };
   for (const { key, isPlain } of identifiersOf(address.countryId ?? 0, euCountryIds)) {
-    if (isPlain) sent[key] = plainCode(address[key] ?? '');
+    if (isPlain) sent[key] = lettersAndDigitsOf(address[key] ?? '');
   }
   return sent;
 }

@@ -31,7 +31,7 @@ import {
 } from '../../../../core/country-and-shipping-ids';
 
 /** Pattern of the EORI numbers of each country, its description, and an example. */
-const FORMATS: Record<number, [form: RegExp, words: string, example: string]> = {
+const FORMATS: Record<number, [pattern: RegExp, description: string, example: string]> = {
   [GERMANY]: [/^DE\d{7,15}$/i, '[Country Code][7-15 Digits]', 'DE123456789012345'],
   [FRANCE]: [/^FR\d{9,14}$/i, '[Country Code][9-14 Digits]', 'FR12345678901234'],
   [GREAT_BRITAIN]: [/^GB\d{5,9}000$/i, '[Country Code][5-9 Digits][000]', 'GB123456789000'],

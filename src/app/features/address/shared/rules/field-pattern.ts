@@ -16,14 +16,17 @@ export function matches({ regex = '' }: AddressFieldRule, text: string): boolean
   }
 }
 
-/** Whether the pattern accepts digits only, so that the phone can show the keyboard for them. */
-export function acceptsOnlyDigits(rule: AddressFieldRule | undefined): boolean {
-  const others = unescapePattern(rule?.regex ?? '.').replace(/\\d/g, '');
-  if (!rule || /[a-z.\\]/i.test(others)) return false;
+/**
+ * Whether the pattern accepts a number of 3 to 8 digits and no letters, so that the phone can show a keyboard for digits. Blanks
+ * and hyphens may be allowed, too.
+ */
+export function isNumericPattern(rule: AddressFieldRule | undefined): boolean {
+  const withoutDigits = unescapePattern(rule?.regex ?? '.').replace(/\\d/g, '');
+  if (!rule || /[a-z.\\]/i.test(withoutDigits)) return false;
   return [3, 4, 5, 6, 7, 8].some((length) => matches(rule, '1'.repeat(length)));
 }
 
-export const hasBlank = (rule: AddressFieldRule | undefined): boolean => !!rule?.regex?.includes(' ');
+export const allowsBlank = (rule: AddressFieldRule | undefined): boolean => !!rule?.regex?.includes(' ');
 
 /** Removes doubled backslashes, which some of the server's patterns contain. */
 const unescapePattern = (regex: string) => regex.replace(/\\\\/g, '\\');

@@ -56,7 +56,7 @@ export interface Identifier {
   isName?: boolean;
   /** Whether only its letters and digits are sent. */
   isPlain?: boolean;
-  /** Returns the error in the identifier, if any. */
+  /** Returns the error message for the identifier, or undefined if it is valid. */
   validate?: (address: CustomerAddress) => string | undefined;
 }
 
@@ -92,27 +92,29 @@ const EORI_NOTES: [countries: number[], note: string][] = [
   [[ROMANIA], 'The EORI number is required when the shipping method is not duty free.'],
 ];
 
-const eoriField = (country: number): Identifier => ({
+const eoriField = (countryId: number): Identifier => ({
   key: 'cPFCode',
   label: 'EORI No.',
   isPlain: true,
   hints: [
     'Please enter your EORI number. If your order is for commercial use, it will make customs clearance smoother.',
-    ...EORI_NOTES.filter(([countries]) => countries.includes(country)).map(([, note]) => note),
+    ...EORI_NOTES.filter(([countries]) => countries.includes(countryId)).map(([, note]) => note),
   ],
   validate: ({ cPFCode }) =>
-    cPFCode && !EoriValidator.validEori(country, plainCode(cPFCode)) ? EoriValidator.messageFor(country) : undefined,
+    cPFCode && !EoriValidator.validEori(countryId, lettersAndDigitsOf(cPFCode))
+      ? EoriValidator.messageFor(countryId)
+      : undefined,
 });
 
-const euVatField = (country: number): Identifier => ({
+const euVatField = (countryId: number): Identifier => ({
   key: 'anotherCPFCode',
   label: 'VAT Code',
   isPlain: true,
   hints: [
-    country === NORWAY
+    countryId === NORWAY
       ? 'To facilitate customs clearance, please provide your VAT No.'
       : 'Please enter your VAT Code. Providing the VAT number in advance can avoid extra costs during customs clearance.',
-    ...(country === FRANCE
+    ...(countryId === FRANCE
       ? [
           'The VAT number is required for declared amounts over €150, but it is not required when the shipping method is SL EUR.',
         ]
@@ -120,12 +122,12 @@ const euVatField = (country: number): Identifier => ({
   ],
 });
 
-const vatField = (...more: string[]): Identifier => ({
+const vatField = (...moreHints: string[]): Identifier => ({
   key: 'anotherCPFCode',
   label: 'VAT Code',
   hints: [
     'Please enter your VAT number. If your order is for commercial use, it will make customs clearance smoother.',
-    ...more,
+    ...moreHints,
   ],
 });
 
@@ -189,11 +191,11 @@ const COUNTRY_IDENTIFIERS: Record<number, Identifier[]> = {
 };
 
 /** Returns what customs of a country ask for. The rules of the European Union apply in `euCountryIds`. */
-export function identifiersOf(country: number, euCountryIds: number[]): Identifier[] {
-  if (COUNTRY_IDENTIFIERS[country]) return COUNTRY_IDENTIFIERS[country];
-  if (!euCountryIds.includes(country)) return [];
-  return country === NORWAY ? [euVatField(country)] : [eoriField(country), euVatField(country)];
+export function identifiersOf(countryId: number, euCountryIds: number[]): Identifier[] {
+  if (COUNTRY_IDENTIFIERS[countryId]) return COUNTRY_IDENTIFIERS[countryId];
+  if (!euCountryIds.includes(countryId)) return [];
+  return countryId === NORWAY ? [euVatField(countryId)] : [eoriField(countryId), euVatField(countryId)];
 }
 
-/** Removes everything but letters and digits. */
-export const plainCode = (code: string) => fullToHalf(code).replace(/[^a-z\d]/gi, '');
+/** Returns only the letters and digits of a code. Full-width characters become normal ones. */
+export const lettersAndDigitsOf = (code: string) => fullToHalf(code).replace(/[^a-z\d]/gi, '');
