@@ -60,6 +60,7 @@ const SECTION_LAYOUT_MS = 500;
   styleUrl: './discovery.page.css',
 })
 export class DiscoveryPage extends BasePage {
+  /** The customer's points, and the daily sign-ins of this week. */
   readonly week = new RecordLoader(() => this.customerRest.getAppSignInInfo());
   readonly projects = new RecordLoader(
     () => this.indexRest.inspirProject(),
@@ -69,7 +70,7 @@ export class DiscoveryPage extends BasePage {
   );
   readonly videos = new VideoPager(() => this.indexRest.videoList().pipe(tap(() => this.scrollToTargetModule())));
 
-  /** Section to scroll to, or 0. Scrolls there again after each response, since loaded content may have moved the section. */
+  /** Number of the section to scroll to, or 0. The page scrolls there again after each response, since that may move the section. */
   private discovery = 0;
 
   private readonly customerRest = inject(CustomerRest);
@@ -77,37 +78,41 @@ export class DiscoveryPage extends BasePage {
   private readonly loading = inject(LoadingController);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly dailySignIn = new Mutation();
-  private readonly taskRequest = new SubmitGuard();
+  private readonly taskStatusRequest = new SubmitGuard();
 
   constructor() {
     super();
     this.analytics.setScreenName('Discovery');
-    this.onSessionChange(() => this.load('session-changed'));
+    this.onSessionChange(() => this.loadAll('session-changed'));
     onTabReturn(() => this.refreshUnlessLoading());
-    this.listen(AppEvent.Discovery_Reload, () => this.load('refresh'));
+    this.listen(AppEvent.Discovery_Reload, () => this.loadAll('refresh'));
     this.listen(AppEvent.Discovery_ScrollTo, (section: number) => {
       this.discovery = section;
       this.scrollToTargetModule();
     });
-    this.load('first-load');
+    this.loadAll('first-load');
   }
 
   ionViewWillEnter(): void {
     this.refreshUnlessLoading();
   }
 
-  load(reason: LoadReason, pull?: Event): void {
+  /**
+   * Loads all sections. The page then no longer scrolls to a section by itself.
+   * @param pullEvent event of the refresher, completed when the videos have loaded
+   */
+  loadAll(reason: LoadReason, pullEvent?: Event): void {
     this.discovery = 0;
     this.week.load(reason);
     this.projects.load(reason);
-    this.videos.reload(reason, pull);
+    this.videos.reload(reason, pullEvent);
   }
 
   toPoints(): void {
     openPage(this.navCtrl, '/point');
   }
 
-  toInfo({ id, proNameLocal }: InspirationProject): void {
+  toProject({ id, proNameLocal }: InspirationProject): void {
     openPage(this.navCtrl, '/discovery-info', { projectId: id, projectName: proNameLocal });
   }
 
@@ -121,7 +126,10 @@ export class DiscoveryPage extends BasePage {
     openPage(this.navCtrl, '/discovery-list');
   }
 
-  /** Signs in for today, no matter which day was tapped. This sign-in earns points; it isn't the login. */
+  /**
+   * Signs in for today, no matter which day was tapped. This daily sign-in earns points, it isn't the login. Visitors only get the
+   * login.
+   */
   earnPoints(): void {
     const { customerId } = this.clientInfo;
     AppTracker.uploadTrackInfo({ customerId, position: TrackPosition.AppSingIn, type: TrackType.Click });
@@ -148,11 +156,12 @@ export class DiscoveryPage extends BasePage {
     });
   }
 
+  /** Opens the tasks that earn points. Visitors only get the login. */
   toMorePoints(): void {
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
     const isSamePage = createSamePageCheck();
     const tasks = withLoadingIndicator(this.loading, this.indexRest.getPointTask());
-    this.taskRequest.exhaust(tasks).subscribe({
+    this.taskStatusRequest.exhaust(tasks).subscribe({
       next: (response) => isSamePage() && void this.openPointsModal(response?.data),
       // a toast reports the error
       error: () => undefined,
@@ -161,9 +170,10 @@ export class DiscoveryPage extends BasePage {
 
   /** Points, hearts and projects may have changed on other pages. */
   private refreshUnlessLoading(): void {
-    if (!this.week.loading) this.load('refresh');
+    if (!this.week.loading) this.loadAll('refresh');
   }
 
+  /** Opens the sheet with the tasks. Scrolls to the projects if the customer wants to share one. */
   private async openPointsModal(pointTask?: PointTaskStatus): Promise<void> {
     this.clientInfo.zvEvent.call(AppEvent.Point_Task, pointTask);
     if (!(await openPointTasks(this.modalCtrl, pointTask))) return;
@@ -171,12 +181,14 @@ export class DiscoveryPage extends BasePage {
     document.addEventListener('ionModalDidDismiss', () => setTimeout(() => this.scrollTo(1)), { once: true });
   }
 
+  /** Shows the earned points, if they are known, and reloads the page. */
   private onDaySignedIn(points?: number): void {
     if (points) void this.toasts.show('Sign in successfully Get {0} points', points);
     else void this.toasts.show('You have signed in today');
-    this.load('invalidated');
+    this.loadAll('invalidated');
   }
 
+  /** Scrolls to the section `discovery` when the content has its final position. */
   private scrollToTargetModule(): void {
     setTimeout(() => this.scrollTo(this.discovery), SECTION_LAYOUT_MS);
   }
@@ -186,7 +198,7 @@ export class DiscoveryPage extends BasePage {
   }
 }
 
-/** Returns the day that is signed in now, but wasn't before. */
+/** Returns the day on which the customer is signed in now, but wasn't before. */
 function findNewSignIn({ appSignInfos: before = [] }: AppSignInInfo, now: AppSignInInfo): AppSignInDay | undefined {
   return now.appSignInfos?.find(({ sigin }, i) => sigin && !before[i]?.sigin);
 }

@@ -31,12 +31,14 @@ export class VideoPager extends ListPager<InspirationVideo> {
     );
   }
 
+  /** Merges the lists of the response, and returns the first list page. */
   private readVideos({ data }: ApiResult<InspirationVideos>): ListPage<InspirationVideo> {
     const { creativeTutorialsList = [], howToUserList = [], redVideoList = [] }: InspirationVideos = data ?? {};
     this.remaining = buildCycledList([creativeTutorialsList, howToUserList, redVideoList]);
     return this.takeRows(PAGE_SIZE);
   }
 
+  /** Removes the next videos from `remaining` and returns them as a list page. */
   private takeRows(count: number): ListPage<InspirationVideo> {
     return { rows: this.remaining.splice(0, count), isLast: !this.remaining.length };
   }

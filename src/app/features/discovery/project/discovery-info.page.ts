@@ -15,8 +15,8 @@ import { RowSkeletonComponent } from '../../catalogue/shared/row-skeleton.compon
 import { CoverComponent } from '../shared/cover.component';
 import { SaveHeartComponent } from '../shared/save-heart.component';
 import { ShareInspiration } from '../shared/share-inspiration.service';
-import { UsedFootComponent, UsedListComponent } from '../shared/used-list.component';
-import { USED_PRODUCT_RULES, UsedProducts } from '../shared/used-products';
+import { SUPPLY_RULES, SupplyList } from '../shared/supply-list';
+import { SupplyFootComponent, SupplyListComponent } from '../shared/supply-list.component';
 
 const TABS = ['Details', 'Related Projects', 'Tools Needed'];
 const TOOLS_TAB = 2;
@@ -32,8 +32,8 @@ const LANGUAGES_WITH_SHORT_TABS = ['en', 'jp', 'fr'];
     LazyImageDirective,
     RowSkeletonComponent,
     SaveHeartComponent,
-    UsedFootComponent,
-    UsedListComponent,
+    SupplyFootComponent,
+    SupplyListComponent,
     ZvCarouselComponent,
   ],
   templateUrl: './discovery-info.page.html',
@@ -46,14 +46,14 @@ export class DiscoveryInfoPage extends BasePage {
   projectId: number | string;
   projectName: string;
 
-  readonly materials = new UsedProducts(USED_PRODUCT_RULES.project);
-  readonly tools = new UsedProducts(USED_PRODUCT_RULES.project);
+  readonly materials = new SupplyList(SUPPLY_RULES.project);
+  readonly tools = new SupplyList(SUPPLY_RULES.project);
   pictures: (string | undefined)[] = [];
-  related: InspirationProject[] = [];
-  viewed: InspirationProject[] = [];
+  relatedProjects: InspirationProject[] = [];
+  viewedProjects: InspirationProject[] = [];
   readonly detail = new RecordLoader(
     () => this.rest.inspirationDetail(this.projectId, this.clientInfo.currencyId),
-    (detail) => this.show(detail),
+    (detail) => this.onDetailLoaded(detail),
   );
   isDownloading = false;
 
@@ -76,8 +76,8 @@ export class DiscoveryInfoPage extends BasePage {
     return !LANGUAGES_WITH_SHORT_TABS.includes(this.clientInfo.lang);
   }
 
-  /** The products below the selected tab. The buttons at the foot apply to them. */
-  get goods(): UsedProducts {
+  /** The tools if their tab is selected, otherwise the materials. The buttons at the foot apply to them. */
+  get shownSupplies(): SupplyList {
     return this.item === TOOLS_TAB ? this.tools : this.materials;
   }
 
@@ -87,23 +87,24 @@ export class DiscoveryInfoPage extends BasePage {
   }
 
   /** Shows another project on this page. Removes the old data at once, so that it never appears under the new name. */
-  open({ id, proNameLocal = '' }: InspirationProject): void {
+  showProject({ id, proNameLocal = '' }: InspirationProject): void {
     this.projectId = id;
     this.projectName = proNameLocal;
     this.pictures = [];
-    for (const goods of [this.materials, this.tools]) goods.setProducts();
+    for (const supplies of [this.materials, this.tools]) supplies.setProducts();
     this.detail.load('first-load');
     void this.content.scrollToTop();
   }
 
-  toAll(): void {
+  toProjects(): void {
     openPage(this.navCtrl, '/discovery-list');
   }
 
   share(): void {
-    void this.sharing.open('Share Inspiration', this.projectName, this.detail.value?.project?.shareUrl);
+    void this.sharing.openShareSheet('Share Inspiration', this.projectName, this.detail.value?.project?.shareUrl);
   }
 
+  /** Saves the instructions, a PDF file, on the phone. */
   download({ id, pdfDownLoadUrl = '' }: InspirationProjectDetail): void {
     if (this.isDownloading) return;
     this.isDownloading = true;
@@ -112,17 +113,18 @@ export class DiscoveryInfoPage extends BasePage {
     void FileDownloadHelper.saveInBackground(pdfDownLoadUrl, name, 'application/pdf', this.toasts, done);
   }
 
-  private show({ pics, myprods, tools, relatedProjects, viewsProjects }: InspirationProjectDetail): void {
+  private onDetailLoaded({ pics, myprods, tools, relatedProjects, viewsProjects }: InspirationProjectDetail): void {
     const pictures = (pics ?? []).map(({ picPath }) => picPath);
-    // the carousel would start again with a new array
+    // for a new array, the carousel would return to the first picture
     if (pictures.join() !== this.pictures.join()) this.pictures = pictures;
     this.materials.setProducts(myprods);
     this.tools.setProducts(tools);
-    this.related = (relatedProjects ?? []).map(toProject);
-    this.viewed = (viewsProjects ?? []).map(toProject);
+    this.relatedProjects = (relatedProjects ?? []).map(toProject);
+    this.viewedProjects = (viewsProjects ?? []).map(toProject);
   }
 }
 
+/** Converts the link to a project to the record that a card shows. */
 const toProject = ({ proId, mainPicPath, updateTimeLocal, ...project }: InspirationProjectRef): InspirationProject => ({
   ...project,
   id: proId,

@@ -76,7 +76,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   private readonly lookup = inject(InspirationLookup);
   private readonly alerts = inject(AlertController);
   private readonly loading = inject(LoadingController);
-  private readonly batch = new BatchAddToCart();
+  private readonly batchAddToCart = new BatchAddToCart();
   private readonly removing = new Mutation();
 
   @ViewChild(IonContent) private readonly content!: IonContent;
@@ -95,21 +95,23 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     this.pager.next();
   }
 
+  /** Loads the projects or the videos, unless they are already shown. */
   switchTab(type: InspirationKind): void {
     if (type === this.pager.query.type) return;
     this.pager.updateQuery({ type });
     void this.content.scrollToTop(500);
   }
 
-  /** Returns the products to show. If none can be bought now, a project hides them, but a video doesn't. */
+  /** Returns the products to show. `allDisplay` means that none can be bought now: then a project hides them, but a video doesn't. */
   visibleProducts({ inspirProject, vos = [], allDisplay }: SavedInspiration) {
     return inspirProject && allDisplay ? [] : vos;
   }
 
-  idsOf({ vos = [] }: SavedInspiration): number[] {
+  productIdsOf({ vos = [] }: SavedInspiration): number[] {
     return vos.map(({ base }) => base.id);
   }
 
+  /** Opens the page of a project, or the sheet of a video. */
   async open({ inspirProject, videoVo }: SavedInspiration): Promise<void> {
     if (inspirProject) {
       const { id, proNameLocal } = inspirProject;
@@ -120,12 +122,14 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     if (isSamePage()) await openVideo(this.modalCtrl, videoVo!);
   }
 
+  /** Adds the products that are for sale to the cart. Visitors only get the login. */
   addAllToCart({ vos = [] }: SavedInspiration): void {
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
     const forSale = vos.filter(({ base }) => base.display !== false);
-    this.batch.add(forSale.map((product) => ({ product, qty: product.minOrder || 1 })));
+    this.batchAddToCart.add(forSale.map((product) => ({ product, qty: product.minOrder || 1 })));
   }
 
+  /** Deletes the project or video after the customer has confirmed. Then updates its hearts and reloads the list. */
   handleDelete({ inspirProject, videoVo }: SavedInspiration): void {
     const { rest, lookup } = this;
     const [request, savedState] = inspirProject
@@ -148,6 +152,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     void ConfirmAlertHelper.deleteAlt(this.alerts, deleteInspiration, 'Remove this inspiration?'.zvtranslate());
   }
 
+  /** Opens the discovery tab and scrolls to its projects or videos. */
   async goToDiscovery(): Promise<void> {
     const section = this.pager.query.type;
     await this.navCtrl.navigateForward('/tabs/discovery', { queryParams: { discovery: section } });

@@ -27,7 +27,7 @@ import { SaveHeartComponent } from './save-heart.component';
     </p>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { class: 'zv-cover', '[class.video]': '!!video', '(click)': 'open($event)' },
+  host: { class: 'zv-cover', '[class.video]': '!!video', '(click)': 'onClick($event)' },
 })
 export class CoverComponent {
   @Input() project?: InspirationProject;
@@ -36,7 +36,8 @@ export class CoverComponent {
   @Input() hasLikes = false;
   @Output() readonly opened = new EventEmitter<void>();
 
-  open({ target }: Event): void {
+  /** Emits `opened`, except for a tap on the heart, which has its own handler. */
+  onClick({ target }: Event): void {
     if (!(target as Element).closest('[appSave]')) this.opened.emit();
   }
 }

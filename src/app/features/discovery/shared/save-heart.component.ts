@@ -16,7 +16,7 @@ import { InspirationLookup } from './inspiration-lookup.service';
 
 const SAVED_INSPIRATIONS_URL = '/saved-inspirations';
 
-/** All hearts of the visible page and of the pages below it. */
+/** All hearts, also those on pages below the visible one. */
 const hearts = new Set<SaveHeartComponent>();
 
 type Inspiration = Pick<SaveHeartComponent, 'project' | 'video'>;
@@ -25,7 +25,8 @@ type Inspiration = Pick<SaveHeartComponent, 'project' | 'video'>;
 export const unsaved$ = new Subject<Inspiration>();
 
 /**
- * Updates all hearts of a project or a video. Finds them by its id, since a sign-in may have replaced the page and its records.
+ * Updates all hearts of a project or a video, and removes it from the lists of saved inspirations if it is no longer saved. Finds
+ * the hearts by its id, since a sign-in may have replaced the page and its records.
  */
 export function updateHearts({ project, video }: Inspiration, isSaved: boolean, likeCount?: number): void {
   const state = project ? { customerLike: isSaved, likeCount } : { isFavorited: isSaved, likeCount };
@@ -81,6 +82,7 @@ export class SaveHeartComponent implements OnDestroy {
     hearts.delete(this);
   }
 
+  /** Saves the project or video, after a sign-in if necessary. If it is already saved, opens the saved inspirations. */
   onClick(): void {
     const { project, video } = this;
     if (this.isSaved) {
@@ -99,7 +101,7 @@ export class SaveHeartComponent implements OnDestroy {
     this.saving.run(this.rest.addInspProjectsLike(id), {
       isSuccess: (response) => response != null && wasNotRefused(response),
       // the server may leave out the count
-      onSuccess: ({ data }) => this.updateRecord(project, data ?? project.likeCount),
+      onSuccess: ({ data }) => this.applySavedState(project, data ?? project.likeCount),
       onUnknownOutcome: () => this.checkSaved(this.lookup.project(id), project),
     });
   }
@@ -108,21 +110,21 @@ export class SaveHeartComponent implements OnDestroy {
     const { id } = video;
     this.saving.run(this.rest.addFavoriteVideo(id), {
       isSuccess: (response) => response?.state === 0,
-      onSuccess: ({ data }) => this.updateRecord(video, data?.count, data?.add),
+      onSuccess: ({ data }) => this.applySavedState(video, data?.count, data?.add),
       onUnknownOutcome: () => this.checkSaved(this.lookup.video(id), video),
     });
   }
 
-  /** Checks on the server whether the record was saved, and updates it if so. */
+  /** Checks on the server whether the project or video was saved, and updates its hearts if so. */
   private checkSaved(
     savedState: ReturnType<InspirationLookup['project']>,
     record: InspirationProject | InspirationVideo,
   ) {
     const found = savedState.pipe(map((state) => state?.isSaved && state));
-    return ifConfirmed(found, ({ likeCount }) => this.updateRecord(record, likeCount));
+    return ifConfirmed(found, ({ likeCount }) => this.applySavedState(record, likeCount));
   }
 
-  private updateRecord(record: InspirationProject | InspirationVideo, likeCount?: number, isSaved = true): void {
+  private applySavedState(record: InspirationProject | InspirationVideo, likeCount?: number, isSaved = true): void {
     updateHearts(this.project ? { project: record } : { video: record }, isSaved, likeCount);
   }
 }

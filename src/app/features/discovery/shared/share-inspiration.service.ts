@@ -18,7 +18,7 @@ export class ShareInspiration {
   private readonly tasks = inject(PointTasks);
 
   /** Opens the share sheet. The message links to the shop's web site if the project or video has no URL. */
-  async open(dialogTitle: string, name: string | undefined, url: string | undefined): Promise<void> {
+  async openShareSheet(dialogTitle: string, name: string | undefined, url: string | undefined): Promise<void> {
     const text = translate(MESSAGE, name || 'Zorvani', url || CommonUtils.getSiteWeb());
     await this.tasks.shareAndReport({ title: text, text, dialogTitle });
   }

@@ -2,11 +2,12 @@ import { PointTaskStatus } from '../../../core/records/discovery';
 import { AreaType } from '../../../core/search/area-type';
 import { PointTaskType } from '../../../shared/point-tasks.service';
 
+/** A task that earns points. */
 export interface PointTask {
   type: PointTaskType;
   text: string;
   /** Field of the customer's status that is true when the task is done. */
-  flag: keyof PointTaskStatus;
+  doneField: keyof PointTaskStatus;
   /** Conditions, shown below the text. */
   notes?: string[];
   /** Whether the server only gives points if the start was reported. */
@@ -14,22 +15,32 @@ export interface PointTask {
 }
 
 export const POINT_TASKS: PointTask[] = [
-  { type: PointTaskType.BrowseSale, text: 'Browse the sales page for 20s', flag: 'isSale' },
-  { type: PointTaskType.BrowseNew, text: 'Browse the new product page for 20s', flag: 'isNewProduct' },
-  { type: PointTaskType.Search, text: 'Search for products and browse for 20s', flag: 'isSearchProduct' },
-  { type: PointTaskType.AddToWishList, text: 'Add products to wishlist', flag: 'isWishlist', mustReportStart: true },
-  { type: PointTaskType.AddToCart, text: 'Add products to shopping cart', flag: 'isAddCart', mustReportStart: true },
+  { type: PointTaskType.BrowseSale, text: 'Browse the sales page for 20s', doneField: 'isSale' },
+  { type: PointTaskType.BrowseNew, text: 'Browse the new product page for 20s', doneField: 'isNewProduct' },
+  { type: PointTaskType.Search, text: 'Search for products and browse for 20s', doneField: 'isSearchProduct' },
+  {
+    type: PointTaskType.AddToWishList,
+    text: 'Add products to wishlist',
+    doneField: 'isWishlist',
+    mustReportStart: true,
+  },
+  {
+    type: PointTaskType.AddToCart,
+    text: 'Add products to shopping cart',
+    doneField: 'isAddCart',
+    mustReportStart: true,
+  },
   {
     type: PointTaskType.Share,
     text: 'Share inspiration on SNS',
-    flag: 'isShare',
+    doneField: 'isShare',
     notes: ['Attention: Open any Inspiration project or video, then share it on SNS.'],
     mustReportStart: true,
   },
   {
     type: PointTaskType.PlaceOrder,
     text: 'Place an order',
-    flag: 'isPlaceOrder',
+    doneField: 'isPlaceOrder',
     notes: [
       'Attention: Please click the arrow to start the task before placing order.',
       'If you cancel an unpaid order, points will be reclaimed',

@@ -11,8 +11,8 @@ import { openSheet } from '../../../shared/sheet';
 import { POINT_TASKS, PointTask, taskTarget } from './point-task-list';
 
 /**
- * Opens the list of tasks that earn points. Resolves to true if the customer chooses to share a project: these are on the page
- * below.
+ * Opens the tasks that earn points. Resolves to true if the customer chooses to share a project, which starts on the page below the
+ * sheet.
  */
 export const openPointTasks = (modals: ModalController, pointTask?: PointTaskStatus): Promise<boolean | undefined> =>
   openSheet(modals, PointsTaskModalComponent, { pointTask });
@@ -30,8 +30,8 @@ export const openPointTasks = (modals: ModalController, pointTask?: PointTaskSta
     </header>
     <div class="ion-content-scroll-host">
       @for (task of tasks; track task.type) {
-        @let isDone = !!pointTask?.[task.flag];
-        <button type="button" class="zv-task" [disabled]="isDone" (click)="start(task)">
+        @let isDone = !!pointTask?.[task.doneField];
+        <button type="button" class="zv-task" [disabled]="isDone" (click)="startTask(task)">
           <span>
             <b>{{ task.text | zvtranslate }}</b>
             <span class="gain">
@@ -69,7 +69,7 @@ export const openPointTasks = (modals: ModalController, pointTask?: PointTaskSta
   `,
 })
 export class PointsTaskModalComponent {
-  /** The tasks that are done. If it is missing, none is. */
+  /** Which tasks are done. If it is missing, none is. */
   @Input() pointTask?: PointTaskStatus;
 
   /** Set by the framework. */
@@ -81,8 +81,8 @@ export class PointsTaskModalComponent {
   private readonly indexRest = inject(IndexRest);
   private readonly navCtrl = inject(NavController);
 
-  /** Opens the page for a task without waiting until the sheet is closed. */
-  start({ type, mustReportStart }: PointTask): void {
+  /** Closes the sheet and opens the page for the task. Reports the start to the server if the task requires it. */
+  startTask({ type, mustReportStart }: PointTask): void {
     const target = taskTarget(type, this.pointTask);
     void this.modal.dismiss(target ? undefined : true);
     if (mustReportStart) this.indexRest.addPointTask(type).subscribe({ error: suppressErrorToast });

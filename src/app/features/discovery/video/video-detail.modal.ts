@@ -15,9 +15,9 @@ import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { RowSkeletonComponent } from '../../catalogue/shared/row-skeleton.component';
 import { SaveHeartComponent } from '../shared/save-heart.component';
 import { ShareInspiration } from '../shared/share-inspiration.service';
-import { UsedFootComponent, UsedListComponent } from '../shared/used-list.component';
-import { USED_PRODUCT_RULES, UsedProducts } from '../shared/used-products';
-import { playerUrl } from './video-player';
+import { SUPPLY_RULES, SupplyList } from '../shared/supply-list';
+import { SupplyFootComponent, SupplyListComponent } from '../shared/supply-list.component';
+import { videoEmbedUrl } from './video-player';
 
 const DISCOVERY_TAB_URL = '/tabs/discovery';
 
@@ -34,8 +34,8 @@ export const openVideo = async (modals: ModalController, videoBasic: Inspiration
     PlayerComponent,
     RowSkeletonComponent,
     SaveHeartComponent,
-    UsedFootComponent,
-    UsedListComponent,
+    SupplyFootComponent,
+    SupplyListComponent,
   ],
   templateUrl: './video-detail.modal.html',
   styleUrl: './video-detail.modal.css',
@@ -46,10 +46,10 @@ export class VideoDetailModalComponent implements OnInit {
   /** Set by the framework. */
   modal!: HTMLIonModalElement;
 
-  readonly goods = new UsedProducts(USED_PRODUCT_RULES.video);
+  readonly supplies = new SupplyList(SUPPLY_RULES.video);
   readonly detail = new RecordLoader(
     () => this.fetchDetail(),
-    (detail) => this.goods.setProducts(productsOf(detail, this.isRed)),
+    (detail) => this.supplies.setProducts(productsOf(detail, this.isRed)),
   );
   private readonly sharing = inject(ShareInspiration);
   private readonly rest = inject(IndexRest);
@@ -65,6 +65,7 @@ export class VideoDetailModalComponent implements OnInit {
       });
   }
 
+  /** Whether the video comes from the other endpoint, see `VideoType.Red`. */
   get isRed(): boolean {
     return this.videoBasic.type === VideoType.Red;
   }
@@ -74,8 +75,9 @@ export class VideoDetailModalComponent implements OnInit {
     return { ...this.videoBasic, ...this.detail.value };
   }
 
-  get player(): string | undefined {
-    return this.detail.value && playerUrl(this.video.url);
+  /** URL for the video player, or undefined until the details have loaded. */
+  get embedUrl(): string | undefined {
+    return this.detail.value && videoEmbedUrl(this.video.url);
   }
 
   get author(): string | undefined {
@@ -90,17 +92,17 @@ export class VideoDetailModalComponent implements OnInit {
     void this.modal.dismiss();
   }
 
-  /** A filled heart opens the saved inspirations, which may be the page below this sheet. */
+  /** Called on a tap on the heart. If it is filled, it opens the saved inspirations, which may be the page below this sheet. */
   closeIfSaved(): void {
     if (this.videoBasic.isFavorited) this.close();
   }
 
   share(): void {
     const { title, url } = this.videoBasic;
-    void this.sharing.open('Share Video', title, url);
+    void this.sharing.openShareSheet('Share Video', title, url);
   }
 
-  async open(product: ProductCard): Promise<void> {
+  async openProduct(product: ProductCard): Promise<void> {
     await this.modal.dismiss();
     this.actions.open(product);
   }

@@ -1,5 +1,5 @@
 import { AppConfig } from '../../../core/app-config';
-import { playerUrl } from './video-player';
+import { videoEmbedUrl } from './video-player';
 
 const IOS_PLAYER_URL = `${AppConfig.serverUrl}static/www/ytb.html?v=`;
 
@@ -9,6 +9,6 @@ it.each([
   ['https://video.test/embed/', undefined, undefined],
   ['embed/a7', undefined, undefined],
 ])('returns the player URLs of the video %s', (video, params, id) => {
-  expect(playerUrl(video, 'android')).toBe(params && video + params);
-  expect(playerUrl(video, 'ios')).toBe(id && IOS_PLAYER_URL + id);
+  expect(videoEmbedUrl(video, 'android')).toBe(params && video + params);
+  expect(videoEmbedUrl(video, 'ios')).toBe(id && IOS_PLAYER_URL + id);
 });

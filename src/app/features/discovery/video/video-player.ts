@@ -6,8 +6,8 @@ import { parseUrl } from '../../../platform/parse-url';
  * Returns the URL at which a video plays, or undefined if its own URL is invalid. On iOS, a page on the shop's server plays it by
  * its id.
  */
-export function playerUrl(video: string | undefined, platform = platformName()): string | undefined {
-  const player = parseUrl(video ?? '');
+export function videoEmbedUrl(videoUrl: string | undefined, platform = platformName()): string | undefined {
+  const player = parseUrl(videoUrl ?? '');
   const id = player?.pathname.split('/').at(-1);
   if (!player || !id) return undefined;
   if (platform === 'ios') return `${AppConfig.serverUrl}static/www/ytb.html?v=${id}`;

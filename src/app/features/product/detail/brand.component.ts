@@ -27,7 +27,12 @@ const BEST_SELLERS_SORT = 5;
         </button>
         <div class="strip">
           @for (product of products; track product.base.id) {
-            <app-product-card [product]="product" kind="home" (opened)="actions.open(product)" (added)="add(product)" />
+            <app-product-card
+              [product]="product"
+              kind="home"
+              (opened)="actions.open(product)"
+              (added)="addToCart(product)"
+            />
           }
         </div>
       </section>
@@ -89,10 +94,11 @@ export class BrandComponent {
     return renderableProducts(this.state.detail?.supplierProducts);
   }
 
-  add(product: ProductCard): void {
+  addToCart(product: ProductCard): void {
     this.actions.addToCart(product);
   }
 
+  /** Opens the product list of a brand, best sellers first. */
   toListPage(title: string): void {
     const cond: Partial<SearchCond> = { areaType: AreaType.BrandsQuorbel, categoryId: 0, title, supplierName: title };
     const searchCond = JSON.stringify(

@@ -39,6 +39,7 @@ export class DescriptionComponent {
   private readonly modalCtrl = inject(ModalController);
   private readonly analytics = new AnalyticsAdapter();
 
+  /** URL of the video, or undefined if the description has none. */
   get video(): string | undefined {
     const { videoUrl, videoLocation = 0 } = this.state.detail!;
     return DESCRIPTION_VIDEO_LOCATIONS.includes(videoLocation) ? videoUrl : undefined;
@@ -48,6 +49,7 @@ export class DescriptionComponent {
     return this.state.extras.value?.tagText?.join('');
   }
 
+  /** Expands or collapses the rich text, and tracks the tap. */
   seeAll(): void {
     this.isOpen = !this.isOpen;
     const { customerId } = ClientInfo.instance;
@@ -63,11 +65,13 @@ export class DescriptionComponent {
     CommonUtils.toPage(cond, appUrl, url, searchCondType, navCtrl, analytics, modalCtrl, position);
   }
 
+  /** Tracking code of the button that expands or collapses the rich text. */
   private get position(): TrackPosition {
     return this.isOpen ? TrackPosition.DetailAPlusOPEN : TrackPosition.DetailAPlusHIDE;
   }
 }
 
+/** Returns undefined if the attribute is missing or invalid. */
 function readLink(text: string | null | undefined): RichBlockLink | undefined {
   try {
     return text ? JSON.parse(text) : undefined;

@@ -30,6 +30,7 @@ import { ProductPageState } from './product-page-state';
 import { RecommendationsComponent } from './recommendations.component';
 import { SectionNavComponent } from './section-nav.component';
 
+/** The page of a product, with everything to buy it, feedback of customers and recommendations. */
 @Component({
   selector: 'page-product-detail',
   imports: [
@@ -105,6 +106,7 @@ export class ProductDetailPage extends BasePage implements OnInit {
     this.state.pointType = undefined;
   }
 
+  /** Opens a sheet with all variants of the product. */
   async showChoices(): Promise<void> {
     const { openVariantChooser } = await import('../../catalogue/shared/quick-view/product-info.modal');
     await openVariantChooser(this.modalCtrl, this.state);

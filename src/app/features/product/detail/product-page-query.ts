@@ -13,7 +13,7 @@ export interface ProductPageQuery {
   pointType?: string;
   /** Id of the product that is no longer sold and that this one replaces, or 0. */
   rePid: number;
-  /** Id of the order for which the customer chooses a replacement. */
+  /** Id of the order for which the customer chooses a replacement. Undefined for a normal purchase. */
   replaceOrdeId?: string;
 }
 
@@ -30,7 +30,7 @@ export function readProductPageQuery(query: ParamMap): ProductPageQuery {
   };
 }
 
-/** Returns undefined for an invalid text, since the id is enough to open the page. */
+/** Reads the product from its JSON text. Returns undefined if that is invalid, since the id is enough to open the page. */
 function readCard(text: string | null): ProductCard | undefined {
   try {
     const card = JSON.parse(text ?? 'null') as ProductCard | null;
@@ -41,4 +41,5 @@ function readCard(text: string | null): ProductCard | undefined {
   }
 }
 
+/** Returns undefined for 0 and for texts that are no number. */
 const readNumber = (query: ParamMap, key: string) => Number(query.get(key)) || undefined;

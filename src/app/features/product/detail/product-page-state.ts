@@ -33,8 +33,9 @@ const PRICE_RETRY_DELAY_MS = 15_000;
 export class ProductPageState extends Purchase {
   /** The second response: details, variants and feedback. Nothing can be bought until it has arrived. */
   detail?: ProductDetailOtherResult;
+  /** Whether the page shows an error instead of the product. */
   hasFailed = false;
-  /** Whether the server has responded, but without the product. Another attempt may not help. */
+  /** Whether the server has responded, but with an error or without the product. Another attempt may not help. */
   isMissing = false;
   /** Whether the customer has switched to the product from another variant. */
   isVariantChosen = false;
@@ -42,6 +43,7 @@ export class ProductPageState extends Purchase {
   isPageHidden = false;
   /** Id of the product that is no longer sold and that this one replaces, or 0. */
   rePid = 0;
+  /** Where the customer has opened the product. Sent for tracking when the product is added to the cart. */
   position?: TrackPosition;
   /** Type of the pending browsing task, which earns points for some time on this page. */
   pointType?: string;
@@ -56,14 +58,15 @@ export class ProductPageState extends Purchase {
   private readonly toasts = inject(ToastHelper);
   private readonly priceRetry = new LatestRequest();
   private productId?: number;
-  /** The first response for the shown product. */
-  private response?: ProductDetailResult;
-  /** Batch discount of the customer when the prices were loaded. */
+  /** The first response for the shown product: its name, prices and pictures. */
+  private shownResponse?: ProductDetailResult;
+  /** The customer's batch discount when the prices were loaded. */
   private pricesDiscount?: number;
   private currencyId = this.info.currencyId;
   /** Whether the shown data was loaded for another customer, language or currency. It is removed if the reload fails. */
   private isOfOldSession = false;
 
+  /** Id of the most specific category of the product. */
   get categoryId(): number | undefined {
     const { categoryId3, categoryId2 } = this.product.base;
     return categoryId3 || categoryId2;
@@ -89,16 +92,18 @@ export class ProductPageState extends Purchase {
 
   /** Reloads for another customer, language or currency. Amounts in the old currency are removed at once. */
   reloadForSession(): void {
-    if (this.currencyId !== this.info.currencyId) this.clear();
+    if (this.currencyId !== this.info.currencyId) this.clearProduct();
     this.isOfOldSession = true;
     this.reload();
   }
 
+  /** Loads the recommendations, and the shipping data, photos and texts in `extras`. */
   loadSections(reason: LoadReason): void {
     this.recommendations.load(reason);
     this.extras.load(reason);
   }
 
+  /** Reloads outdated data, unless another page covers this one. */
   override reloadIfOutdated(): void {
     if (!this.isPageHidden) super.reloadIfOutdated();
   }
@@ -108,29 +113,42 @@ export class ProductPageState extends Purchase {
     return this.pricesDiscount !== this.info.batchDiscount;
   }
 
+  /**
+   * Whether the product must be reloaded, because its promotion has ended, or the customer, language, currency or batch discount
+   * has changed. False until the product has loaded completely.
+   */
   protected override get isOutdated(): boolean {
     return !!this.detail && (super.isOutdated || this.isOfOldSession || this.hasOutdatedPrices);
   }
 
+  /** Whether "Add To Cart" has no effect now. Also true until the product has loaded completely for the current customer. */
   override get isBusy(): boolean {
     return super.isBusy || !this.detail || this.isOfOldSession;
   }
 
   /** Also true until the first response has replaced the record from the product list. */
   override get isAboutToChange(): boolean {
-    return super.isAboutToChange || !this.response;
+    return super.isAboutToChange || !this.shownResponse;
   }
 
+  /**
+   * Adds the product to the cart, or to the replacements for an order. After a success, reloads outdated prices, and resets the
+   * quantity if the batch discount has changed.
+   */
   override add(options: AddOptions = {}): void {
     const { qty } = this;
-    const done = () => {
+    const onSuccess = () => {
       options.onSuccess?.();
       if (this.hasOutdatedPrices && this.qty === qty) this.qty = this.minQty;
       this.reloadIfOutdated();
     };
-    super.add({ ...options, position: this.position, onSuccess: done });
+    super.add({ ...options, position: this.position, onSuccess });
   }
 
+  /**
+   * Loads a product and shows it, with the variants in the given row.
+   * @param row the row in which the customer has chosen the variant, missing for the first load and for a reload
+   */
   protected override loadVariant(productId: number, row?: VariantRowName): void {
     this.hasFailed = false;
     const { batchDiscount } = this.info;
@@ -153,11 +171,11 @@ export class ProductPageState extends Purchase {
         this.pricesDiscount = batchDiscount;
         this.showProduct(response, detail, variants);
       },
-      error: (error: HttpError) => this.onError(error),
+      error: (error: HttpError) => this.onLoadError(error),
     });
   }
 
-  /** Emits undefined on an error, since the response for the product contains variants, too. */
+  /** Loads the variants in a row. Emits undefined on an error, since the response for the product contains variants, too. */
   private fetchVariants(productId: number, row: VariantRowName): Observable<ProductVariants | undefined> {
     return this.rest.componentProducts(productId, VARIANT_ROW_CODES[row]).pipe(
       catchError((error: HttpError) => {
@@ -167,6 +185,7 @@ export class ProductPageState extends Purchase {
     );
   }
 
+  /** Replaces the shown product and all its data. Calls `onForbidden` instead if the customer may not see the product. */
   private showProduct(
     response: ProductDetailResult,
     detail?: ProductDetailOtherResult,
@@ -195,11 +214,12 @@ export class ProductPageState extends Purchase {
       this.isVariantChosen = true;
       this.replacements.orderId = undefined;
     }
-    if (response !== this.response) this.loadSections(isSameProduct ? 'refresh' : 'first-load');
-    this.response = response;
+    if (response !== this.shownResponse) this.loadSections(isSameProduct ? 'refresh' : 'first-load');
+    this.shownResponse = response;
   }
 
-  private onError(error: HttpError): void {
+  /** Keeps the shown product if it is still valid, and retries later if its prices are outdated. Otherwise shows the error. */
+  private onLoadError(error: HttpError): void {
     const isVariantSwitch = this.pendingVariantId !== undefined;
     this.pendingVariantId = undefined;
     if (this.detail && !this.isOfOldSession) {
@@ -211,14 +231,14 @@ export class ProductPageState extends Purchase {
         this.priceRetry.switchTo(timer(PRICE_RETRY_DELAY_MS)).subscribe(() => this.reloadIfOutdated());
       return;
     }
-    if (this.isOfOldSession) this.clear();
+    if (this.isOfOldSession) this.clearProduct();
     // the page shows the error
     error.isHandled = true;
     this.hasFailed = true;
     this.isMissing = Number(error.status) > 0;
   }
 
-  private clear(): void {
+  private clearProduct(): void {
     this.offer = this.detail = undefined;
     for (const part of [this.recommendations, this.extras]) {
       part.cancel();
@@ -229,6 +249,7 @@ export class ProductPageState extends Purchase {
 
 const EMPTY_RESPONSE = emptyResponseError();
 
+/** Throws an error for an empty response. */
 function requireResponse<T>(response: T | null): T {
   if (response == null) throw EMPTY_RESPONSE;
   return response;

@@ -70,6 +70,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     return SHORT_LABELS[section]?.[ClientInfo.instance.lang] ?? section[0].toUpperCase() + section.slice(1);
   }
 
+  /** Scrolls to a section and focuses its heading. */
   async scrollTo(section: Section): Promise<void> {
     const element = this.elementOf(section);
     if (!element || !this.scroller) return;
@@ -83,6 +84,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     setTimeout(() => (this.isScrollingToSection = false), IGNORE_SCROLL_MS);
   }
 
+  /** Marks the section that is on the screen, and shows or hides the bar. */
   private updateActiveSection(): void {
     const { scrollTop } = this.scroller!;
     const isShown = scrollTop > innerHeight;
@@ -91,6 +93,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     this.zone.run(() => Object.assign(this, { hasScrolled: true, isShown, activeSection: active }));
   }
 
+  /** Returns the last section that has reached the bar. */
   private currentSection(): Section {
     const isReached = (section: Section) => {
       const element = this.elementOf(section);

@@ -87,6 +87,7 @@ export async function openAskQuestions(modals: ModalController, product: Product
 export class AskQuestionsComponent extends FormPage {
   @Input({ required: true }) product!: ProductCard;
 
+  /** Index in `CATEGORIES`, 0 if none is selected. */
   categoryType = 0;
   comments = '';
 
@@ -111,13 +112,14 @@ export class AskQuestionsComponent extends FormPage {
     this.errors.delete('category');
   }
 
+  /** Sends the question if the form is complete. Closes the form after a success. */
   submitMoreInfoData(): void {
     const comments = this.comments.trim();
-    const complete = this.validate([
+    const isComplete = this.validate([
       ['category', !this.categoryType, 'Please select a category.'],
       ['comments', this.isOtherQuestion && !comments, 'Please input your request.'],
     ]);
-    if (!complete) return;
+    if (!isComplete) return;
     const { id: productId } = this.product.base;
     const { customerId } = this.clientInfo;
     const position = TrackPosition.AskAQuestionSubmit;

@@ -93,6 +93,7 @@ const MIN_SHOWN_STARS = 3;
   `,
 })
 export class FeaturedReviewsListPage extends FeedbackListPage<FeaturedReview> {
+  /** Average rating in stars, or undefined if it is too low to be shown. */
   get average(): number | undefined {
     const { star = 0 } = this.product!;
     return star >= MIN_SHOWN_STARS ? star : undefined;

@@ -10,7 +10,7 @@ import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { ifConfirmed, Mutation } from '../../../shared/mutation';
 
-/** All photos of the visible page and of the pages below it. */
+/** All components of this type, also those on pages below the visible one. */
 const photoComponents = new Set<PhotoComponent>();
 
 /** A customer's photo. A tap enlarges it, a tap on the heart likes it. */
@@ -91,7 +91,7 @@ export class PhotoComponent extends BasePage {
   @Output() readonly reloadNeeded = new EventEmitter<void>();
 
   private readonly rest = inject(ProductRest);
-  private readonly like = new Mutation();
+  private readonly liking = new Mutation();
 
   constructor() {
     super();
@@ -111,13 +111,14 @@ export class PhotoComponent extends BasePage {
     await openPictures(this.modalCtrl, { images: [this.photo.bigImageName], imgIndex: 0 });
   }
 
+  /** Likes the photo, after a sign-in if necessary. A like can't be taken back. */
   updateLike(): void {
     const { photo } = this;
     const isLiked = this.rest
       .imageProducts(this.productId, 1)
       .pipe(map(({ datas }) => !!datas?.some(({ id, isMyLike }) => id === photo.id && isMyLike)));
     this.checkLogin(() =>
-      this.like.run(this.rest.saveLikeCount(photo.id), {
+      this.liking.run(this.rest.saveLikeCount(photo.id), {
         isSuccess: (response) => response?.data !== undefined,
         // the server sends no count if the customer already liked the photo
         onSuccess: ({ data }) => markAsLiked(photo.id, data || photo.likeCount),

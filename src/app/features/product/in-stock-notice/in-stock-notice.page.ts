@@ -46,6 +46,7 @@ export class InStockNoticePage extends BasePage {
     return stockQty >= (base.minBatchQty ?? 0);
   }
 
+  /** Cancels the notice for a product and removes it from the list, after the customer has confirmed. */
   delProduct({ id }: StockNoticeEntry): void {
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () =>
       this.removing.run(this.accountRest.removeNotice(id), {

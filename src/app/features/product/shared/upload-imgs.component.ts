@@ -88,6 +88,7 @@ export class UploadImgsComponent extends FormPage {
     return CATEGORIES[category];
   }
 
+  /** Lets the customer choose photos, and uploads them at once. `uploadPic` sends the form with them. */
   async selectImage(): Promise<void> {
     const { uploads } = this;
     if (!uploads.remainingCount) return void this.toasts.show('Please upload no more than 5 pictures each time.');
@@ -99,6 +100,10 @@ export class UploadImgsComponent extends FormPage {
     void this.toasts.showLong('We will complete the review within 2 business days after your upload.');
   }
 
+  /**
+   * Lets the customer choose the category of a photo.
+   * @param field name of the form field, whose error message is removed
+   */
   async selectCategory(entry: PhotoEntry, field: string): Promise<void> {
     const props = { dataList: CATEGORIES, checkedValue: this.categoryOf(entry) };
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.65);
@@ -107,7 +112,10 @@ export class UploadImgsComponent extends FormPage {
     this.errors.delete(field);
   }
 
-  /** Checks the product codes on the server first. If one doesn't exist, nothing is saved. */
+  /**
+   * Sends the form with the uploaded photos if it is complete, and closes it after a success. The server checks the product codes
+   * first: if one doesn't exist, nothing is saved.
+   */
   uploadPic(): void {
     const { entries } = this.uploads;
     const isValid = this.validate([
@@ -151,6 +159,7 @@ export class UploadImgsComponent extends FormPage {
     void this.modal.dismiss({ dismissed: true });
   }
 
+  /** Thanks the customer and closes the form. */
   private onSent(): void {
     const { customerId } = this.clientInfo;
     const position = TrackPosition.PictureUploadSuccess;

@@ -10,7 +10,7 @@ import { hideSplashScreen } from '../../../platform/splash-screen';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { TaskQueue } from './task-queue';
 
-/** Time until the page closes by itself, unless the advertisement sets another one. */
+/** Time until the page closes by itself if the advertisement hasn't loaded. */
 const AUTO_SKIP_SECONDS = 15;
 /** Key of the advertisement on the server. Used on all platforms, despite its name. */
 const PAGE_KEY = 'IosAds';
@@ -53,10 +53,13 @@ export class AdsCouponPage {
   private skipTimer?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    this.queue.add('adsHtml', () => this.load()).subscribe((text) => this.show(text));
+    this.queue.add('adsHtml', () => this.loadHtml()).subscribe((text) => this.showHtml(text));
   }
 
-  /** May be called again after the app was in the background, while the countdown is still running. */
+  /**
+   * Starts the countdown and loads the advertisement. May be called again after the app was in the background, while the countdown
+   * is still running.
+   */
   ionViewDidEnter(): void {
     clearTimeout(this.skipTimer);
     this.autoSkipSeconds = AUTO_SKIP_SECONDS;
@@ -78,7 +81,7 @@ export class AdsCouponPage {
     void this.navCtrl.navigateRoot('/tabs/home', { queryParams: { toPromotion }, animated: false, replaceUrl: true });
   }
 
-  /** Opens the promotion if the tap was on it. */
+  /** Closes the advertisement and opens the promotion, if the tap was on the element for it. */
   clickContent(tap: Event): void {
     let element = tap.target as Element | null;
     for (let depth = 0; element && depth < MAX_TAP_DEPTH; depth++, element = element.parentElement) {
@@ -89,7 +92,8 @@ export class AdsCouponPage {
     }
   }
 
-  private load(): Observable<string | null> {
+  /** Loads the HTML, and hides the splash screen afterwards. On an error, the home page opens. */
+  private loadHtml(): Observable<string | null> {
     const onError = (error: HttpError) => {
       suppressErrorToast(error);
       // then the app shows the page for a closed shop or an outdated app
@@ -102,8 +106,8 @@ export class AdsCouponPage {
     );
   }
 
-  /** Shows the HTML up to the last "#". */
-  private show(text: string | null): void {
+  /** Shows the HTML up to the last "#" and stops the countdown. If the HTML is empty, the home page opens. */
+  private showHtml(text: string | null): void {
     this.htmlTxt = text?.slice(0, Math.max(0, text.lastIndexOf('#'))) ?? '';
     if (!this.htmlTxt.trim()) return this.skipAds(0);
     clearTimeout(this.skipTimer);
@@ -112,7 +116,10 @@ export class AdsCouponPage {
     this.initListener();
   }
 
-  /** Reads the settings of the "Skip" button from the advertisement. */
+  /**
+   * Reads the settings of the "Skip" button from the advertisement, and counts down its seconds. Without them, the advertisement
+   * stays open.
+   */
   private initListener(): void {
     const settings = this.host.querySelector('[skipTime]');
     if (!settings) return;

@@ -14,6 +14,7 @@ export class QueueTask<T = unknown> {
   /** Callback for the result. */
   subscriber?(result: T): void;
 
+  /** Sets the callback for the result. Doesn't run the task. */
   subscribe(subscriber: (result: T) => void): void {
     this.subscriber = subscriber;
   }
@@ -26,10 +27,13 @@ export class TaskQueue {
   isStop = false;
 
   constructor(
+    /** Called before the first task. */
     private readonly actionStart?: () => void,
+    /** Called after the last task, or when the queue was stopped. */
     private readonly actionEnd?: () => void,
   ) {}
 
+  /** Appends a task, which runs when its turn comes after `start()`. */
   add<T>(taskType: string, observer: TaskFunction<T>): QueueTask<T> {
     const task = new QueueTask(taskType, observer);
     this.taskList.push(task as QueueTask);

@@ -44,6 +44,7 @@ export class ZvFreightActivityPage implements FreightActivityProps {
     return toPercent(this.minFreightRebate?.reBate);
   }
 
+  /** Whether the discount depends on the number of packages, not on the amount. */
   get isByQuantity(): boolean {
     return this.minFreightRebate?.freightType === 'BatchWholeOff';
   }
@@ -52,6 +53,7 @@ export class ZvFreightActivityPage implements FreightActivityProps {
     void this.modal?.dismiss({ close: true });
   }
 
+  /** Closes the modal and opens the page with the shipping costs. */
   toShippingFee(): void {
     this.close();
     // the modal has to close first

@@ -21,6 +21,7 @@ export class FreightCardComponent {
     return this.offer.freightRebate ?? {};
   }
 
+  /** Whether shipping is free, apart from a possible fee or weight limit. */
   get isFree(): boolean {
     return (this.rebate.reBate ?? 0) >= 1;
   }
@@ -43,7 +44,8 @@ export class FreightCardComponent {
     return startDate && endDate ? [startDate, endDate].map((date) => date.slice(0, 19)) : undefined;
   }
 
-  get weight(): string {
+  /** Minimum weights for sea and railway freight in kilograms, such as "2/1.5". */
+  get minWeight(): string {
     return getFreightWeightText(this.offer);
   }
 }

@@ -62,12 +62,13 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
     this.loadCountryAndOffers();
   }
 
+  /** Lets the customer choose a country, and shows its offers. */
   async toCountry(): Promise<void> {
     const country = await openCountryPicker(this.modalCtrl, this.countryId);
     if (!country) return;
     this.isCountryChosen = true;
     this.countryRequest.cancel();
-    this.show(country.id, country.name);
+    this.showCountry(country.id, country.name);
   }
 
   /** Shows the offers for the customer's shipping address, or for the United States if there is none or it can't be loaded. */
@@ -79,16 +80,17 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
       }),
     );
     this.countryRequest.switchTo(addressRequest).subscribe((address) => {
-      if (address) this.show(address.countryId, address.countryName);
+      if (address) this.showCountry(address.countryId, address.countryName);
       else this.setDefaultCountry();
     });
   }
 
   private setDefaultCountry(): void {
-    this.show(UNITED_STATES, 'United States'.zvtranslate());
+    this.showCountry(UNITED_STATES, 'United States'.zvtranslate());
   }
 
-  private show(countryId: number | undefined, countryName: string | undefined): void {
+  /** Shows the country and loads its offers. Without an id, there are no offers. */
+  private showCountry(countryId: number | undefined, countryName: string | undefined): void {
     Object.assign(this, { countryId, countryName });
     if (countryId) this.offers.load('first-load');
     else this.offers.clear();

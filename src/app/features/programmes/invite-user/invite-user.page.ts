@@ -12,7 +12,7 @@ import { RecordLoader } from '../../../shared/record-loader';
 import { LoadReason } from '../../../shared/stale-data-policy';
 import { PictureCaptionComponent } from '../picture-caption/picture-caption.component';
 import { INVITE_TEXTS, InviteTexts } from './invite-texts';
-import { SHARES, ShareTarget } from './shares';
+import { SHARE_TARGETS, ShareTarget } from './shares';
 import { TickerComponent } from './ticker.component';
 
 /** The customer's invitation link for friends, the points earned with it, and the terms. */
@@ -23,7 +23,7 @@ import { TickerComponent } from './ticker.component';
   styleUrl: './invite-user.page.css',
 })
 export class InviteUserPage extends BasePage {
-  readonly shares = SHARES;
+  readonly shareTargets = SHARE_TARGETS;
   /** Rewards of other customers, without incomplete records. */
   otherRewards: OthersReward[] = [];
   readonly activity = new RecordLoader<InviteActivity>(
@@ -54,11 +54,12 @@ export class InviteUserPage extends BasePage {
     return this.activity.value?.inviteActivity?.maxNumber ?? 0;
   }
 
-  /** In US dollars. */
+  /** Highest possible reward, in US dollars. */
   get maxGetCouponAmount(): number {
     return this.activity.value?.integrals ?? 0;
   }
 
+  /** Rewards by number of friends, without incomplete records. */
   get inviteRules(): InviteReward[] | undefined {
     return this.activity.value?.inviteActivity?.inviteData?.filter(({ number, integral }) => number && integral);
   }
@@ -76,16 +77,19 @@ export class InviteUserPage extends BasePage {
     this.titleImg.load(reason);
   }
 
-  friendsOf({ number }: InviteReward): string {
-    const { friend, friends } = this.texts;
-    return (number === 1 ? friend : friends).format(number);
+  /** Returns the condition of a reward, such as "2 friends order and pay". */
+  friendsText({ number }: InviteReward): string {
+    const { oneFriend, severalFriends } = this.texts;
+    return (number === 1 ? oneFriend : severalFriends).format(number);
   }
 
-  pointsOf({ integral }: InviteReward, index: number): string {
-    const { points, further } = this.texts;
-    return (index ? further : points).format(integral);
+  /** Returns the points of a reward. From the second one on, they are added to those before. */
+  pointsText({ integral }: InviteReward, index: number): string {
+    const { points, furtherPoints } = this.texts;
+    return (index ? furtherPoints : points).format(integral);
   }
 
+  /** Copies the invitation link. */
   copyText(): void {
     copyText(this.shareUrl!).then(
       () => this.toasts.show('Copy succeeded'),

@@ -9,26 +9,30 @@ export interface ShareTarget {
 }
 
 /** Returns a function that opens the URL with the link appended to it. */
-const openWebPage = (url: string) => (link: string) => BrowserOpener.open(url + encodeURIComponent(link));
+const webPageOpener = (url: string) => (link: string) => BrowserOpener.open(url + encodeURIComponent(link));
 
-function bySms(url: string): void {
+function shareBySms(url: string): void {
   // rejects when the customer closes the sheet
   shareSheet.open({ url, title: '', text: '', dialogTitle: 'Share SMS' }).catch(() => undefined);
 }
 
-export const SHARES: ShareTarget[] = [
+export const SHARE_TARGETS: ShareTarget[] = [
   {
     name: 'WhatsApp',
     icon: 'logo-whatsapp',
     // WhatsApp only reads `text`
-    open: (link) => openWebPage(`https://api.whatsapp.com/send?url=${encodeURIComponent(link)}&text=`)(link),
+    open: (link) => webPageOpener(`https://api.whatsapp.com/send?url=${encodeURIComponent(link)}&text=`)(link),
   },
-  { name: 'SMS', icon: 'chatbubble-ellipses-outline', open: bySms },
-  { name: 'Email', icon: 'mail-outline', open: openWebPage('mailto:?body=') },
-  { name: 'Facebook', icon: 'logo-facebook', open: openWebPage('https://www.facebook.com/sharer.php?u=') },
-  { name: 'Twitter', icon: 'logo-twitter', open: openWebPage('https://twitter.com/intent/tweet?url=') },
-  { name: 'VK', icon: 'logo-vk', open: openWebPage('https://vk.com/share.php?url=') },
-  { name: 'Pinterest', icon: 'logo-pinterest', open: openWebPage('https://www.pinterest.com/pin/create/button/?url=') },
+  { name: 'SMS', icon: 'chatbubble-ellipses-outline', open: shareBySms },
+  { name: 'Email', icon: 'mail-outline', open: webPageOpener('mailto:?body=') },
+  { name: 'Facebook', icon: 'logo-facebook', open: webPageOpener('https://www.facebook.com/sharer.php?u=') },
+  { name: 'Twitter', icon: 'logo-twitter', open: webPageOpener('https://twitter.com/intent/tweet?url=') },
+  { name: 'VK', icon: 'logo-vk', open: webPageOpener('https://vk.com/share.php?url=') },
+  {
+    name: 'Pinterest',
+    icon: 'logo-pinterest',
+    open: webPageOpener('https://www.pinterest.com/pin/create/button/?url='),
+  },
   // Instagram can't receive links
   { name: 'Instagram', icon: 'logo-instagram', open: () => BrowserOpener.open('https://www.instagram.com/') },
 ];

@@ -15,8 +15,8 @@ const SLIDE_MS = 400;
     <ul>
       @for (row of rows; track row) {
         <li>
-          {{ text(row)[0] }}<b>{{ row.integral }}</b
-          >{{ text(row)[1] }}
+          {{ textAroundPoints(row)[0] }}<b>{{ row.integral }}</b
+          >{{ textAroundPoints(row)[1] }}
         </li>
       }
     </ul>
@@ -60,8 +60,11 @@ export class TickerComponent implements OnInit, OnDestroy {
     clearInterval(this.timer);
   }
 
-  /** Returns the text before and after the points. The name is inserted by a function, so that `$&` in it has no effect. */
-  text({ userName }: OthersReward): string[] {
+  /**
+   * Returns the two parts of the text, before and after the points. The name is inserted by a function, so that `$&` in it has no
+   * effect.
+   */
+  textAroundPoints({ userName }: OthersReward): string[] {
     return translate('User {0}, has earned {1} points.')
       .split('{1}')
       .map((part) => part.replace('{0}', () => userName!));

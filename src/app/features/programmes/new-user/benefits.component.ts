@@ -22,6 +22,7 @@ import { PictureCaptionComponent } from '../picture-caption/picture-caption.comp
 export class BenefitsComponent {
   @Input() info?: NewUserInfo;
 
+  /** Emits the help page that the customer wants to open. */
   @Output() readonly help = new EventEmitter<HelpPage>();
 
   readonly freeText = discountText(100);
@@ -46,6 +47,7 @@ export class BenefitsComponent {
     return this.cart.isAdding(base.id);
   }
 
+  /** Adds the smallest quantity of the product to the cart. */
   clickAddToCart(product: ProductCard): void {
     const { id, onlyForYouMinBatchQty = 1 } = product.base;
     this.cart.addWithToast({ productId: id, product, qty: onlyForYouMinBatchQty });

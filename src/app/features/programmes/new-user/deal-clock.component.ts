@@ -3,7 +3,7 @@ import { DayCountDown, splitDays } from '../../../core/util/count-down';
 import { Countdown } from '../../../shared/countdown';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
-/** Countdown to the end of a deal. Stops at one second, since the deal can still be opened afterwards. */
+/** Countdown to the end of a deal. Never shows zero, because the deal can still be opened after its end. */
 @Component({
   selector: 'app-deal-clock',
   imports: [ZvTranslatePipe],
@@ -44,7 +44,7 @@ import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DealClockComponent extends Countdown {
-  /** Undefined if the end of the deal is unknown. */
+  /** The remaining time, at least one second. Undefined if the end of the deal is unknown. */
   get timeLeft(): DayCountDown | undefined {
     if (!this.endTime) return undefined;
     return this.endTime > Date.now() + 1000 ? this.remaining : splitDays(1);

@@ -54,7 +54,8 @@ export class HotPicksComponent {
     return AppConfig.serverUrl + image;
   }
 
-  endOf({ endTime }: FlashDeal): number {
+  /** Returns the time at which a deal ends by the clock of the phone, or 0 if it is unknown. */
+  endTimeOf({ endTime }: FlashDeal): number {
     return endTime && endTime > 0 ? this.dealsLoadedAt + endTime * 1000 : 0;
   }
 

@@ -2,23 +2,23 @@ import { Language } from '../../../core/languages';
 
 interface OfferRules {
   /** Heading for the rules of the free gift. */
-  gift: string;
+  giftHeading: string;
   giftRules: [string, string];
   /** Heading for the rules of the coupons. */
-  coupon: string;
+  couponHeading: string;
   couponRules: string[];
-  end: string;
+  rightsNote: string;
 }
 
 /** The rules of the offers for new customers. */
 export const RULES: Record<Language, OfferRules> = {
   en: {
-    gift: 'Free Gift',
+    giftHeading: 'Free Gift',
     giftRules: [
       'You pay for the shipping yourself.',
       'You can get one free gift at a time. Any further piece is charged at its original price.',
     ],
-    coupon: 'New User Coupon',
+    couponHeading: 'New User Coupon',
     couponRules: [
       'We may withdraw the offer from accounts with suspicious activity and from those that break the rules.',
       'The coupon applies to the price of the items only, not to shipping.',
@@ -27,15 +27,15 @@ export const RULES: Record<Language, OfferRules> = {
       'Each coupon has an expiry date.',
       'The campaign started on December 28, 2023, and is only for users who have registered after that date.',
     ],
-    end: 'Zorvani reserves all rights to this campaign.',
+    rightsNote: 'Zorvani reserves all rights to this campaign.',
   },
   de: {
-    gift: 'Gratisgeschenk',
+    giftHeading: 'Gratisgeschenk',
     giftRules: [
       'Die Versandkosten tragen Sie selbst.',
       'Sie erhalten jeweils nur ein Gratisgeschenk. Jedes weitere Stück berechnen wir zum ursprünglichen Preis.',
     ],
-    coupon: 'Neukundengutschein',
+    couponHeading: 'Neukundengutschein',
     couponRules: [
       'Bei verdächtigen Aktivitäten oder Regelverstößen können wir ein Konto von der Aktion ausschließen.',
       'Der Gutschein gilt nur für den Warenwert, nicht für den Versand.',
@@ -44,15 +44,15 @@ export const RULES: Record<Language, OfferRules> = {
       'Jeder Gutschein hat ein Ablaufdatum.',
       'Die Aktion läuft seit dem 28. Dezember 2023 und gilt nur für alle, die sich danach registriert haben.',
     ],
-    end: 'Zorvani behält sich alle Rechte an dieser Aktion vor.',
+    rightsNote: 'Zorvani behält sich alle Rechte an dieser Aktion vor.',
   },
   es: {
-    gift: 'Regalo gratis',
+    giftHeading: 'Regalo gratis',
     giftRules: [
       'Los gastos de envío corren por tu cuenta.',
       'Solo puedes llevarte un regalo a la vez. Las unidades adicionales se cobran a su precio original.',
     ],
-    coupon: 'Cupón para nuevos clientes',
+    couponHeading: 'Cupón para nuevos clientes',
     couponRules: [
       'Podemos retirar la oferta a las cuentas con actividad sospechosa o que incumplan las reglas.',
       'El cupón se aplica solo al precio de los artículos, no al envío.',
@@ -61,15 +61,15 @@ export const RULES: Record<Language, OfferRules> = {
       'Cada cupón tiene fecha de caducidad.',
       'La campaña empezó el 28 de diciembre de 2023 y es solo para quienes se hayan registrado después de esa fecha.',
     ],
-    end: 'Zorvani se reserva todos los derechos sobre esta campaña.',
+    rightsNote: 'Zorvani se reserva todos los derechos sobre esta campaña.',
   },
   fr: {
-    gift: 'Cadeau gratuit',
+    giftHeading: 'Cadeau gratuit',
     giftRules: [
       'Les frais de livraison restent à votre charge.',
       'Un seul cadeau gratuit à la fois. Toute pièce supplémentaire est facturée à son prix d’origine.',
     ],
-    coupon: 'Bon de réduction nouveau client',
+    couponHeading: 'Bon de réduction nouveau client',
     couponRules: [
       'Nous pouvons retirer l’offre aux comptes présentant une activité suspecte ou ne respectant pas les règles.',
       'Le bon s’applique uniquement au prix des articles, pas à la livraison.',
@@ -78,15 +78,15 @@ export const RULES: Record<Language, OfferRules> = {
       'Chaque bon a une date d’expiration.',
       'L’opération a commencé le 28 décembre 2023 et s’adresse uniquement aux personnes inscrites après cette date.',
     ],
-    end: 'Zorvani se réserve tous les droits relatifs à cette opération.',
+    rightsNote: 'Zorvani se réserve tous les droits relatifs à cette opération.',
   },
   it: {
-    gift: 'Regalo gratuito',
+    giftHeading: 'Regalo gratuito',
     giftRules: [
       'Le spese di spedizione sono a tuo carico.',
       'Puoi avere un solo regalo alla volta. Ogni pezzo in più si paga al prezzo originale.',
     ],
-    coupon: 'Coupon per nuovi clienti',
+    couponHeading: 'Coupon per nuovi clienti',
     couponRules: [
       'Possiamo ritirare l’offerta agli account con attività sospette o che violano le regole.',
       'Il coupon vale solo sul prezzo degli articoli, non sulla spedizione.',
@@ -95,15 +95,15 @@ export const RULES: Record<Language, OfferRules> = {
       'Ogni coupon ha una data di scadenza.',
       'La promozione è iniziata il 28 dicembre 2023 e vale solo per chi si è registrato dopo quella data.',
     ],
-    end: 'Zorvani si riserva tutti i diritti su questa promozione.',
+    rightsNote: 'Zorvani si riserva tutti i diritti su questa promozione.',
   },
   jp: {
-    gift: '無料プレゼント',
+    giftHeading: '無料プレゼント',
     giftRules: [
       '送料はお客様のご負担となります。',
       '無料プレゼントは1回につき1点までです。2点目からは通常価格をいただきます。',
     ],
-    coupon: '新規会員クーポン',
+    couponHeading: '新規会員クーポン',
     couponRules: [
       '不審な利用や規約違反が見られるアカウントは、特典の対象外となる場合があります。',
       'クーポンは商品代金にのみ適用され、送料には使えません。',
@@ -112,15 +112,15 @@ export const RULES: Record<Language, OfferRules> = {
       'クーポンにはそれぞれ有効期限があります。',
       '本キャンペーンは2023年12月28日に始まり、同日以降に会員登録された方のみが対象です。',
     ],
-    end: '本キャンペーンに関する一切の権利はZorvaniに帰属します。',
+    rightsNote: '本キャンペーンに関する一切の権利はZorvaniに帰属します。',
   },
   ru: {
-    gift: 'Бесплатный подарок',
+    giftHeading: 'Бесплатный подарок',
     giftRules: [
       'Доставку вы оплачиваете сами.',
       'За один раз можно получить только один подарок. Каждый следующий оплачивается по обычной цене.',
     ],
-    coupon: 'Купон для новых покупателей',
+    couponHeading: 'Купон для новых покупателей',
     couponRules: [
       'Мы можем отменить предложение для аккаунтов с подозрительной активностью или нарушением правил.',
       'Купон действует только на стоимость товаров, но не на доставку.',
@@ -129,7 +129,7 @@ export const RULES: Record<Language, OfferRules> = {
       'У каждого купона есть срок действия.',
       'Акция началась 28 декабря 2023 года и действует только для тех, кто зарегистрировался после этой даты.',
     ],
-    end: 'Zorvani оставляет за собой все права на эту акцию.',
+    rightsNote: 'Zorvani оставляет за собой все права на эту акцию.',
   },
 };
 

@@ -111,10 +111,12 @@ export class NewUserPage extends BasePage implements OnInit {
     return this.shownData.some(({ error }) => error);
   }
 
+  /** Loads the data of the selected tab again that couldn't be loaded. */
   retry(): void {
     for (const part of this.shownData) if (part.error) part.load('first-load');
   }
 
+  /** Loads all data. The recommendations disappear until the new deals have loaded. */
   private load(reason: LoadReason): void {
     this.recommend.cancel();
     Object.assign(this.recommend, { rows: [], error: undefined });
@@ -122,6 +124,7 @@ export class NewUserPage extends BasePage implements OnInit {
     this.hotCategory.load(reason);
   }
 
+  /** Selects a tab, and scrolls up to its beginning if necessary. */
   async switchover(index: number, button: HTMLElement): Promise<void> {
     this.showType = index;
     scrollToCentre(button);
@@ -131,6 +134,7 @@ export class NewUserPage extends BasePage implements OnInit {
     if (scroller.scrollTop > top) scroller.scrollTop = top;
   }
 
+  /** Opens the registration. Does nothing if the customer is signed in. */
   toReg(): void {
     const { clientInfo } = this;
     if (clientInfo.isLogin()) return;
@@ -142,6 +146,7 @@ export class NewUserPage extends BasePage implements OnInit {
     void openSignIn(this.modalCtrl, { isLogin: false });
   }
 
+  /** Opens the form for a ticket, after a sign-in if necessary. */
   toTicket(): void {
     this.checkLogin(() => {
       if (this.clientInfo.isLogin()) void this.navCtrl.navigateForward('send-message-detail');
@@ -160,6 +165,7 @@ export class NewUserPage extends BasePage implements OnInit {
     this.openDialog('Attention:', this.freeShipping);
   }
 
+  /** The loaders whose data the selected tab shows. */
   private get shownData() {
     return this.showType === 2 ? [this.info, this.hotCategory] : [this.info];
   }

@@ -54,7 +54,7 @@ export class VipUserInfoPage extends BasePage {
   readonly upgrade = UPGRADE;
   readonly earlyNote = EARLY_NOTE;
   readonly greetings = GREETINGS;
-  readonly marks = [
+  readonly levelBadges = [
     { name: 'VIP-1', usd: VIP_1_MIN_USD },
     { name: 'VIP-2', usd: VIP_2_MIN_USD },
   ];

@@ -42,6 +42,7 @@ export class ProductFootComponent extends BasePage {
     return !!this.state.detail?.needStockNotice && !this.noticeRequest.isPending;
   }
 
+  /** Requests the notice, after a sign-in if necessary. Disables the button when the server has stored the request. */
   inStockNotice(): void {
     const { state } = this;
     const { id } = state.product.base;

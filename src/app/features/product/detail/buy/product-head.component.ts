@@ -48,17 +48,20 @@ import { ProductPageState } from '../product-page-state';
 })
 export class ProductHeadComponent {
   readonly state = inject(ProductPageState);
+  /** Emits on a tap on the number of reviews. */
   @Output() readonly toReview = new EventEmitter<void>();
 
+  /** Mark before the name, such as "Hot". Products that are sold out have none. */
   get mark(): ProductFacts['mark'] {
     return this.state.product.base.display ? describeProduct(this.state.product, 'list').mark : undefined;
   }
 
-  /** Average rating, or undefined if it is too low to be shown. */
+  /** Average rating, or undefined if it is too low to be shown or the product is sold out. */
   get stars(): number | undefined {
     return this.state.product.base.display ? describeProduct(this.state.product, 'list').stars : undefined;
   }
 
+  /** Number of reviews. */
   get reviews(): number | undefined {
     return this.state.detail?.product?.totalReview ?? this.state.product.totalReview;
   }

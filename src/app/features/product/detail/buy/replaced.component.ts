@@ -73,8 +73,8 @@ export class ReplacedComponent {
   private readonly state = inject(ProductPageState);
 
   /**
-   * Until the details have loaded, this is the product of the page. It is nearly always the replacement, so the layout doesn't
-   * change afterwards.
+   * The product that replaces the opened one, or undefined if that is still sold. Until the details have loaded, this is the
+   * product of the page: it is nearly always the replacement, so the layout doesn't change afterwards.
    */
   get replacement() {
     const { rePid, detail, offer } = this.state;

@@ -6,7 +6,7 @@ const IN_STOCK_DAYS = '2-3';
 const RESTOCK_DAYS = '8-10';
 const SLOW_RESTOCK_DAYS = '30-45';
 
-/** Returns the availability as a dictionary key, or an empty text if it is unknown. */
+/** Returns the availability of this quantity as a dictionary key, or an empty text if it is unknown. */
 export function availability(product: ProductCard, qty: number): string {
   const { stockQty = 0 } = product;
   if (stockQty > 0 && qty <= stockQty) return 'IN STOCK';
@@ -14,7 +14,7 @@ export function availability(product: ProductCard, qty: number): string {
 }
 
 /**
- * Returns the working days until the package is sent.
+ * Returns the working days until the package is sent if this quantity is ordered, such as "2-3".
  * @param isSlow whether restocking takes long
  */
 export function readyTime(product: ProductCard, qty: number, isSlow = false): string {

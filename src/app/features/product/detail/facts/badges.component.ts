@@ -9,7 +9,7 @@ import { shouldShowPreOrder } from '../../../../shared/price/price-rules';
 import { BadgeInfoKey, showBadgeInfo } from '../../../catalogue/shared/purchase/badge-info';
 import { ProductPageState } from '../product-page-state';
 
-/** Sort code of the product list: best sellers first. */
+/** Sort code of the best-seller list. */
 const BEST_SELLING_SORT = 11;
 
 interface Badge {
@@ -23,7 +23,7 @@ interface Badge {
   selector: 'app-badges',
   imports: [AppSharedModule],
   template: `
-    @if (rank; as rank) {
+    @if (bestSellerRank; as rank) {
       <button type="button" class="zv-fact rank" (click)="toBestSeller()">
         <zv-icon class="s" name="ribbon" />
         {{ rankText | zvtranslate: rank.sellRaking : rank.showCategoryName }}
@@ -71,7 +71,8 @@ export class BadgesComponent {
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
 
-  get rank() {
+  /** The response that contains the rank and the name of its category, or undefined if one of them is missing. */
+  get bestSellerRank() {
     const { value } = this.state.extras;
     return value?.sellRaking && value.showCategoryName ? value : undefined;
   }
@@ -98,6 +99,7 @@ export class BadgesComponent {
     void showBadgeInfo(this.modalCtrl, infoKey);
   }
 
+  /** Opens the list of best sellers in the category of the product. */
   toBestSeller(): void {
     const { categoryId, extras, pointType } = this.state;
     const cond: Partial<SearchCond> = {

@@ -18,6 +18,7 @@ import { DeliverySheetComponent } from './delivery-sheet.component';
 export class ShippingComponent {
   readonly titleOf = discountTitle;
 
+  /** Index of the shipping time that is shown. */
   private chosenIndex = 0;
   private readonly state = inject(ProductPageState);
   private readonly modalCtrl = inject(ModalController);
@@ -28,7 +29,7 @@ export class ShippingComponent {
     return this.state.extras.value?.shippingDiscounts ?? NO_RULES;
   }
 
-  /** The chosen option, or the first one if another product has fewer options. */
+  /** The shown shipping time: the chosen one, or the first one if another product has fewer options. */
   get delivery(): DeliveryTimeOption | undefined {
     return this.options[this.chosenIndex] ?? this.options[0];
   }
@@ -43,7 +44,8 @@ export class ShippingComponent {
     return freightType !== FreightType.Vip && !!vipRatingId && !!vipRebate;
   }
 
-  async chooseDelivery(): Promise<void> {
+  /** Lets the customer choose which shipping time is shown. This doesn't change how an order is shipped. */
+  async chooseShownDelivery(): Promise<void> {
     const { options, delivery } = this;
     const props = { options, chosen: options.indexOf(delivery!) };
     this.chosenIndex = (await openSheet<number>(this.modalCtrl, DeliverySheetComponent, props)) ?? this.chosenIndex;
@@ -54,5 +56,5 @@ export class ShippingComponent {
   }
 }
 
-/** A constant, because the carousel starts again with each new array. */
+/** A constant, because the carousel returns to its start for each new array. */
 const NO_RULES: ShippingDiscountRule[] = [];

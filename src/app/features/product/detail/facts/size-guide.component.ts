@@ -13,8 +13,8 @@ import { ProductPageState } from '../product-page-state';
 const RING_SIZE_STATE = 20;
 const INCHES_STATE = 21;
 
-/** A measure of the product, in several units. */
-interface Measure {
+/** A dimension of the product, such as its inside diameter, in several units. */
+interface Dimension {
   name: string;
   values: [unit: string, size: string][];
 }
@@ -28,12 +28,12 @@ interface Measure {
       <zv-icon class="s" name="resize-outline" /> {{ 'Size Guide' | zvtranslate }}
     </button>
     <ng-template #guide>
-      @for (measure of measures; track measure.name) {
-        @if (measure.name) {
-          <h3>{{ measure.name | zvtranslate }}</h3>
+      @for (dimension of dimensions; track dimension.name) {
+        @if (dimension.name) {
+          <h3>{{ dimension.name | zvtranslate }}</h3>
         }
         <dl>
-          @for (value of measure.values; track value[0]) {
+          @for (value of dimension.values; track value[0]) {
             <dt>{{ value[0] | zvtranslate }}</dt>
             <dd [innerHTML]="value[1] | keepHtml"></dd>
           }
@@ -79,7 +79,7 @@ interface Measure {
   `,
 })
 export class SizeGuideComponent {
-  measures: Measure[] = [];
+  dimensions: Dimension[] = [];
 
   private readonly state = inject(ProductPageState);
   private readonly rest = inject(ProductRest);
@@ -88,32 +88,33 @@ export class SizeGuideComponent {
 
   @ViewChild('guide') private readonly guide!: TemplateRef<unknown>;
 
+  /** Opens the dialog, or an article on the web site if the server can't convert the size. */
   open(): void {
     const { size, sizeEn } = this.state.detail!.productSpecification ?? {};
-    if (!size) return this.toArticle();
+    if (!size) return this.openArticle();
     const isSamePage = createSamePageCheck();
     this.sizeRequest.exhaust(this.rest.toSizeOfGuide(this.state.product.base.id, size, sizeEn)).subscribe({
       next: ({ state, data }) => {
         if (!isSamePage()) return;
-        if (state === RING_SIZE_STATE) this.show(ringMeasures(data as RingSizeTable));
-        else if (state === INCHES_STATE) this.show(plainMeasures(size, data as string));
-        else this.toArticle();
+        if (state === RING_SIZE_STATE) this.openDialog(ringDimensions(data as RingSizeTable));
+        else if (state === INCHES_STATE) this.openDialog(inchDimensions(size, data as string));
+        else this.openArticle();
       },
       error: () => undefined,
     });
   }
 
-  private show(measures: Measure[]): void {
-    this.measures = measures;
+  private openDialog(dimensions: Dimension[]): void {
+    this.dimensions = dimensions;
     void openGlobalModal(this.modalCtrl, { title: 'Size Guide'.zvtranslate(), template: this.guide });
   }
 
-  private toArticle(): void {
+  private openArticle(): void {
     openHelpPage('sizes');
   }
 }
 
-const plainMeasures = (size: string, inches: string): Measure[] => [
+const inchDimensions = (size: string, inches: string): Dimension[] => [
   {
     name: '',
     values: [
@@ -123,7 +124,7 @@ const plainMeasures = (size: string, inches: string): Measure[] => [
   },
 ];
 
-const ringMeasures = (ring: RingSizeTable): Measure[] => [
+const ringDimensions = (ring: RingSizeTable): Dimension[] => [
   {
     name: 'Inside Diameter',
     values: [

@@ -20,7 +20,10 @@ export class FeedbackPages {
   private readonly pageArguments = inject(PageArguments);
   private readonly info = ClientInfo.instance;
 
-  /** Opens a page. Its query contains the key under which it finds the product's record. */
+  /**
+   * Tracks the tap and opens the page, after a sign-in if necessary. In its query, `product` is the key under which `PageArguments`
+   * stores the product.
+   */
   open(page: FeedbackPage, position: TrackPosition): void {
     this.requireSignIn(position, () => {
       const { product } = this.state;
@@ -32,7 +35,7 @@ export class FeedbackPages {
     });
   }
 
-  /** Tracks the tap and runs the action, after a sign-in if necessary. */
+  /** Runs the action and tracks the tap, both after a sign-in if necessary. */
   requireSignIn(position: TrackPosition, action: () => void): void {
     const trackAndRun = () => {
       AppTracker.uploadTrackInfo({ customerId: this.info.customerId, position, type: TrackType.Click });

@@ -17,13 +17,13 @@ const PREVIEW_PHOTO_COUNT = 4;
   template: `
     <div class="zv-top">
       <h2>{{ 'Customer Images' | zvtranslate }}</h2>
-      @if (photos.length > preview.length) {
+      @if (photos.length > previewPhotos.length) {
         <button type="button" class="zv-link" (click)="toCustomerImgs()">{{ 'More' | zvtranslate }} &gt;&gt;</button>
       }
     </div>
     @if (photos.length) {
       <div class="photos">
-        @for (photo of preview; track photo.id) {
+        @for (photo of previewPhotos; track photo.id) {
           <app-photo
             [photo]="photo"
             [productId]="state.product.base.id"
@@ -31,11 +31,11 @@ const PREVIEW_PHOTO_COUNT = 4;
           />
         }
       </div>
-      <button type="button" class="zv-btn" (click)="upload()">{{ 'Upload Your Images' | zvtranslate }}</button>
+      <button type="button" class="zv-btn" (click)="openUpload()">{{ 'Upload Your Images' | zvtranslate }}</button>
     } @else if (state.extras.value) {
       <div class="none">
         <zv-icon name="images-outline" />
-        <button type="button" [innerHTML]="'NoPictureDisplayTips1' | zvhtml" (click)="upload()"></button>
+        <button type="button" [innerHTML]="'NoPictureDisplayTips1' | zvhtml" (click)="openUpload()"></button>
         <p [innerHTML]="'NoPictureDisplayTips2' | zvhtml"></p>
       </div>
     }
@@ -78,7 +78,7 @@ export class PhotosComponent {
     return this.state.extras.value?.productImages ?? [];
   }
 
-  get preview(): CustomerImage[] {
+  get previewPhotos(): CustomerImage[] {
     return this.photos.slice(0, PREVIEW_PHOTO_COUNT);
   }
 
@@ -86,7 +86,8 @@ export class PhotosComponent {
     this.pages.open('customer-imgs-list', TrackPosition.ClickPictureMore);
   }
 
-  upload(): void {
+  /** Opens the form to upload photos, after a sign-in if necessary. */
+  openUpload(): void {
     this.pages.requireSignIn(TrackPosition.ClickPictureUpload, () => {
       void openUploadImgs(this.modalCtrl, this.state.product);
     });

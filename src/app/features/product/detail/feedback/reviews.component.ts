@@ -5,7 +5,7 @@ import { ReviewComponent } from '../../feedback/review.component';
 import { ProductPageState } from '../product-page-state';
 import { FeedbackPages } from './feedback-pages.service';
 
-/** Up to this number, the product page shows all reviews. */
+/** Number of reviews that the product page shows at most. The others are on a page of their own. */
 const PREVIEW_REVIEW_COUNT = 2;
 
 /** Featured reviews of the product, and a button to see all reviews. */

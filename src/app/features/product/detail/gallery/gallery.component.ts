@@ -33,11 +33,13 @@ export class GalleryComponent {
 
   @ViewChild(ZvCarouselComponent) private readonly carousel?: ZvCarouselComponent<string>;
 
+  /** Text of the discount badge. */
   get badge(): string | undefined {
     const { discount } = this.state.price;
     return discount ? discountText(discount) : undefined;
   }
 
+  /** Whether the selected quantity is free. Of a free product, only a single package is. */
   get isGift(): boolean {
     return !!this.state.product.isFreeProduct && this.state.qty === 1;
   }
@@ -51,6 +53,7 @@ export class GalleryComponent {
     void openPictureViewer(this.modalCtrl, this.state.offer!, index);
   }
 
+  /** Opens the share sheet. Sharing the product may earn points. */
   share(): void {
     const title = plainText(this.state.product.base.name);
     void this.pointTasks.shareAndReport({
@@ -61,7 +64,7 @@ export class GalleryComponent {
     });
   }
 
-  /** Searches for products that look like the current picture. */
+  /** Searches for products that look like the current picture. Also sets the tracking code for a later "Add To Cart". */
   toSimilarItems(): void {
     this.state.position = TrackPosition.SimilarItemsdetailMORE;
     this.similar.searchByPicture(this.state.offer!.originalImges[this.carousel?.index ?? 0]);

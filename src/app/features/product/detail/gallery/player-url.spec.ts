@@ -1,4 +1,4 @@
-import { playerUrl } from './player-url';
+import { videoEmbedUrl } from './player-url';
 
 const PLAYER_PARAMS = '?playsinline=1&enablejsapi=1';
 
@@ -13,4 +13,4 @@ it.each([
   ['data:text/html,<script>alert(1)</script>', undefined],
   ['embed/a7', undefined],
   [undefined, undefined],
-])('converts the video URL %s', (video, player) => expect(playerUrl(video)).toBe(player));
+])('converts the video URL %s', (video, player) => expect(videoEmbedUrl(video)).toBe(player));

@@ -1,8 +1,8 @@
 import { parseUrl } from '../../../../platform/parse-url';
 
-/** Adds the parameters of the video player to the URL of a video. Returns undefined if it is no web URL. */
-export function playerUrl(video: string | undefined): string | undefined {
-  const player = parseUrl(video ?? '');
+/** Returns the URL of a video with the parameters that repeat it inside the page, or undefined if it is no web URL. */
+export function videoEmbedUrl(videoUrl: string | undefined): string | undefined {
+  const player = parseUrl(videoUrl ?? '');
   if (!player || !['https:', 'http:'].includes(player.protocol)) return undefined;
   player.searchParams.set('playsinline', '1');
   player.searchParams.set('enablejsapi', '1');

@@ -1,6 +1,6 @@
 import { Component, Input } from '@angular/core';
 import { PlayerComponent } from '../../../../shared/player/player.component';
-import { playerUrl } from './player-url';
+import { videoEmbedUrl } from './player-url';
 
 /** Plays a product's video. */
 @Component({
@@ -21,6 +21,6 @@ export class VideoComponent {
   embedUrl?: string;
 
   @Input({ required: true }) set url(url: string | undefined) {
-    this.embedUrl = playerUrl(url);
+    this.embedUrl = videoEmbedUrl(url);
   }
 }

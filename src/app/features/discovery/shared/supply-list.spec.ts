@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { InspirationProduct } from '../../../core/records/discovery';
-import { USED_PRODUCT_RULES, UsedProducts } from './used-products';
+import { SUPPLY_RULES, SupplyList } from './supply-list';
 
 const product = (id: number, display?: boolean, more: object = {}) =>
   ({ base: { id, display }, price: { now: 1 }, ...more }) as InspirationProduct;
 
 // for sale, not for sale, unknown; then one that the server doesn't preselect, and one with a text as its quantity
-const goods = [
+const products = [
   product(1, true),
   product(2, false),
   product(3),
@@ -36,18 +36,18 @@ it.each([
   'preselects the products of a %s, and keeps selection and quantities when they are loaded again',
   (use, expected) => {
     TestBed.configureTestingModule({ providers: [provideIonicAngular()] });
-    const list = TestBed.runInInjectionContext(() => new UsedProducts(USED_PRODUCT_RULES[use]));
-    list.setProducts(goods);
-    expect(list.selectedProducts.map(({ product, qty }) => [product.base.id, qty])).toEqual(expected);
+    const list = TestBed.runInInjectionContext(() => new SupplyList(SUPPLY_RULES[use]));
+    list.setProducts(products);
+    expect(list.selectedSupplies.map(({ product, qty }) => [product.base.id, qty])).toEqual(expected);
     // the same products after a sign-in
     list.selection.toggle(list.rows[0]);
     list.rows[4].qty = 7;
     const [, second] = expected;
-    list.setProducts(goods);
-    expect(list.selectedProducts.map(({ product, qty }) => [product.base.id, qty])).toEqual([second, [5, 7]]);
+    list.setProducts(products);
+    expect(list.selectedSupplies.map(({ product, qty }) => [product.base.id, qty])).toEqual([second, [5, 7]]);
     // "Select All" has no effect when nothing is for sale
     list.setProducts([product(2, false)]);
     list.selection.toggleAll();
-    expect([list.selection.isAllSelected, list.selectedProducts]).toEqual([false, []]);
+    expect([list.selection.isAllSelected, list.selectedSupplies]).toEqual([false, []]);
   },
 );

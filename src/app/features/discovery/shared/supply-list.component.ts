@@ -2,26 +2,26 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { ProductCard } from '../../../core/records/product-card';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { AddToWishlistDirective } from '../../wish-lists/shared/add-to-wishlist.directive';
-import { UsedProductComponent } from './used-product.component';
-import { UsedProducts } from './used-products';
+import { SupplyComponent } from './supply.component';
+import { SupplyList } from './supply-list';
 
 /** List of the products that a project or a video uses, with a checkbox to select all. */
 @Component({
   selector: 'app-used-list',
-  imports: [AppSharedModule, UsedProductComponent],
+  imports: [AppSharedModule, SupplyComponent],
   template: `
     <button
       type="button"
       class="zv-go"
       role="checkbox"
-      [attr.aria-checked]="goods.selection.isAllSelected"
-      (click)="goods.selection.toggleAll()"
+      [attr.aria-checked]="supplies.selection.isAllSelected"
+      (click)="supplies.selection.toggleAll()"
     >
-      <zv-icon [name]="goods.selection.isAllSelected ? 'checkmark-circle' : 'ellipse-outline'" />
+      <zv-icon [name]="supplies.selection.isAllSelected ? 'checkmark-circle' : 'ellipse-outline'" />
       <span>{{ 'Select All' | zvtranslate }}</span>
     </button>
-    @for (product of goods.rows; track product.base.id) {
-      <app-used-product [goods]="goods" [product]="product" (opened)="opened.emit($event)" />
+    @for (product of supplies.rows; track product.base.id) {
+      <app-used-product [supplies]="supplies" [product]="product" (opened)="opened.emit($event)" />
     }
   `,
   styles: `
@@ -37,8 +37,8 @@ import { UsedProducts } from './used-products';
     }
   `,
 })
-export class UsedListComponent {
-  @Input({ required: true }) goods!: UsedProducts;
+export class SupplyListComponent {
+  @Input({ required: true }) supplies!: SupplyList;
   @Output() readonly opened = new EventEmitter<ProductCard>();
 }
 
@@ -47,10 +47,17 @@ export class UsedListComponent {
   selector: 'app-used-foot',
   imports: [AppSharedModule, AddToWishlistDirective],
   template: `
-    <button type="button" class="zv-btn" zvAddToWishlist [isAddWish]="true" [productIds]="ids" [disabled]="!ids.length">
+    <button
+      type="button"
+      class="zv-btn"
+      zvAddToWishlist
+      [isAddWish]="true"
+      [productIds]="selectedIds"
+      [disabled]="!selectedIds.length"
+    >
       <span class="zv-wrap">{{ 'Add To Wish List' | zvtranslate }}</span>
     </button>
-    <button type="button" class="zv-btn main" (click)="goods.addToCart()">
+    <button type="button" class="zv-btn main" (click)="supplies.addToCart()">
       <span class="zv-wrap">{{ 'Add To Cart' | zvtranslate }}</span>
     </button>
   `,
@@ -63,10 +70,10 @@ export class UsedListComponent {
   `,
   host: { class: 'zv-foot', role: 'toolbar' },
 })
-export class UsedFootComponent {
-  @Input({ required: true }) goods!: UsedProducts;
+export class SupplyFootComponent {
+  @Input({ required: true }) supplies!: SupplyList;
 
-  get ids(): number[] {
-    return this.goods.selection.selectedRows.map(({ base }) => base.id);
+  get selectedIds(): number[] {
+    return this.supplies.selection.selectedRows.map(({ base }) => base.id);
   }
 }

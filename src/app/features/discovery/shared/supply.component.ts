@@ -10,7 +10,7 @@ import { ListKind } from '../../catalogue/shared/product-facts';
 import { ProductView } from '../../catalogue/shared/product-view';
 import { QuantityComponent } from '../../catalogue/shared/quantity.component';
 import { HeartComponent } from '../../wish-lists/shared/heart.component';
-import { UsedProduct, UsedProducts } from './used-products';
+import { Supply, SupplyList } from './supply-list';
 
 /** Row of a product that a project or a video uses, with checkbox, quantity, heart and cart button. */
 @Component({
@@ -24,12 +24,12 @@ import { UsedProduct, UsedProducts } from './used-products';
     QuantityComponent,
     StarsComponent,
   ],
-  templateUrl: './used-product.component.html',
+  templateUrl: './supply.component.html',
   styleUrl: '../../catalogue/shared/line-view.css',
   host: { '[class.gone]': '!canBuy' },
 })
-export class UsedProductComponent extends ProductView<UsedProduct> {
-  @Input({ required: true }) goods!: UsedProducts;
+export class SupplyComponent extends ProductView<Supply> {
+  @Input({ required: true }) supplies!: SupplyList;
   override kind: ListKind = 'account';
 
   readonly info = ClientInfo.instance;
@@ -37,22 +37,23 @@ export class UsedProductComponent extends ProductView<UsedProduct> {
   private readonly actions = inject(ProductActions);
 
   get canBuy(): boolean {
-    return this.goods.selection.isSelectable(this.product);
+    return this.supplies.selection.isSelectable(this.product);
   }
 
   get isSelected(): boolean {
-    return this.goods.selection.isSelected(this.product);
+    return this.supplies.selection.isSelected(this.product);
   }
 
-  add(): void {
+  /** Adds the product to the cart. If the stock is too small, reduces the quantity to it. */
+  addToCart(): void {
     const { product } = this;
     const { qty } = product;
     this.actions.addToCart(product, {
       qty,
       confirmByToast: true,
       callback: ({ stock }) => {
-        // offer the remaining stock, unless the customer has changed the quantity. The list may have been reloaded meanwhile
-        const row = this.goods.rows.find(({ base }) => base.id === product.base.id);
+        // the list may have been reloaded, or the quantity changed meanwhile
+        const row = this.supplies.rows.find(({ base }) => base.id === product.base.id);
         if (row?.qty === qty && stock) row.qty = stock;
       },
     });

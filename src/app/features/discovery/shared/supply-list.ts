@@ -7,8 +7,8 @@ import { BatchAddToCart, WantedProduct } from '../../../shared/cart/batch-add-to
 import { isRenderable } from '../../../shared/product-cards';
 import { RowSelection } from '../../../shared/ticks/row-selection';
 
-/** How the products of projects and of videos differ. */
-interface UsedProductRules {
+/** Rules for the supplies, which differ between projects and videos. */
+interface SupplyRules {
   /** Whether products are for sale if the server doesn't say. */
   isForSaleByDefault: boolean;
   /** Whether the server decides which products are selected at first. Otherwise all are. */
@@ -17,36 +17,35 @@ interface UsedProductRules {
   hasMarks: boolean;
 }
 
-export const USED_PRODUCT_RULES = {
+export const SUPPLY_RULES = {
   project: { isForSaleByDefault: false, usesServerSelection: false, hasMarks: true },
   video: { isForSaleByDefault: true, usesServerSelection: true, hasMarks: false },
-} satisfies Record<string, UsedProductRules>;
+} satisfies Record<string, SupplyRules>;
 
-/** A product with the number of packages to buy. */
-export interface UsedProduct extends InspirationProduct {
+/** A product that a project or a video uses, with the number of packages to buy. */
+export interface Supply extends InspirationProduct {
   qty: number;
 }
 
 /**
- * The products that a project or a video uses, as a shopping list with selection and quantities. Create it in a field
- * initializer.
+ * Shopping list of the products that a project or a video uses, with selection and quantities. Create it in a field initializer.
  */
-export class UsedProducts {
-  rows: UsedProduct[] = [];
-  readonly selection = new RowSelection<UsedProduct>(this, ({ base }) => base.display ?? this.rules.isForSaleByDefault);
+export class SupplyList {
+  rows: Supply[] = [];
+  readonly selection = new RowSelection<Supply>(this, ({ base }) => base.display ?? this.rules.isForSaleByDefault);
 
   private readonly modalCtrl = inject(ModalController);
-  private readonly batch = new BatchAddToCart();
+  private readonly batchAddToCart = new BatchAddToCart();
 
-  constructor(readonly rules: UsedProductRules) {}
+  constructor(readonly rules: SupplyRules) {}
 
-  get selectedProducts(): WantedProduct[] {
+  get selectedSupplies(): WantedProduct[] {
     return this.selection.selectedRows.map((product) => ({ product, qty: product.qty || 1 }));
   }
 
   /**
-   * Shows a new list, with its products selected. Products that were already in the old list keep their selection and quantity,
-   * for instance after a reload with other prices.
+   * Replaces the list, and selects the new products by the rules. Products that were already in the old list keep their selection
+   * and quantity, for instance after a reload with other prices.
    */
   setProducts(products: InspirationProduct[] = []): void {
     const oldRows = new Map(this.rows.map((row) => [row.base.id, row]));
@@ -64,9 +63,9 @@ export class UsedProducts {
     }
   }
 
-  /** After a sign-in nothing is added yet, so that the customer can check the list again. */
+  /** Adds the selected products to the cart. Visitors only get the login, so that they can check the list again afterwards. */
   addToCart(): void {
-    if (ClientInfo.instance.isLogin()) this.batch.add(this.selectedProducts);
+    if (ClientInfo.instance.isLogin()) this.batchAddToCart.add(this.selectedSupplies);
     else void openSignIn(this.modalCtrl, {});
   }
 }
