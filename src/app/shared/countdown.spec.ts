@@ -1,9 +1,9 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Countdown } from './countdown';
+import { CountdownBase } from './countdown';
 
 @Component({ template: `{{ remaining.s2 }}` })
-class TestCountdown extends Countdown {}
+class TestCountdown extends CountdownBase {}
 
 it('Countdown emits `finished` once when its time is over', () => {
   vi.useFakeTimers();

@@ -4,12 +4,12 @@ import { DayCountDown, splitDays } from '../core/util/count-down';
 const SECOND_MS = 1000;
 
 /** All countdowns share one interval, since a long cart has dozens of them. */
-const countdowns = new Set<Countdown>();
+const countdowns = new Set<CountdownBase>();
 let interval: ReturnType<typeof setInterval> | undefined;
 
 /** Counts down to a point in time, since timers stop while the phone sleeps. Renders only itself each second. */
 @Directive({ host: { role: 'timer' } })
-export abstract class Countdown implements OnDestroy {
+export abstract class CountdownBase implements OnDestroy {
   /** End of the countdown, in milliseconds as in `Date.now()`. */
   @Input() endTime = 0;
   @Output() readonly finished = new EventEmitter<void>();

@@ -29,7 +29,7 @@ import { withLoadingIndicator } from './with-loading-indicator';
  * - true: the outcome is known and already shown
  * - false: the outcome is still unknown
  */
-export type Resolution = (() => void) | boolean;
+export type CheckedOutcome = (() => void) | boolean;
 
 /** Emits what the server has now if it has made the change, otherwise false or undefined. */
 type OutcomeCheck<T> = Observable<T | false | undefined>;
@@ -48,7 +48,7 @@ export interface MutationOptions<T> {
    * Called when the response was lost or empty, so that the server may or may not have made the change. Checks that, usually
    * with `ifConfirmed()`. If the outcome stays unknown, a toast says so.
    */
-  onUnknownOutcome: () => ObservableInput<Resolution> | void;
+  onUnknownOutcome: () => ObservableInput<CheckedOutcome> | void;
   /**
    * Called when the request failed and surely changed nothing. The error was already shown. Undoes what the screen showed in
    * advance.
@@ -73,7 +73,7 @@ const hasSuccessState = (response: unknown) => (response as ApiResult | null)?.s
  * For `onUnknownOutcome`: calls `onSuccess` with the result of the check if the server has made the change. The check must look
  * for something that only this change can have caused.
  */
-export const ifConfirmed = <T>(check: OutcomeCheck<T>, onSuccess: (found: T) => void): Observable<Resolution> =>
+export const ifConfirmed = <T>(check: OutcomeCheck<T>, onSuccess: (found: T) => void): Observable<CheckedOutcome> =>
   checkOutcome(check).pipe(map((found) => found !== undefined && (() => onSuccess(found))));
 
 /** Runs the check up to twice, a second apart. Emits its result, or undefined if the change is not confirmed. */
@@ -205,7 +205,7 @@ export class Mutation extends SubmitGuard {
   }
 
   /** Emits the last result of `onUnknownOutcome`, or false if it has none. */
-  private resolve(onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome']): Observable<Resolution> {
+  private resolve(onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome']): Observable<CheckedOutcome> {
     return defer(() => onUnknownOutcome() ?? of(false)).pipe(last(undefined, false));
   }
 }

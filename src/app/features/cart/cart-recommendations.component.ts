@@ -5,7 +5,7 @@ import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { openPage } from '../../core/util/open-page';
 import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
-import { onHistoryDeleted } from '../../shared/on-history-deleted';
+import { onViewedProductsDeleted } from '../../shared/on-viewed-products-deleted';
 import { RecommendProductComponent } from '../catalogue/shared/recommend-product.component';
 
 interface Block {
@@ -49,7 +49,9 @@ export class CartRecommendationsComponent extends BasePage {
 
   constructor() {
     super();
-    onHistoryDeleted((withoutDeleted) => (this.data.recentlyVieweds = withoutDeleted(this.data.recentlyVieweds)));
+    onViewedProductsDeleted(
+      (withoutDeleted) => (this.data.recentlyVieweds = withoutDeleted(this.data.recentlyVieweds)),
+    );
   }
 
   private toHistoryBrowsing(): void {

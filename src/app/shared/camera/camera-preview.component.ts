@@ -182,7 +182,11 @@ export class CameraPreviewComponent implements AfterViewInit {
         this.showToast('warning', 'Max {0} images allowed.', this.maxSelection);
         return await this.initializeCamera();
       }
-      const { photos, hasReadAny } = await readPhotos(picked, this.loadingCtrl, translate('Processing...'));
+      const { photos, hasReadablePhoto: hasReadAny } = await readPhotos(
+        picked,
+        this.loadingCtrl,
+        translate('Processing...'),
+      );
       if (photos.length) return await this.dismiss('confirm', { photos });
       this.showToast('danger', hasReadAny ? 'Failed to process images. Please try again.' : 'Failed to read images');
       await this.dismiss(hasReadAny ? 'error' : 'cancel');

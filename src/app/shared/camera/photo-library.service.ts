@@ -22,7 +22,7 @@ export class PhotoLibrary {
     // some phones ignore the limit
     if (picked.length > maxCount) return this.showError('You can only select up to {0} more image(s).', maxCount);
     const message = translate('Processing {0} image(s)...', picked.length);
-    const { photos, hasReadAny } = await readPhotos(picked, this.indicators, message);
+    const { photos, hasReadablePhoto: hasReadAny } = await readPhotos(picked, this.indicators, message);
     if (photos.length) return photos;
     return this.showError(
       hasReadAny ? 'Failed to process images. Please try again.' : 'Failed to read any images. Please try again.',
