@@ -5,7 +5,7 @@ import { CountdownBase } from './countdown';
 @Component({ template: `{{ remaining.s2 }}` })
 class TestCountdown extends CountdownBase {}
 
-it('Countdown emits `finished` once when its time is over', () => {
+it('a countdown emits `finished` once when its time is over', () => {
   vi.useFakeTimers();
   const { componentInstance: countdown, nativeElement: element } = TestBed.createComponent(TestCountdown);
   const onFinished = vi.fn();

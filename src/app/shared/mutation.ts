@@ -38,8 +38,8 @@ type OutcomeCheck<T> = Observable<T | false | undefined>;
 export interface MutationOptions<T> {
   onSuccess: (response: T) => void;
   /**
-   * Returns whether the server has made the change. By default the `state` of the response must be `Success`. An empty response
-   * counts as lost, unless this function accepts it.
+   * Returns whether the server has made the change. By default the `state` of the response must be `Success`. An empty
+   * response counts as lost, unless this function accepts it.
    */
   isSuccess?: (response: T) => boolean;
   /** Called when the server has refused the change. Shows the reason. By default a toast reports an error. */
@@ -60,7 +60,7 @@ export interface MutationOptions<T> {
 
 export const UNKNOWN_OUTCOME = "We don't know yet whether this has worked. Please look before you try again.";
 
-/** Adds the name of a server error, which is the same in all languages. */
+/** Returns the message for an unknown outcome. After a server error, its untranslated name comes first. */
 const unknownOutcomeText = ({ type, message }: HttpError) =>
   type === 'server' ? `${message}.\n${UNKNOWN_OUTCOME.zvtranslate()}` : UNKNOWN_OUTCOME;
 
@@ -70,8 +70,8 @@ const SECOND_CHECK_DELAY_MS = 1000;
 const hasSuccessState = (response: unknown) => (response as ApiResult | null)?.state === ResponseState.Success;
 
 /**
- * For `onUnknownOutcome`: calls `onSuccess` with the result of the check if the server has made the change. The check must look
- * for something that only this change can have caused.
+ * For `onUnknownOutcome`: calls `onSuccess` with the result of the check if the server has made the change. The check must
+ * look for something that only this change can have caused.
  */
 export const ifConfirmed = <T>(check: OutcomeCheck<T>, onSuccess: (found: T) => void): Observable<CheckedOutcome> =>
   checkOutcome(check).pipe(map((found) => found !== undefined && (() => onSuccess(found))));
@@ -91,8 +91,9 @@ export const checkAfterDelay = <T>(check: Observable<T>): Observable<T | false> 
   timer(SECOND_CHECK_DELAY_MS).pipe(switchMap(() => check.pipe(orDefault(false as const))));
 
 /**
- * For a change that can only be confirmed by comparison, such as a number that has grown. `request` loads the state, then makes
- * the change. `isDone` is the check for `ifConfirmed()`; it emits false if the state before the change could not be loaded.
+ * For a change that can only be confirmed by comparison, such as a number that has grown. `request` loads the state, then
+ * makes the change. `isDone` is the check for `ifConfirmed()`; it emits false if the state before the change could not be
+ * loaded.
  * @param isNew compares the states, and returns what the change has caused, or false
  */
 export function withBaseline<S, T, F>(
@@ -147,7 +148,10 @@ export class Mutation extends SubmitGuard {
   /** Whether the outcome of the last change is unknown. If it was made, the server may refuse to repeat it. */
   private isLastOutcomeUnknown = false;
 
-  /** Sends the request, and calls the callback for its outcome. Does nothing while another change is pending. */
+  /**
+   * Sends the request, and calls the callback for its outcome. Does nothing while another change is pending. Ignores the
+   * outcome if another customer has signed in meanwhile.
+   */
   run<T>(request: Observable<T>, options: MutationOptions<T>): void {
     const { isSuccess = hasSuccessState, onNotApplied, onUnknownOutcome, loading } = options;
     const { customerId } = ClientInfo.instance;
@@ -156,26 +160,26 @@ export class Mutation extends SubmitGuard {
         const hasSucceeded = isSuccess(response);
         if (response == null && !hasSucceeded) throw emptyResponseError();
         const showResponse = () => this.handleResponse(response, hasSucceeded, options);
-        const earlierChange = this.isLastOutcomeUnknown && !hasSucceeded ? this.resolve(onUnknownOutcome) : of(false);
+        // the server may refuse a change because it has already made it at the last attempt
+        const lastOutcome = this.isLastOutcomeUnknown && !hasSucceeded ? this.checkChange(onUnknownOutcome) : of(false);
         this.isLastOutcomeUnknown = false;
-        return earlierChange.pipe(map((resolution) => (typeof resolution === 'function' ? resolution : showResponse)));
+        return lastOutcome.pipe(map((checked) => (typeof checked === 'function' ? checked : showResponse)));
       }),
       catchError((error: HttpError) => {
         if (error.outcome !== 'unknown') return of(() => onNotApplied?.());
         // no toast yet: the check may still find out the outcome
         error.isHandled = true;
-        return this.resolveLostResponse(onUnknownOutcome, error);
+        return this.checkAfterLostResponse(onUnknownOutcome, error);
       }),
     );
-    const handled = (loading ? withLoadingIndicator(loading, outcome) : outcome).pipe(
+    const handledOutcome = (loading ? withLoadingIndicator(loading, outcome) : outcome).pipe(
       filter(() => {
-        const { customerId: now = customerId } = ClientInfo.instance;
-        // ignore the outcome if another customer has signed in meanwhile
-        return customerId === undefined || now === customerId;
+        const { customerId: currentId = customerId } = ClientInfo.instance;
+        return customerId === undefined || currentId === customerId;
       }),
       concatMap(untilNavigated),
     );
-    this.exhaust(handled).subscribe();
+    this.exhaust(handledOutcome).subscribe();
   }
 
   /** Opens a screen, and is pending until it is shown. For a screen that opens only after `run()` has ended. */
@@ -183,29 +187,31 @@ export class Mutation extends SubmitGuard {
     this.exhaust(untilNavigated(open)).subscribe();
   }
 
+  /** Calls the callback for a success or a refusal. Without `onRefused`, a toast reports an error. */
   private handleResponse<T>(response: T, isSuccess: boolean, { onSuccess, onRefused }: MutationOptions<T>): void {
     if (isSuccess) onSuccess(response);
     else if (onRefused) onRefused(response);
     else void this.toasts.show('System error!');
   }
 
-  private resolveLostResponse(
+  /** Checks the outcome. Emits a function that shows it, or a toast if it is still unknown. */
+  private checkAfterLostResponse(
     onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome'],
     error: HttpError,
   ): Observable<() => void> {
-    return this.resolve(onUnknownOutcome).pipe(
-      map((resolution) => {
-        this.isLastOutcomeUnknown = !resolution;
+    return this.checkChange(onUnknownOutcome).pipe(
+      map((checked) => {
+        this.isLastOutcomeUnknown = !checked;
         return () => {
-          if (typeof resolution === 'function') resolution();
-          else if (!resolution) void this.toasts.show(unknownOutcomeText(error));
+          if (typeof checked === 'function') checked();
+          else if (!checked) void this.toasts.show(unknownOutcomeText(error));
         };
       }),
     );
   }
 
-  /** Emits the last result of `onUnknownOutcome`, or false if it has none. */
-  private resolve(onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome']): Observable<CheckedOutcome> {
+  /** Runs the check of `onUnknownOutcome`. Emits its last result, or false if there is none. */
+  private checkChange(onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome']): Observable<CheckedOutcome> {
     return defer(() => onUnknownOutcome() ?? of(false)).pipe(last(undefined, false));
   }
 }
