@@ -125,8 +125,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Reloads the list with the same query. If the rows stay on the screen meanwhile, it reloads as many pages as were loaded,
-   * so that the scroll position stays. After a pull-to-refresh the page is at its top, and the first list page is enough.
+   * Reloads the list with the same query. If the rows stay on the screen meanwhile, it reloads as many pages as were loaded, so
+   * that the scroll position stays. After a pull-to-refresh the page is at its top, and the first list page is enough.
    * @param pullEvent event of the refresher, completed at the end
    */
   reload(reason: LoadReason, pullEvent?: ScrollEvent): void {
@@ -165,8 +165,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Removes rows that were deleted on the server. The following rows have moved up there, so the last page is loaded again:
-   * the next page would skip some of them.
+   * Removes rows that were deleted on the server. The following rows have moved up there, so the last page is loaded again: the
+   * next page would skip some of them.
    */
   remove(isDeleted: (row: T) => boolean): void {
     const before = this.rows.length;

@@ -38,8 +38,8 @@ type OutcomeCheck<T> = Observable<T | false | undefined>;
 export interface MutationOptions<T> {
   onSuccess: (response: T) => void;
   /**
-   * Returns whether the server has made the change. By default the `state` of the response must be `Success`. An empty
-   * response counts as lost, unless this function accepts it.
+   * Returns whether the server has made the change. By default the `state` of the response must be `Success`. An empty response
+   * counts as lost, unless this function accepts it.
    */
   isSuccess?: (response: T) => boolean;
   /** Called when the server has refused the change. Shows the reason. By default a toast reports an error. */
@@ -70,8 +70,8 @@ const SECOND_CHECK_DELAY_MS = 1000;
 const hasSuccessState = (response: unknown) => (response as ApiResult | null)?.state === ResponseState.Success;
 
 /**
- * For `onUnknownOutcome`: calls `onSuccess` with the result of the check if the server has made the change. The check must
- * look for something that only this change can have caused.
+ * For `onUnknownOutcome`: calls `onSuccess` with the result of the check if the server has made the change. The check must look
+ * for something that only this change can have caused.
  */
 export const ifConfirmed = <T>(check: OutcomeCheck<T>, onSuccess: (found: T) => void): Observable<CheckedOutcome> =>
   checkOutcome(check).pipe(map((found) => found !== undefined && (() => onSuccess(found))));
@@ -91,9 +91,8 @@ export const checkAfterDelay = <T>(check: Observable<T>): Observable<T | false> 
   timer(SECOND_CHECK_DELAY_MS).pipe(switchMap(() => check.pipe(orDefault(false as const))));
 
 /**
- * For a change that can only be confirmed by comparison, such as a number that has grown. `request` loads the state, then
- * makes the change. `isDone` is the check for `ifConfirmed()`; it emits false if the state before the change could not be
- * loaded.
+ * For a change that can only be confirmed by comparison, such as a number that has grown. `request` loads the state, then makes
+ * the change. `isDone` is the check for `ifConfirmed()`; it emits false if the state before the change could not be loaded.
  * @param isNew compares the states, and returns what the change has caused, or false
  */
 export function withBaseline<S, T, F>(
@@ -160,7 +159,7 @@ export class Mutation extends SubmitGuard {
         const hasSucceeded = isSuccess(response);
         if (response == null && !hasSucceeded) throw emptyResponseError();
         const showResponse = () => this.handleResponse(response, hasSucceeded, options);
-        // the server may refuse a change because it has already made it at the last attempt
+        // the server may refuse a change because it has already made it at the previous attempt
         const lastOutcome = this.isLastOutcomeUnknown && !hasSucceeded ? this.checkChange(onUnknownOutcome) : of(false);
         this.isLastOutcomeUnknown = false;
         return lastOutcome.pipe(map((checked) => (typeof checked === 'function' ? checked : showResponse)));
@@ -194,7 +193,7 @@ export class Mutation extends SubmitGuard {
     else void this.toasts.show('System error!');
   }
 
-  /** Checks the outcome. Emits a function that shows it, or a toast if it is still unknown. */
+  /** Checks the outcome. Emits a function that shows it, or shows in a toast that it is still unknown. */
   private checkAfterLostResponse(
     onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome'],
     error: HttpError,

@@ -35,9 +35,9 @@ export function maxServerTimeMs({ status }: HttpError): number {
 }
 
 /**
- * Finds out the outcome of a change that spends money, when its response was lost. Repeats a check until its result is
- * certain: first under a loading indicator, then in the background. Create it in a field initializer; it stops when the page
- * is destroyed.
+ * Finds out the outcome of a change that spends money, when its response was lost. Repeats a check until its result is certain:
+ * first under a loading indicator, then in the background. Create it in a field initializer; it stops when the page is
+ * destroyed.
  */
 export class OutcomePoller<T> {
   /** True until the outcome is known. */

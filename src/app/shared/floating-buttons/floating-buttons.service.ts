@@ -59,8 +59,7 @@ export class FloatingButtonsService {
     this.backToTopVisibility.change(show);
   }
 
-  // without a token, each of the `clear` methods removes the settings of all pages
-
+  /** Removes the setting of one page. Without a token, removes those of all pages. So do the other `clear` methods. */
   clearBackTopShow(token?: number): void {
     this.backToTopVisibility.clear(token);
   }

@@ -5,8 +5,8 @@ import { FloatingButtonsService } from './floating-buttons.service';
 const BACK_TO_TOP_OFFSET_PX = 600;
 
 /**
- * Shows the help and "back to top" buttons while the page is visible. Goes on its `ion-content`. With the value "no help",
- * only "back to top" shows.
+ * Shows the help and "back to top" buttons while the page is visible. Goes on its `ion-content`. With the value "no help", only
+ * "back to top" shows.
  */
 @Directive({ selector: 'ion-content[appPageButtons]' })
 export class PageButtonsDirective implements OnDestroy, OnInit {

@@ -56,8 +56,8 @@ export function getNowPrice(
 }
 
 /**
- * Returns the percentage for the discount badge: for customers with a batch discount that one, or the product's own discount
- * if it is higher. For others, the discount of a promotion. No badge shows for undefined and 0.
+ * Returns the percentage for the discount badge: for customers with a batch discount that one, or the product's own discount if
+ * it is higher. For others, the discount of a promotion. No badge shows for undefined and 0.
  * @param discount the customer's batch discount
  * @param usePriceNow shows only the discount of a promotion; used for replacements
  */
@@ -109,8 +109,7 @@ export function isFree(product?: Partial<ProductCard> | null): boolean {
 }
 
 /**
- * Whether the shop must order the product from its supplier first. It orders premium products only in batches of
- * `minBatchQty`.
+ * Whether the shop must order the product from its supplier first. It orders premium products only in batches of `minBatchQty`.
  */
 export function isPreOrder({ stockQty = 0, base }: Partial<ProductCard>, qty: number): boolean {
   return qty > stockQty || (base?.isPremium ? stockQty < (base.minBatchQty ?? 0) : stockQty === 0);
