@@ -5,7 +5,7 @@ import { Customer } from '../../../core/records/session';
 import { openHelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
-import { hasVipGoal, isVip, mayUpgradeEarly, vipGoalText,vipLevelToKeep } from '../../../shared/vip-levels';
+import { hasVipGoal, isVip, mayUpgradeEarly, vipGoalText, vipLevelToKeep } from '../../../shared/vip-levels';
 import { percent, percentOff } from './percent';
 
 /** Id of the first member level for which the distance to the next level isn't shown. */

@@ -1,5 +1,5 @@
 import { CustomerVipInfo } from '../../../core/records/vip';
-import { VIP_1_MIN_USD, VIP_2_MIN_USD,vipLevelToKeep } from '../../../shared/vip-levels';
+import { VIP_1_MIN_USD, VIP_2_MIN_USD, vipLevelToKeep } from '../../../shared/vip-levels';
 import { isLevelReached, progressWidth, usdToNextLevel } from './vip-progress';
 
 it.each<

@@ -6,7 +6,7 @@ import { AccountRest } from '../../../core/rest/account-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RecordLoader } from '../../../shared/record-loader';
-import { VIP_1_MIN_USD, VIP_2_MIN_USD, vipGoalText,vipLevelToKeep } from '../../../shared/vip-levels';
+import { VIP_1_MIN_USD, VIP_2_MIN_USD, vipGoalText, vipLevelToKeep } from '../../../shared/vip-levels';
 import { PictureCaptionComponent } from '../picture-caption/picture-caption.component';
 import { isLevelReached, progressWidth, usdToNextLevel } from './vip-progress';
 import { EARLY_NOTE, VipRulesComponent } from './vip-rules.component';

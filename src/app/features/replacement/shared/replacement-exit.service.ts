@@ -11,7 +11,7 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { ToastHelper } from '../../../core/toast-helper';
 import { openPage } from '../../../core/util/open-page';
 import { createSamePageCheck } from '../../../core/util/same-page-check';
-import { CheckedOutcome,ifConfirmed } from '../../../shared/mutation';
+import { CheckedOutcome, ifConfirmed } from '../../../shared/mutation';
 import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
 import { ORDER_CHANGED_TEXT } from './codes';
 
