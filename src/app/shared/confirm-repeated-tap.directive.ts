@@ -4,7 +4,7 @@ import { ModalController } from '../core/overlay-controllers';
 import { openGlobalModal } from './global-modal/global-modal.component';
 
 /**
- * For buttons that spend, delete or cancel without a question. If the previous tap was on the same spot, this one may be a
+ * For buttons that spend, delete or cancel without a confirmation. If the previous tap was on the same spot, this one may be a
  * double tap by mistake, so a confirmation appears first.
  */
 @Directive({ selector: '[zvConfirmRepeatedTap]' })

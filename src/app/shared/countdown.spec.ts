@@ -1,11 +1,11 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Countdown } from './countdown';
+import { CountdownBase } from './countdown';
 
 @Component({ template: `{{ remaining.s2 }}` })
-class TestCountdown extends Countdown {}
+class TestCountdown extends CountdownBase {}
 
-it('Countdown emits `finished` once when its time is over', () => {
+it('a countdown emits `finished` once when its time is over', () => {
   vi.useFakeTimers();
   const { componentInstance: countdown, nativeElement: element } = TestBed.createComponent(TestCountdown);
   const onFinished = vi.fn();

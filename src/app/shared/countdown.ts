@@ -3,13 +3,16 @@ import { DayCountDown, splitDays } from '../core/util/count-down';
 
 const SECOND_MS = 1000;
 
-/** All countdowns share one interval, since a long cart has dozens of them. */
-const countdowns = new Set<Countdown>();
+/** All countdowns on the screen. They share one interval, since a long cart has dozens of them. */
+const countdowns = new Set<CountdownBase>();
 let interval: ReturnType<typeof setInterval> | undefined;
 
-/** Counts down to a point in time, since timers stop while the phone sleeps. Renders only itself each second. */
+/**
+ * Base class of countdown components. Calculates the remaining time from the clock, since timers stop while the phone sleeps.
+ * Renders only itself each second.
+ */
 @Directive({ host: { role: 'timer' } })
-export abstract class Countdown implements OnDestroy {
+export abstract class CountdownBase implements OnDestroy {
   /** End of the countdown, in milliseconds as in `Date.now()`. */
   @Input() endTime = 0;
   @Output() readonly finished = new EventEmitter<void>();
@@ -28,6 +31,7 @@ export abstract class Countdown implements OnDestroy {
     return splitDays(Math.max(0, Math.round((this.endTime - Date.now()) / SECOND_MS)));
   }
 
+  /** Called each second. Renders the remaining time, and emits `finished` once when it is over. */
   tick(): void {
     this.changeDetector.detectChanges();
     const { endTime, finishedEndTime } = this;
@@ -36,6 +40,7 @@ export abstract class Countdown implements OnDestroy {
     if (this.finished.observed) this.zone.run(() => this.finished.emit());
   }
 
+  /** The last countdown also stops the common interval. */
   ngOnDestroy(): void {
     countdowns.delete(this);
     if (countdowns.size) return;

@@ -15,7 +15,7 @@ export interface ListPage<T> {
   total?: number;
 }
 
-/** Tells Ionic that the rows are loaded. Otherwise it would not report the next scroll to the end. */
+/** Completes a scroll or refresher event. Otherwise Ionic would not report the next scroll to the end. */
 const completeEvent = (scrollEvent?: ScrollEvent) =>
   (scrollEvent?.target as { complete?(): unknown } | null)?.complete?.();
 
@@ -76,7 +76,7 @@ export class ListPager<T, Q extends object = object> {
   query: Q;
 
   private readonly load: (page: number) => Observable<ListPage<T>>;
-  private readonly latest = new LatestRequest();
+  private readonly latestRequest = new LatestRequest();
   private readonly staleDataPolicy = new StaleDataPolicy();
   /** True while all pages loaded so far are loaded again. */
   private isRefetching = false;
@@ -106,8 +106,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /** Returns the row to show after a reload, from the shown and the newly loaded row. */
-  protected mergeRow(_known: T, fresh: T): T {
-    return fresh;
+  protected mergeRow(_oldRow: T, newRow: T): T {
+    return newRow;
   }
 
   get isComplete(): boolean {
@@ -142,8 +142,9 @@ export class ListPager<T, Q extends object = object> {
     this.staleDataPolicy.dropIfReloadFails();
   }
 
+  /** Cancels the pending load. The loaded rows stay. */
   cancel(): void {
-    this.latest.cancel();
+    this.latestRequest.cancel();
     this.loading = this.isRefetching = false;
   }
 
@@ -201,7 +202,10 @@ export class ListPager<T, Q extends object = object> {
     return { onSuccess, onUnknownOutcome: () => ifConfirmed(areDeleted, onSuccess) };
   }
 
-  /** Shows or loads the next rows. Completes the scroll event in any case. */
+  /**
+   * Shows rows that are already loaded, or loads the next page. At the end of the list, or while a page is loading, it only
+   * completes the scroll event.
+   */
   next(scrollEvent?: ScrollEvent): void {
     if (this.bufferedRows.length) this.rows = [...this.rows, ...this.bufferedRows.splice(0, ROWS_PER_STEP)];
     else if (!this.loading && !this.isLast) return this.loadNext(scrollEvent);
@@ -212,7 +216,7 @@ export class ListPager<T, Q extends object = object> {
     const page = this.page + 1;
     this.loading = true;
     this.error = undefined;
-    this.latest.switchTo(waitForNetwork(() => this.load(page))).subscribe({
+    this.latestRequest.switchTo(waitForNetwork(() => this.load(page))).subscribe({
       next: (response) => this.appendPage(response, page),
       error: (error: HttpError) => {
         // the foot of the list shows the error, with a button to try again
@@ -235,7 +239,7 @@ export class ListPager<T, Q extends object = object> {
       takeWhile(({ isLast: last }) => !last, true),
       toArray(),
     );
-    this.latest.switchTo(waitForNetwork(() => allPages)).subscribe({
+    this.latestRequest.switchTo(waitForNetwork(() => allPages)).subscribe({
       next: (pages) => this.replaceRows(pages),
       error: (error: HttpError) => {
         this.loading = this.isRefetching = false;
@@ -260,16 +264,17 @@ export class ListPager<T, Q extends object = object> {
     this.isLast = false;
   }
 
+  /** Replaces the rows by reloaded ones. `mergeRow()` combines those that were known. */
   private replaceRows(pages: ListPage<T>[]): void {
-    const known = new Map([...this.rows, ...this.bufferedRows].map((row) => [this.keyOf(row), row]));
-    const fresh = new Map<unknown, T>();
+    const oldRows = new Map([...this.rows, ...this.bufferedRows].map((row) => [this.keyOf(row), row]));
+    const newRows = new Map<unknown, T>();
     for (const row of pages.flatMap(({ rows }) => rows)) {
       if (!this.isRenderable(row)) continue;
       const key = this.keyOf(row);
-      const old = known.get(key);
-      if (!fresh.has(key)) fresh.set(key, old === undefined ? row : this.mergeRow(old, row));
+      const oldRow = oldRows.get(key);
+      if (!newRows.has(key)) newRows.set(key, oldRow === undefined ? row : this.mergeRow(oldRow, row));
     }
-    const rows = [...fresh.values()];
+    const rows = [...newRows.values()];
     this.bufferedRows = this.bufferedRows.length ? rows.splice(this.rows.length) : [];
     this.rows = rows;
     this.revision++;
@@ -280,21 +285,22 @@ export class ListPager<T, Q extends object = object> {
     this.loading = this.isRefetching = false;
   }
 
+  /** Appends the rows of a page, except duplicates and rows that can't be shown. */
   private appendPage({ rows, isLast: last, total }: ListPage<T>, page: number): void {
     if (page === 1) {
       this.staleDataPolicy.onLoadSuccess();
       this.pageSize = rows.length || ROWS_PER_STEP;
     }
-    const known = new Set([...this.rows, ...this.bufferedRows].map((row) => this.keyOf(row)));
+    const knownKeys = new Set([...this.rows, ...this.bufferedRows].map((row) => this.keyOf(row)));
     const renderable = rows.filter((row) => this.isRenderable(row));
-    const fresh = renderable.filter((row) => !known.has(this.keyOf(row)) && known.add(this.keyOf(row)));
+    const newRows = renderable.filter((row) => !knownKeys.has(this.keyOf(row)) && knownKeys.add(this.keyOf(row)));
     // `showFirstRows()` may have been called during the request
-    if (this.bufferedRows.length) this.bufferedRows.push(...fresh);
-    else this.rows = [...this.rows, ...fresh];
+    if (this.bufferedRows.length) this.bufferedRows.push(...newRows);
+    else this.rows = [...this.rows, ...newRows];
     this.page = page;
     this.total = total ?? this.total;
     // if a page has only known rows, the server repeats itself and would do so without end
-    this.isLast = last || (!fresh.length && page > this.highestPage);
+    this.isLast = last || (!newRows.length && page > this.highestPage);
     this.highestPage = Math.max(this.highestPage, page);
     this.loading = false;
   }

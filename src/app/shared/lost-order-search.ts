@@ -39,7 +39,7 @@ export class LostOrderSearch {
   private existingIds?: string[];
   private sentAt = 0;
   /** Time until which the server may still be working on the order. */
-  private mayTakeUntil = 0;
+  private pendingUntil = 0;
   private isSamePage = createSamePageCheck();
   private customerId?: number;
 
@@ -64,15 +64,17 @@ export class LostOrderSearch {
     return this.poller.isPolling && this.session.lastCustomerId === this.customerId;
   }
 
+  /** True while a loading indicator covers the screen. */
   get isBlocking(): boolean {
     return this.poller.isBlocking;
   }
 
+  /** Loads the newest orders, so that a new one is recognized later. Also ends an earlier search. */
   rememberExistingOrders(): Observable<unknown> {
     return defer(() => {
       this.poller.stop();
       this.existingIds = undefined;
-      this.mayTakeUntil = 0;
+      this.pendingUntil = 0;
       this.isSamePage = createSamePageCheck();
       this.customerId = this.session.customerId;
       return this.loadNewestOrders().pipe(
@@ -90,7 +92,7 @@ export class LostOrderSearch {
         subscribe: () => (this.sentAt = Date.now()),
         error: (error: HttpError) => {
           if (error.outcome === 'unknown') suppressErrorToast(error);
-          this.mayTakeUntil = Date.now() + maxServerTimeMs(error);
+          this.pendingUntil = Date.now() + maxServerTimeMs(error);
         },
       }),
     );
@@ -110,9 +112,9 @@ export class LostOrderSearch {
   private findOrder(): Observable<OrderSummary | null | undefined> {
     if (!this.isCurrent) return of(undefined);
     const { existingIds } = this;
-    const isPending = Date.now() < this.mayTakeUntil;
+    const isPending = Date.now() < this.pendingUntil;
     const ifNone = isPending ? undefined : null;
-    // after that time, the products must have left the cart for another reason
+    // an order that is not listed after this time doesn't exist, even if the cart was emptied
     const mayBeUnlisted = Date.now() < this.sentAt + MAX_LISTING_DELAY_MS;
     const isSame = (order: OrderSummary) => this.isSameOrder(order, isPending);
 
@@ -137,7 +139,7 @@ export class LostOrderSearch {
         const ifMissing = exists && mayBeUnlisted ? undefined : ifNone;
         return this.loadNewestOrders().pipe(
           map(([order, ...others]) => {
-            // only one order can be new, so `existingIds` wrongly lacked the others
+            // `existingIds` was empty by an error: only one of these orders can be new
             if (!exists && others.length) return undefined;
             return order && isSame(order) ? order : ifMissing;
           }),

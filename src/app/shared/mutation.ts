@@ -29,7 +29,7 @@ import { withLoadingIndicator } from './with-loading-indicator';
  * - true: the outcome is known and already shown
  * - false: the outcome is still unknown
  */
-export type Resolution = (() => void) | boolean;
+export type CheckedOutcome = (() => void) | boolean;
 
 /** Emits what the server has now if it has made the change, otherwise false or undefined. */
 type OutcomeCheck<T> = Observable<T | false | undefined>;
@@ -48,7 +48,7 @@ export interface MutationOptions<T> {
    * Called when the response was lost or empty, so that the server may or may not have made the change. Checks that, usually
    * with `ifConfirmed()`. If the outcome stays unknown, a toast says so.
    */
-  onUnknownOutcome: () => ObservableInput<Resolution> | void;
+  onUnknownOutcome: () => ObservableInput<CheckedOutcome> | void;
   /**
    * Called when the request failed and surely changed nothing. The error was already shown. Undoes what the screen showed in
    * advance.
@@ -60,7 +60,7 @@ export interface MutationOptions<T> {
 
 export const UNKNOWN_OUTCOME = "We don't know yet whether this has worked. Please look before you try again.";
 
-/** Adds the name of a server error, which is the same in all languages. */
+/** Returns the message for an unknown outcome. After a server error, its untranslated name comes first. */
 const unknownOutcomeText = ({ type, message }: HttpError) =>
   type === 'server' ? `${message}.\n${UNKNOWN_OUTCOME.zvtranslate()}` : UNKNOWN_OUTCOME;
 
@@ -73,7 +73,7 @@ const hasSuccessState = (response: unknown) => (response as ApiResult | null)?.s
  * For `onUnknownOutcome`: calls `onSuccess` with the result of the check if the server has made the change. The check must look
  * for something that only this change can have caused.
  */
-export const ifConfirmed = <T>(check: OutcomeCheck<T>, onSuccess: (found: T) => void): Observable<Resolution> =>
+export const ifConfirmed = <T>(check: OutcomeCheck<T>, onSuccess: (found: T) => void): Observable<CheckedOutcome> =>
   checkOutcome(check).pipe(map((found) => found !== undefined && (() => onSuccess(found))));
 
 /** Runs the check up to twice, a second apart. Emits its result, or undefined if the change is not confirmed. */
@@ -147,7 +147,10 @@ export class Mutation extends SubmitGuard {
   /** Whether the outcome of the last change is unknown. If it was made, the server may refuse to repeat it. */
   private isLastOutcomeUnknown = false;
 
-  /** Sends the request, and calls the callback for its outcome. Does nothing while another change is pending. */
+  /**
+   * Sends the request, and calls the callback for its outcome. Does nothing while another change is pending. Ignores the
+   * outcome if another customer has signed in meanwhile.
+   */
   run<T>(request: Observable<T>, options: MutationOptions<T>): void {
     const { isSuccess = hasSuccessState, onNotApplied, onUnknownOutcome, loading } = options;
     const { customerId } = ClientInfo.instance;
@@ -156,26 +159,26 @@ export class Mutation extends SubmitGuard {
         const hasSucceeded = isSuccess(response);
         if (response == null && !hasSucceeded) throw emptyResponseError();
         const showResponse = () => this.handleResponse(response, hasSucceeded, options);
-        const earlierChange = this.isLastOutcomeUnknown && !hasSucceeded ? this.resolve(onUnknownOutcome) : of(false);
+        // the server may refuse a change because it has already made it at the previous attempt
+        const lastOutcome = this.isLastOutcomeUnknown && !hasSucceeded ? this.checkChange(onUnknownOutcome) : of(false);
         this.isLastOutcomeUnknown = false;
-        return earlierChange.pipe(map((resolution) => (typeof resolution === 'function' ? resolution : showResponse)));
+        return lastOutcome.pipe(map((checked) => (typeof checked === 'function' ? checked : showResponse)));
       }),
       catchError((error: HttpError) => {
         if (error.outcome !== 'unknown') return of(() => onNotApplied?.());
         // no toast yet: the check may still find out the outcome
         error.isHandled = true;
-        return this.resolveLostResponse(onUnknownOutcome, error);
+        return this.checkAfterLostResponse(onUnknownOutcome, error);
       }),
     );
-    const handled = (loading ? withLoadingIndicator(loading, outcome) : outcome).pipe(
+    const handledOutcome = (loading ? withLoadingIndicator(loading, outcome) : outcome).pipe(
       filter(() => {
-        const { customerId: now = customerId } = ClientInfo.instance;
-        // ignore the outcome if another customer has signed in meanwhile
-        return customerId === undefined || now === customerId;
+        const { customerId: currentId = customerId } = ClientInfo.instance;
+        return customerId === undefined || currentId === customerId;
       }),
       concatMap(untilNavigated),
     );
-    this.exhaust(handled).subscribe();
+    this.exhaust(handledOutcome).subscribe();
   }
 
   /** Opens a screen, and is pending until it is shown. For a screen that opens only after `run()` has ended. */
@@ -183,29 +186,31 @@ export class Mutation extends SubmitGuard {
     this.exhaust(untilNavigated(open)).subscribe();
   }
 
+  /** Calls the callback for a success or a refusal. Without `onRefused`, a toast reports an error. */
   private handleResponse<T>(response: T, isSuccess: boolean, { onSuccess, onRefused }: MutationOptions<T>): void {
     if (isSuccess) onSuccess(response);
     else if (onRefused) onRefused(response);
     else void this.toasts.show('System error!');
   }
 
-  private resolveLostResponse(
+  /** Checks the outcome. Emits a function that shows it, or shows in a toast that it is still unknown. */
+  private checkAfterLostResponse(
     onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome'],
     error: HttpError,
   ): Observable<() => void> {
-    return this.resolve(onUnknownOutcome).pipe(
-      map((resolution) => {
-        this.isLastOutcomeUnknown = !resolution;
+    return this.checkChange(onUnknownOutcome).pipe(
+      map((checked) => {
+        this.isLastOutcomeUnknown = !checked;
         return () => {
-          if (typeof resolution === 'function') resolution();
-          else if (!resolution) void this.toasts.show(unknownOutcomeText(error));
+          if (typeof checked === 'function') checked();
+          else if (!checked) void this.toasts.show(unknownOutcomeText(error));
         };
       }),
     );
   }
 
-  /** Emits the last result of `onUnknownOutcome`, or false if it has none. */
-  private resolve(onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome']): Observable<Resolution> {
+  /** Runs the check of `onUnknownOutcome`. Emits its last result, or false if there is none. */
+  private checkChange(onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome']): Observable<CheckedOutcome> {
     return defer(() => onUnknownOutcome() ?? of(false)).pipe(last(undefined, false));
   }
 }

@@ -46,10 +46,11 @@ export class OutcomePoller<T> {
   isBlocking = false;
 
   private readonly indicators = inject(LoadingController);
-  private lastCheck = 0;
+  /** Each check has a number, counted up from 1. */
+  private lastCheckNumber = 0;
   /** Number of the newest check that has ended, and its result if that is certain. */
-  private readonly newest = new BehaviorSubject<{ check: number; result?: T }>({ check: 0 });
-  private nextCheck?: Subscription;
+  private readonly newestResult$ = new BehaviorSubject<{ check: number; result?: T }>({ check: 0 });
+  private nextCheckTimer?: Subscription;
   private resultSubscription?: Subscription;
 
   /**
@@ -64,60 +65,63 @@ export class OutcomePoller<T> {
   }
 
   /**
-   * Sends the first check. May be called again while polling: earlier checks stay pending, since on a slow network none would
-   * ever end otherwise.
+   * Starts to check. Calls `onResult` when the outcome is certain. May be called again while polling: earlier checks stay
+   * pending, since on a slow network none would ever end otherwise.
    * @param blockMs how long the loading indicator stays, and up to as long again while a check is pending; 0 for no indicator
    */
   poll(blockMs = RESPONSE_WAIT_MS): void {
     this.resultSubscription?.unsubscribe();
     this.isPolling = true;
     this.isBlocking = blockMs > 0;
-    this.send();
-    const result = this.newest.pipe(
+    this.sendCheck();
+    const result = this.newestResult$.pipe(
       map(({ result }) => result),
       filter((result) => result !== undefined),
       take(1),
     );
-    const blocking = withLoadingIndicator(this.indicators, result.pipe(takeUntil(this.after(blockMs, blockMs)))).pipe(
-      finalize(() => (this.isBlocking = false)),
-    );
+    const blocking = withLoadingIndicator(
+      this.indicators,
+      result.pipe(takeUntil(this.waitForCheck(blockMs, blockMs))),
+    ).pipe(finalize(() => (this.isBlocking = false)));
     this.resultSubscription = (blockMs ? concat(blocking, result) : result).pipe(take(1)).subscribe((result) => {
       this.stop();
       this.onResult(result);
     });
   }
 
+  /** Stops checking without a result. */
   stop(): void {
     this.resultSubscription?.unsubscribe();
-    this.nextCheck?.unsubscribe();
-    this.newest.next({ check: ++this.lastCheck });
+    this.nextCheckTimer?.unsubscribe();
+    this.newestResult$.next({ check: ++this.lastCheckNumber });
     this.isPolling = this.isBlocking = false;
   }
 
-  private send(delayMs = 1000): void {
-    const number = ++this.lastCheck;
-    this.nextCheck?.unsubscribe();
-    this.nextCheck = this.after(delayMs, RESPONSE_WAIT_MS).subscribe(() =>
-      this.send(Math.min(MAX_POLL_DELAY_MS, delayMs + 1000)),
+  /** Sends a check now, and the next one after the delay. */
+  private sendCheck(delayMs = 1000): void {
+    const checkNumber = ++this.lastCheckNumber;
+    this.nextCheckTimer?.unsubscribe();
+    this.nextCheckTimer = this.waitForCheck(delayMs, RESPONSE_WAIT_MS).subscribe(() =>
+      this.sendCheck(Math.min(MAX_POLL_DELAY_MS, delayMs + 1000)),
     );
     // the result of an earlier check is outdated once a later one has ended
-    const later = this.newest.pipe(filter(({ check }) => check > number));
+    const laterCheckEnded = this.newestResult$.pipe(filter(({ check }) => check > checkNumber));
     defer(this.check)
       .pipe(
         catchError((error: HttpError) => {
           error.isHandled = true;
           return of(undefined);
         }),
-        takeUntil(later),
+        takeUntil(laterCheckEnded),
       )
-      .subscribe((result) => this.newest.next({ check: number, result }));
+      .subscribe((result) => this.newestResult$.next({ check: checkNumber, result }));
   }
 
   /** Emits after `ms`. If a check is pending then, waits for its end, but at most `moreMs` longer. */
-  private after(ms: number, moreMs: number): Observable<unknown> {
+  private waitForCheck(ms: number, moreMs: number): Observable<unknown> {
     const lastEnded = timer(ms).pipe(
-      map(() => this.lastCheck),
-      switchMap((last) => this.newest.pipe(filter(({ check }) => check >= last))),
+      map(() => this.lastCheckNumber),
+      switchMap((last) => this.newestResult$.pipe(filter(({ check }) => check >= last))),
     );
     return race(lastEnded, timer(ms + moreMs));
   }

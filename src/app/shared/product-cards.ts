@@ -12,6 +12,7 @@ export function cardOf(record: CardRecord): ProductCard {
 export const isRenderable = (card: ProductCard | undefined): boolean =>
   !!card?.base && (card.price?.now ?? card.price?.step?.[0]?.now) != null;
 
+/** Leaves out products without the data that a card needs. */
 export function renderableProducts(products: ProductCard[] | undefined): ProductCard[] {
   return products?.filter(isRenderable) ?? [];
 }

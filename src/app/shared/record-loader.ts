@@ -15,7 +15,7 @@ export class RecordLoader<T> {
   /** Error of the last load, if the value is missing or outdated. Reset when the next load starts. */
   error?: HttpError;
 
-  private readonly latest = new LatestRequest();
+  private readonly latestRequest = new LatestRequest();
   private readonly staleDataPolicy = new StaleDataPolicy();
 
   constructor(
@@ -23,14 +23,15 @@ export class RecordLoader<T> {
     private readonly onSuccess?: (value: T) => void,
   ) {}
 
+  /** Loads the record. The old value stays meanwhile if the reason allows it. */
   load(reason: LoadReason): void {
     if (!this.staleDataPolicy.onLoadStart(reason)) this.value = undefined;
     this.loading = true;
     this.error = undefined;
-    this.latest.switchTo(waitForNetwork(this.request)).subscribe({
+    this.latestRequest.switchTo(waitForNetwork(this.request)).subscribe({
       next: (value) => {
         this.loading = false;
-        if (value == null) return this.fail(emptyResponseError());
+        if (value == null) return this.handleError(emptyResponseError());
         const previous = this.value;
         this.value = value;
         try {
@@ -40,13 +41,13 @@ export class RecordLoader<T> {
         } catch (error) {
           // a response that `onSuccess` can't read counts as empty
           this.value = previous;
-          this.fail(emptyResponseError());
+          this.handleError(emptyResponseError());
           throw error;
         }
       },
       error: (error: HttpError) => {
         this.loading = false;
-        this.fail(error);
+        this.handleError(error);
       },
     });
   }
@@ -64,12 +65,14 @@ export class RecordLoader<T> {
     this.value = this.error = undefined;
   }
 
+  /** Cancels the pending load. The old value stays. */
   cancel(): void {
-    this.latest.cancel();
+    this.latestRequest.cancel();
     this.loading = false;
   }
 
-  private fail(error: HttpError): void {
+  /** Sets the error, unless the old value is still valid. Removes a value that may be wrong. */
+  private handleError(error: HttpError): void {
     if (this.staleDataPolicy.onLoadError(error) && this.value !== undefined) return;
     if (this.staleDataPolicy.mustRemove) this.value = undefined;
     this.error = error;

@@ -39,7 +39,7 @@ const isValidFor = ({ customerId, currencyId }: SessionKey, dataSession: Session
  * - Another query, customer or currency: the page removes it at once.
  */
 export class StaleDataPolicy {
-  private static errorShownAt = 0;
+  private static errorToastShownAt = 0;
 
   private staleness = STALENESS['first-load'];
   private isPullToRefresh = false;
@@ -69,10 +69,10 @@ export class StaleDataPolicy {
     this.staleness = Math.max(this.staleness, STALENESS.invalidated);
   }
 
-  /** Called when a load has failed. Returns whether the page keeps its old data and shows no error. */
+  /** Called when a load has failed. Returns whether the page keeps its old data. Then only a toast may show the error. */
   onLoadError(error: HttpError): boolean {
     suppressErrorToast(error);
-    if (!this.staleness && this.isPullToRefresh) this.showLoadError();
+    if (!this.staleness && this.isPullToRefresh) this.showErrorToast();
     return !this.staleness;
   }
 
@@ -86,10 +86,10 @@ export class StaleDataPolicy {
     return { customerId, currencyId };
   }
 
-  /** Shows one toast for all parts of the page that fail together. */
-  private showLoadError(): void {
-    if (Date.now() < StaleDataPolicy.errorShownAt + ToastHelper.getDuration()) return;
-    StaleDataPolicy.errorShownAt = Date.now();
+  /** Shows a toast, but only one for all parts of the page that fail together. */
+  private showErrorToast(): void {
+    if (Date.now() < StaleDataPolicy.errorToastShownAt + ToastHelper.getDuration()) return;
+    StaleDataPolicy.errorToastShownAt = Date.now();
     void this.toasts.show('Loading failed.Please try again.');
   }
 }

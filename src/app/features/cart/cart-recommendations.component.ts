@@ -5,7 +5,7 @@ import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { openPage } from '../../core/util/open-page';
 import { AppSharedModule } from '../../shared/app-shared';
 import { BasePage } from '../../shared/base/base-page';
-import { onHistoryDeleted } from '../../shared/on-history-deleted';
+import { onViewedProductsDeleted } from '../../shared/on-viewed-products-deleted';
 import { RecommendProductComponent } from '../catalogue/shared/recommend-product.component';
 
 /** Recommended products with a title. */
@@ -51,7 +51,9 @@ export class CartRecommendationsComponent extends BasePage {
 
   constructor() {
     super();
-    onHistoryDeleted((withoutDeleted) => (this.data.recentlyVieweds = withoutDeleted(this.data.recentlyVieweds)));
+    onViewedProductsDeleted(
+      (withoutDeleted) => (this.data.recentlyVieweds = withoutDeleted(this.data.recentlyVieweds)),
+    );
   }
 
   /** Opens the viewed products, after a sign-in, and reports the tap. */

@@ -9,7 +9,7 @@ import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { BasePage } from '../../shared/base/base-page';
 import { readPage } from '../../shared/list-pager';
 import { Mutation, wasNotRefused } from '../../shared/mutation';
-import { notifyHistoryDeleted } from '../../shared/on-history-deleted';
+import { notifyViewedProductsDeleted } from '../../shared/on-viewed-products-deleted';
 import { SelectionFootComponent } from '../../shared/ticks/row-checkbox.component';
 import { RowSelection } from '../../shared/ticks/row-selection';
 import { ProductActions } from '../catalogue/shared/product-actions.service';
@@ -71,7 +71,7 @@ export class HistoryBrowsingPage extends BasePage {
       isSuccess: wasNotRefused,
       ...this.pager.deletionOptions(
         ({ productId }) => ids.includes(productId),
-        () => notifyHistoryDeleted(ids),
+        () => notifyViewedProductsDeleted(ids),
       ),
     });
   }

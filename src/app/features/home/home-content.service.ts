@@ -19,7 +19,7 @@ import { AppEvent } from '../../core/session/event-bus';
 import { SessionWatcher } from '../../core/session/session-watcher.service';
 import { setAndStoreCurrency, setAndStoreVisitorId } from '../../core/session/store-session-values';
 import { StorageService } from '../../core/storage/storage.service';
-import { onHistoryDeleted } from '../../shared/on-history-deleted';
+import { onViewedProductsDeleted } from '../../shared/on-viewed-products-deleted';
 
 /** The four responses that contain the content of the home tab. */
 export interface HomeResponses {
@@ -90,7 +90,7 @@ export class HomeContent {
   private readonly requests = new Map<HomePart, Request>();
 
   constructor() {
-    onHistoryDeleted((withoutDeleted) => {
+    onViewedProductsDeleted((withoutDeleted) => {
       const { other } = this.responses;
       if (other) other.historyList = withoutDeleted(other.historyList);
     });

@@ -15,6 +15,7 @@ export class AddCartPopService {
   private bubble?: ComponentRef<AddCartPopComponent>;
   private lastShown = -Infinity;
 
+  /** Shows and announces a bubble with the totals of the cart. Does nothing if another one was shown just before. */
   showSuccess(itemCount: number, unitCount: number, totalUsd: number): void {
     // `Date.now()` may be set back
     const now = performance.now();
@@ -32,6 +33,7 @@ export class AddCartPopService {
     document.body.append(this.bubble.location.nativeElement);
   }
 
+  /** Shows the message in a toast. */
   showError(message: string): void {
     void this.toasts.showBottom(message);
   }

@@ -49,6 +49,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   /**
    * Calls the callback once a customer is signed in: at once with false, or with true after a sign-in. Not called if the
    * customer closes the sign-in.
+   * @param isCheckOut whether the customer continues to the checkout, so that the current page need not reload
    */
   checkLogin(callback: (justSignedIn: boolean) => void, isCheckOut?: boolean): void {
     if (this.clientInfo.isLogin()) callback(false);
@@ -67,6 +68,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     void this.navCtrl.navigateForward('/contact-us');
   }
 
+  /** Call it after each step of the app's start. The last call opens the page for new customers, on the first start only. */
   newUserSkipCountDown(): void {
     newUserSkipCountDown(this.navCtrl);
   }
@@ -100,6 +102,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     this.cart.addWithBubble(request);
   }
 
+  /** Converts US dollars to a currency and rounds the amount. Returns a number, not a text. */
   getFormattedMoney(currency: Currency, usd: number): number {
     return MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
   }

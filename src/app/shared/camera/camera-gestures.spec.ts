@@ -1,4 +1,4 @@
-import { focusMarkerPosition, pinchedZoom } from './camera-gestures';
+import { focusIndicatorPosition, pinchedZoom } from './camera-gestures';
 
 it.each([
   [1, 2, 2],
@@ -14,6 +14,9 @@ it.each([
   ['at the top left', 5, 10, 800, { x: 0, y: 60 }],
   ['at the bottom right', 389, 799, 800, { x: 310, y: 620 }],
   ['on a low screen', 200, 150, 200, { x: 160, y: 60 }],
-])('focusMarkerPosition() keeps the marker clear of the controls for a tap %s', (_where, x, y, height, corner) => {
-  expect(focusMarkerPosition({ x, y }, { left: 0, top: 0, width: 390, height })).toEqual(corner);
-});
+])(
+  'focusIndicatorPosition() keeps the indicator clear of the controls for a tap %s',
+  (_where, x, y, height, corner) => {
+    expect(focusIndicatorPosition({ x, y }, { left: 0, top: 0, width: 390, height })).toEqual(corner);
+  },
+);

@@ -4,8 +4,8 @@ export interface Point {
 }
 
 const MAX_ZOOM = 10;
-/** Area at the edges that the focus marker avoids, since the controls are there. */
-const MARKER_MARGINS_PX = { side: 40, top: 100, bottom: 140 };
+/** Distance of the focus indicator from the edges of the live picture, since the controls are there. */
+const INDICATOR_MARGINS_PX = { side: 40, top: 100, bottom: 140 };
 
 /** Returns the new zoom factor. `spread` is the finger distance divided by the one at the start: 2 if it has doubled. */
 export function pinchedZoom(startZoom: number, spread: number): number {
@@ -16,14 +16,14 @@ export function fingerDistance([a, b]: TouchList): number {
   return Math.hypot(a.clientX - b.clientX, a.clientY - b.clientY);
 }
 
-/** Returns the upper left corner of the focus marker for a tap at this point of the screen, relative to the live picture. */
-export function focusMarkerPosition(
+/** Returns the upper left corner of the focus indicator for a tap at this point of the screen, relative to the live picture. */
+export function focusIndicatorPosition(
   tap: Point,
   area: { left: number; top: number; width: number; height: number },
 ): Point {
   const clamp = (value: number, min: number, max: number) => Math.max(min, Math.min(max, value));
   return {
-    x: clamp(tap.x - area.left, MARKER_MARGINS_PX.side, area.width - MARKER_MARGINS_PX.side) - 40,
-    y: clamp(tap.y - area.top, MARKER_MARGINS_PX.top, area.height - MARKER_MARGINS_PX.bottom) - 40,
+    x: clamp(tap.x - area.left, INDICATOR_MARGINS_PX.side, area.width - INDICATOR_MARGINS_PX.side) - 40,
+    y: clamp(tap.y - area.top, INDICATOR_MARGINS_PX.top, area.height - INDICATOR_MARGINS_PX.bottom) - 40,
   };
 }

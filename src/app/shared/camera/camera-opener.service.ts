@@ -15,12 +15,15 @@ export class CameraOpener {
   /** Prevents a second modal after a double tap. */
   private isOpen = false;
 
-  /** The modal uploads the photo and opens the results. */
+  /** Opens the camera for a photo search. The modal then uploads the photo and opens the results. */
   async openPhotoSearch(): Promise<void> {
     await this.open({ forImageSearch: true });
   }
 
-  /** Returns data URLs: of one photo from the camera, or of up to `maxCount` from the library. Empty if the modal was closed. */
+  /**
+   * Opens the camera. Returns data URLs: of one photo from the camera, or of up to `maxCount` from the phone's library. Empty
+   * if the customer has closed the modal.
+   */
   async pickPhotos(maxCount = 1): Promise<string[]> {
     const { photo, photos } = await this.open({ allowMultiple: maxCount > 1, maxSelection: maxCount });
     return photos ?? (photo ? [photo] : []);

@@ -7,7 +7,7 @@ import { nativePhotos } from '../../platform/camera';
 import { CameraPosition, cameraPreview } from '../../platform/camera-preview';
 import { AppSharedModule } from '../app-shared';
 import { ImageSearchUpload } from '../image-search/image-search-upload';
-import { fingerDistance, focusMarkerPosition, pinchedZoom } from './camera-gestures';
+import { fingerDistance, focusIndicatorPosition, pinchedZoom } from './camera-gestures';
 import { messageOf, readPhotos, wasCancelled } from './picked-photos';
 import { fixFrontCameraOrientationBeforeCrop, processImage, scaleImage } from './picture-processing';
 
@@ -74,6 +74,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     void this.stopPreview();
   }
 
+  /** Starts the camera. Closes the modal if it has no permission or fails. */
   async initializeCamera(): Promise<void> {
     this.isCameraWanted = true;
     try {
@@ -91,6 +92,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     }
   }
 
+  /** Takes a photo, and shows it instead of the live picture. */
   capturePhoto(): Promise<void> {
     return this.runExclusively(async () => {
       if (!this.isCameraLive) return;
@@ -101,6 +103,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     });
   }
 
+  /** Discards the photo, and starts the camera again. */
   retakePhoto(): Promise<void> {
     return this.runExclusively(() => {
       this.lastPhoto = undefined;
@@ -108,6 +111,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     });
   }
 
+  /** Closes the modal with the photo just taken. */
   confirmPreview(): Promise<void> {
     return this.runExclusively(() => this.confirmPhoto(this.lastPhoto!));
   }
@@ -150,16 +154,17 @@ export class CameraPreviewComponent implements AfterViewInit {
     if (event.touches.length < 2) this.pinchStartDistance = undefined;
   }
 
-  /** Shows a focus marker as feedback for the tap. It has no effect on the camera, which focuses by itself. */
+  /** Shows the focus indicator as feedback for the tap. It has no effect on the camera, which focuses by itself. */
   handleTapToFocus({ clientX, clientY, currentTarget }: MouseEvent): void {
     if (!this.isCameraLive) return;
     const area = (currentTarget as HTMLElement).getBoundingClientRect();
-    ({ x: this.focusIndicatorX, y: this.focusIndicatorY } = focusMarkerPosition({ x: clientX, y: clientY }, area));
+    ({ x: this.focusIndicatorX, y: this.focusIndicatorY } = focusIndicatorPosition({ x: clientX, y: clientY }, area));
     this.showFocusIndicator = true;
     clearTimeout(this.focusIndicatorTimeout);
     this.focusIndicatorTimeout = setTimeout(() => (this.showFocusIndicator = false), 1500);
   }
 
+  /** Stops the camera, and lets the customer pick photos in the phone's library. Then closes the modal with them. */
   openGallery(): Promise<void> {
     return this.runExclusively(async () => {
       if (!(await nativePhotos.requestLibraryPermission())) return;
@@ -182,20 +187,24 @@ export class CameraPreviewComponent implements AfterViewInit {
         this.showToast('warning', 'Max {0} images allowed.', this.maxSelection);
         return await this.initializeCamera();
       }
-      const { photos, hasReadAny } = await readPhotos(picked, this.loadingCtrl, translate('Processing...'));
+      const { photos, hasReadablePhoto } = await readPhotos(picked, this.loadingCtrl, translate('Processing...'));
       if (photos.length) return await this.dismiss('confirm', { photos });
-      this.showToast('danger', hasReadAny ? 'Failed to process images. Please try again.' : 'Failed to read images');
-      await this.dismiss(hasReadAny ? 'error' : 'cancel');
+      this.showToast(
+        'danger',
+        hasReadablePhoto ? 'Failed to process images. Please try again.' : 'Failed to read images',
+      );
+      await this.dismiss(hasReadablePhoto ? 'error' : 'cancel');
     } catch (error) {
       if (!wasCancelled(error)) this.showToast('danger', 'Failed to read images');
       await this.dismiss('cancel');
     }
   }
 
-  private async confirmPhoto(photo: string, error = 'Unable to read image. Please try again.'): Promise<void> {
+  /** Prepares the photo and closes the modal with it. For a photo search, also uploads it and opens the results. */
+  private async confirmPhoto(photo: string, errorMessage = 'Unable to read image. Please try again.'): Promise<void> {
     const processed = await processImage(photo, this.forImageSearch);
     if (!processed) {
-      this.showToast('danger', error);
+      this.showToast('danger', errorMessage);
       return this.dismiss('error');
     }
     if (!this.forImageSearch) return this.dismiss('confirm', { photo: processed });
@@ -225,7 +234,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     void this.toasts.showColoured(color, message, limit);
   }
 
-  /** Runs an action, and ignores others until it has ended. */
+  /** Runs an action, and ignores others until it has ended. Errors are only logged. */
   private async runExclusively(action: () => Promise<void>): Promise<void> {
     if (this.isBusy) return;
     this.isBusy = true;

@@ -15,17 +15,17 @@ export class PhotoLibrary {
   /** Prevents a second library after a double tap. */
   private isOpen = false;
 
-  /** Returns up to `maxCount` photos as data URLs. */
+  /** Opens the library. Returns up to `maxCount` photos as data URLs, none after an error. */
   async pick(maxCount: number): Promise<string[]> {
     const picked = await this.open(maxCount);
     if (!picked.length) return [];
     // some phones ignore the limit
     if (picked.length > maxCount) return this.showError('You can only select up to {0} more image(s).', maxCount);
     const message = translate('Processing {0} image(s)...', picked.length);
-    const { photos, hasReadAny } = await readPhotos(picked, this.indicators, message);
+    const { photos, hasReadablePhoto } = await readPhotos(picked, this.indicators, message);
     if (photos.length) return photos;
     return this.showError(
-      hasReadAny ? 'Failed to process images. Please try again.' : 'Failed to read any images. Please try again.',
+      hasReadablePhoto ? 'Failed to process images. Please try again.' : 'Failed to read any images. Please try again.',
     );
   }
 

@@ -34,7 +34,7 @@ export class PhotoUploads<T extends Photo = Photo> {
     return this.entries.filter((photo): photo is T & UploadedPhoto => !!photo.imgName);
   }
 
-  /** Returns how many of the photos were uploaded and not removed meanwhile. */
+  /** Adds as many of the photos as are allowed, and uploads them. Returns how many were uploaded and not removed meanwhile. */
   async add(photos: T[]): Promise<number> {
     const added = photos.slice(0, this.remainingCount);
     this.entries = [...this.entries, ...added];
@@ -42,7 +42,7 @@ export class PhotoUploads<T extends Photo = Photo> {
     return this.uploaded.filter((photo) => added.includes(photo)).length;
   }
 
-  /** Returns whether all photos are uploaded now. */
+  /** Uploads the failed photos again. Returns whether all photos of the form are uploaded now. */
   async retryFailed(): Promise<boolean> {
     const failed = this.entries.filter(({ hasFailed }) => hasFailed);
     for (const photo of failed) photo.hasFailed = false;

@@ -6,7 +6,7 @@ export interface PickedPhotos {
   /** Data URLs without location data. */
   photos: string[];
   /** Whether at least one photo could be read, even if it could not be processed. */
-  hasReadAny: boolean;
+  hasReadablePhoto: boolean;
 }
 
 /** Reads and processes photos from the phone's library, under a loading indicator. Leaves out those that can't be used. */
@@ -17,13 +17,13 @@ export async function readPhotos(
 ): Promise<PickedPhotos> {
   const loading = await indicators.create({ message });
   void loading.present();
-  const result: PickedPhotos = { photos: [], hasReadAny: false };
+  const result: PickedPhotos = { photos: [], hasReadablePhoto: false };
   for (const galleryPhoto of picked) {
     const dataUrl = await nativePhotos
       .readAsDataUrl(galleryPhoto)
       .catch((error) => console.warn('A photo was left out:', error));
     if (!dataUrl) continue;
-    result.hasReadAny = true;
+    result.hasReadablePhoto = true;
     const photo = await processImage(dataUrl);
     if (photo) result.photos.push(photo);
   }

@@ -9,14 +9,17 @@ const SEARCH_MAX_PX = 1024;
 /** Large enough to read a receipt, small enough for a slow network. */
 const UPLOAD_MAX_PX = 2048;
 
-/** Mirrors a picture of the front camera. If the screen is upright but the picture is not, also turns it by 90 degrees. */
-export function frontCameraTransform(width: number, height: number, uprightScreen: boolean): ImageTransform {
-  return uprightScreen && height <= width
+/**
+ * Returns the transform that mirrors a picture of the front camera. If the screen is upright but the picture is not, it also
+ * turns the picture by 90 degrees.
+ */
+export function frontCameraTransform(width: number, height: number, isScreenUpright: boolean): ImageTransform {
+  return isScreenUpright && height <= width
     ? { width: height, height: width, transform: [0, -1, -1, 0, height, width] }
     : { width, height, transform: [-1, 0, 0, 1, width, 0] };
 }
 
-/** Shrinks a picture to fit into a box. Never enlarges it. */
+/** Returns the transform that shrinks a picture to fit into a box. It never enlarges the picture. */
 export function fitTransform(width: number, height: number, maxWidth: number, maxHeight = Infinity): ImageTransform {
   const factor = Math.min(maxWidth / width, maxHeight / height, 1);
   // a side that fits exactly must not lose a pixel to rounding
@@ -24,11 +27,15 @@ export function fitTransform(width: number, height: number, maxWidth: number, ma
   return { width: newWidth, height: newHeight, transform: [newWidth / width, 0, 0, newHeight / height, 0, 0] };
 }
 
-/** Mirrors a photo of the front camera, and turns it if needed. Returns the same photo if it can't be read. */
+/**
+ * Mirrors a photo of the front camera, and turns it if needed. Doesn't crop it: that is only possible later, in a photo search.
+ * Returns the same photo if it can't be read.
+ */
 export async function fixFrontCameraOrientationBeforeCrop(picture: string): Promise<string> {
-  const upright = window.innerHeight > window.innerWidth;
+  const isScreenUpright = window.innerHeight > window.innerWidth;
   return (
-    (await transformPicture(picture, 0.95, (width, height) => frontCameraTransform(width, height, upright))) ?? picture
+    (await transformPicture(picture, 0.95, (width, height) => frontCameraTransform(width, height, isScreenUpright))) ??
+    picture
   );
 }
 
@@ -40,8 +47,8 @@ export async function scaleImage(picture: string, maxWidth: number): Promise<str
 }
 
 /**
- * Prepares a picture for upload: shrinks it, and removes its location data by drawing it anew. Returns undefined if it can't be
- * read.
+ * Prepares a picture for upload: shrinks it, for a photo search even more, and removes its location data by drawing it anew.
+ * Returns undefined if it can't be read.
  */
 export function processImage(picture: string, isForSearch = false): Promise<string | undefined> {
   return isForSearch ? processImageForSearch(picture) : fitInto(picture, UPLOAD_MAX_PX);

@@ -54,6 +54,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
 
   @ContentChild(TemplateRef) slideTemplate!: TemplateRef<{ $implicit: T; index: number }>;
 
+  /** Index of the first visible slide. */
   index = 0;
   /** Rises with each new list of slides. */
   revision = 0;
@@ -73,7 +74,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     this.destroySwiper();
   }
 
-  /** Called with the new element for each list of slides. */
+  /** Called with the element around the slides, which is new for each list of slides. Creates its Swiper. */
   @ViewChild('stage') set stage(element: ElementRef<HTMLElement> | undefined) {
     this.destroySwiper();
     if (element) void this.zone.runOutsideAngular(() => this.createSwiper(element.nativeElement));
@@ -96,6 +97,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     return Math.ceil(this.index / this.slidesPerGroup);
   }
 
+  /** Whether the last slide is followed by the first one. False if all slides fit into the view. */
   private get isEndless(): boolean {
     return this.loop && this.slides.length > Math.ceil(this.slidesPerView);
   }

@@ -36,10 +36,10 @@ export interface AddToCartRequest {
   callback?: (response: AddToCartResult) => void;
 }
 
-/** Shows the result: in a toast, or in the bubble below the cart icon. */
-interface Feedback {
-  success(response: AddToCartResult): void;
-  problem(message: string): void;
+/** Shows the result of an add: in a toast, or in the bubble below the cart icon. */
+interface ResultDisplay {
+  showSuccess(response: AddToCartResult): void;
+  showProblem(message: string): void;
 }
 
 /** Ignore a second tap on a cart button for this long. */
@@ -65,14 +65,14 @@ export class AddToCartService {
   /** Ids of the products that are being added. Their buttons ignore taps. */
   private readonly pending = new Set<number>();
 
-  private readonly toastFeedback: Feedback = {
-    success: () => this.toast('Add to cart successfully'),
-    problem: (message) => this.toast(message),
+  private readonly toastDisplay: ResultDisplay = {
+    showSuccess: () => this.toast('Add to cart successfully'),
+    showProblem: (message) => this.toast(message),
   };
-  private readonly bubbleFeedback: Feedback = {
-    success: ({ cartCount, productItems, shoppingCartTotalAmount }) =>
+  private readonly bubbleDisplay: ResultDisplay = {
+    showSuccess: ({ cartCount, productItems, shoppingCartTotalAmount }) =>
       this.bubble.showSuccess(cartCount ?? 0, productItems ?? 0, shoppingCartTotalAmount ?? 0),
-    problem: (message) => this.bubble.showError(message),
+    showProblem: (message) => this.bubble.showError(message),
   };
 
   isAdding(productId: number): boolean {
@@ -80,11 +80,11 @@ export class AddToCartService {
   }
 
   addWithToast(request: AddToCartRequest): void {
-    void this.add(request, this.toastFeedback);
+    void this.add(request, this.toastDisplay);
   }
 
   addWithBubble(request: AddToCartRequest): void {
-    void this.add(request, this.bubbleFeedback);
+    void this.add(request, this.bubbleDisplay);
   }
 
   /** Selects new or increased cart lines, since the customer probably wants to order them, and notifies an open cart. */
@@ -94,13 +94,14 @@ export class AddToCartService {
     this.added$.next();
   }
 
-  private async add(request: AddToCartRequest, feedback: Feedback, isRepeated = false): Promise<void> {
+  /** Adds the product and calls the callback. Its button ignores taps until then, and for at least a second. */
+  private async add(request: AddToCartRequest, display: ResultDisplay, isRepeated = false): Promise<void> {
     const { productId, callback } = request;
     if (this.isAdding(productId) && !isRepeated) return;
     this.pending.add(productId);
     const doubleTapEnd = new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP_MS));
     try {
-      const response = await this.send(request, feedback, isRepeated);
+      const response = await this.send(request, display, isRepeated);
       callback?.(response);
     } finally {
       await doubleTapEnd;
@@ -109,7 +110,7 @@ export class AddToCartService {
   }
 
   /** Sends the request and shows the result. After a lost response, checks the cart. */
-  private async send(item: AddToCartRequest, feedback: Feedback, isRepeated: boolean): Promise<AddToCartResult> {
+  private async send(item: AddToCartRequest, display: ResultDisplay, isRepeated: boolean): Promise<AddToCartResult> {
     const { productId, qty, position, buyNow, isDetail } = item;
     const { customerId } = this.info;
     const request = this.cartRest.addToCart(productId, qty, position, buyNow, isDetail);
@@ -123,9 +124,9 @@ export class AddToCartService {
     if (hasCustomerChanged && response?.res?.state !== ResponseState.NeedLogin) return response ?? FAILED;
     if (!response?.res) return this.checkCart(item);
     const { state } = response.res;
-    if (state === ResponseState.Success) this.onAdded(item, response, () => feedback.success(response));
-    else if (state === ResponseState.NeedLogin && !isRepeated) this.signInAndRepeat(item, feedback);
-    else feedback.problem(refusalText(response));
+    if (state === ResponseState.Success) this.onAdded(item, response, () => display.showSuccess(response));
+    else if (state === ResponseState.NeedLogin && !isRepeated) this.signInAndRepeat(item, display);
+    else display.showProblem(refusalText(response));
     return response;
   }
 
@@ -142,6 +143,7 @@ export class AddToCartService {
     return response;
   }
 
+  /** Updates the cart count and selects the line. Unless it was "Buy now", also confirms the add and reports the point task. */
   private onAdded(request: AddToCartRequest, response: AddToCartResult, confirm: () => void): void {
     this.storeCartState(response);
     this.handleAddedLines(...(response.id == null ? [] : [response.id]));
@@ -166,6 +168,7 @@ export class AddToCartService {
     });
   }
 
+  /** Stores the number of cart lines, and the id of the visitor who owns the cart. */
   private storeCartState(response: AddToCartResult): void {
     this.info.cartNum = response.cartCount ?? this.info.cartNum;
     const visitor = response.cartCustomerId ?? this.info.cookieCustomerId;
@@ -173,9 +176,9 @@ export class AddToCartService {
     if (visitor) setAndStoreVisitorId(this.storage, visitor);
   }
 
-  /** Only the first refusal opens the sign-in. A second one is shown as an error. */
-  private signInAndRepeat(request: AddToCartRequest, feedback: Feedback): void {
-    void openSignIn(this.modalCtrl, { callback: () => void this.add(request, feedback, true) });
+  /** Opens the sign-in, and adds the product again afterwards. If that is refused as well, an error is shown. */
+  private signInAndRepeat(request: AddToCartRequest, display: ResultDisplay): void {
+    void openSignIn(this.modalCtrl, { callback: () => void this.add(request, display, true) });
   }
 
   private toast(message: string, ...args: number[]): void {

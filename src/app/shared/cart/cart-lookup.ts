@@ -6,14 +6,14 @@ import { ClientInfo } from '../../core/session/client-info';
 interface FoundLine {
   id: number;
   qty: number;
-  /** Lines in the whole cart. */
+  /** Number of lines in the whole cart. */
   cartCount: number;
 }
 
 export interface CartContents {
-  /** By product id. */
+  /** Cart lines by the id of their product. */
   lines: Map<number, Pick<FoundLine, 'id' | 'qty'>>;
-  /** Lines in the whole cart. */
+  /** Number of lines in the whole cart. */
   cartCount: number;
 }
 
@@ -33,6 +33,7 @@ export class CartLookup {
     }
   }
 
+  /** Loads all pages of the cart. */
   async loadContents(): Promise<CartContents> {
     const lines: CartContents['lines'] = new Map();
     for (let page = 1; ; page++) {

@@ -35,17 +35,19 @@ export abstract class QuantityUpdates {
 
   private readonly pendingQuantities = new Map<number, PendingQuantity>();
 
+  /** Sends the quantity of a cart line, and emits the one that the server has accepted. */
   protected abstract sendQty(id: number, qty: number): Observable<QuantityResult>;
 
   get isPending(): boolean {
     return this.pendingQuantities.size > 0;
   }
 
+  /** Returns the quantity that the customer has chosen last, even if the server doesn't have it yet. */
   displayedQty({ id, qty }: { id: number; qty: number }): number {
     return this.pendingQuantities.get(id)?.qty ?? qty;
   }
 
-  /** Changes the displayed quantity at once, and sends it after a short delay. */
+  /** Displays a new quantity at once, and sends it after a short delay. */
   requestQty({ id, qty: serverQty }: { id: number; qty: number }, qty: number): void {
     const pending = this.pendingQuantities.get(id);
     if (pending) pending.qty = qty;
@@ -55,7 +57,7 @@ export abstract class QuantityUpdates {
     }
   }
 
-  /** For a line that is being deleted. */
+  /** Suppresses messages about pending changes of a line, because it is being deleted. */
   suppressMessages(id: number): void {
     const pending = this.pendingQuantities.get(id);
     if (pending) pending.isSilent = true;

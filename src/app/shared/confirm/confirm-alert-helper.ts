@@ -1,22 +1,23 @@
 import type { AlertController } from '@ionic/angular/alert-controller';
 import { openOnce } from '../../core/overlays';
 
-const DELETE = 'Do you really want to delete the item?';
+const DELETE_QUESTION = 'Do you really want to delete the item?';
 
 /** Alerts with a "Confirm" and a "Cancel" button. Callers pass translated texts. */
 export class ConfirmAlertHelper {
+  /** Asks before something is deleted, or before another change if there is a `message`. */
   static deleteAlt(alerts: AlertController, confirm: () => void, message?: string): Promise<void> {
-    return openAlert(alerts, { message: message ?? DELETE.zvtranslate() }, confirm);
+    return openAlert(alerts, { message: message ?? DELETE_QUESTION.zvtranslate() }, confirm);
   }
 
-  /** For a change that the screen shows already: `cancel` undoes it. */
+  /** Asks before a change that the screen shows already. `cancel` undoes it there. */
   static deleteAltCancelRefresh(
     alerts: AlertController,
     cancel: () => void,
     confirm: () => void,
     header?: string,
   ): Promise<void> {
-    return openAlert(alerts, { header: header ?? DELETE.zvtranslate() }, confirm, cancel);
+    return openAlert(alerts, { header: header ?? DELETE_QUESTION.zvtranslate() }, confirm, cancel);
   }
 }
 

@@ -38,7 +38,7 @@ function dayOf({ dataset }: HTMLElement): string | undefined {
       [locale]="locale"
       [firstDayOfWeek]="firstDay"
       [value]="day"
-      (click)="choose($event)"
+      (click)="onCalendarClick($event)"
     />
   `,
   styles: `
@@ -54,6 +54,7 @@ function dayOf({ dataset }: HTMLElement): string | undefined {
 })
 export class DateSheet implements AfterViewInit, OnDestroy {
   @Input() title = '';
+  /** The chosen day. */
   @Input() day?: string;
 
   /** Set by the framework. */
@@ -67,8 +68,8 @@ export class DateSheet implements AfterViewInit, OnDestroy {
   private readonly redraws = new MutationObserver(() => this.markChosen());
 
   ngAfterViewInit(): void {
-    const days = this.calendar.nativeElement.shadowRoot!;
-    this.redraws.observe(days, { childList: true, subtree: true, attributeFilter: ['class'] });
+    const calendarRoot = this.calendar.nativeElement.shadowRoot!;
+    this.redraws.observe(calendarRoot, { childList: true, subtree: true, attributeFilter: ['class'] });
   }
 
   ngOnDestroy(): void {
@@ -88,7 +89,8 @@ export class DateSheet implements AfterViewInit, OnDestroy {
     }
   }
 
-  choose(tap: Event): void {
+  /** Closes the sheet with the tapped day. Ignores taps on other parts of the calendar. */
+  onCalendarClick(tap: Event): void {
     const day = dayOf(tap.composedPath()[0] as HTMLElement);
     if (day) void this.modal.dismiss(day);
   }

@@ -18,14 +18,14 @@ function elementAt(page: Element, x: number, y: number): Element | undefined {
 }
 
 /**
- * Returns the button, or the element below it if the button has only an invisible area at the point, which covers its whole
- * card.
+ * Returns the element that is visible at the point. Some buttons have an invisible tap area around them, as large as their
+ * card: at a point in that area, this is the element below the button.
  */
-function skipInvisibleArea(button: Element | undefined, x: number, y: number): Element | undefined {
+function visibleElementAt(button: Element | undefined, x: number, y: number): Element | undefined {
   if (!button) return undefined;
   const { left, top, right, bottom } = button.getBoundingClientRect();
-  const isOnIt = x >= left && x <= right && y >= top && y <= bottom;
-  return isOnIt ? button : document.elementsFromPoint(x, y).find((each) => each !== button);
+  const isOnButton = x >= left && x <= right && y >= top && y <= bottom;
+  return isOnButton ? button : document.elementsFromPoint(x, y).find((each) => each !== button);
 }
 
 interface Content {
@@ -40,15 +40,15 @@ function* findContent(page: Element, { left, top, right, bottom }: Box): Generat
   const [targets, textNodes, icons] = [new Set<Element>(), new Set<Node>(), new Set<Element>()];
   for (let y = top - MAX_UP_PX; y < bottom + MAX_DOWN_PX; y += 12) {
     for (const x of [left + 2, (left + right) / 2, right - 2]) {
-      const seen = elementAt(page, x, y);
-      const target = seen?.closest(TAPPABLE);
+      const topmost = elementAt(page, x, y);
+      const target = topmost?.closest(TAPPABLE);
       if (target) targets.add(target);
-      const icon = seen?.closest('zv-icon');
+      const icon = topmost?.closest('zv-icon');
       if (icon) icons.add(icon);
-      const read = target === seen ? skipInvisibleArea(seen, x, y) : seen;
+      const visible = target === topmost ? visibleElementAt(topmost, x, y) : topmost;
       // the text of a button may be in its child elements
-      const parts = read && read === target ? [read, ...read.querySelectorAll('*')] : [read];
-      for (const node of parts.flatMap((part) => [...(part?.childNodes ?? [])]))
+      const textParents = visible && visible === target ? [visible, ...visible.querySelectorAll('*')] : [visible];
+      for (const node of textParents.flatMap((parent) => [...(parent?.childNodes ?? [])]))
         if (node.nodeType === Node.TEXT_NODE) textNodes.add(node);
     }
     yield;
@@ -57,6 +57,7 @@ function* findContent(page: Element, { left, top, right, bottom }: Box): Generat
   return { targets: boxes(targets), texts: [...boxes(icons), ...[...textNodes].flatMap(lineBoxes)] };
 }
 
+/** Returns the boxes around the letters of a text, one for each line. */
 function lineBoxes(text: Node): Box[] {
   const range = document.createRange();
   range.selectNodeContents(text);

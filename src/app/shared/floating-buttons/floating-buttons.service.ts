@@ -11,6 +11,7 @@ class PageValues<T> {
     this.current$ = new BehaviorSubject(defaultValue);
   }
 
+  /** Adds the value of a page that is entered. Returns a token to remove it with. */
   add(value: T): number {
     const token = ++this.lastToken;
     this.entries.push({ token, value });
@@ -18,13 +19,14 @@ class PageValues<T> {
     return token;
   }
 
+  /** Changes the value of the newest page. */
   change(value: T): void {
     const top = this.entries.at(-1);
     if (top) top.value = value;
     this.current$.next(value);
   }
 
-  /** Removes the value of one page, or all values without a token. */
+  /** Removes the value of one page. Without a token, removes the values of all pages. */
   clear(token?: number): void {
     this.entries = token === undefined ? [] : this.entries.filter((entry) => entry.token !== token);
     const top = this.entries.at(-1);
@@ -47,15 +49,17 @@ export class FloatingButtonsService {
   /** Emits while the content of the current page scrolls. */
   readonly scrolled$ = new Subject<void>();
 
+  /** Sets whether "back to top" shows on a new page. Returns the token for `clearBackTopShow()`. */
   setBackTopShowWithToken(show: boolean): number {
     return this.backToTopVisibility.add(show);
   }
 
-  /** Changes the value of the top page. */
+  /** Changes whether "back to top" shows on the current page. */
   setBackTopShow(show: boolean): void {
     this.backToTopVisibility.change(show);
   }
 
+  /** Removes the setting of one page. Without a token, removes those of all pages. So do the other `clear` methods. */
   clearBackTopShow(token?: number): void {
     this.backToTopVisibility.clear(token);
   }
@@ -64,6 +68,7 @@ export class FloatingButtonsService {
     return this.backToTopVisibility.current$.value;
   }
 
+  /** Sets whether the help button shows on a new page. Returns the token for `clearShowHelp()`. */
   setShowHelpWithToken(show: boolean): number {
     return this.helpVisibility.add(show);
   }
@@ -76,6 +81,7 @@ export class FloatingButtonsService {
     return this.helpVisibility.current$.value;
   }
 
+  /** Sets what "back to top" does on a new page. Returns the token for `clearBackToTopCallback()`. */
   setBackToTopCallback(scrollToTop: () => void): number {
     return this.backToTopCallback.add(scrollToTop);
   }

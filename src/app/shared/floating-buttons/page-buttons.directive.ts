@@ -33,13 +33,13 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
   private applySettings(): void {
     this.clearSettings?.();
     const { buttons } = this;
-    const toTop = buttons.setBackToTopCallback(() => void this.content.scrollToTop());
-    const showTop = buttons.setBackTopShowWithToken(this.isScrolledDown);
-    const showHelp = buttons.setShowHelpWithToken(!this.appPageButtons);
+    const callbackToken = buttons.setBackToTopCallback(() => void this.content.scrollToTop());
+    const backToTopToken = buttons.setBackTopShowWithToken(this.isScrolledDown);
+    const helpToken = buttons.setShowHelpWithToken(!this.appPageButtons);
     this.clearSettings = () => {
-      buttons.clearBackToTopCallback(toTop);
-      buttons.clearBackTopShow(showTop);
-      buttons.clearShowHelp(showHelp);
+      buttons.clearBackToTopCallback(callbackToken);
+      buttons.clearBackTopShow(backToTopToken);
+      buttons.clearShowHelp(helpToken);
     };
   }
 

@@ -18,6 +18,7 @@ export class EmailFieldComponent {
   @Input() placeholder = 'Email';
   @Input() label?: string;
 
+  /** Suggested addresses. */
   emails: string[] = [];
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
@@ -26,11 +27,13 @@ export class EmailFieldComponent {
     this.emails = EmailDomainSuggestions.for(text);
   }
 
+  /** Uses a suggestion, and returns the focus to the field. */
   selectEmail(address: string, field: FieldComponent): void {
     this.emailChange.emit(address);
     this.emails = [];
     field.focus();
   }
+
   /** Closes the suggestions when another field gets the focus. */
   onFocusOut({ relatedTarget: next }: FocusEvent): void {
     if (next && !this.host.contains(next as Node)) this.emails = [];

@@ -58,7 +58,7 @@ export class FieldComponent {
   @Input() disabled = false;
   @Input() placeholder?: string;
   @Input() icon?: string;
-  /** Of a `choice` field. */
+  /** Icon at the end of a `choice` field. */
   @Input() trailingIcon = 'chevron-forward';
   /** Text below the field, replaced by an error. */
   @Input() hint?: string;
@@ -92,13 +92,15 @@ export class FieldComponent {
     return this.errors?.get(this.name);
   }
 
+  /** Cleans the text, removes the error and emits the value. */
   onInput(field: HTMLInputElement | HTMLTextAreaElement): void {
-    if (this.typing.clean) this.clean(field, this.typing.clean);
+    if (this.typing.clean) this.cleanField(field, this.typing.clean);
     this.errors?.delete(this.name);
     this.valueChange.emit(field.value);
   }
 
-  private clean(field: HTMLInputElement | HTMLTextAreaElement, clean: (typed: string) => string): void {
+  /** Cleans the typed text and cuts it to `maxlength`. The caret stays at its place in the text. */
+  private cleanField(field: HTMLInputElement | HTMLTextAreaElement, clean: (typed: string) => string): void {
     const text = clean(field.value).slice(0, Number(this.maxlength));
     if (text === field.value) return;
     const caret = clean(field.value.slice(0, field.selectionStart ?? undefined)).length;

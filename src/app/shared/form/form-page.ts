@@ -4,7 +4,7 @@ import { BasePage } from '../base/base-page';
 import { Mutation } from '../mutation';
 import { FormErrors } from './form-errors';
 
-export type FieldCheck = [field: string, wrong: boolean, message: string];
+export type FieldCheck = [field: string, isWrong: boolean, message: string];
 
 /** Base class of pages with a form. Shows errors below the fields, and scrolls to the first one. */
 @Directive({
@@ -27,7 +27,7 @@ export abstract class FormPage extends BasePage {
     else field.blur();
   }
 
-  /** Shows the first failed check of each field. Returns whether all values are valid. */
+  /** Shows the first failed check of each field, and focuses the first wrong field. Returns whether all values are valid. */
   protected validate(checks: FieldCheck[]): boolean {
     this.errors.clear();
     for (const [field, isWrong, message] of checks) {
@@ -38,7 +38,7 @@ export abstract class FormPage extends BasePage {
     return !this.errors.size;
   }
 
-  /** Shows an error that the server has found. */
+  /** Shows an error that the server has found, instead of all others. */
   protected showError(field: string, message: string): void {
     this.validate([[field, true, message]]);
   }

@@ -8,19 +8,21 @@ import { LatestRequest } from '../request-guards';
  */
 @Injectable()
 export class ImageCode {
+  /** The typed text. */
   verifynumber = '';
-  /** A data URL. */
+  /** The picture as a data URL. */
   validateCodeUrl?: string;
 
   private readonly customerRest = inject(CustomerRest);
-  private readonly latest = new LatestRequest();
+  private readonly latestRequest = new LatestRequest();
 
   constructor() {
     this.changeValidateCode();
   }
 
+  /** Loads another picture. If that fails, the old one stays. */
   changeValidateCode(): void {
-    this.latest.switchTo(this.customerRest.valideCode()).subscribe({
+    this.latestRequest.switchTo(this.customerRest.valideCode()).subscribe({
       next: (picture) => (this.validateCodeUrl = `data:image/jpeg;base64,${picture}`),
       error: () => undefined,
     });

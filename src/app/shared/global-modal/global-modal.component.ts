@@ -51,7 +51,7 @@ export async function openGlobalModal(modals: ModalController, props: GlobalModa
     cssClass: 'custom-modal',
     label: title || subtitle || plainText(content ?? ''),
   };
-  // only the same text is not opened twice, since two modals may ask different questions
+  // the key is the text: a double tap opens one modal, but two different questions may follow each other
   const { modal } = await openOnce([title, subtitle, content].join('\n'), () => presentModal(modals, options));
   return modal;
 }
@@ -89,6 +89,7 @@ export class GlobalModalComponent implements GlobalModalProps, AfterViewInit {
     }
   }
 
+  /** Calls the handler of the button, and closes the modal unless it returns false. */
   onButtonClick({ handler }: GlobalModalButton): void {
     // a second tap while the modal closes must not order twice
     if (!this.isClosing && handler() !== false) this.close();

@@ -42,7 +42,7 @@ const ENTRIES: Entry[] = [
   `,
 })
 export class HeaderMoreMenuComponent {
-  readonly entries = ENTRIES.filter(({ urls: on }) => !on || on.includes(inject(Router).url));
+  readonly entries = ENTRIES.filter(({ urls }) => !urls || urls.includes(inject(Router).url));
 
   /** Set by the framework. */
   popover!: HTMLIonPopoverElement;
@@ -50,7 +50,7 @@ export class HeaderMoreMenuComponent {
   private readonly navCtrl = inject(NavController);
   private isNavigating = false;
 
-  /** Closes the menu after the page is shown, and ignores taps until then. */
+  /** Opens a page, then closes the menu. Ignores further taps meanwhile. */
   async go({ target }: Entry): Promise<void> {
     if (this.isNavigating) return;
     this.isNavigating = true;

@@ -31,6 +31,7 @@ export class ZvHeaderComponent {
   @Input() noback: Flag = false;
   /** Shows a back button in the layouts of the home page. */
   @Input() back: Flag = false;
+  // each of the next six options shows a button
   @Input() search: Flag = false;
   @Input() cart: Flag = false;
   @Input() message: Flag = false;
@@ -54,7 +55,7 @@ export class ZvHeaderComponent {
 
   // pages with an edit mode set the next two fields through their reference to the header
   showConfirm = false;
-  /** Hides the confirm button after a tap. */
+  /** Whether a tap on the confirm button hides it. */
   isOneClick = true;
 
   readonly clientInfo = ClientInfo.instance;
@@ -123,6 +124,7 @@ export class ZvHeaderComponent {
     void this.navCtrl.navigateForward(path);
   }
 
+  /** Emits `edit`, and replaces the edit button by the confirm button. */
   doEdit(): void {
     this.edit.emit();
     this.showConfirm = true;
@@ -133,6 +135,7 @@ export class ZvHeaderComponent {
     if (this.isOneClick) this.showConfirm = false;
   }
 
+  /** Opens the side menu, and loads whether it shows an entry for free shipping. */
   async showMenu(): Promise<void> {
     this.indexRest.menuState().subscribe({
       next: (state) => (this.clientInfo.showFreeShipping = state >> 1 === 1),
@@ -147,6 +150,7 @@ export class ZvHeaderComponent {
     await this.menuCtrl.open('leftMenu');
   }
 
+  /** Opens a small menu with links to other pages. */
   async showMore(event: Event): Promise<void> {
     const { HeaderMoreMenuComponent } = await import('./header-more-menu.component');
     await openOnce(HeaderMoreMenuComponent, async () => {
@@ -160,6 +164,7 @@ export class ZvHeaderComponent {
     });
   }
 
+  /** Opens the camera for a photo search. */
   openCamera(tap: Event): void {
     tap.stopPropagation();
     void this.camera.openPhotoSearch();

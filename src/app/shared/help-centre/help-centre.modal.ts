@@ -17,6 +17,7 @@ import { RecordLoader } from '../record-loader';
   styleUrl: './help-centre.modal.css',
 })
 export class HelpArticlePage implements OnInit {
+  /** Text of the search field. */
   kw?: string;
 
   /** Set by the framework. */
@@ -27,6 +28,7 @@ export class HelpArticlePage implements OnInit {
   readonly articles = new RecordLoader(() =>
     this.searchedText === undefined ? this.indexRest.helpCenter() : this.indexRest.searchHelp(this.searchedText),
   );
+  /** Text of the last search. Undefined before the first one. */
   searchedText?: string;
 
   ngOnInit(): void {

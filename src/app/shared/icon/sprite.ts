@@ -17,14 +17,14 @@ export function addIcon(name: string): string {
   if (!requestedNames.has(name)) {
     requestedNames.add(name);
     // inserts all icons of a screen at once
-    if (missingNames.push(name) === 1) queueMicrotask(insertMissing);
+    if (missingNames.push(name) === 1) queueMicrotask(insertMissingIcons);
   }
   return `#${ID_PREFIX}${name}`;
 }
 
 /**
- * Loads all icons. The used ones are copied into the page, since some phones would load the file again for each icon that
- * refers to it.
+ * Loads the file with all icons, and tries again after an error. The used ones are copied into the page, since some phones
+ * would load the file again for each icon that refers to it.
  */
 export async function loadIcons(): Promise<void> {
   const file = await fetch('assets/icons.svg')
@@ -35,10 +35,10 @@ export async function loadIcons(): Promise<void> {
   symbolsByName = new Map(
     [...file.matchAll(/<symbol id="([^"]+)".*?<\/symbol>/gs)].map(([symbol, name]) => [name, symbol]),
   );
-  insertMissing();
+  insertMissingIcons();
 }
 
-function insertMissing(): void {
+function insertMissingIcons(): void {
   if (!symbolsByName || !missingNames.length) return;
   const symbols = missingNames.map((name) => symbolsByName!.get(name) ?? '').join('');
   missingNames = [];

@@ -31,8 +31,8 @@ export class ImageSearchUpload {
   }
 
   /**
-   * Uploads a part of the picture for the page of results, which then closes the loading indicator. Returns the key, empty
-   * after an error.
+   * Uploads a part of the picture, which the customer has cropped on the page of results. Returns its key. After an error,
+   * shows a toast, closes the loading indicator and returns an empty text. Otherwise the caller closes the indicator.
    */
   static async openResult(
     picture: string,
@@ -49,6 +49,7 @@ export class ImageSearchUpload {
   }
 }
 
+/** Returns the key of the uploaded picture, or undefined after an error. */
 async function upload(picture: string, fileName: string, params = ''): Promise<string | undefined> {
   const path = `product/uploadSearchImg?${params}fileName=${encodeURIComponent(fileName)}`;
   const uploadUrl = AppConfig.serverUrl + path;

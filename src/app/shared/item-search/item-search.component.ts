@@ -57,9 +57,10 @@ export class ItemSearchComponent {
     return this.box.nativeElement.value.trim();
   }
 
+  /** Emits the trimmed text and closes the keyboard. Returns false, so that the browser doesn't submit the form itself. */
   search(box: HTMLInputElement): false {
     box.value = box.value.trim();
-    // closes the keyboard, which would cover the results
+    // the keyboard would cover the results
     box.blur();
     this.searched.emit(box.value);
     return false;

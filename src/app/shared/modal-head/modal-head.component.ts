@@ -32,8 +32,10 @@ export class ModalHeadComponent {
   @Input() iconName = 'close-outline';
   /** Shows the button that switches between one and several wish lists. */
   @Input() isWish = false;
+  /** Whether several wish lists can be chosen. */
   @Input() isMultiple = false;
   @Output() readonly closeEvent = new EventEmitter<void>();
+  /** Emits the new value of `isMultiple`. */
   @Output() readonly switchingEvent = new EventEmitter<boolean>();
 
   get isBack(): boolean {

@@ -7,7 +7,7 @@ import { minimizeApp } from '../../platform/app-events';
 /** Tabs on which the phone's back button leaves the app, if it is pressed twice. */
 const EXIT_TABS = ['/tabs/home', '/tabs/myaccount', '/tabs/categories', '/tabs/discovery'];
 
-/** Goes back one page, for the back button of the header and for that of the phone. */
+/** Handles the back button of the header and that of the phone. */
 @Injectable({ providedIn: 'root' })
 export class BackService {
   /** Longest time between the two presses that leave the app, in milliseconds. */
@@ -19,7 +19,10 @@ export class BackService {
   private readonly toasts = inject(ToastHelper);
   private readonly router = inject(Router);
 
-  /** Ignores further taps on the header's button until the page has closed. */
+  /**
+   * Goes back one page, or to the home tab if there is none. On the main tabs, the phone's button instead leaves the app, if
+   * pressed twice. Ignores further taps on the header's button until the page has closed.
+   */
   async doBack(isHardwareButton = false): Promise<void> {
     if (isHardwareButton) return this.goBack(true);
     await (this.pendingBack ??= this.goBack(false).finally(() => (this.pendingBack = undefined)));

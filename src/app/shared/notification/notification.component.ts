@@ -22,10 +22,12 @@ const HOME_POSITION = 0;
 export class NotificationComponent implements OnInit {
   /** Position code of the page. By default only notices for all pages show. */
   @Input() position = -10086;
+  /** Whether the notices are open, not only their title. */
   @Input() showNotification = false;
 
   readonly clientInfo = ClientInfo.instance;
 
+  /** Whether the page has notices. */
   get isShowNotification(): boolean {
     return shouldShowNotices(this.clientInfo.globalNotification, this.position);
   }
@@ -34,6 +36,7 @@ export class NotificationComponent implements OnInit {
     if (this.position === HOME_POSITION && localStore.get(FOLD_KEY) === '0') this.showNotification = false;
   }
 
+  /** Opens or closes the notices. The home tab remembers it. */
   clickSwitch(): void {
     this.showNotification = !this.showNotification;
     if (this.position === HOME_POSITION) localStore.set(FOLD_KEY, this.showNotification ? '1' : '0');

@@ -13,9 +13,11 @@ export interface PictureSlideProps {
   smallImages?: string[];
   /** Shows a row of thumbnails, made of the large pictures if there are none. */
   useSmallImages?: boolean;
+  /** Index of the first shown picture. */
   imgIndex?: number;
 }
 
+/** Opens the viewer, and waits until it is closed. */
 export async function openPictures(modals: ModalController, props: PictureSlideProps): Promise<void> {
   await openModal(modals, {
     component: PictureSlideComponent,
@@ -51,6 +53,7 @@ export class PictureSlideComponent implements PictureSlideProps, OnInit {
     this.imgIndex = Math.max(0, Math.min(this.imgIndex, this.images.length - 1));
   }
 
+  /** Shows a picture without an animation. */
   slideToByIndex(index: number): void {
     this.carousel?.slideTo(index, false);
   }

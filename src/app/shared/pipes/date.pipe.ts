@@ -2,7 +2,7 @@ import { Pipe, PipeTransform } from '@angular/core';
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** In the shop's time zone, which all its texts use. */
+/** Returns the date in the shop's time zone, which all texts of the shop use. */
 const toShopDate = (timestamp: number) =>
   new Date(timestamp).toLocaleDateString('sv', { timeZone: 'America/Los_Angeles' });
 
@@ -22,6 +22,7 @@ export class ZvDatePipe implements PipeTransform {
   }
 }
 
+/** Replaces the letters of the format. The time of day is always 00:00:00. */
 function formatDate(format: string, date: Date): string {
   return format
     .replace('Y', String(date.getFullYear()))

@@ -25,6 +25,7 @@ export class ZvLabelPipe implements PipeTransform {
   }
 }
 
+/** Cuts off a text that is too long, and adds the suffix. */
 @Pipe({ name: 'substr' })
 export class SubstrPipe implements PipeTransform {
   transform<T extends string | Absent>(text: T, length: number, suffix = '...'): string | T {
@@ -51,16 +52,17 @@ const COUPON_PLATFORMS: Record<string, string> = {
   AndroidSelected: 'Zorvani Selected (Android)',
   IOSSelected: 'Zorvani Selected (IOS)',
 };
-const OTHER_COUPONS: Record<string, string> = {
+const OTHER_COUPON_SCOPES: Record<string, string> = {
   AllAPP: 'All (APP)',
   SingkekAllZVAndAllSelected: 'Only for the first order',
 };
 
+/** Translates the scope of a coupon, such as "Only for Zorvani (APP)". Unknown codes count as "ALL". */
 @Pipe({ name: 'convertPlatform', pure: false })
 export class ConvertPlatformPipe implements PipeTransform {
   transform(code: string | Absent): string {
     const platform = COUPON_PLATFORMS[code ?? ''];
-    return platform ? `${translate('Only for')} ${platform}` : translate(OTHER_COUPONS[code ?? ''] ?? 'ALL');
+    return platform ? `${translate('Only for')} ${platform}` : translate(OTHER_COUPON_SCOPES[code ?? ''] ?? 'ALL');
   }
 }
 

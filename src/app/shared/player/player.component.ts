@@ -8,13 +8,13 @@ import { isTrustedVideoUrl } from './trusted-video-url';
   selector: 'zv-player',
   imports: [ZvTranslatePipe],
   template: `
-    @if (page) {
+    @if (trustedUrl) {
       <iframe
         [title]="'Video' | zvtranslate"
         sandbox="allow-scripts allow-same-origin allow-presentation"
         allow="accelerometer; autoplay; encrypted-media; gyroscope; picture-in-picture"
         allowfullscreen
-        [src]="page"
+        [src]="trustedUrl"
       ></iframe>
     }
   `,
@@ -31,12 +31,12 @@ import { isTrustedVideoUrl } from './trusted-video-url';
   `,
 })
 export class PlayerComponent {
-  page?: SafeResourceUrl;
+  trustedUrl?: SafeResourceUrl;
 
   private readonly sanitizer = inject(DomSanitizer);
 
   @Input({ required: true }) set url(videoUrl: string | undefined) {
-    this.page =
+    this.trustedUrl =
       videoUrl && isTrustedVideoUrl(videoUrl) ? this.sanitizer.bypassSecurityTrustResourceUrl(videoUrl) : undefined;
   }
 }

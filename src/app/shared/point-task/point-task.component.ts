@@ -13,6 +13,7 @@ export class PointTaskComponent implements OnInit, OnDestroy {
   @Input({ required: true }) pointType!: string;
   @Output() readonly done = new EventEmitter<void>();
 
+  /** Seconds that are left. */
   countDown = 20;
 
   private readonly tasks = inject(PointTasks);
@@ -26,6 +27,7 @@ export class PointTaskComponent implements OnInit, OnDestroy {
     clearInterval(this.timer);
   }
 
+  /** Counts down. At the end, reports the task and emits `done`. */
   private tick(): void {
     if (this.countDown > 0) return void this.countDown--;
     this.tasks.reportDone(Number(this.pointType));

@@ -3,6 +3,7 @@ import { roundHalfUp } from '../../core/money/round';
 import { ProductCard } from '../../core/records/product-card';
 import { ClientInfo } from '../../core/session/client-info';
 
+/** Returns a product as the analytics service expects it. */
 export function analyticsItem({ base }: ProductCard) {
   const { lang } = ClientInfo.instance;
   const name = base.name ?? '';
@@ -21,7 +22,7 @@ export function unitPrice({ price }: ProductCard): { now: number; listed: number
   return { now, listed };
 }
 
-/** Converts an amount from the customer's currency. */
+/** Converts an amount from the customer's currency to US dollars. */
 export function toUsd(amount: number): number {
   return roundHalfUp(Big(amount).div(ClientInfo.instance.currency.rate), 2).toNumber();
 }

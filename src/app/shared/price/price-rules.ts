@@ -11,12 +11,12 @@ import { ClientInfo } from '../../core/session/client-info';
 export type Buyer = Pick<ClientInfo, 'batchDiscount' | 'customer' | 'currency' | 'isOvertimePaymentSwitch'>;
 
 const VIP_BATCH_DISCOUNT = 100;
-const isBatch = ({ batchDiscount }: Buyer) => batchDiscount > 0 && batchDiscount < VIP_BATCH_DISCOUNT;
-const isVip = ({ batchDiscount }: Buyer) => batchDiscount === VIP_BATCH_DISCOUNT;
-/** Whether the product is free: only for quantity 1, which is also the default. */
-const isGift = (product: ProductCard, qty?: number) => !!product.isFreeProduct && (qty || 1) === 1;
+const hasBatchDiscount = ({ batchDiscount }: Buyer) => batchDiscount > 0 && batchDiscount < VIP_BATCH_DISCOUNT;
+const hasVipPrice = ({ batchDiscount }: Buyer) => batchDiscount === VIP_BATCH_DISCOUNT;
+/** Whether the product is a free gift. Only one package of it is free: from quantity 2 on, all are charged. */
+const isFreeGift = (product: ProductCard, qty?: number) => !!product.isFreeProduct && (qty || 1) === 1;
 /** Returns the price factor of the customer's level: below 1 for VIP levels. */
-const multiplier = ({ customer }: Buyer) => customer?.rating?.discount ?? 1;
+const levelFactor = ({ customer }: Buyer) => customer?.rating?.discount ?? 1;
 
 /** Returns the price for cards and product pages. `usePriceNow` ignores a batch discount; used for replacements. */
 export function getFinalPrice(
@@ -26,36 +26,41 @@ export function getFinalPrice(
   buyer: Buyer = ClientInfo.instance,
 ): number {
   const { price, oldPrice } = product;
-  if (isGift(product, qty)) return 0;
-  if (isBatch(buyer)) {
+  if (isFreeGift(product, qty)) return 0;
+  if (hasBatchDiscount(buyer)) {
     if (usePriceNow) return price.now;
     if (oldPrice && oldPrice.discount > buyer.batchDiscount) return oldPrice.now ?? price.now;
     return getNowPrice(product, price.newOld, buyer.batchDiscount, buyer);
   }
-  return (isVip(buyer) ? oldPrice?.now : undefined) ?? price.now;
+  return (hasVipPrice(buyer) ? oldPrice?.now : undefined) ?? price.now;
 }
 
 /**
  * Returns the price after a discount in percent. For the VIP price and for products only for members, the factor of the
- * customer's level counts instead.
+ * customer's level counts instead. Without `fullPrice` or `discount`, returns the price before the batch discount.
  */
 export function getNowPrice(
   product: ProductCard,
-  base?: number,
+  fullPrice?: number,
   discount?: number,
   buyer: Buyer = ClientInfo.instance,
 ): number {
   const { now, newOld, oldUsd } = product.price;
-  if (!base || !discount) return newOld ?? now;
+  if (!fullPrice || !discount) return newOld ?? now;
   const forMembers = buyer.customer && (discount === VIP_BATCH_DISCOUNT || product.base.isOnlyForYou);
-  const factor = forMembers ? multiplier(buyer) : (100 - discount) / 100;
-  // without `oldUsd`, `base` is already in the customer's currency
+  const factor = forMembers ? levelFactor(buyer) : (100 - discount) / 100;
+  // without `oldUsd`, `fullPrice` is already in the customer's currency
   return oldUsd
     ? MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(buyer.currency, multiply(oldUsd, factor))
-    : multiply(base, factor);
+    : multiply(fullPrice, factor);
 }
 
-/** Returns the percentage for the discount badge. No badge for undefined and 0. */
+/**
+ * Returns the percentage for the discount badge: for customers with a batch discount that one, or the product's own discount if
+ * it is higher. For others, the discount of a promotion. No badge shows for undefined and 0.
+ * @param discount the customer's batch discount
+ * @param usePriceNow shows only the discount of a promotion; used for replacements
+ */
 export function getNewBatchDiscount(
   product: ProductCard,
   discount: number,
@@ -64,10 +69,10 @@ export function getNewBatchDiscount(
   buyer: Buyer = ClientInfo.instance,
 ): number | undefined {
   const { base, price, oldPrice } = product;
-  if (isGift(product, qty) || base.display === false) return undefined;
+  if (isFreeGift(product, qty) || base.display === false) return undefined;
   const promotionDiscount = price.promotion ? price.discount : undefined;
-  if (!isBatch(buyer)) {
-    if (!isVip(buyer) || !oldPrice) return promotionDiscount;
+  if (!hasBatchDiscount(buyer)) {
+    if (!hasVipPrice(buyer) || !oldPrice) return promotionDiscount;
     return oldPrice.promotion ? oldPrice.discount : undefined;
   }
   if (usePriceNow) return promotionDiscount;
@@ -76,17 +81,17 @@ export function getNewBatchDiscount(
   return price.now === 0 ? 100 : discount;
 }
 
-/** Returns the struck price for cards. */
+/** Returns the struck price for cards, or null if there is none. */
 export function getOldPrice({ price }: ProductCard, buyer: Buyer = ClientInfo.instance): number | null {
-  if (isBatch(buyer)) return price.newOld ?? null;
+  if (hasBatchDiscount(buyer)) return price.newOld ?? null;
   return price.promotion ? (price.old ?? null) : null;
 }
 
-/** Returns the struck price for the product page and the quick view. */
+/** Returns the struck price for the product page and the quick view, or null if there is none. */
 export function getOldDetailPrice({ price }: ProductCard, buyer: Buyer = ClientInfo.instance): number | null {
-  if (isBatch(buyer)) return price.newOld ?? null;
+  if (hasBatchDiscount(buyer)) return price.newOld ?? null;
   if (!buyer.batchDiscount) return price.old ?? null;
-  return price.promotion || multiplier(buyer) < 1 ? (price.newOld ?? null) : null;
+  return price.promotion || levelFactor(buyer) < 1 ? (price.newOld ?? null) : null;
 }
 
 /** Returns the price tier for a quantity. The first tier also applies to smaller quantities. */
@@ -110,6 +115,7 @@ export function isPreOrder({ stockQty = 0, base }: Partial<ProductCard>, qty: nu
   return qty > stockQty || (base?.isPremium ? stockQty < (base.minBatchQty ?? 0) : stockQty === 0);
 }
 
+/** Whether the product is marked as a pre-order. Never if the server has turned these marks off. */
 export function shouldShowPreOrder(
   product: Partial<ProductCard>,
   qty: number,

@@ -34,11 +34,13 @@ export class RowSelection<T extends object> {
     this.setSelected(row, !this.isSelected(row));
   }
 
+  /** Selects all selectable rows. If they are selected already, deselects them. */
   toggleAll(): void {
     const { isAllSelected } = this;
     for (const row of this.list.rows) this.setSelected(row, !isAllSelected && this.isSelectable(row));
   }
 
+  /** Deselects all rows for which `isKept` returns false. */
   keepOnly(isKept: (row: T) => boolean): void {
     for (const row of this.selectedRows) this.setSelected(row, isKept(row));
   }

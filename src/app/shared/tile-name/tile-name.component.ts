@@ -33,12 +33,13 @@ export class TileNameComponent {
   /** HTML of the server. */
   @Input({ required: true }) name?: string;
 
+  /** Width of the longest word, in average letters. */
   get letters(): number {
     return Math.max(1, ...(this.name?.match(WORD) ?? []).map(widthInLetters));
   }
 }
 
-/** In average letters. */
+/** Returns the width of a word in average letters. A long Japanese phrase counts as 1, because it may break. */
 function widthInLetters(word: string): number {
   const count = (letters: RegExp) => word.match(letters)?.length ?? 0;
   const japanese = count(JAPANESE);

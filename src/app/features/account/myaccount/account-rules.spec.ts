@@ -1,6 +1,6 @@
 import { AccountHomeInfo } from '../../../core/records/account-home';
 import { CustomerVipInfo } from '../../../core/records/vip';
-import { hasNextVipLevel, isVip, mayUpgradeEarly } from '../../../shared/vip-levels';
+import { hasVipGoal, isVip, mayUpgradeEarly } from '../../../shared/vip-levels';
 import { ORDER_TILES, SHORTCUTS } from './account-links';
 import { percent, percentOff } from './percent';
 
@@ -16,7 +16,7 @@ it.each<[string, CustomerVipInfo | undefined, isVip: boolean, early: boolean, ne
   ['has a next goal as VIP-2 until the level is kept', vip(2, 9999.99), true, false, true],
   ['has no next goal as VIP-2 with enough spend', vip(2, 10_000), true, false, false],
 ])('a customer %s', (_, info, ...expected) => {
-  expect([isVip(info), mayUpgradeEarly(info), hasNextVipLevel(info)]).toEqual(expected);
+  expect([isVip(info), mayUpgradeEarly(info), hasVipGoal(info)]).toEqual(expected);
 });
 
 it('converts discounts to percent without rounding errors', () => {

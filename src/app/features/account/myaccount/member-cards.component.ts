@@ -5,7 +5,7 @@ import { Customer } from '../../../core/records/session';
 import { openHelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
-import { hasNextVipLevel, isVip, levelToKeep, mayUpgradeEarly, vipGoalText } from '../../../shared/vip-levels';
+import { hasVipGoal, isVip, mayUpgradeEarly, vipGoalText, vipLevelToKeep } from '../../../shared/vip-levels';
 import { percent, percentOff } from './percent';
 
 /** Id of the first member level for which the distance to the next level isn't shown. */
@@ -26,7 +26,7 @@ export class MemberCardsComponent {
 
   readonly cards = ['member', 'vip'] as const;
   readonly isVip = isVip;
-  readonly levelToKeep = levelToKeep;
+  readonly levelToKeep = vipLevelToKeep;
   readonly vipGoal = vipGoalText;
   readonly percent = percent;
   /** Whether the customer has touched the cards. They don't change automatically after that. */
@@ -52,7 +52,7 @@ export class MemberCardsComponent {
 
   /** Whether the distance to the next VIP level is shown. */
   get hasNextVipLevel(): boolean {
-    return hasNextVipLevel(this.info?.customerVipInfo);
+    return hasVipGoal(this.info?.customerVipInfo);
   }
 
   get mayUpgradeEarly(): boolean {

@@ -13,7 +13,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
-import { ifConfirmed, Mutation, Resolution, wasNotRefused } from '../../../shared/mutation';
+import { CheckedOutcome, ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 import { RecordLoader } from '../../../shared/record-loader';
@@ -188,7 +188,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   }
 
   /** After a lost response: closes the modal if the packing was saved. Otherwise the customer can save again. */
-  private checkIfSaved(packing: FeeJson): Observable<Resolution> {
+  private checkIfSaved(packing: FeeJson): Observable<CheckedOutcome> {
     const savedFee = this.cartRest.feeInfo(this.itemId, this.cartType).pipe(
       map((line) => {
         const { type = NO_REQUIREMENT, num, msg, total = 0 }: Partial<FeeJson> = line?.feeJson ?? {};

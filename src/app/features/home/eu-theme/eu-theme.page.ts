@@ -6,7 +6,7 @@ import { settings } from '../../../core/settings';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
-import { onHistoryDeleted } from '../../../shared/on-history-deleted';
+import { onViewedProductsDeleted } from '../../../shared/on-viewed-products-deleted';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RecordLoader } from '../../../shared/record-loader';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
@@ -40,7 +40,7 @@ export class EuThemePage extends BasePage implements OnInit {
   constructor() {
     super();
     this.onSessionChange(() => this.theme.load('session-changed'));
-    onHistoryDeleted((withoutDeleted) => {
+    onViewedProductsDeleted((withoutDeleted) => {
       const { value } = this.theme;
       if (value) value.recentlyVieweds = withoutDeleted(value.recentlyVieweds);
     });

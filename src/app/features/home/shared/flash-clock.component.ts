@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { Countdown } from '../../../shared/countdown';
+import { CountdownBase } from '../../../shared/countdown';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
 /** Remaining time of the flash deals. */
@@ -18,4 +18,4 @@ import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
   styleUrl: './flash-clock.component.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class FlashClockComponent extends Countdown {}
+export class FlashClockComponent extends CountdownBase {}

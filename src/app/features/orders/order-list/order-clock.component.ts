@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { CountDown, splitHours } from '../../../core/util/count-down';
-import { Countdown } from '../../../shared/countdown';
+import { CountdownBase } from '../../../shared/countdown';
 
 /** Time left to pay the order. Shows nothing when it is over. */
 @Component({
@@ -12,7 +12,7 @@ import { Countdown } from '../../../shared/countdown';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class OrderClockComponent extends Countdown {
+export class OrderClockComponent extends CountdownBase {
   get hours(): CountDown | undefined {
     const seconds = Math.round((this.endTime - Date.now()) / 1000);
     return seconds > 0 ? splitHours(seconds) : undefined;

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
-import { Countdown } from '../../../shared/countdown';
+import { CountdownBase } from '../../../shared/countdown';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
 @Component({
@@ -13,7 +13,7 @@ import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class PayClockComponent extends Countdown {
+export class PayClockComponent extends CountdownBase {
   /** Remaining time when the order was loaded. */
   @Input({ required: true }) set seconds(seconds: number) {
     this.endTime = Date.now() + seconds * 1000;

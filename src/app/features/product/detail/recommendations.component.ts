@@ -5,7 +5,7 @@ import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { onHistoryDeleted } from '../../../shared/on-history-deleted';
+import { onViewedProductsDeleted } from '../../../shared/on-viewed-products-deleted';
 import { RecommendProductComponent } from '../../catalogue/shared/recommend-product.component';
 import { ProductPageState } from './product-page-state';
 
@@ -56,7 +56,7 @@ export class RecommendationsComponent extends BasePage {
 
   constructor() {
     super();
-    onHistoryDeleted((withoutDeleted) => {
+    onViewedProductsDeleted((withoutDeleted) => {
       const { value } = this.state.recommendations;
       if (value) value.recentlyVieweds = withoutDeleted(value.recentlyVieweds);
     });

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { DayCountDown, splitDays } from '../../../core/util/count-down';
-import { Countdown } from '../../../shared/countdown';
+import { CountdownBase } from '../../../shared/countdown';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
 /** Countdown to the end of a deal. Never shows zero, because the deal can still be opened after its end. */
@@ -43,7 +43,7 @@ import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class DealClockComponent extends Countdown {
+export class DealClockComponent extends CountdownBase {
   /** The remaining time, at least one second. Undefined if the end of the deal is unknown. */
   get timeLeft(): DayCountDown | undefined {
     if (!this.endTime) return undefined;

@@ -1,5 +1,5 @@
 import { CustomerVipInfo } from '../../../core/records/vip';
-import { levelToKeep, VIP_1_MIN_USD, VIP_2_MIN_USD } from '../../../shared/vip-levels';
+import { VIP_1_MIN_USD, VIP_2_MIN_USD, vipLevelToKeep } from '../../../shared/vip-levels';
 import { isLevelReached, progressWidth, usdToNextLevel } from './vip-progress';
 
 it.each<
@@ -30,6 +30,6 @@ it.each<
     const reachedLevels = [isLevelReached(info, VIP_1_MIN_USD) && '1', isLevelReached(info, VIP_2_MIN_USD) && '2']
       .filter(Boolean)
       .join('');
-    expect([usdToNextLevel(info), levelToKeep(info), progressWidth(info), reachedLevels]).toEqual(shown);
+    expect([usdToNextLevel(info), vipLevelToKeep(info), progressWidth(info), reachedLevels]).toEqual(shown);
   },
 );

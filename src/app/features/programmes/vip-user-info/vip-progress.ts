@@ -1,5 +1,5 @@
 import { CustomerVipInfo } from '../../../core/records/vip';
-import { hasNextVipLevel, mayUpgradeEarly, VIP_1_MIN_USD, VIP_2_MIN_USD } from '../../../shared/vip-levels';
+import { hasVipGoal, mayUpgradeEarly, VIP_1_MIN_USD, VIP_2_MIN_USD } from '../../../shared/vip-levels';
 
 /** Returns the width of the filled part of the progress bar, as a CSS value. It is full when VIP-2 is reached. */
 export const progressWidth = (info: CustomerVipInfo): string =>
@@ -14,7 +14,7 @@ export const isLevelReached = ({ currAmount, vipRatingId }: CustomerVipInfo, min
  * change by itself, or the customer has to request it. Undefined at the highest level.
  */
 export function usdToNextLevel(info: CustomerVipInfo): number | null | undefined {
-  if (!hasNextVipLevel(info)) return undefined;
+  if (!hasVipGoal(info)) return undefined;
   if (mayUpgradeEarly(info)) return null;
   const missingUsd = (info.currAmount < VIP_1_MIN_USD ? VIP_1_MIN_USD : VIP_2_MIN_USD) - info.currAmount;
   return missingUsd > 0 ? missingUsd : null;

@@ -6,7 +6,7 @@ import { AccountRest } from '../../../core/rest/account-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RecordLoader } from '../../../shared/record-loader';
-import { levelToKeep, VIP_1_MIN_USD, VIP_2_MIN_USD, vipGoalText } from '../../../shared/vip-levels';
+import { VIP_1_MIN_USD, VIP_2_MIN_USD, vipGoalText, vipLevelToKeep } from '../../../shared/vip-levels';
 import { PictureCaptionComponent } from '../picture-caption/picture-caption.component';
 import { isLevelReached, progressWidth, usdToNextLevel } from './vip-progress';
 import { EARLY_NOTE, VipRulesComponent } from './vip-rules.component';
@@ -63,7 +63,7 @@ export class VipUserInfoPage extends BasePage {
   readonly progressWidth = progressWidth;
   readonly isLevelReached = isLevelReached;
   readonly usdToNextLevel = usdToNextLevel;
-  readonly levelToKeep = levelToKeep;
+  readonly levelToKeep = vipLevelToKeep;
   readonly vipGoal = vipGoalText;
   readonly percent = toPercent;
 

@@ -11,7 +11,7 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { ToastHelper } from '../../../core/toast-helper';
 import { openPage } from '../../../core/util/open-page';
 import { createSamePageCheck } from '../../../core/util/same-page-check';
-import { ifConfirmed, Resolution } from '../../../shared/mutation';
+import { CheckedOutcome, ifConfirmed } from '../../../shared/mutation';
 import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
 import { ORDER_CHANGED_TEXT } from './codes';
 
@@ -44,7 +44,7 @@ export class ReplacementExit {
   }
 
   /** Called after a lost response. Loads the order, and returns to it if it is settled. */
-  checkOutcome(orderId: string): Observable<Resolution> {
+  checkOutcome(orderId: string): Observable<CheckedOutcome> {
     return ifConfirmed(this.isSettled(orderId), () => this.returnToOrder(orderId));
   }
 

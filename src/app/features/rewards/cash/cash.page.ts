@@ -7,9 +7,9 @@ import { CashAccountResult, CashLogEntry } from '../../../core/records/rewards';
 import { CashRest } from '../../../core/rest/cash-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { ConfirmRepeatedTapDirective } from '../../../shared/confirm-repeated-tap.directive';
-import { IdPager } from '../../../shared/id-pager';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { readPage } from '../../../shared/list-pager';
+import { ListPagerById } from '../../../shared/list-pager-by-id';
 import { LongListComponent } from '../../../shared/long-list/long-list.component';
 import { Mutation, wasNotRefused } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
@@ -33,7 +33,7 @@ import { isMoreThanZero } from '../shared/coupon-worth.component';
   styleUrl: './cash.page.css',
 })
 export class CashPage extends BasePage {
-  readonly cashs = new IdPager<CashLogEntry>((page) => this.requestPage(page));
+  readonly cashs = new ListPagerById<CashLogEntry>((page) => this.requestPage(page));
   /** The balance as a text, formatted by the server. */
   balance?: string | number;
   /** Whether to show the button to request a refund. */

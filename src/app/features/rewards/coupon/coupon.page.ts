@@ -8,9 +8,9 @@ import { openHelpPage } from '../../../core/util/help-page';
 import { openPage } from '../../../core/util/open-page';
 import { copyText } from '../../../platform/clipboard';
 import { BasePage } from '../../../shared/base/base-page';
-import { IdPager } from '../../../shared/id-pager';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { readPage } from '../../../shared/list-pager';
+import { ListPagerById } from '../../../shared/list-pager-by-id';
 import { LongListComponent } from '../../../shared/long-list/long-list.component';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-prompt.component';
@@ -47,7 +47,7 @@ const SECOND_STOREFRONT_SCOPES = ['AllSelected', 'AndroidSelected', 'IOSSelected
 })
 export class CouponPage extends BasePage {
   readonly usableTabs = USABLE_TABS;
-  readonly coupons = new IdPager<Coupon, { condition: CouponClassify }>(
+  readonly coupons = new ListPagerById<Coupon, { condition: CouponClassify }>(
     (page, { condition }) => this.requestPage(page, condition),
     { condition: CouponClassify.AllTypes },
   );

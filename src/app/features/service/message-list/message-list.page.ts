@@ -10,9 +10,9 @@ import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { FloatingButtonsComponent } from '../../../shared/floating-buttons/floating-buttons.component';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
-import { IdPager } from '../../../shared/id-pager';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { readPage } from '../../../shared/list-pager';
+import { ListPagerById } from '../../../shared/list-pager-by-id';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { LoadReason } from '../../../shared/stale-data-policy';
 import { categoryName, selectCategory } from '../shared/ticket-categories';
@@ -43,7 +43,7 @@ const ALL_CATEGORIES = 'All Categories';
 })
 export class MessageListPage extends BasePage {
   filter: TicketFilter = { categoryId: 0 };
-  readonly pager = new IdPager((page, query: TicketFilter) => this.load(page, query), this.filter);
+  readonly pager = new ListPagerById((page, query: TicketFilter) => this.load(page, query), this.filter);
   private readonly ticketRest = inject(TicketRest);
 
   constructor() {

@@ -7,7 +7,7 @@ import { openPage } from '../../../../core/util/open-page';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { BasePage } from '../../../../shared/base/base-page';
 import { CameraOpener } from '../../../../shared/camera/camera-opener.service';
-import { onHistoryDeleted } from '../../../../shared/on-history-deleted';
+import { onViewedProductsDeleted } from '../../../../shared/on-viewed-products-deleted';
 import { RecordLoader } from '../../../../shared/record-loader';
 import { LoadReason } from '../../../../shared/stale-data-policy';
 import { LikeProductListComponent } from '../like-product-list.component';
@@ -34,7 +34,7 @@ export class NoResultComponent extends BasePage implements OnInit {
   constructor() {
     super();
     this.onSessionChange(() => this.loadHistory('session-changed'));
-    onHistoryDeleted((withoutDeleted) => (this.history.value = withoutDeleted(this.history.value)));
+    onViewedProductsDeleted((withoutDeleted) => (this.history.value = withoutDeleted(this.history.value)));
   }
 
   ngOnInit(): void {

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { AppSharedModule } from '../../../../shared/app-shared';
-import { Countdown } from '../../../../shared/countdown';
+import { CountdownBase } from '../../../../shared/countdown';
 
 /** Countdown to the end of a promotion. */
 @Component({
@@ -30,4 +30,4 @@ import { Countdown } from '../../../../shared/countdown';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class PromotionClockComponent extends Countdown {}
+export class PromotionClockComponent extends CountdownBase {}

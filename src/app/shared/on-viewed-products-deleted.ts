@@ -6,7 +6,7 @@ import { ProductCard } from '../core/records/product-card';
 const deletedIds$ = new Subject<number[]>();
 
 /** Called after products were deleted from the browsing history. */
-export function notifyHistoryDeleted(productIds: number[]): void {
+export function notifyViewedProductsDeleted(productIds: number[]): void {
   deletedIds$.next(productIds);
   restartPendingReads();
 }
@@ -15,7 +15,7 @@ export function notifyHistoryDeleted(productIds: number[]): void {
  * Keeps a list of recently viewed products up to date, also on a page below the current one. Call it in a constructor.
  * @param removeDeleted called after a deletion, with a function that returns a list without the deleted products
  */
-export function onHistoryDeleted(
+export function onViewedProductsDeleted(
   removeDeleted: (withoutDeleted: (viewed?: ProductCard[]) => ProductCard[]) => void,
 ): void {
   deletedIds$
