@@ -87,7 +87,7 @@ test('whoever signs in next finds nothing of the customer before', async ({ page
   await expect(form.getByPlaceholder('Email')).toHaveValue('');
   const kept = await page.evaluate(() => JSON.stringify({ ...localStorage }));
   expect(kept).not.toMatch(/mara|lind/i);
-  expect(phone.secrets.has('loginInfo')).toBe(false);
+  expect(phone.secureStorage.has('loginInfo')).toBe(false);
 
   await signIn(page, TOM);
   await expect(account(page)).toContainText('Tom Becker');

@@ -176,7 +176,7 @@ test.describe('while the next page opens', () => {
     ['a gift card whose response got lost', true],
   ] as const) {
     test(`further taps do not buy ${what} again`, async ({ page, phone, shop }) => {
-      const { endpoint, path, prepare, button, expectedResult: done } = rewardMutations['a gift card'];
+      const { endpoint, path, prepare, button, expectedResult: done } = rewardMutations['buying a gift card'];
       await storeSignIn(page, phone, MARA.token);
       await page.goto('/');
       await expect.poll(() => shop.control.count('customer/vipPopUp')).toBe(1);

@@ -72,7 +72,7 @@ test('what was ordered: pictures, what became of it, and when it was bought', as
   const message = '{shop}/image/category/en/agate-slice.webp?für=Tom';
   shop.control.override('order/getAllItemImageUrl', { answer: { state: ResponseState.Success, message } });
   await detail(page).getByRole('button', { name: 'Download All Images' }).click();
-  await expect.poll(() => phone.shared).toEqual([phone.photo]);
+  await expect.poll(() => phone.sharedFiles).toEqual([phone.photo]);
 
   await detail(page).locator('app-ordered-goods .zv-peek').first().click();
   await page.getByRole('button', { name: 'Upload Your Pictures' }).first().click();

@@ -108,7 +108,7 @@ test('a substitute for an order goes there in new totals, up to what is in stock
   const TWO_LEFT = 10540;
   // of Tom: it ran short
   const ORDER = '26050248';
-  phone.secrets.set('loginInfo', 'token-of-tom-becker');
+  phone.secureStorage.set('loginInfo', 'token-of-tom-becker');
   await presetStorage(page, { loginInfo: 'true' });
   await page.goto('/');
   await expect(page.locator('app-home app-product-card').first()).toBeVisible({ timeout: 20_000 });

@@ -38,7 +38,7 @@ test('a project is found, its materials are bought without one of them, and its 
 
   await project(page).getByRole('button', { name: 'Download Instructions' }).click();
   await expect.poll(() => phone.callOptions('Share.share')).toHaveLength(1);
-  const [[name, file]] = [...phone.disk].filter(([address]) => address.endsWith('.pdf'));
+  const [[name, file]] = [...phone.files].filter(([address]) => address.endsWith('.pdf'));
   expect([name, file.subarray(0, 5).toString()]).toEqual([expect.stringContaining('TigerEye'), '%PDF-']);
 
   // another project takes the place of this one, all of it at once

@@ -103,7 +103,7 @@ test.describe('on a bad line', () => {
   test('a gift card that may still come is looked for, and is no other order', async ({ page, phone, shop }) => {
     const mara = await begin(page, phone, shop, MARA);
     await navigateTo(page, '/gift-card');
-    await rewardMutations['a gift card'].prepare!(page, shop);
+    await rewardMutations['buying a gift card'].prepare!(page, shop);
     shop.control.override('checkout/createCouponOrder', { status: 504, delay: 1000 });
     const form = page.locator('app-gift-card');
     await form.getByRole('button', { name: 'Buy' }).click();

@@ -130,7 +130,7 @@ test('a stored sign-in that the shop no longer knows is forgotten once', async (
   await signIn(page, MARA);
   await expect(page).toHaveURL(/myaccount/);
   expect(shop.control.count('customer/customerInitInfo')).toBe(1);
-  expect(phone.secrets.get('loginInfo')).toBe(MARA.token);
+  expect(phone.secureStorage.get('loginInfo')).toBe(MARA.token);
 });
 
 test.describe('after a sign-out somewhere else', () => {
