@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 import type { HomeData } from '../src/app/core/records/home';
 import { CLAIRE, MARA, openMenu, signInByMenu, storeSignIn, TOM } from './customers';
-import { expect as expectSoon, test } from './phone';
+import { expect as baseExpect, test } from './phone';
 
-/** The first products come after several answers of the shop, one after the other. */
-const expect = expectSoon.configure({ timeout: 20_000 });
+/** Waits longer: the first products need several requests in sequence. */
+const expect = baseExpect.configure({ timeout: 20_000 });
 
 const homeOf = (page: Page) => page.locator('app-home');
 const firstCard = (page: Page) => homeOf(page).locator('app-product-card').first();
@@ -24,7 +24,10 @@ async function pullDown(page: Page): Promise<void> {
 test.describe('in Germany', () => {
   test.use({ locale: 'de-DE' });
 
-  test('a first start speaks the language of the site, and the next one remembers it', async ({ page, shop }) => {
+  test('uses the language and currency of the country at the first start, and keeps them at the next one', async ({
+    page,
+    shop,
+  }) => {
     await page.goto('/');
     await expect(heading(page, 'Neue Artikel')).toBeVisible();
     await expect(firstCard(page)).toContainText('€');
@@ -35,20 +38,20 @@ test.describe('in Germany', () => {
   });
 });
 
-test('a link into the app brings its language, with the texts', async ({ page, phone }) => {
+test('switches to the language of a link that opens the app', async ({ page, phone }) => {
   await page.goto('/');
   await expect(firstCard(page)).toBeVisible();
   await phone.raise('App.appUrlOpen', { url: 'https://de.zorvani.test/' });
   await expect(heading(page, 'Neue Artikel')).toBeVisible();
 });
 
-test('pulling the window down brings what is new in the shop', async ({ page, shop }) => {
+test('refreshes the home tab when it is pulled down', async ({ page, shop }) => {
   await page.goto('/');
   await expect(firstCard(page)).toBeVisible();
-  // it comes once the browser has nothing better to do
+  // the refresher is loaded when the browser is idle
   await expect(page.locator('ion-refresher.md')).toBeAttached();
   shop.control.override('index/newHomeDataHavCustomer', { answer: {} });
-  // a pull that comes before the refresher is ready only moves the page
+  // has no effect until the refresher is ready
   await expect(async () => {
     await pullDown(page);
     await expect(heading(page, 'New Items')).toBeHidden({ timeout: 3000 });
@@ -57,10 +60,7 @@ test('pulling the window down brings what is new in the shop', async ({ page, sh
   await expect(page.locator('ion-refresher.refresher-refreshing')).toHaveCount(0);
 });
 
-test('navigation tabs open lists and promotions in place, or lead away and leave the tab as it was', async ({
-  page,
-  phone,
-}) => {
+test('opens lists and promotions inside the home tab, and other pages above it', async ({ page, phone }) => {
   await page.goto('/');
   await expect(firstCard(page)).toBeVisible();
   await tab(page, 'Seed Beads').click();
@@ -69,7 +69,7 @@ test('navigation tabs open lists and promotions in place, or lead away and leave
   await list.getByRole('button', { name: 'Best Match' }).click();
   await page.getByRole('button', { name: 'Price: Low to High' }).click();
   await expect(list.getByRole('button', { name: 'Price: Low to High' })).toBeVisible();
-  // a quick view covers the bar below, which is there again afterwards
+  // the tab bar is hidden while the quick view is open
   await list.getByRole('button', { name: 'Options' }).first().click();
   await expect(page.locator('ion-tab-bar')).toBeHidden();
   await phone.pressBack();
@@ -85,36 +85,36 @@ test('navigation tabs open lists and promotions in place, or lead away and leave
   await expect(heading(page, 'New Items')).toBeVisible();
 });
 
-/** The shop has something else in its home tab from now on. */
-const change = (page: Page, how: (home: HomeData) => unknown) =>
+/** Changes the data that the server sends for the home tab, from now on. */
+const changeHomeData = (page: Page, update: (home: HomeData) => unknown) =>
   page.route('**/index/newHomeData?*', async (route) => {
     const response = await route.fetch();
     const json = await response.json();
-    how(json);
+    update(json);
     await route.fulfill({ response, json });
   });
 
-test('a navigation tab keeps its goods at another place', async ({ page }) => {
+test('keeps the open product list of the home tab when its navigation tab moves', async ({ page }) => {
   await page.goto('/');
   await tab(page, 'Seed Beads').click();
   const goods = homeOf(page).locator('app-product-list-home app-product-card');
   await expect(goods.first()).toContainText('Seed');
-  await change(page, ({ navigationLists }) => navigationLists.splice(1, 1));
+  await changeHomeData(page, ({ navigationLists }) => navigationLists.splice(1, 1));
   await signInByMenu(page, TOM);
   await expect(tab(page, 'Gemstones')).toHaveCount(0);
   await expect(tab(page, 'Seed Beads')).toHaveAttribute('aria-current', 'page');
   await expect(goods.first()).toContainText('Seed');
 });
 
-test('a navigation tab that the shop has no more leaves the home content', async ({ page }) => {
+test('shows the home content when the open navigation tab no longer exists', async ({ page }) => {
   await page.goto('/');
   await tab(page, 'Seed Beads').click();
-  await change(page, ({ navigationLists }) => navigationLists.splice(1));
+  await changeHomeData(page, ({ navigationLists }) => navigationLists.splice(1));
   await signInByMenu(page, TOM);
   await expect(heading(page, 'New Items')).toBeVisible();
 });
 
-test('another currency shows the home tab from its top', async ({ page, phone }) => {
+test('scrolls the home tab to its top after a change of the currency', async ({ page, phone }) => {
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await expect(firstCard(page)).toContainText('US $');
@@ -134,7 +134,7 @@ test('another currency shows the home tab from its top', async ({ page, phone })
   expect(await scrolled()).toBe(0);
 });
 
-test('each customer finds their own goods and prices, and leaves none behind', async ({ page }) => {
+test('shows each customer their own products and prices, and removes them after the sign-out', async ({ page }) => {
   await page.goto('/');
   await expect(firstCard(page)).toContainText('US $');
   await signInByMenu(page, MARA);
@@ -150,11 +150,14 @@ test('each customer finds their own goods and prices, and leaves none behind', a
   await expect(firstCard(page)).toContainText('€');
 });
 
-test.describe('while the shop fails', () => {
+test.describe('with a failing server', () => {
   test.use({ expectedErrors: ['500'] });
 
-  test('the next flash deals come when the last ones are over, and the shop can be asked', async ({ page, shop }) => {
-    await change(page, (home) => (home.totalSecond = shop.control.count('index/newHomeData') === 1 ? 5 : 7200));
+  test('loads the next flash deals when the last ones have ended, as soon as the server responds again', async ({
+    page,
+    shop,
+  }) => {
+    await changeHomeData(page, (home) => (home.totalSecond = shop.control.count('index/newHomeData') === 1 ? 5 : 7200));
     await page.goto('/');
     await expect(homeOf(page).locator('app-flash-clock')).toContainText('00:00:0');
     shop.control.override('index/newHomeData', { status: 500 });
@@ -163,12 +166,16 @@ test.describe('while the shop fails', () => {
     await expect(homeOf(page).locator('app-flash-clock')).not.toContainText('00:00:');
   });
 
-  test('who has signed in once is not taken for a visitor', async ({ page, phone, shop }) => {
+  test('does not ask a customer with a stored sign-in to sign in again when their data fails to load', async ({
+    page,
+    phone,
+    shop,
+  }) => {
     await storeSignIn(page, phone, MARA.token);
     shop.control.override('customer/customerInitInfo', { status: 500, times: 1 });
     shop.control.override('assets/i18n', { status: 500, times: 1 });
     await page.goto('/');
-    // without the shop's words
+    // the English text itself, since the dictionary failed to load
     await expect(heading(page, 'NEW ITEMS')).toBeVisible();
     await page.route('**/customer/customerInitInfo*', async (route) => {
       await page.locator('ion-loading').waitFor();
@@ -179,7 +186,7 @@ test.describe('while the shop fails', () => {
     await expect(page.locator('app-login')).toHaveCount(0);
   });
 
-  test('the window says so, and one tap starts again', async ({ page, shop }) => {
+  test('offers to reload the home tab when the start has failed', async ({ page, shop }) => {
     shop.control.override('*', { status: 500 });
     await page.goto('/');
     const reload = homeOf(page).getByRole('button', { name: 'Reload' });
