@@ -162,40 +162,40 @@ test.describe('with a failing network', () => {
   }) => {
     const { control } = shop;
     const owner = await openCart(page, shop, AMBER_ID, MALACHITE_ID, EMERALD_ID);
-    const inShop = (productId: number) =>
+    const qtyOnServer = (productId: number) =>
       shop.state.cart(owner).find((cartLine) => cartLine.productId === productId)?.qty;
-    const more = line(page, 'Emerald').getByRole('button', { name: 'More' });
-    const changes = () => control.count('cart/updateQty');
+    const moreButton = line(page, 'Emerald').getByRole('button', { name: 'More' });
+    const requestCount = () => control.count('cart/updateQty');
 
     // while a request is pending, each tap is shown, but only the last quantity is sent afterwards
-    let answer!: () => void;
-    const slow = new Promise<void>((resolve) => (answer = resolve));
-    await page.route('**/cart/updateQty', (route) => slow.then(() => route.continue()), { times: 1 });
+    let sendResponse!: () => void;
+    const delay = new Promise<void>((resolve) => (sendResponse = resolve));
+    await page.route('**/cart/updateQty', (route) => delay.then(() => route.continue()), { times: 1 });
     const first = page.waitForRequest('**/cart/updateQty');
-    await more.click();
+    await moreButton.click();
     await first;
-    for (let tap = 0; tap < 4; tap++) await more.click();
+    for (let tap = 0; tap < 4; tap++) await moreButton.click();
     await expect(quantity(page, 'Emerald')).toHaveValue('6');
-    answer();
-    await expect.poll(() => [inShop(EMERALD_ID), changes()]).toEqual([6, 2]);
+    sendResponse();
+    await expect.poll(() => [qtyOnServer(EMERALD_ID), requestCount()]).toEqual([6, 2]);
 
     control.override('cart/updateQty', { status: 403, times: 1 });
-    await more.click();
+    await moreButton.click();
     await expectToast(page, 'Sorry, something went wrong.');
     await expect(quantity(page, 'Emerald')).toHaveValue('6');
 
     control.override('cart/updateQty', { lose: true, times: 1 });
-    await more.click();
+    await moreButton.click();
     await expectToast(page, 'Please check your internet connection.');
     await expect(quantity(page, 'Emerald')).toHaveValue('7');
-    expect([inShop(EMERALD_ID), changes()]).toEqual([7, 4]);
+    expect([qtyOnServer(EMERALD_ID), requestCount()]).toEqual([7, 4]);
 
     control.override('cart/removeSingle', { lose: true, times: 1 });
     control.override('cart/getCartInfo', { status: 500, times: 1 });
     await line(page, 'Amber').getByRole('button', { name: 'Delete' }).dblclick();
     await page.getByRole('button', { name: 'Confirm' }).click();
     await expect(lines(page)).toHaveCount(2);
-    expect([inShop(AMBER_ID), control.count('cart/removeSingle')]).toEqual([undefined, 1]);
+    expect([qtyOnServer(AMBER_ID), control.count('cart/removeSingle')]).toEqual([undefined, 1]);
 
     control.override('cart/getCartInfo', { status: 500, times: 1 });
     await checkbox(page, 'Malachite').click();
@@ -206,10 +206,10 @@ test.describe('with a failing network', () => {
 
   test('updates the total when more cart lines are loaded', async ({ page, shop }) => {
     const owner = await openCart(page, shop, MALACHITE_ID, EMERALD_ID);
-    const more = products
+    const moreButton = products
       .filter(({ listed, discontinued, stock }) => listed && !discontinued && stock > 9)
       .slice(0, 20);
-    addToCart(shop, ...more.map(({ id }) => id));
+    addToCart(shop, ...moreButton.map(({ id }) => id));
     await checkbox(page, 'Malachite').click();
     await expect(lines(page)).toHaveCount(20);
     shop.control.override('cart/getCartInfo', { delay: 500 });

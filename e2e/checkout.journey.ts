@@ -246,16 +246,16 @@ async function visitOtherPage(page: Page, phone: Phone, onLeave: () => unknown) 
 
 onPhone('shows a changed cart and its new amount before the customer can order it', async ({ page, phone, shop }) => {
   const tom = tomOf(shop);
-  const addMore = () => tryAddToCart({ state: shop.state, customer: tom }, tom.id, PRODUCT_IDS[0], 2);
+  const addToCart = () => tryAddToCart({ state: shop.state, customer: tom }, tom.id, PRODUCT_IDS[0], 2);
   await openCheckout(page, shop, tom);
   await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
   const before = await amount(page).textContent();
-  await visitOtherPage(page, phone, addMore);
+  await visitOtherPage(page, phone, addToCart);
   await expect(amount(page)).not.toHaveText(before!);
 
   // the cart changes on the web site while the checkout is open
   await expect(placeOrder(page)).toBeEnabled();
-  addMore();
+  addToCart();
   await tapPlaceOrder(page);
   await expect(page.getByText('The amount to pay has changed.')).toBeVisible();
   const shownAmount = await tapPlaceOrder(page);
@@ -562,9 +562,9 @@ test.describe('with a failing network', () => {
     tom.addresses.push({ ...tom.addresses[0], ...ADDRESS_IN_CORK, id: 601, addressType: 'NormalAddress' });
     await openCheckout(page, shop, tom);
     // the server has no defined response for a refused address
-    for (const instruction of [{ status: 500 }, { answer: false }, { answer: { state: -1 } }]) {
+    for (const override of [{ status: 500 }, { answer: false }, { answer: { state: -1 } }]) {
       await expect(placeOrder(page)).toBeEnabled();
-      shop.control.override('checkout/selectAddress', instruction);
+      shop.control.override('checkout/selectAddress', override);
       await checkout(page).getByRole('button', { name: 'CHANGE' }).nth(1).click();
       await page.locator('app-shipping-address-list').getByText('Fade Street').click();
       await expect(placeOrder(page)).toBeEnabled();

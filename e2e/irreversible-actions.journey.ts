@@ -128,8 +128,8 @@ async function openPage(page: Page, shop: Shop, path: IrreversibleAction['path']
   await navigateTo(page, address.startsWith('/tabs') ? address : address.replace(/^[^?]+/, `$&;visit=${++visits}`));
 }
 
-/** The height at which dialogs have their buttons if they don't avoid the last tap. */
-const dialogButtonHeight = (page: Page) => page.viewportSize()!.height / 2 + 50;
+/** The vertical position at which dialogs have their buttons if they don't avoid the last tap. */
+const dialogButtonY = (page: Page) => page.viewportSize()!.height / 2 + 50;
 
 /** Taps a button with a finger. Returns a function that taps the same spot again. */
 async function tapWithFinger(page: Page, button: Locator): Promise<() => Promise<void>> {
@@ -154,11 +154,11 @@ for (const [width, height] of [
       await startApp(page, phone, shop);
       for (const [name, { endpoint, path, previousButton, button }] of Object.entries(IRREVERSIBLE_ACTIONS)) {
         await openPage(page, shop, path);
-        await previousButton(page).evaluate((element, targetHeight) => {
+        await previousButton(page).evaluate((element, targetY) => {
           const { top, height } = element.getBoundingClientRect();
-          const padding = Math.max(0, targetHeight - top - height / 2);
+          const padding = Math.max(0, targetY - top - height / 2);
           element.closest('ion-content')?.style.setProperty('--padding-top', `${padding}px`);
-        }, dialogButtonHeight(page));
+        }, dialogButtonY(page));
         const tapAgain = await tapWithFinger(page, previousButton(page));
         await button(page).click({ trial: true });
         await page.waitForTimeout(1000);

@@ -8,8 +8,8 @@ import type { SearchCond } from '../src/app/core/search/search-cond';
 import { expect, test } from './journey';
 
 const requestList = async (request: APIRequestContext, condition: Partial<SearchCond>) => {
-  const answer = await request.post('/server/product/list', { headers: { 'zv-key': API_KEY }, data: condition });
-  const found: ProductListResult = await answer.json();
+  const response = await request.post('/server/product/list', { headers: { 'zv-key': API_KEY }, data: condition });
+  const found: ProductListResult = await response.json();
   const page: PageData<ProductCard> = found.page ?? EMPTY_LIST_PAGE;
   return { ...found, page };
 };
@@ -37,7 +37,7 @@ test('returns correct totals, filters and prices for a category of the local sho
 });
 
 test('returns each kind of search result in the local shop', async ({ request }) => {
-  const cases: [keyword: string, answer: Record<string, unknown>][] = [
+  const cases: [keyword: string, expected: Record<string, unknown>][] = [
     ['turqoise', { correctWord: 'turquoise' }],
     ['cherry', { page: { total: 6 } }],
     ['anklet', { page: { total: 1 } }],
@@ -48,13 +48,13 @@ test('returns each kind of search result in the local shop', async ({ request })
     ['perles vertes', { page: { total: 54 } }],
     ['красные бусины', { page: { total: 36 } }],
     ['青いガラスビーズ', { page: { total: 35 } }],
-    // ids and codes never change
+    // product ids and codes are stable
     ['GB00001', { isSearchNoData: true, page: { total: 1, datas: [{ base: { id: 10000 } }] } }],
     ['GB04211', { isSearchNoData: true, page: { datas: [{ repeatProduct: true, relationProductId: 11240 }] } }],
     ['clearance', { redirectCond: { areaType: 17 } }],
   ];
-  for (const [keyword, answer] of cases) {
-    expect(await requestList(request, { keyword }), keyword).toMatchObject(answer);
+  for (const [keyword, expected] of cases) {
+    expect(await requestList(request, { keyword }), keyword).toMatchObject(expected);
   }
 });
 
@@ -76,15 +76,15 @@ test('has all texts of the local shop in every language, with the same placehold
 test('determines the date of the local shop in Pacific time', () => {
   const { now } = Date;
   try {
-    for (const [moment, ...days] of [
+    for (const [time, ...days] of [
       ['2026-12-25T02:00Z', '2026-12-23', '2026-12-24', '2026-12-25'],
       ['2028-02-29T23:59Z', '2028-02-28', '2028-02-29', '2028-03-01'],
       // start and end of daylight saving time
       ['2027-03-14T07:30Z', '2027-03-12', '2027-03-13', '2027-03-14'],
       ['2027-11-07T07:30Z', '2027-11-06', '2027-11-07', '2027-11-08'],
     ]) {
-      Date.now = () => Date.parse(moment);
-      expect([-1, 0, 1].map(dateIn), moment).toEqual(days);
+      Date.now = () => Date.parse(time);
+      expect([-1, 0, 1].map(dateIn), time).toEqual(days);
     }
   } finally {
     Date.now = now;

@@ -173,10 +173,11 @@ test('adds new orders to the list on the way back from an order, and ignores the
 
 /** Holds back all responses of these endpoints until the returned function is called. */
 async function delayResponses(page: Page, ...endpoints: string[]): Promise<() => void> {
-  let answer!: () => void;
-  const slow = new Promise<void>((resolve) => (answer = resolve));
-  for (const endpoint of endpoints) await page.route(`**/${endpoint}/**`, (route) => slow.then(() => route.continue()));
-  return answer;
+  let sendResponses!: () => void;
+  const delay = new Promise<void>((resolve) => (sendResponses = resolve));
+  for (const endpoint of endpoints)
+    await page.route(`**/${endpoint}/**`, (route) => delay.then(() => route.continue()));
+  return sendResponses;
 }
 
 test('keeps the scroll position and removes outdated buttons when an order has changed', async ({
@@ -194,17 +195,17 @@ test('keeps the scroll position and removes outdated buttons when an order has c
     await expect(order).toBeAttached({ timeout: 300 });
   }).toPass();
   shop.control.override('order/confirmReceive', { answer: { state: 1 }, times: 1 });
-  let answer = await delayResponses(page, 'order/getAllOrder');
+  let sendResponses = await delayResponses(page, 'order/getAllOrder');
   await confirmButtons(order).click();
   await confirmButton(page).click();
   await expect(confirmButtons(order)).toHaveCount(0);
   await expect(order).toBeInViewport();
-  answer();
+  sendResponses();
   await expect(confirmButtons(order)).toBeInViewport();
 
   await order.getByRole('button', { name: 'View Order' }).click();
   await expect(confirmButtons(detail(page))).toBeVisible();
-  answer = await delayResponses(page, 'order/getAllOrder', 'order/detail');
+  sendResponses = await delayResponses(page, 'order/getAllOrder', 'order/detail');
   await confirmButtons(detail(page)).click();
   await confirmButton(page).click();
   await expect(confirmButtons(detail(page))).toHaveCount(0);
@@ -212,7 +213,7 @@ test('keeps the scroll position and removes outdated buttons when an order has c
   await phone.pressBack();
   await expect(order.locator('.zv-status')).toHaveText('Sent');
   await expect(confirmButtons(order)).toHaveCount(0);
-  answer();
+  sendResponses();
   await expect(order.getByRole('button', { name: 'Order Again' })).toBeInViewport();
 });
 
@@ -230,7 +231,7 @@ for (const [place, path, endpoint] of [
     await expect(page.locator('app-contact-us')).toBeVisible();
     let sendOldResponse!: () => void;
     const oldResponse = new Promise<void>((resolve) => (sendOldResponse = resolve));
-    const requestsBefore = page.waitForRequest(`**/${endpoint}/**`);
+    const request = page.waitForRequest(`**/${endpoint}/**`);
     await page.route(
       `**/${endpoint}/**`,
       async (route) => {
@@ -242,17 +243,17 @@ for (const [place, path, endpoint] of [
       { times: 1 },
     );
     await phone.pressBack();
-    await requestsBefore;
+    await request;
     await order.getByRole('button', { name: 'Review' }).click();
     await confirmButton(page).click();
     await expect(page.locator('app-order-review')).toBeVisible();
     sendOldResponse();
     await page.waitForTimeout(300);
-    const answer = await delayResponses(page, endpoint);
+    const sendResponses = await delayResponses(page, endpoint);
     await phone.pressBack();
     await expect(order).toBeVisible();
     await expect(confirmButtons).toHaveCount(0);
-    answer();
+    sendResponses();
     await expect(order.getByRole('button', { name: /Order$|Again$/ }).last()).toBeVisible();
   });
 }
@@ -270,11 +271,11 @@ for (const [place, path, endpoint] of [
     await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
     await page.getByRole('button', { name: 'Later' }).click();
     await expect(page.locator('app-picker-sheet-modal')).toHaveCount(0);
-    const answer = await delayResponses(page, endpoint);
+    const sendResponses = await delayResponses(page, endpoint);
     await phone.pressBack();
     await expect(order).toBeVisible();
     await expect(paymentButtons).toHaveCount(0);
-    answer();
+    sendResponses();
     await expect(order).toContainText('Preparing');
   });
 }
@@ -308,9 +309,9 @@ test('shows an order that changes while its page is loading', async ({ page, sho
   await page.goBack();
   await expect(detail(page)).toHaveCount(0);
   shop.control.override('order/detail', { delay: 3000, times: 1 });
-  const requestsBefore = page.waitForRequest('**/order/detail/**');
+  const request = page.waitForRequest('**/order/detail/**');
   await page.goForward();
-  await requestsBefore;
+  await request;
   sendResponse();
   await expect(detail(page).getByRole('button', { name: 'Order Again' })).toBeVisible();
 });
@@ -320,10 +321,10 @@ test('hides the options for missing products after the customer has chosen one',
   const replacementOptions = page.locator('app-stock-decision');
   await replacementOptions.getByRole('button', { name: 'Ship what is ready, send the rest later' }).click();
   shop.control.override('replacement/partOrder', { answer: { status: true }, times: 1 });
-  const answer = await delayResponses(page, 'order/detail');
+  const sendResponses = await delayResponses(page, 'order/detail');
   await page.locator('app-global-modal').getByRole('button', { name: 'Confirm' }).click();
   await expect(replacementOptions).toHaveCount(0);
-  answer();
+  sendResponses();
   // the reloaded order still has missing products
   await expect(replacementOptions).toBeVisible();
 });

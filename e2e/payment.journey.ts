@@ -98,10 +98,10 @@ test('confirms a payment only when the server has it, and offers no second one f
   shop,
 }) => {
   const { order } = await openPayment(page, phone, shop, 'Tom', 71.77);
-  const thanks = `/payment/payment-complete?orderId=${order.id}&payMethod=2&pageForm=checkout`;
+  const confirmationUrl = `/payment/payment-complete?orderId=${order.id}&payMethod=2&pageForm=checkout`;
   // a response without the order's amounts doesn't mean that nothing is due
   shop.control.override('payment/center', { answer: { needToPayAmount: 0 }, times: 1 });
-  await navigateTo(page, thanks);
+  await navigateTo(page, confirmationUrl);
   const reload = completePage(page).getByRole('button', { name: 'Reload' });
   await expect(reload).toBeVisible();
   shop.control.override('payment/center', { answer: { orderAmount: {} }, times: 1 });
@@ -113,7 +113,7 @@ test('confirms a payment only when the server has it, and offers no second one f
   await navigateTo(page, `/payment;visit=9?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
   await expect(payment(page).last()).toContainText('There is nothing left to pay for this order.');
   await expect(payment(page).last().getByRole('button', { name: 'Pay Now' })).toHaveCount(0);
-  await navigateTo(page, thanks);
+  await navigateTo(page, confirmationUrl);
   await expect(completePage(page)).toContainText('Thank you for your payment!');
 });
 
@@ -142,14 +142,14 @@ test('shows the current amount when the server refuses a payment', async ({ page
 test('reloads an outdated amount before the customer pays it', async ({ page, phone, shop }) => {
   const { order } = await openPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter' });
   await expect(paypalButton(page)).toBeVisible();
-  for (const [usd, left] of [
+  for (const [usd, expectedText] of [
     [50, 'US $21.77'],
     [21.77, 'There is nothing left to pay for this order.'],
   ] as const) {
     pay(order, { by: 'Web', usd });
     await advanceOneMinute(page);
     await paypalButton(page).click();
-    await expect(payment(page)).toContainText(left);
+    await expect(payment(page)).toContainText(expectedText);
   }
   expect(shop.control.count('payment/setMarkExpressCheckout')).toBe(0);
 });
@@ -173,13 +173,13 @@ test('converts the amount into the chosen PayPal currency at the rate of the ord
 test('accepts a large order in two payments', async ({ page, phone, shop }) => {
   const { order } = await openPayment(page, phone, shop, 'Tom', 600, { pageForm: 'paymentcenter' });
   const amount = payment(page).locator('page-part-payment input');
-  for (const [typed, answer] of [
+  for (const [typed, error] of [
     ['0', 'Please enter a valid amount.'],
     ['700', 'This is more than you need to pay.'],
   ]) {
     await amount.fill(typed);
     await paypalButton(page).click();
-    await expect(payment(page).getByRole('alert')).toHaveText(answer);
+    await expect(payment(page).getByRole('alert')).toHaveText(error);
   }
   await amount.fill('200');
   await payWithPaypal(page);
@@ -496,7 +496,7 @@ test.describe('with a failing network', () => {
     const pullDown = () =>
       payment(page)
         .locator('ion-refresher')
-        .evaluate((pull) => pull.dispatchEvent(new CustomEvent('ionRefresh')));
+        .evaluate((refresher) => refresher.dispatchEvent(new CustomEvent('ionRefresh')));
     for (const endpoint of ['payment/getAllPayMethod', 'payment/center']) {
       shop.control.override(endpoint, { status: 500 });
       await pullDown();

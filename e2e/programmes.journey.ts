@@ -108,11 +108,11 @@ test('opens the home tab after an advertisement was skipped, tapped or shown to 
   page,
   shop,
 }) => {
-  const overrideAd = (answer: unknown) => shop.control.override('settings/html', { answer });
+  const overrideAd = (html: unknown) => shop.control.override('settings/html', { answer: html });
   const ad = page.locator('app-ads-coupon');
   await page.goto('/');
   await expect(page).toHaveURL(/tabs\/home/);
-  const ends: Record<string, [toPromotion: number, () => Promise<void>]> = {
+  const cases: Record<string, [toPromotion: number, () => Promise<void>]> = {
     skipped: [
       0,
       async () => {
@@ -122,15 +122,18 @@ test('opens the home tab after an advertisement was skipped, tapped or shown to 
       },
     ],
     tapped: [1, () => ad.locator('img').click()],
-    'waited for': [0, async () => overrideAd('<p skipTime="2" style="position: fixed; inset: 0; z-index: 9">New</p>#')],
+    'shown to its end': [
+      0,
+      async () => overrideAd('<p skipTime="2" style="position: fixed; inset: 0; z-index: 9">New</p>#'),
+    ],
     missing: [0, async () => overrideAd(null)],
   };
-  for (const [how, [toPromotion, end]] of Object.entries(ends)) {
-    const isTold = how === 'waited for' || how === 'missing';
-    if (isTold) await end();
+  for (const [name, [toPromotion, act]] of Object.entries(cases)) {
+    const isPreparation = name === 'shown to its end' || name === 'missing';
+    if (isPreparation) await act();
     await navigateTo(page, '/ads-coupon');
-    if (!isTold) await end();
-    await expect(page, how).toHaveURL(`/tabs/home?toPromotion=${toPromotion}`);
+    if (!isPreparation) await act();
+    await expect(page, name).toHaveURL(`/tabs/home?toPromotion=${toPromotion}`);
     await expect(ad).toHaveCount(0);
   }
 });

@@ -86,13 +86,13 @@ test.describe('with a failing network', () => {
       await points.getByPlaceholder('points').fill(typed);
       await points.getByRole('button', { name: 'Convert into a Coupon' }).click();
     };
-    for (const [typed, mistake] of [
+    for (const [typed, errorText] of [
       ['', 'Please enter how many points.'],
       ['1500', "You don't have that many points."],
       ['750', 'Please enter 500 or a multiple of 500.'],
     ]) {
       await convert(typed);
-      await expect(points.getByRole('alert')).toContainText(mistake);
+      await expect(points.getByRole('alert')).toContainText(errorText);
     }
     shop.control.override('customer/pointsToCoupon', { lose: true, times: 1 });
     await convert('1000');

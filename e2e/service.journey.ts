@@ -74,8 +74,8 @@ test.describe('with a failing network', () => {
     expect(shop.control.count('ticket/addTicket')).toBe(1);
     const [ticket] = ticketsOf(shop, TOM);
     await ticketPage(page).locator('a[data-url]').click();
-    const opened = () => phone.callOptions('InAppBrowser.openInExternalBrowser').map(({ url }) => url);
-    await expect.poll(opened).toEqual(['https://example.com/a?b=1&c=2']);
+    const openedUrls = () => phone.callOptions('InAppBrowser.openInExternalBrowser').map(({ url }) => url);
+    await expect.poll(openedUrls).toEqual(['https://example.com/a?b=1&c=2']);
 
     // customer service replies
     shop.state.service.reply(ticket);

@@ -42,10 +42,10 @@ test('keeps a product marked as saved when an older response arrives, and opens 
   await openSimilar(page, phone, shop);
   // this response is created before the product is saved, but arrives afterwards
   let sendOldResponse = () => {};
-  const isSaved = new Promise<void>((resolve) => (sendOldResponse = resolve));
+  const productSaved = new Promise<void>((resolve) => (sendOldResponse = resolve));
   const delayResponse = async (route: Route) => {
     const response = await route.fetch();
-    await isSaved;
+    await productSaved;
     await route.fulfill({ response });
   };
   await page.route(/productMasterImageSearch/, delayResponse, { times: 1 });

@@ -21,8 +21,8 @@ test('opens each tab, but asks a visitor to sign in for the account tab', async 
 });
 
 test('lets the customer decline a recommended update, but not a required one', async ({ page, phone, shop }) => {
-  const offerUpdate = async (answer: string) => {
-    shop.control.override('index/checkUpdate', { answer });
+  const offerUpdate = async (response: string) => {
+    shop.control.override('index/checkUpdate', { answer: response });
     await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/' });
   };
   // the app also checks for updates during its start, before the tabs are rendered
