@@ -176,7 +176,7 @@ test('has an accessible filter, row selection, checkout, address form and paymen
 
 /** The button that opens each dialog: URL of the page, selector of its container, and name. */
 const dialogs: Record<string, Record<string, [path: string, container: string, button: string | RegExp]>> = {
-  'of products, cart and orders': {
+  'products, cart and orders': {
     'side menu': ['/tabs/home', 'app-home', 'Menu'],
     help: ['/tabs/home', 'app-tabs', 'help'],
     'header menu of a list': [PRODUCT_LIST, 'app-product-list', 'More'],
@@ -205,7 +205,7 @@ const dialogs: Record<string, Record<string, [path: string, container: string, b
     'about test reports': [`/order-detail?${SENT_ORDER}`, 'app-order-downloads', 'Help'],
     'orders by status': ['/order-list?orderStatus=0', 'app-order-list', 'All'],
   },
-  'of the account, rewards and discovery': {
+  'account, rewards and discovery': {
     'signing out': ['/setting', 'app-setting', 'Sign Out'],
     'deleting the account': ['/delete-account', 'app-delete-account', 'Delete Account'],
     'choice of the recycle bin': ['/recycle-bin', 'app-recycle-bin', 'Shopping Cart'],
@@ -220,7 +220,7 @@ const dialogs: Record<string, Record<string, [path: string, container: string, b
 };
 
 for (const [, group, title] of caseGroups(dialogs)) {
-  test(`names dialogs, moves the focus into them, and returns it when they are closed with Escape: dialogs ${title}`, async ({
+  test(`gives dialogs a name and the focus, and returns the focus after Escape: ${title}`, async ({
     page,
     phone,
     shop,

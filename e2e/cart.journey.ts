@@ -104,11 +104,11 @@ test('keeps the cart of a visitor who signs in, and shows the total that the ser
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(line(page, 'Emerald')).toContainText('Packing+:');
 
-  const selectedIds = shop.state.cart(TOM.id).filter(({ productId }) => productId !== PEARLS_ID);
+  const selectedLines = shop.state.cart(TOM.id).filter(({ productId }) => productId !== PEARLS_ID);
   const due =
     cartTotal(
       shop,
-      selectedIds.map(({ id }) => id),
+      selectedLines.map(({ id }) => id),
     ) - 5;
   await expect(total(page)).toHaveText(`US $${due.toFixed(2)}`);
   await page.getByRole('button', { name: 'Checkout' }).click();
@@ -206,10 +206,10 @@ test.describe('with a failing network', () => {
 
   test('updates the total when more cart lines are loaded', async ({ page, shop }) => {
     const owner = await openCart(page, shop, MALACHITE_ID, EMERALD_ID);
-    const moreButton = products
+    const moreProducts = products
       .filter(({ listed, discontinued, stock }) => listed && !discontinued && stock > 9)
       .slice(0, 20);
-    addToCart(shop, ...moreButton.map(({ id }) => id));
+    addToCart(shop, ...moreProducts.map(({ id }) => id));
     await checkbox(page, 'Malachite').click();
     await expect(lines(page)).toHaveCount(20);
     shop.control.override('cart/getCartInfo', { delay: 500 });

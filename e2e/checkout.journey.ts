@@ -48,10 +48,10 @@ async function expectOneOrder(shop: Shop, customer: Account, shownAmount: string
   const orders = shop.state.orders.of(customer.id).filter(({ id }) => Number(id) >= FIRST_NEW_ORDER_ID);
   expect(orders).toHaveLength(1);
   expect(shop.state.cart(customer.id)).toHaveLength(0);
-  const [tapPlaceOrder] = orders;
-  const due = displayAmount(dueOf(tapPlaceOrder), tapPlaceOrder.currency).toFixed(tapPlaceOrder.currency.scale);
+  const [order] = orders;
+  const due = displayAmount(dueOf(order), order.currency).toFixed(order.currency.scale);
   expect(shownAmount.replaceAll(',', '')).toContain(due);
-  return tapPlaceOrder;
+  return order;
 }
 
 /** Taps "Place Order" when the amount has been visible for a moment. Returns the shown amount. */

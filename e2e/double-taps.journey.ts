@@ -60,14 +60,14 @@ async function openSuggestions(page: Page): Promise<Locator> {
 /** What is tapped twice, how to find it, and how many elements match the selector afterwards. */
 const CASES: [string, (page: Page) => Promise<Locator>, string, number][] = [
   ['a category', openCategory, 'app-product-list', 1],
-  ['options of a product', onList((page) => list(page).locator('.sizes').first()), 'ion-modal', 1],
+  ['the options button of a product', onList((page) => list(page).locator('.sizes').first()), 'ion-modal', 1],
   [
     'the sort button of a list',
     onList((page) => list(page).getByRole('button', { name: 'Best Match' })),
     'ion-modal',
     1,
   ],
-  ['a wish list button as a visitor', onList((page) => list(page).locator('.heart').first()), 'ion-modal', 1],
+  ['the wish list button', onList((page) => list(page).locator('.heart').first()), 'ion-modal', 1],
   ['a product', onList((page) => list(page).locator('app-product-card .name').first()), 'page-product-detail', 1],
   [
     'a supplier',

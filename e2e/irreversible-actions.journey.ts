@@ -166,8 +166,8 @@ for (const [width, height] of [
         await page.waitForTimeout(500);
         expect.soft(shop.control.count(endpoint), name).toBe(0);
         await page.evaluate(async () => {
-          const openPage = document.querySelectorAll<HTMLIonAlertElement>('ion-alert, ion-modal');
-          for (const overlay of openPage) await overlay.dismiss();
+          const overlays = document.querySelectorAll<HTMLIonAlertElement>('ion-alert, ion-modal');
+          for (const overlay of overlays) await overlay.dismiss();
         });
       }
     });

@@ -49,13 +49,11 @@ class ShopClient {
   }
 }
 
-const test = base.extend<{ ask: ShopClient }>({
-  ask: async ({ request, shop }, use) => use(new ShopClient(request, shop)),
+const test = base.extend<{ client: ShopClient }>({
+  client: async ({ request, shop }, use) => use(new ShopClient(request, shop)),
 });
 
-test('denies visitors and other customers access to the data of a customer in the local shop', async ({
-  ask: client,
-}) => {
+test('denies visitors and other customers access to the data of a customer in the local shop', async ({ client }) => {
   const accessible: string[] = [];
   for (const token of [undefined, TOM.token]) {
     client.token = token;
@@ -73,7 +71,7 @@ test('denies visitors and other customers access to the data of a customer in th
 });
 
 test('merges the cart of a visitor and its selection into the cart of the customer in the local shop', async ({
-  ask: client,
+  client,
   shop,
 }) => {
   const [glass, cord] = [10010, 10020];
@@ -93,7 +91,7 @@ test('merges the cart of a visitor and its selection into the cart of the custom
   expect(shop.state.cart(visitor)).toEqual([]);
 });
 
-test('requires an image code in the local shop after three wrong passwords', async ({ ask: client, shop }) => {
+test('requires an image code in the local shop after three wrong passwords', async ({ client, shop }) => {
   for (const state of [-1, -1, -3]) {
     expect(await client.signIn('wrong')).toMatchObject({ responseInfo: { state } });
   }
@@ -108,7 +106,7 @@ test('requires an image code in the local shop after three wrong passwords', asy
   });
 });
 
-test('reveals no password in the responses and the request log of the local shop', async ({ ask: client, shop }) => {
+test('reveals no password in the responses and the request log of the local shop', async ({ client, shop }) => {
   const { token } = await client.signIn(TOM.password).then(({ loginInfo }) => ({ token: loginInfo! }));
   client.token = token;
   await client.get(`customer/changePassword?customerId=${TOM.id}&oldPwd=${TOM.password}&newPwd=garnet77`);

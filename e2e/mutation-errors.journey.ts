@@ -468,9 +468,9 @@ const orderChanges: Record<string, MutationCase> = {
 /** An order of Tom's with products that are out of stock. */
 const SHORT_ORDER = '26050248';
 
-function withSubstitute({ state }: Shop): void {
-  const orderPage = state.orders.byNumber(SHORT_ORDER)!;
-  if (!orderPage.shortageChoices?.substitutes.length) setSubstitute(orderPage, productById(10000)!, 1, state);
+function chooseReplacement({ state }: Shop): void {
+  const order = state.orders.byNumber(SHORT_ORDER)!;
+  if (!order.shortageChoices?.substitutes.length) setSubstitute(order, productById(10000)!, 1, state);
 }
 
 const replacementCart = (page: Page) => page.locator('app-replacement-cart:not(.ion-page-hidden)');
@@ -503,7 +503,7 @@ const replacementChanges: Record<string, MutationCase> = {
   },
   'changing the shipping method of a replacement': {
     endpoint: 'replacement/reSelectShippingMethod',
-    setUp: withSubstitute,
+    setUp: chooseReplacement,
     path: `/replacement-cart?orderId=${SHORT_ORDER}`,
     mayBeEmpty: true,
     isRetriedByCustomer: true,
@@ -537,7 +537,7 @@ const replacementChanges: Record<string, MutationCase> = {
   },
   'removing a replacement': {
     endpoint: 'replacement/deleteReplacement',
-    setUp: withSubstitute,
+    setUp: chooseReplacement,
     path: `/replacement-cart;visit=9?orderId=${SHORT_ORDER}`,
     mayBeEmpty: true,
     prepare: (page) => button(replacementCart(page), 'Delete').click(),

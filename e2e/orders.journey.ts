@@ -334,12 +334,12 @@ test.describe('with a failing network', () => {
 
   test('confirms the cancellation when the customer repeats it after an unknown outcome', async ({ page, shop }) => {
     await navigateTo(page, `/order-cancel?orderId=${UNPAID_ORDER}`);
-    const cancelPage = page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' });
+    const cancelButton = page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' });
     shop.control.override('order/cancel', { lose: true, times: 1 });
     shop.control.override('order/detail', { status: 500, times: 2 });
-    await cancelPage.click();
+    await cancelButton.click();
     await expect(page.getByText('Please look before you try again.')).toBeVisible();
-    await cancelPage.click();
+    await cancelButton.click();
     await expect(list(page)).toContainText(`Your order ${UNPAID_ORDER} has been cancelled.`);
   });
 
