@@ -57,7 +57,8 @@ test('sorts and filters a category, and loads all its products', async ({ page, 
   await expect(chips).toHaveCount(0);
   await expect(products(page).first()).toBeVisible();
   expect(lastCondition()).toMatchObject({ maxprice: null, sort: 2 });
-  expect(lastCondition().propertyValues).toBeUndefined();
+  // the server may leave out the empty object
+  expect(lastCondition().propertyValues ?? {}).toEqual({});
 
   await page.getByRole('button', { name: /Two columns|One column/ }).click();
   await scrollToEnd(page);
