@@ -3,7 +3,7 @@ import { tryAddToCart } from '../local-shop/cart';
 import type { Shop } from '../local-shop/shop';
 import { caseGroups } from './case-groups';
 import { createOrder } from './create-order';
-import { MARA, storeSignIn } from './customers';
+import { MARA, storeSignIn, waitForStoredSignIn } from './customers';
 import { expectAccessible } from './expect-accessible';
 import { navigateTo } from './network-errors';
 import { expect, type Phone, test } from './phone';
@@ -23,7 +23,7 @@ async function startAsMara(page: Page, phone: Phone, shop: Shop): Promise<string
   tryAddToCart({ state: shop.state, customer: mara }, mara.id, 10010, 2);
   await storeSignIn(page, phone, MARA.token);
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await waitForStoredSignIn(shop);
   await expect(page.locator('app-home app-product-card').first()).toBeVisible();
   return createOrder(shop, mara, 86.4).id;
 }

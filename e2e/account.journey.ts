@@ -117,7 +117,7 @@ test.describe('after an expired sign-in', () => {
       const settings = page.locator('app-acount-setting');
       await expect(settings.getByLabel('First Name:')).toHaveValue('Mara');
       await page.route('**/customer/saveMyProfile**', (request) => {
-        mara.token = 'another one';
+        mara.token = 'new-token';
         return request.continue();
       });
       await settings.getByRole('button', { name: 'Save' }).click();

@@ -376,7 +376,7 @@ onPhone.describe('after an expired sign-in', () => {
     await checkout(page).getByRole('checkbox', { name: 'BEADS5' }).click();
     await checkout(page).getByRole('switch', { name: 'cash balance' }).click();
     await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
-    tom.token = 'another one';
+    tom.token = 'new-token';
     const shownAmount = await tapPlaceOrder(page);
     await expect(page.locator('app-login')).toBeVisible();
     await page.waitForTimeout(700);
@@ -392,7 +392,7 @@ onPhone.describe('after an expired sign-in', () => {
     const tom = tomOf(shop);
     await openCheckout(page, shop, tom);
     await expect(placeOrder(page)).toBeEnabled();
-    tom.token = 'another one';
+    tom.token = 'new-token';
     await checkout(page).getByRole('button', { name: 'CHANGE' }).first().click();
     await expect(page.locator('app-login')).toBeVisible();
     await page.waitForTimeout(700);
@@ -408,7 +408,7 @@ onPhone.describe('after an expired sign-in', () => {
     shop.control.override('checkout/createOrder', { lose: true, times: 1 });
     const shownAmount = await tapPlaceOrder(page);
     await expect.poll(() => shop.control.count('checkout/createOrder'), { intervals: [20] }).toBe(1);
-    tom.token = 'another one';
+    tom.token = 'new-token';
     await expect(page.locator('app-login')).toBeVisible();
     await page.waitForTimeout(700);
     await signIn(page, TOM);

@@ -44,6 +44,11 @@ export async function storeSignIn(page: Page, phone: Phone, token: string): Prom
   });
 }
 
+/** Waits until the app has accepted the stored sign-in. Right after that it requests the pop-up with VIP news. */
+export async function waitForStoredSignIn(shop: Shop): Promise<void> {
+  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+}
+
 /** Returns the text of the current verification code image. Each page requests a new image. */
 export async function readImageCode(shop: Shop): Promise<string> {
   // parallel requests may each have started a session; the last one with an image counts

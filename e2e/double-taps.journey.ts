@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { MARA, storeSignIn } from './customers';
+import { MARA, storeSignIn, waitForStoredSignIn } from './customers';
 import { navigateTo } from './network-errors';
 import { expect, test } from './phone';
 import { videoCover } from './project-cases';
@@ -184,7 +184,7 @@ test.describe('while the next page is loading', () => {
       const { endpoint, path, prepare, button, expectedResult } = rewardMutations['buying a gift card'];
       await storeSignIn(page, phone, MARA.token);
       await page.goto('/');
-      await expect.poll(() => shop.control.count('customer/vipPopUp')).toBe(1);
+      await waitForStoredSignIn(shop);
       await navigateTo(page, path!);
       await prepare!(page, shop);
       await button(page).click({ trial: true });

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { tryAddToCart } from '../local-shop/cart';
 import { productByPicture } from '../local-shop/catalogue/products';
 import { dateIn } from '../local-shop/dates';
-import { storeSignIn, TOM } from './customers';
+import { storeSignIn, TOM, waitForStoredSignIn } from './customers';
 import { navigateTo } from './network-errors';
 import { openByLink } from './open-by-link';
 import { expect, test } from './phone';
@@ -64,7 +64,7 @@ test('opens the browsing history from each page with recently viewed products, a
   shop.state.savedItems.of(id).addViews([{ productId: productByPicture('gem-malachite.webp').id, day: dateIn(0) }]);
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await waitForStoredSignIn(shop);
   await page.mouse.move(200, 500);
   for (const [path, container, position] of [
     ['/tabs/home', 'app-home', -92],
@@ -85,7 +85,7 @@ test('removes deleted products of the browsing history from the home tab, too', 
   shop.state.savedItems.of(id).addViews([{ productId: productByPicture('gem-malachite.webp').id, day: dateIn(0) }]);
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await waitForStoredSignIn(shop);
   await page.mouse.move(200, 500);
   await openHistoryFrom(page, 'app-home');
   await historyPage(page).getByRole('button', { name: 'Delete' }).click();

@@ -6,12 +6,12 @@ import { expect as baseExpect, test } from './phone';
 /** Waits longer: the first products need several requests in sequence. */
 const expect = baseExpect.configure({ timeout: 20_000 });
 
-const homeOf = (page: Page) => page.locator('app-home');
-const firstCard = (page: Page) => homeOf(page).locator('app-product-card').first();
-const heading = (page: Page, name: string) => homeOf(page).getByRole('heading', { name, exact: true });
-const tab = (page: Page, name: string) =>
-  homeOf(page).getByRole('navigation').getByRole('button', { name, exact: true });
-const menuOf = (page: Page) => page.locator('left-menu');
+const homeTab = (page: Page) => page.locator('app-home');
+const firstCard = (page: Page) => homeTab(page).locator('app-product-card').first();
+const heading = (page: Page, name: string) => homeTab(page).getByRole('heading', { name, exact: true });
+const navigationTab = (page: Page, name: string) =>
+  homeTab(page).getByRole('navigation').getByRole('button', { name, exact: true });
+const sideMenu = (page: Page) => page.locator('left-menu');
 async function pullDown(page: Page): Promise<void> {
   const browser = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
@@ -63,8 +63,8 @@ test('refreshes the home tab when it is pulled down', async ({ page, shop }) => 
 test('opens lists and promotions inside the home tab, and other pages above it', async ({ page, phone }) => {
   await page.goto('/');
   await expect(firstCard(page)).toBeVisible();
-  await tab(page, 'Seed Beads').click();
-  const list = homeOf(page).locator('app-product-list-home');
+  await navigationTab(page, 'Seed Beads').click();
+  const list = homeTab(page).locator('app-product-list-home');
   await expect(list.locator('app-product-card').first()).toBeVisible();
   await list.getByRole('button', { name: 'Best Match' }).click();
   await page.getByRole('button', { name: 'Price: Low to High' }).click();
@@ -74,14 +74,14 @@ test('opens lists and promotions inside the home tab, and other pages above it',
   await expect(page.locator('ion-tab-bar')).toBeHidden();
   await phone.pressBack();
   await expect(page.locator('ion-tab-bar')).toBeVisible();
-  await tab(page, 'Promotion').click();
-  await expect(homeOf(page).locator('app-promotion-index-content')).toBeVisible();
+  await navigationTab(page, 'Promotion').click();
+  await expect(homeTab(page).locator('app-promotion-index-content')).toBeVisible();
   await expect(list).toBeHidden();
-  await tab(page, 'Gift Cards').click();
+  await navigationTab(page, 'Gift Cards').click();
   await expect(page).toHaveURL(/gift-card/);
   await phone.pressBack();
-  await expect(tab(page, 'Promotion')).toHaveAttribute('aria-current', 'page');
-  await tab(page, 'Home').click();
+  await expect(navigationTab(page, 'Promotion')).toHaveAttribute('aria-current', 'page');
+  await navigationTab(page, 'Home').click();
   await expect(heading(page, 'New Items')).toBeVisible();
 });
 
@@ -96,19 +96,19 @@ const changeHomeData = (page: Page, update: (home: HomeData) => unknown) =>
 
 test('keeps the open product list of the home tab when its navigation tab moves', async ({ page }) => {
   await page.goto('/');
-  await tab(page, 'Seed Beads').click();
-  const goods = homeOf(page).locator('app-product-list-home app-product-card');
+  await navigationTab(page, 'Seed Beads').click();
+  const goods = homeTab(page).locator('app-product-list-home app-product-card');
   await expect(goods.first()).toContainText('Seed');
   await changeHomeData(page, ({ navigationLists }) => navigationLists.splice(1, 1));
   await signInByMenu(page, TOM);
-  await expect(tab(page, 'Gemstones')).toHaveCount(0);
-  await expect(tab(page, 'Seed Beads')).toHaveAttribute('aria-current', 'page');
+  await expect(navigationTab(page, 'Gemstones')).toHaveCount(0);
+  await expect(navigationTab(page, 'Seed Beads')).toHaveAttribute('aria-current', 'page');
   await expect(goods.first()).toContainText('Seed');
 });
 
 test('shows the home content when the open navigation tab no longer exists', async ({ page }) => {
   await page.goto('/');
-  await tab(page, 'Seed Beads').click();
+  await navigationTab(page, 'Seed Beads').click();
   await changeHomeData(page, ({ navigationLists }) => navigationLists.splice(1));
   await signInByMenu(page, TOM);
   await expect(heading(page, 'New Items')).toBeVisible();
@@ -118,7 +118,7 @@ test('scrolls the home tab to its top after a change of the currency', async ({ 
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await expect(firstCard(page)).toContainText('US $');
-  const content = homeOf(page).locator('ion-content');
+  const content = homeTab(page).locator('ion-content');
   const scrolled = () =>
     content.evaluate(async (home: HTMLIonContentElement) => (await home.getScrollElement()).scrollTop);
   await content.evaluate((home: HTMLIonContentElement) => home.scrollToPoint(0, 500));
@@ -141,7 +141,7 @@ test('shows each customer their own products and prices, and removes them after 
   await page.locator('app-pop-up').getByRole('button', { name: 'Close' }).click();
   await expect(heading(page, 'Special Bargains for You')).toBeVisible();
   await openMenu(page);
-  await menuOf(page).getByRole('button', { name: 'Sign Out' }).click();
+  await sideMenu(page).getByRole('button', { name: 'Sign Out' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await expect(heading(page, 'New Items')).toBeVisible();
   await expect(heading(page, 'Special Bargains for You')).toBeHidden();
@@ -159,11 +159,11 @@ test.describe('with a failing server', () => {
   }) => {
     await changeHomeData(page, (home) => (home.totalSecond = shop.control.count('index/newHomeData') === 1 ? 5 : 7200));
     await page.goto('/');
-    await expect(homeOf(page).locator('app-flash-clock')).toContainText('00:00:0');
+    await expect(homeTab(page).locator('app-flash-clock')).toContainText('00:00:0');
     shop.control.override('index/newHomeData', { status: 500 });
     await expect(page.locator('ion-toast')).toBeVisible();
     shop.control.reset();
-    await expect(homeOf(page).locator('app-flash-clock')).not.toContainText('00:00:');
+    await expect(homeTab(page).locator('app-flash-clock')).not.toContainText('00:00:');
   });
 
   test('does not ask a customer with a stored sign-in to sign in again when their data fails to load', async ({
@@ -189,7 +189,7 @@ test.describe('with a failing server', () => {
   test('offers to reload the home tab when the start has failed', async ({ page, shop }) => {
     shop.control.override('*', { status: 500 });
     await page.goto('/');
-    const reload = homeOf(page).getByRole('button', { name: 'Reload' });
+    const reload = homeTab(page).getByRole('button', { name: 'Reload' });
     await expect(reload).toBeVisible();
     shop.control.reset();
     await reload.click();

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { tryAddToCart } from '../local-shop/cart';
 import type { Shop } from '../local-shop/shop';
 import { createOrder } from './create-order';
-import { storeSignIn, TOM } from './customers';
+import { storeSignIn, TOM, waitForStoredSignIn } from './customers';
 import { navigateTo } from './network-errors';
 import { expect, type Phone, test } from './phone';
 
@@ -24,7 +24,7 @@ const modalConfirmButton = (page: Page) => page.locator('app-global-modal').getB
 async function startApp(page: Page, phone: Phone, shop: Shop): Promise<void> {
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await waitForStoredSignIn(shop);
 }
 
 function fillCart(shop: Shop): string {

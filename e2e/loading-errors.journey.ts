@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { tryAddToCart } from '../local-shop/cart';
 import type { Shop } from '../local-shop/shop';
 import { caseGroups } from './case-groups';
-import { MARA, storeSignIn } from './customers';
+import { MARA, storeSignIn, waitForStoredSignIn } from './customers';
 import { discoveryLoads } from './discovery-cases';
 import { type LoadCase, navigateTo, recordToasts, testFailedRefresh, testLoadErrors } from './network-errors';
 import { expect, type Phone, test } from './phone';
@@ -373,7 +373,7 @@ for (const [, loads, group] of caseGroups({
     await recordToasts(page);
     await storeSignIn(page, phone, MARA.token);
     await page.goto('/');
-    await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+    await waitForStoredSignIn(shop);
   };
 
   test(`offers to reload what failed to load: ${group}`, async ({ page, phone, shop }) => {
@@ -408,7 +408,7 @@ test('reloads a failed page and refreshes an outdated one as soon as the phone i
   };
   await storeSignIn(page, phone, MARA.token);
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await waitForStoredSignIn(shop);
   await setOnline(false);
   await navigateTo(page, '/product/detail?productId=10000');
   await expect(page.getByRole('button', { name: 'Reload' })).toBeVisible();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { signIn, storeSignIn, TOM } from './customers';
+import { signIn, storeSignIn, TOM, waitForStoredSignIn } from './customers';
 import { expect, test } from './phone';
 
 const listPath = (keyword: string) => `product-list?searchCond=${JSON.stringify({ keyword })}`;
@@ -35,8 +35,8 @@ test.describe('after an expired sign-in', () => {
     const order = `order-detail?orderId=${shop.state.orders.of(TOM.id)[0].id}`;
     await storeSignIn(page, phone, TOM.token);
     await page.goto('/');
-    await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
-    shop.state.byEmail(TOM.email)!.token = 'another one';
+    await waitForStoredSignIn(shop);
+    shop.state.byEmail(TOM.email)!.token = 'new-token';
     await phone.tapPushMessage({ link: order });
     const sheet = page.locator('app-login');
     await expect(sheet).toBeVisible();
@@ -74,7 +74,7 @@ test('opens the page of a push message only after a pending cancellation of an o
 }) => {
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await waitForStoredSignIn(shop);
   await phone.tapPushMessage({ link: '/order-cancel?orderId=26050818' });
   shop.control.override('order/cancel', { delay: 1500 });
   await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' }).click();
@@ -126,7 +126,7 @@ for (const reducedMotion of ['no-preference', 'reduce'] as const) {
     test('opens the page of a push message that is tapped right after a swipe back', async ({ page, phone, shop }) => {
       await storeSignIn(page, phone, TOM.token);
       await page.goto('/?ionic:mode=ios');
-      await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+      await waitForStoredSignIn(shop);
       for (const name of ['coupon', 'point']) {
         await phone.tapPushMessage({ link: `/${name}` });
         await expect(page.locator(`app-${name}`)).toBeInViewport();

@@ -7,7 +7,7 @@ import { ResponseState } from '../src/app/core/response-state';
 import { AreaType } from '../src/app/core/search/area-type';
 import { caseGroups } from './case-groups';
 import { createOrder } from './create-order';
-import { MARA, readImageCode, storeSignIn, TOM } from './customers';
+import { MARA, readImageCode, storeSignIn, TOM, waitForStoredSignIn } from './customers';
 import { discoveryMutations } from './discovery-cases';
 import { confirmButton, type MutationCase, navigateTo, recordToasts, testMutationErrors } from './network-errors';
 import { paypalButton } from './paypal';
@@ -734,8 +734,7 @@ for (const [group, mutations, title] of caseGroups<MutationCase>(table, ({ path 
     await recordToasts(page);
     await storeSignIn(page, phone, token);
     await page.goto('/');
-    // requested as soon as the stored sign-in is accepted
-    await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+    await waitForStoredSignIn(shop);
     for (const [name, mutation] of mutations) await testMutationErrors(name, mutation, page, shop);
   });
 }

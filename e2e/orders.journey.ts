@@ -4,7 +4,7 @@ import { advanceOrder } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { ResponseState } from '../src/app/core/response-state';
 import { createOrder } from './create-order';
-import { signIn, storeSignIn, TOM } from './customers';
+import { signIn, storeSignIn, TOM, waitForStoredSignIn } from './customers';
 import { presetStorage } from './journey';
 import { confirmButton, navigateTo } from './network-errors';
 import { paypalButton, paypalWindow } from './paypal';
@@ -29,7 +29,7 @@ const advanceTo = (shop: Shop, status: string) => {
 test.beforeEach(async ({ page, phone, shop }) => {
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await waitForStoredSignIn(shop);
 });
 
 test('shows the status of an order from its payment to the review', async ({ page, phone, shop }) => {

@@ -5,7 +5,7 @@ import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
 import { ResponseState } from '../src/app/core/response-state';
 import { createOrder } from './create-order';
-import { type Credentials, signIn, signInByMenu, storeSignIn, TOM } from './customers';
+import { type Credentials, signIn, signInByMenu, storeSignIn, TOM, waitForStoredSignIn } from './customers';
 import { presetStorage, test as browserTest } from './journey';
 import {
   advanceOneMinute,
@@ -45,7 +45,7 @@ async function openPayment(
   const { currency } = order;
   await presetStorage(page, { lang: '"en"', currency: JSON.stringify(currency), currencyId: `${currency.id}` });
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await waitForStoredSignIn(shop);
   // the app opens the home tab at the end of its start, which would replace a page that was opened earlier
   await expect(page.locator('app-home').getByRole('button', { name: 'Add To Wish List' }).first()).toBeVisible();
   await navigateTo(page, `/payment?orderId=${order.id}&payType=0&pageForm=${pageForm}`);
@@ -506,7 +506,7 @@ test.describe('with a failing network', () => {
       shop.control.reset();
       await expect(message).toHaveCount(0);
     }
-    customer.token = 'another one';
+    customer.token = 'new-token';
     await pullDown();
     await signIn(page, TOM);
     await expect(typed).toBeVisible();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { tryAddToCart } from '../local-shop/cart';
 import { advanceOrder } from '../local-shop/orders';
-import { MARA, storeSignIn, TOM } from './customers';
+import { MARA, storeSignIn, TOM, waitForStoredSignIn } from './customers';
 import { expectAccessible } from './expect-accessible';
 import { presetStorage } from './journey';
 import { navigateTo, resumeAfterOneMinute } from './network-errors';
@@ -48,7 +48,7 @@ test('gives a new customer the promised benefits, and points to the customer who
   const before = mara.points.balance;
   await storeSignIn(page, phone, MARA.token);
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await waitForStoredSignIn(shop);
   await navigateTo(page, '/invite-user');
   await button(page, 'Copy').click();
   await expect(page.getByText('Copied')).toBeVisible();
@@ -144,7 +144,7 @@ test('shows the shipping offers of a country, and applies them at the checkout',
   tryAddToCart({ state: shop.state, customer: tom }, tom.id, 10010, 60);
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await waitForStoredSignIn(shop);
   await navigateTo(page, '/help-freight-activity');
   const offers = page.locator('app-help-freight-activity');
   await expect(offers).toContainText('35% Off on Orders of 50+ Packages');

@@ -4,7 +4,7 @@ import { productByPicture } from '../local-shop/catalogue/products';
 import { advanceOrder, dueOf, overpaidOf, pay, statusOf, totalOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
-import { storeSignIn, TOM } from './customers';
+import { storeSignIn, TOM, waitForStoredSignIn } from './customers';
 import { navigateTo } from './network-errors';
 import { expect, test } from './phone';
 
@@ -36,7 +36,7 @@ async function placeOrder(page: Page, name: string): Promise<void> {
 test.beforeEach(async ({ page, phone, shop }) => {
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await waitForStoredSignIn(shop);
   await navigateTo(page, `/order-detail?orderId=${SHORT_ORDER}`);
 });
 

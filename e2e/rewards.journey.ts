@@ -4,7 +4,7 @@ import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
 import { ResponseState } from '../src/app/core/response-state';
 import { createOrder } from './create-order';
-import { MARA, openMenu, signIn, signInByMenu, storeSignIn, TOM } from './customers';
+import { MARA, openMenu, signIn, signInByMenu, storeSignIn, TOM, waitForStoredSignIn } from './customers';
 import { presetStorage } from './journey';
 import { navigateTo, recordToasts } from './network-errors';
 import { paypalButton, paypalWindow } from './paypal';
@@ -25,7 +25,7 @@ async function startApp(page: Page, phone: Phone, shop: Shop, { token }: typeof 
   await presetStorage(page, { appRate: '"1"' });
   await storeSignIn(page, phone, token);
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await waitForStoredSignIn(shop);
   await expect(page.locator('app-home').getByRole('button', { name: 'Add To Wish List' }).first()).toBeVisible();
   return customer;
 }
@@ -146,7 +146,7 @@ test.describe('after an expired sign-in', () => {
       await navigateTo(page, path);
       await expect(page.locator('article, tbody tr').first()).toBeVisible();
       await page.getByPlaceholder(field).fill(typed);
-      mara.token = `another one for ${path}`;
+      mara.token = `new-token-${path}`;
       await page.keyboard.press('Enter');
       await expect.poll(() => readToasts(page)).toEqual(['Please sign in again.']);
       await signIn(page, MARA);

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Shop } from '../local-shop/shop';
-import { MARA, signInByMenu, storeSignIn, TOM } from './customers';
+import { MARA, signInByMenu, storeSignIn, TOM, waitForStoredSignIn } from './customers';
 import { navigateTo } from './network-errors';
 import { expect, test } from './phone';
 
@@ -34,7 +34,7 @@ test.describe('with a failing network', () => {
   }) => {
     await storeSignIn(page, phone, TOM.token);
     await page.goto('/');
-    await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+    await waitForStoredSignIn(shop);
     await navigateTo(page, '/order-list?orderStatus=6');
     await page.locator('app-order-list').getByRole('button', { name: 'Write to Us' }).first().click();
     await expect(ticketList(page)).toContainText('No messages here yet.');
@@ -122,7 +122,7 @@ test.describe('with a failing network', () => {
   }) => {
     await storeSignIn(page, phone, TOM.token);
     await page.goto('/');
-    await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+    await waitForStoredSignIn(shop);
     await navigateTo(page, '/message-detail');
     shop.control.override('ticket/upload', { status: 500, times: 1 });
     await takePhoto(page, ticketPage(page));
@@ -176,7 +176,7 @@ test.describe('with tickets', () => {
     Object.assign(shop.state.byEmail(MARA.email)!, { hasSeenVipNews: true, advertisedCoupons: [] });
     await storeSignIn(page, phone, MARA.token);
     await page.goto('/');
-    await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+    await waitForStoredSignIn(shop);
   });
 
   test('no longer counts a message as new once it was read', async ({ page, phone }) => {

@@ -155,7 +155,7 @@ test.describe('after an expired sign-in', () => {
       await navigateTo(page, path);
       const products = page.locator('app-similar, app-brand-list');
       await expect(wishListButton(products)).toBeVisible();
-      shop.state.byEmail(MARA.email)!.token = 'another one';
+      shop.state.byEmail(MARA.email)!.token = 'new-token';
       await products.getByRole('button', { name: buttonName }).first().click();
       await expect(page.locator('app-sign-in-form').getByPlaceholder('Email')).toHaveValue(MARA.email);
       await signIn(page, MARA);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { storeSignIn, TOM } from './customers';
+import { storeSignIn, TOM, waitForStoredSignIn } from './customers';
 import { navigateTo, recordToasts } from './network-errors';
 import { expect, test } from './phone';
 
@@ -177,8 +177,8 @@ test.describe('on an iPhone', () => {
   }) => {
     await storeSignIn(page, phone, TOM.token);
     await page.goto('/?ionic:mode=ios');
-    await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
-    shop.state.byEmail(TOM.email)!.token = 'another one';
+    await waitForStoredSignIn(shop);
+    shop.state.byEmail(TOM.email)!.token = 'new-token';
     await phone.tapPushMessage({ link: '/order-list' });
     await signInSheet(page).getByRole('button', { name: 'Forgotten Password?' }).click();
     await expect(signInSheet(page)).toHaveCount(0);
