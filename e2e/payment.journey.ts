@@ -516,6 +516,8 @@ test.describe('with a failing network', () => {
   test('tells the customer after each failure whether the payment was made', async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
     await recordToasts(page);
+    // prevents the dialog to rate the app
+    await presetStorage(page, { appRate: '"1"' });
     const { customer } = await openPayment(page, phone, shop, 'Mara', 10);
     const newPaymentUrl = (pageForm: string) =>
       `/payment?orderId=${createOrder(shop, customer, 10).id}&payType=0&pageForm=${pageForm}`;
