@@ -3,81 +3,87 @@ import { tryAddToCart } from '../local-shop/cart';
 import type { Shop } from '../local-shop/shop';
 import { caseGroups } from './case-groups';
 import { createOrder } from './create-order';
-import { MARA, storeSignIn } from './customers';
+import { MARA, storeSignIn, waitForStoredSignIn } from './customers';
 import { expectAccessible } from './expect-accessible';
 import { navigateTo } from './network-errors';
 import { expect, type Phone, test } from './phone';
 import { PROJECT } from './project-cases';
 
-const GLASS = '/product-list?searchCond={"keyword":"glass"}';
+const PRODUCT_LIST = '/product-list?searchCond={"keyword":"glass"}';
 const PRODUCT = '/product/detail?productId=10000';
-/** Of Mara: one order was sent in three parcels, one ran short. */
-const SENT = 'orderId=26048899';
-const SHORT = 'orderId=26050249';
+/** Orders of Mara's: one was sent in three parcels, one has products that are out of stock. */
+const SENT_ORDER = 'orderId=26048899';
+const SHORT_ORDER = 'orderId=26050249';
 const EMAIL = 'email=tom.becker@example.com';
 
-/** Mara has signed in some time ago, has something in her cart and an order to pay. */
-async function begin(page: Page, phone: Phone, shop: Shop): Promise<string> {
+/** Starts the app for the customer Mara, with a product in the cart. Returns the id of an unpaid order. */
+async function startAsMara(page: Page, phone: Phone, shop: Shop): Promise<string> {
   const mara = shop.state.byToken(MARA.token)!;
   mara.hasSeenVipNews = true;
   tryAddToCart({ state: shop.state, customer: mara }, mara.id, 10010, 2);
   await storeSignIn(page, phone, MARA.token);
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await waitForStoredSignIn(shop);
   await expect(page.locator('app-home app-product-card').first()).toBeVisible();
   return createOrder(shop, mara, 86.4).id;
 }
 
-/** What must be there before a screen is looked at. */
-const screens: Record<string, Record<string, [path: string, shown: string]>> = {
-  'looking around': {
+/** The URL of each screen, and an element that must be visible before the check. */
+const screens: Record<string, Record<string, [path: string, content: string]>> = {
+  'the home tab, categories and suppliers': {
     home: ['/tabs/home', 'app-home app-product-card'],
     promotions: ['/promotion-index', 'app-promotion-index-content .zv-card'],
-    'what Europeans stock up on': ['/eu-theme', 'app-eu-theme .cards .zv-card h4'],
+    'stock-up offers for the EU': ['/eu-theme', 'app-eu-theme .cards .zv-card h4'],
     categories: ['/tabs/categories', 'app-category-tile'],
     search: ['/search', 'app-search .zv-chip'],
     recommendations: ['/you-may-also-like', 'app-you-may-also-like app-product-card'],
     suppliers: ['/brand-list', 'app-brand-list app-supplier'],
     'favourite suppliers': ['/favorite-brands', 'app-favorite-brands app-supplier'],
-    'what was looked at': ['/history-browsing', 'app-history-browsing app-product-row'],
+    'browsing history': ['/history-browsing', 'app-history-browsing app-product-row'],
   },
-  'finding products': {
+  'searches, lists and products': {
     'a photo search': ['/img-search-list?key=cowrie.webp', 'app-img-search-list app-product-card'],
-    'similar things': ['/similar?img=/server/pictures/glass-round-emerald.webp', 'app-similar app-product-card'],
-    'product list': [GLASS, 'app-product-list app-product-card'],
+    'similar products': ['/similar?img=/server/pictures/glass-round-emerald.webp', 'app-similar app-product-card'],
+    'product list': [PRODUCT_LIST, 'app-product-list app-product-card'],
     'no result': ['/product-list/1?searchCond={"keyword":"unicorn"}', 'app-product-list app-no-result'],
-    'products for one customer': ['/only-for-you', 'app-only-for-you app-product-row'],
+    'personal offers': ['/only-for-you', 'app-only-for-you app-product-row'],
     bargains: ['/spec-barg', 'app-spec-barg app-product-row'],
     'shipping discounts': ['/shipping-discount-only-for-you', 'app-shipping-discount-only-for-you .zv-btn'],
     product: [PRODUCT, 'page-product-detail app-specification dl'],
-    'a link to similar things of nothing': ['/find-similar', 'app-find-similar-page app-no-result'],
-    'a link to no list': ['/product-list-account', 'app-product-list-account-page app-no-result'],
-    'no product': ['/product/detail/1?productId=x', 'app-no-result >> visible=true'],
+    'similar products without a product': ['/find-similar', 'app-find-similar-page app-no-result'],
+    'a product list without conditions': ['/product-list-account', 'app-product-list-account-page app-no-result'],
+    'a missing product': ['/product/detail/1?productId=x', 'app-no-result >> visible=true'],
     reviews: ['/featured-reviews-list?productId=10000', 'app-review'],
     questions: ['/customer-questions-list?productId=10000', 'app-customer-questions-list app-question'],
     'photos of customers': ['/customer-imgs-list?productId=10000', 'app-customer-imgs-list img'],
   },
-  ordering: {
+  'cart, orders and replacements': {
     cart: ['/tabs/cart', 'app-cart-line'],
     'shipping fees': ['/delivery-fee', 'app-delivery-fee form'],
     addresses: ['/address-book', 'app-address-book article'],
     'order list': ['/order-list?orderStatus=0', 'app-order-list article'],
-    order: [`/order-detail?${SENT}`, 'app-order-detail app-money-lines'],
-    'items of an order': [`/order-item-list?${SENT}&status=6`, 'app-order-item-row'],
-    'an item of an order': [`/order-item?${SENT}&itemId=1`, 'app-order-item h2'],
+    order: [`/order-detail?${SENT_ORDER}`, 'app-order-detail app-money-lines'],
+    'items of an order': [`/order-item-list?${SENT_ORDER}&status=6`, 'app-order-item-row'],
+    'an item of an order': [`/order-item?${SENT_ORDER}&itemId=1`, 'app-order-item h2'],
     'cancelling an order': ['/order-cancel?orderId=26050819', 'app-order-cancel .zv-btn'],
     'rating an order': ['/order-review?orderId=26045449', 'app-order-review app-grade'],
-    'all that was bought': ['/purchase-history', 'app-purchase-history app-product-row'],
-    'all that was cancelled': ['/cancel-item', 'app-cancel-item app-product-row'],
-    'similar things instead': [`/replacement-list?${SHORT}&productId=10000`, 'app-replacement-list app-product-card'],
-    'replacement cart': [`/replacement-cart?${SHORT}`, 'app-replacement-cart app-parcel-costs'],
-    'an order in two parcels': [`/replacement-part-order?${SHORT}`, 'app-replacement-part-order app-parcel-costs'],
-    'an order without the rest': [
-      `/replacement-refuse-details?${SHORT}`,
+    'purchase history': ['/purchase-history', 'app-purchase-history app-product-row'],
+    'cancelled products': ['/cancel-item', 'app-cancel-item app-product-row'],
+    'similar products as replacements': [
+      `/replacement-list?${SHORT_ORDER}&productId=10000`,
+      'app-replacement-list app-product-card',
+    ],
+    'replacement cart': [`/replacement-cart?${SHORT_ORDER}`, 'app-replacement-cart app-parcel-costs'],
+    'an order in two parcels': [
+      `/replacement-part-order?${SHORT_ORDER}`,
+      'app-replacement-part-order app-parcel-costs',
+    ],
+    'an order without the missing products': [
+      `/replacement-refuse-details?${SHORT_ORDER}`,
       'app-replacement-refuse-details app-parcel-costs',
     ],
   },
-  'the own account': {
+  'account, lists and messages': {
     'my account': ['/tabs/myaccount', 'app-account-links .zv-badge'],
     settings: ['/setting', 'app-setting .zv-go'],
     currency: ['/currency', 'app-currency [role=radio]'],
@@ -85,10 +91,10 @@ const screens: Record<string, Record<string, [path: string, shown: string]>> = {
     'account settings': ['/acount-setting', 'app-acount-setting form'],
     'deleting the account': ['/delete-account', 'app-delete-account .zv-btn'],
     'password reset': ['/reset-password', 'app-reset-password form'],
-    'a mail to reset the password': [`/reset-password/complete?${EMAIL}`, 'app-reset-password-complete .zv-btn'],
+    'e-mail to reset the password': [`/reset-password/complete?${EMAIL}`, 'app-reset-password-complete .zv-btn'],
     'password reset by an order': [`/reset-password/order?${EMAIL}`, 'app-reset-password-order form'],
     'a new password': [`/reset-password/order-submit?${EMAIL}`, 'app-reset-password-order-submit form'],
-    'a password that was reset': ['/reset-password/order-suc', 'app-reset-password-order-suc .zv-btn'],
+    'end of the password reset': ['/reset-password/order-suc', 'app-reset-password-order-suc .zv-btn'],
     'wish lists': ['/wish-list', 'app-wish-list article'],
     'a wish list': ['/wish-list-product?id=7001', 'app-wish-list-product app-product-row'],
     'a new wish list': ['/wish-list-dir', 'app-wish-list-dir article, app-wish-list-dir form'],
@@ -99,11 +105,11 @@ const screens: Record<string, Record<string, [path: string, shown: string]>> = {
     'a ticket': ['/message-detail?ticketId=800001', 'app-ticket-reply'],
     'a new ticket': ['/send-message-detail', 'app-send-message-detail form'],
     'contact form': ['/contact-us', 'app-contact-us form'],
-    'binding an account': ['/bing-your-zorvani-account', 'app-bing-your-zorvani-account .zv-btn'],
+    'linking an account': ['/bing-your-zorvani-account', 'app-bing-your-zorvani-account .zv-btn'],
     unsubscribing: ['/cancel-mail', 'app-cancel-mail .zv-btn'],
-    'the closed shop': ['/system-upgrade-tabs/home', 'app-system-upgrade-home .zv-btn'],
+    maintenance: ['/system-upgrade-tabs/home', 'app-system-upgrade-home .zv-btn'],
   },
-  'rewards and ideas': {
+  'rewards and discovery': {
     coupons: ['/coupon', 'app-coupon article'],
     cash: ['/cash', 'app-cash article'],
     points: ['/point', 'app-point tbody tr'],
@@ -121,13 +127,13 @@ const screens: Record<string, Record<string, [path: string, shown: string]>> = {
 };
 
 for (const [, group, title] of caseGroups(screens)) {
-  test(`the screens of ${title}`, async ({ page, phone, shop }) => {
+  test(`has accessible screens: ${title}`, async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
-    await begin(page, phone, shop);
+    await startAsMara(page, phone, shop);
     await page.keyboard.press('Tab');
-    for (const [name, [path, shown]] of group) {
+    for (const [name, [path, content]] of group) {
       await navigateTo(page, path);
-      await expect(page.locator(shown).first(), name).toBeVisible();
+      await expect(page.locator(content).first(), name).toBeVisible();
       await expectAccessible(page, name);
       await expect.soft(page, name).toHaveTitle(/\S – Zorvani$/);
       await expect.soft(page.locator('.ion-page:not(.ion-page-hidden) :focus'), name).toBeAttached();
@@ -135,10 +141,10 @@ for (const [, group, title] of caseGroups(screens)) {
   });
 }
 
-test('filter, rows to choose, checkout, addresses and payment', async ({ page, phone, shop }) => {
+test('has an accessible filter, row selection, checkout, address form and payment', async ({ page, phone, shop }) => {
   test.setTimeout(240_000);
-  const order = await begin(page, phone, shop);
-  await navigateTo(page, GLASS);
+  const order = await startAsMara(page, phone, shop);
+  await navigateTo(page, PRODUCT_LIST);
   await page.locator('app-product-list').getByRole('button', { name: 'Filter', exact: true }).click();
   await expect(page.locator('app-filter .zv-chip').first()).toBeVisible();
   await expectAccessible(page, 'filter');
@@ -168,20 +174,20 @@ test('filter, rows to choose, checkout, addresses and payment', async ({ page, p
   await expectAccessible(page, 'payment');
 });
 
-/** Where it is opened: the address, a part of the page, and the button there. */
-const dialogs: Record<string, Record<string, [path: string, part: string, button: string | RegExp]>> = {
-  'on the way to an order': {
+/** The button that opens each dialog: URL of the page, selector of its container, and name. */
+const dialogs: Record<string, Record<string, [path: string, container: string, button: string | RegExp]>> = {
+  'products, cart and orders': {
     'side menu': ['/tabs/home', 'app-home', 'Menu'],
     help: ['/tabs/home', 'app-tabs', 'help'],
-    'ways from a list': [GLASS, 'app-product-list', 'More'],
-    sorting: [GLASS, 'app-product-list', 'Best Match'],
-    'quick view': [GLASS, 'app-product-list', 'Options'],
-    'wish lists for a product': [GLASS, 'app-product-list', 'Add to Wish List'],
+    'header menu of a list': [PRODUCT_LIST, 'app-product-list', 'More'],
+    sorting: [PRODUCT_LIST, 'app-product-list', 'Best Match'],
+    'quick view': [PRODUCT_LIST, 'app-product-list', 'Options'],
+    'wish lists for a product': [PRODUCT_LIST, 'app-product-list', 'Add to Wish List'],
     'a picture': [PRODUCT, 'app-gallery .swiper-slide-active', /./],
     'size guide': [PRODUCT, 'app-size-guide', 'Size Guide'],
     'delivery times': [PRODUCT, 'app-shipping', /^Shipping Time/],
     'a question': [PRODUCT, 'app-questions', 'Ask a Question'],
-    'pictures to share': [PRODUCT, 'app-photos', 'Upload Your Pictures'],
+    'uploading pictures': [PRODUCT, 'app-photos', 'Upload Your Pictures'],
     'categories of a list': ['/spec-barg', 'app-item-query', 'All Categories'],
     'rules of the ranking': ['/brand-list', 'app-brand-list', 'Rules >>'],
     'deleting from the cart': ['/cart', 'app-cart-line', 'Delete'],
@@ -189,37 +195,41 @@ const dialogs: Record<string, Record<string, [path: string, part: string, button
     'a choice of gifts': ['/cart', 'app-gift-row', 'Choose another gift >>'],
     repacking: ['/cart', 'app-cart-line', 'Repacking Requirement'],
     'deleting an address': ['/address-book', 'app-address-book', 'Delete'],
-    'what an order lacks': [`/order-detail?${SHORT}`, 'app-order-detail', 'Select Replacements'],
-    'ways to send a part': [`/replacement-cart?${SHORT}`, 'app-replacement-cart', 'Calculate Shipping'],
+    'missing products of an order': [`/order-detail?${SHORT_ORDER}`, 'app-order-detail', 'Select Replacements'],
+    'shipping methods of a replacement': [
+      `/replacement-cart?${SHORT_ORDER}`,
+      'app-replacement-cart',
+      'Calculate Shipping',
+    ],
     'formats of an invoice': ['/order-list?orderStatus=8', 'app-order-list', /^Invoice/],
-    'about test reports': [`/order-detail?${SENT}`, 'app-order-downloads', 'Help'],
+    'about test reports': [`/order-detail?${SENT_ORDER}`, 'app-order-downloads', 'Help'],
     'orders by status': ['/order-list?orderStatus=0', 'app-order-list', 'All'],
   },
-  'of the account, rewards and ideas': {
+  'account, rewards and discovery': {
     'signing out': ['/setting', 'app-setting', 'Sign Out'],
     'deleting the account': ['/delete-account', 'app-delete-account', 'Delete Account'],
-    'which recycle bin': ['/recycle-bin', 'app-recycle-bin', 'Shopping Cart'],
-    'kinds of tickets': ['/message-list', 'app-message-list', 'All Categories'],
+    'choice of the recycle bin': ['/recycle-bin', 'app-recycle-bin', 'Shopping Cart'],
+    'categories of tickets': ['/message-list', 'app-message-list', 'All Categories'],
     'rules for new customers': ['/new-user', 'app-new-user', 'Rules >'],
     'free shipping': ['/new-user', 'app-new-user', 'Details >>'],
-    'the day of a gift card': ['/gift-card', 'app-gift-card', /^Schedule Send Date/],
+    'send date of a gift card': ['/gift-card', 'app-gift-card', /^Schedule Send Date/],
     'point tasks': ['/tabs/discovery', 'app-discovery', 'Earn more points'],
     'a video': ['/tabs/discovery', '#inspirationVideos app-cover', /Daisy chain/],
-    'removing an idea': ['/saved-inspirations', 'app-saved-inspirations', /^Remove/],
+    'removing a saved inspiration': ['/saved-inspirations', 'app-saved-inspirations', /^Remove/],
   },
 };
 
 for (const [, group, title] of caseGroups(dialogs)) {
-  test(`dialogs ${title} have names, take the focus, close by Escape and give the focus back`, async ({
+  test(`gives dialogs a name and the focus, and returns the focus after Escape: ${title}`, async ({
     page,
     phone,
     shop,
   }) => {
     test.setTimeout(240_000);
-    await begin(page, phone, shop);
-    for (const [name, [path, part, button]] of group) {
+    await startAsMara(page, phone, shop);
+    for (const [name, [path, container, button]] of group) {
       await navigateTo(page, path);
-      const opener = page.locator(part).getByRole('button', { name: button, exact: true }).first();
+      const opener = page.locator(container).getByRole('button', { name: button, exact: true }).first();
       await opener.press('Enter');
       const dialog = page.locator('[role=dialog], [role=alertdialog], ion-menu').filter({ visible: true }).last();
       await expect(dialog, name).toHaveAccessibleName(/\w/);
@@ -231,9 +241,9 @@ for (const [, group, title] of caseGroups(dialogs)) {
   });
 }
 
-test('the help button lies on no price and nothing to tap, wherever a list stands', async ({ page }) => {
+test('never covers a price or a button of a product list with the help button', async ({ page }) => {
   await page.goto('/');
-  await navigateTo(page, GLASS);
+  await navigateTo(page, PRODUCT_LIST);
   const list = page.locator('app-product-list');
   await expect(list.locator('app-product-card').first()).toBeVisible();
   for (const layout of ['cards', 'rows']) {
@@ -259,7 +269,7 @@ test('the help button lies on no price and nothing to tap, wherever a list stand
   }
 });
 
-test('signing in and registering', async ({ page }) => {
+test('has accessible forms to sign in and to register', async ({ page }) => {
   await page.goto('/');
   await expect(page.locator('app-home')).toBeVisible();
   await navigateTo(page, '/wish-list');
@@ -274,7 +284,7 @@ test('signing in and registering', async ({ page }) => {
 test.describe('on a new phone', () => {
   test.use({ hasEarlierSignIn: false });
 
-  test('the welcome gift', async ({ page }) => {
+  test('has an accessible dialog for the welcome gift', async ({ page }) => {
     await page.goto('/');
     const gift = page.getByRole('dialog', { name: 'Welcome Gift!' });
     await expect(gift).toBeFocused();

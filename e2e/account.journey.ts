@@ -10,47 +10,47 @@ const CLASP = 10010;
 
 const account = (page: Page) => page.locator('app-myaccount');
 const cart = (page: Page) => page.locator('app-cart');
-const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
-/** Above whatever is open. */
-async function choose(page: Page, row: RegExp, option: string): Promise<void> {
+/** Changes the language or the currency in the settings. Keeps the open pages below. */
+async function chooseSetting(page: Page, row: RegExp, option: string): Promise<void> {
   await navigateTo(page, '/setting');
   await page.locator('app-setting').getByRole('button', { name: row }).click();
   await page.getByRole('radio', { name: option }).click();
   await expect(page).toHaveURL(/tabs\/home$/);
 }
 
-test('another language and another currency reach all that is open', async ({ page, phone, shop }) => {
+test('applies a new language and currency to all open pages', async ({ page, phone, shop }) => {
   const tom = shop.state.byToken(TOM.token)!;
   tryAddToCart(shop, tom.id, CLASP, 2);
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
-  await tab(page, 'Cart');
+  await openTab(page, 'Cart');
   await expect(cart(page).locator('app-cart-line')).toContainText('US $');
   await navigateTo(page, `/product/detail?productId=${CLASP}`);
   const product = page.locator('page-product-detail');
   await expect(product.locator('h1')).toBeVisible();
   const englishName = await product.locator('h1').innerText();
 
-  await choose(page, /^Language/, 'Deutsch');
+  await chooseSetting(page, /^Language/, 'Deutsch');
   await expect(page.locator('html')).toHaveAttribute('lang', 'de');
   await expect(page.getByRole('heading', { name: 'Blitzangebote' })).toBeVisible();
   await expect(product).toHaveCount(0);
 
   await navigateTo(page, `/product/detail?productId=${CLASP}`);
   await expect(product.locator('h1')).not.toHaveText(englishName);
-  await choose(page, /^Währung/, 'Euro');
+  await chooseSetting(page, /^Währung/, 'Euro');
   await expect(page.locator('app-home')).toContainText('€');
   await expect(page.locator('app-home')).not.toContainText('US $');
-  await tab(page, 'Warenkorb');
+  await openTab(page, 'Warenkorb');
   await expect(cart(page).locator('app-cart-line')).toContainText('€');
   await expect(cart(page)).not.toContainText('US $');
   await expect(cart(page)).not.toContainText(englishName);
   expect([tom.lang, tom.currencyId]).toEqual(['de', 2]);
 });
 
-/** The settings' own way out, from the account tab. */
+/** Signs out through the settings, starting from the account tab. */
 async function signOut(page: Page): Promise<void> {
   await account(page).getByRole('button', { name: 'Settings' }).click();
   await page.locator('app-setting').getByRole('button', { name: 'Sign Out' }).click();
@@ -58,7 +58,7 @@ async function signOut(page: Page): Promise<void> {
   await expect(page).toHaveURL(/tabs\/home$/);
 }
 
-test('whoever signs in next finds nothing of the customer before', async ({ page, phone, shop }) => {
+test('removes all data of a customer after the sign-out', async ({ page, phone, shop }) => {
   const [mara, tom] = [MARA, TOM].map(({ email }) => shop.state.byEmail(email)!);
   mara.hasSeenVipNews = true;
   mara.coupons = [];
@@ -66,77 +66,81 @@ test('whoever signs in next finds nothing of the customer before', async ({ page
   tryAddToCart(shop, tom.id, CLASP, 1);
   await page.goto('/');
   await signInByMenu(page, MARA);
-  await tab(page, 'Cart');
+  await openTab(page, 'Cart');
   const line = cart(page).locator('app-cart-line');
   await expect(line).toHaveCount(1);
-  const hers = await line.locator('.name').innerText();
-  await tab(page, 'My Account');
+  const productOfMara = await line.locator('.name').innerText();
+  await openTab(page, 'My Account');
   await expect(account(page)).toContainText('Mara Lind');
   await expect(account(page)).toContainText('US $19,284.60');
 
-  // the answer that is on its way must not bring her back
+  // a response that is still pending at the sign-out must not show Mara's data again
   shop.control.override('customer/accountHomeInfo', { delay: 3000, times: 1 });
-  await tab(page, 'Home');
-  await tab(page, 'My Account');
+  await openTab(page, 'Home');
+  await openTab(page, 'My Account');
   await signOut(page);
-  await tab(page, 'Cart');
+  await openTab(page, 'Cart');
   await expect(cart(page)).toContainText('Your shopping cart is empty');
   await page.waitForTimeout(3000);
-  await tab(page, 'My Account');
+  await openTab(page, 'My Account');
   const form = page.locator('app-sign-in-form');
   await expect(form.getByPlaceholder('Email')).toHaveValue('');
-  const kept = await page.evaluate(() => JSON.stringify({ ...localStorage }));
-  expect(kept).not.toMatch(/mara|lind/i);
-  expect(phone.secrets.has('loginInfo')).toBe(false);
+  const storage = await page.evaluate(() => JSON.stringify({ ...localStorage }));
+  expect(storage).not.toMatch(/mara|lind/i);
+  expect(phone.secureStorage.has('loginInfo')).toBe(false);
 
   await signIn(page, TOM);
   await expect(account(page)).toContainText('Tom Becker');
   await expect(account(page)).toContainText('US $431.20');
   await expect(account(page)).not.toContainText(/Mara|19,284/);
-  await tab(page, 'Cart');
+  await openTab(page, 'Cart');
   await expect(line).toHaveCount(1);
-  await expect(cart(page)).not.toContainText(hers);
+  await expect(cart(page)).not.toContainText(productOfMara);
 });
 
-test.describe('after a sign-out somewhere else', () => {
+test.describe('after an expired sign-in', () => {
   test.use({ expectedErrors: ['403'] });
 
-  for (const way of ['at once', 'later, by the menu']) {
-    test(`another customer who signs in ${way} finds no form of the one before`, async ({ page, phone, shop }) => {
+  for (const signInTime of ['immediately', 'later through the menu']) {
+    test(`closes the form of the previous customer when another one signs in ${signInTime}`, async ({
+      page,
+      phone,
+      shop,
+    }) => {
       const mara = shop.state.byEmail(MARA.email)!;
       mara.hasSeenVipNews = true;
       await storeSignIn(page, phone, MARA.token);
       await page.goto('/');
-      await tab(page, 'My Account');
+      await openTab(page, 'My Account');
       await expect(account(page)).toContainText('Mara Lind');
       await navigateTo(page, '/acount-setting');
       const settings = page.locator('app-acount-setting');
       await expect(settings.getByLabel('First Name:')).toHaveValue('Mara');
       await page.route('**/customer/saveMyProfile**', (request) => {
-        mara.token = 'another one';
+        mara.token = 'new-token';
         return request.continue();
       });
       await settings.getByRole('button', { name: 'Save' }).click();
-      if (way !== 'at once') {
+      if (signInTime !== 'immediately') {
         await button(page, 'close').click();
         await expect(page.locator('app-login')).toHaveCount(0);
         await page.locator('ion-menu').evaluate((menu: HTMLIonMenuElement) => menu.open());
         await page.locator('left-menu').getByRole('button', { name: 'Wish List' }).click();
       }
       await signIn(page, TOM);
-      // he still gets where he was going
-      await expect(page).toHaveURL(way === 'at once' ? /tabs\/home$/ : /wish-list$/);
+      // the page that Tom wanted to open is opened nevertheless
+      await expect(page).toHaveURL(signInTime === 'immediately' ? /tabs\/home$/ : /wish-list$/);
       await expect(settings).toHaveCount(0);
     });
   }
 });
 
-test('an early change to VIP is refused or granted, and the customer hears which', async ({ page, phone, shop }) => {
+test('shows whether the application for early VIP access was refused or accepted', async ({ page, phone, shop }) => {
   const claire = shop.state.byEmail(CLAIRE.email)!;
   Object.assign(claire, { lang: 'en', advertisedCoupons: [] });
   await storeSignIn(page, phone, claire.token);
   await page.goto('/');
-  await tab(page, 'My Account');
+  await openTab(page, 'My Account');
   await button(page, 'Apply Now for Early Access').click();
   const dialog = page.locator('app-global-modal');
 
@@ -153,10 +157,10 @@ test('an early change to VIP is refused or granted, and the customer hears which
   await expect(button(page, 'Apply Now for Early Access')).toHaveCount(0);
 });
 
-test('the tiles count orders, and lead to them', async ({ page, phone, shop }) => {
+test('shows the number of orders on the account tab, and opens their list', async ({ page, phone, shop }) => {
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
-  await tab(page, 'My Account');
+  await openTab(page, 'My Account');
   const tile = (name: string) => account(page).locator('app-account-links').getByRole('button', { name });
   const sent = Number(await tile('Sent').locator('.zv-badge').innerText());
   await tile('Sent').click();
@@ -171,12 +175,12 @@ test('the tiles count orders, and lead to them', async ({ page, phone, shop }) =
   await expect(tile('Awaiting Review').locator('.zv-badge')).toHaveCount(1);
 });
 
-test('who pays with PayPal may choose a currency for it alone', async ({ page, phone, shop }) => {
+test('lets the customer choose another currency for PayPal only', async ({ page, phone, shop }) => {
   const tom = shop.state.byToken(TOM.token)!;
   const order = createOrder(shop, tom, 40);
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
-  await choose(page, /^Currency/, 'Russian Ruble');
+  await chooseSetting(page, /^Currency/, 'Russian Ruble');
   await expect(page.locator('app-home')).toContainText('₽');
   await navigateTo(page, `/payment?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
   const payment = page.locator('app-payment');
@@ -195,7 +199,7 @@ test('who pays with PayPal may choose a currency for it alone', async ({ page, p
   expect(order.payments).toMatchObject([{ by: 'PayPal', usd: 40 }]);
 });
 
-test('the settings know where a newer version is', async ({ page, phone, shop }) => {
+test('opens the download page of a newer version from the settings', async ({ page, phone, shop }) => {
   await page.goto('/');
   await expect(page.locator('app-home')).toContainText('US $');
   shop.control.override('index/checkUpdate', { answer: '1#https://apps.example.com/zorvani' });
@@ -205,6 +209,6 @@ test('the settings know where a newer version is', async ({ page, phone, shop })
   await expect
     .poll(() => phone.callOptions('InAppBrowser.openInExternalBrowser').map(({ url }) => url))
     .toEqual(['https://apps.example.com/zorvani']);
-  // nothing of a customer's without one
+  // the settings of a visitor have no entries for customers
   await expect(page.locator('app-setting').getByRole('button', { name: /Sign Out|Address Book/ })).toHaveCount(0);
 });

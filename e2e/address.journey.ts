@@ -3,12 +3,12 @@ import { type Credentials, MARA, signInByMenu, TOM } from './customers';
 import { navigateTo } from './network-errors';
 import { expect, test } from './phone';
 
-async function begin(page: Page, customer: Credentials) {
+async function startApp(page: Page, customer: Credentials) {
   await page.goto('/');
   await signInByMenu(page, customer);
 }
 
-/** The checkout's form for a new address. */
+/** Opens the form for a new address at the checkout. */
 async function openForm(page: Page): Promise<Locator> {
   await navigateTo(page, '/check-out/shipping-address-list');
   await page.getByRole('button', { name: 'Add a New Shipping Address' }).click();
@@ -19,10 +19,15 @@ async function fill(form: Locator, texts: Record<string, string>) {
   for (const [label, text] of Object.entries(texts)) await form.getByLabel(label).fill(text);
 }
 
-async function choose(form: Locator, field: 'Country/Region' | 'State/Province', sought: string, name = sought) {
+async function choose(
+  form: Locator,
+  field: 'Country/Region' | 'State/Province',
+  searchText: string,
+  name = searchText,
+) {
   await form.getByRole('button', { name: field }).click();
   const picker = form.page().locator('zv-place-picker');
-  await picker.getByPlaceholder('Search').fill(sought);
+  await picker.getByPlaceholder('Search').fill(searchText);
   await picker.getByRole('radio', { name }).click();
   await expect(picker).toBeHidden();
 }
@@ -35,19 +40,19 @@ const PORTLAND = {
   'City/Town:': 'Portland',
 };
 
-test('a first address, and one for a country with rules of its own', async ({ page, shop }) => {
+test('checks and saves a first address, and one in a country with rules of its own', async ({ page, shop }) => {
   const tom = shop.state.byEmail(TOM.email)!;
   tom.addresses.length = 0;
-  await begin(page, TOM);
+  await startApp(page, TOM);
 
   let form = await openForm(page);
   await fill(form, { ...PORTLAND, 'ZIP/Postal Code:': '55403' });
   await choose(form, 'State/Province', 'ore', 'Oregon');
   const save = form.getByRole('button', { name: 'Save' });
   await save.click();
-  const note = page.locator('ion-alert');
-  await expect(note).toContainText('Please double-check');
-  await note.getByRole('button', { name: 'OK' }).click();
+  const alert = page.locator('ion-alert');
+  await expect(alert).toContainText('Please double-check');
+  await alert.getByRole('button', { name: 'OK' }).click();
   await expect(form.getByText('Please double-check')).toHaveCount(4);
   await form.getByLabel('ZIP/Postal Code:').fill('97214');
   await save.click();
@@ -75,7 +80,7 @@ test('a first address, and one for a country with rules of its own', async ({ pa
   await expect(form.getByLabel('Last Name:')).toBeFocused();
   await expect(page.locator('ion-toast')).toHaveCount(0);
 
-  // another look at the cart, and everything is still there
+  // the form keeps its content when it is closed
   await form.getByRole('button', { name: 'close' }).click();
   await expect(form).toBeHidden();
   await page.getByRole('button', { name: 'Add a New Shipping Address' }).click();
@@ -87,9 +92,12 @@ test('a first address, and one for a country with rules of its own', async ({ pa
   expect(tom.addresses[1]).toMatchObject({ countryId: 24, state: 'Berlin', cPFCode: 'DE1234567', zip: '10999' });
 });
 
-test('the address book: one is corrected and becomes the standard one, another is deleted', async ({ page, shop }) => {
+test('edits an address of the address book, makes it the default one, and deletes another one', async ({
+  page,
+  shop,
+}) => {
   const { addresses } = shop.state.byEmail(MARA.email)!;
-  await begin(page, MARA);
+  await startApp(page, MARA);
   await navigateTo(page, '/address-book');
   const cards = page.locator('app-address-book article');
   const second = cards.filter({ hasText: '640 NW Lovejoy Street' });
@@ -101,7 +109,7 @@ test('the address book: one is corrected and becomes the standard one, another i
   await editor.getByLabel('Save as my Shipping Address').check();
   shop.control.override('customer/saveCustomerAddress', { delay: 1000, times: 1 });
   await editor.getByRole('button', { name: 'Save' }).click();
-  // who went back by hand would go back twice
+  // the overlay keeps the customer from going back, since the app does so after saving
   await expect(page.locator('ion-loading')).toBeVisible();
   await expect(second).toContainText('640 NW Lovejoy Street, Floor 3');
   await expect(second).toContainText('Default Shipping Address');
@@ -113,16 +121,16 @@ test('the address book: one is corrected and becomes the standard one, another i
   expect(addresses).toMatchObject([{ street2: 'Floor 3' }]);
 });
 
-test.describe('on a bad line', () => {
+test.describe('with a failing network', () => {
   test.use({ expectedErrors: ['net::ERR_FAILED'] });
 
-  test('an address whose answer was lost is saved once', async ({ page, shop }) => {
+  test('saves an address once when the response is lost', async ({ page, shop }) => {
     const { addresses } = shop.state.byEmail(TOM.email)!;
-    await begin(page, TOM);
+    await startApp(page, TOM);
     const form = await openForm(page);
     await fill(form, { ...PORTLAND, 'ZIP/Postal Code:': '97214' });
     await choose(form, 'State/Province', 'Oregon');
-    // the shop does its work, but the phone never hears of it, and can't ask either
+    // the server saves the address, but its response is lost, and the list of addresses can't be loaded
     await page.route('**/checkout/saveAddress/**', (route) => route.fetch().then(() => route.abort()));
     await page.route('**/checkout/addressList/**', (route) => route.abort());
     const save = form.getByRole('button', { name: 'Save' });

@@ -9,7 +9,7 @@ async function searchByPhoto(page: Page) {
   return page.locator('app-camera-preview');
 }
 
-test('a photo, taken again with the other camera, opens what looks like it', async ({ page, phone, shop }) => {
+test('finds similar products by a photo that was taken again with the other camera', async ({ page, phone, shop }) => {
   const camera = await searchByPhoto(page);
   await expect(page.locator('body')).toHaveClass(/camera-active/);
   await camera.getByRole('button', { name: 'Take a photo' }).click();
@@ -27,13 +27,13 @@ test('a photo, taken again with the other camera, opens what looks like it', asy
   expect(shop.control.count('product/uploadSearchImg')).toBe(1);
 });
 
-test('a photo of the library serves as well', async ({ page }) => {
+test("finds similar products by a photo of the phone's library", async ({ page }) => {
   const camera = await searchByPhoto(page);
   await camera.getByRole('button', { name: 'Photos on this phone' }).click();
   await expect(page).toHaveURL(RESULTS);
 });
 
-test('without the right to use the camera the shop stays as it was', async ({ page, phone }) => {
+test('stays on the home tab when the customer denies access to the camera', async ({ page, phone }) => {
   Object.assign(phone.permissions, { camera: 'denied', photos: 'denied' });
   const camera = await searchByPhoto(page);
   await expect.poll(() => phone.callOptions('Camera.requestPermissions')).toHaveLength(1);
@@ -42,10 +42,10 @@ test('without the right to use the camera the shop stays as it was', async ({ pa
   expect(phone.callOptions('CameraPreview.start')).toHaveLength(0);
 });
 
-test.describe('a phone that asks before files travel', () => {
+test.describe('without permission to upload files', () => {
   test.use({ expectedErrors: ['Upload failed'] });
 
-  test('sends no photo after a refusal, and says so', async ({ page, phone }) => {
+  test('shows an error instead of sending the photo', async ({ page, phone }) => {
     phone.permissions.publicStorage = 'denied';
     const camera = await searchByPhoto(page);
     await camera.getByRole('button', { name: 'Photos on this phone' }).click();

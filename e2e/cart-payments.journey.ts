@@ -15,11 +15,11 @@ const AMBER = 10130;
 
 const total = (page: Page) => page.locator('app-cart-foot zv-price');
 const coupons = (page: Page) => page.getByRole('button', { name: 'Use Coupon:' });
-const cash = (page: Page) => page.getByRole('switch', { name: 'cash balance' });
+const cashSwitch = (page: Page) => page.getByRole('switch', { name: 'cash balance' });
 
 const dollars = (usd: number) => `US $${usd.toFixed(2)}`;
 
-/** Opens the cart of this customer, who signed in some time ago. */
+/** Puts two products into the cart of this customer, who has a stored sign-in, and opens the cart tab. */
 async function openCart(page: Page, phone: Phone, shop: Shop, name: string): Promise<Account> {
   const customer = shop.state.accounts.find(({ firstName }) => firstName === name)!;
   customer.hasSeenVipNews = true;
@@ -32,13 +32,17 @@ async function openCart(page: Page, phone: Phone, shop: Shop, name: string): Pro
   return customer;
 }
 
-const billed = ({ state }: Shop, customer: Account) => billOf({ state, customer, owner: customer.id });
+const billOfCustomer = ({ state }: Shop, customer: Account) => billOf({ state, customer, owner: customer.id });
 
-test('what the customer chose of coupons and cash stands, and the total follows', async ({ page, phone, shop }) => {
+test('keeps the chosen coupons and cash balance when the cart changes, and updates the total', async ({
+  page,
+  phone,
+  shop,
+}) => {
   const mara = await openCart(page, phone, shop, 'Mara');
   const [, , vip, card] = mara.coupons;
-  const { goods, total: asked } = billed(shop, mara);
-  await expect(total(page)).toHaveText(dollars(asked - couponWorth(vip, goods) - mara.credit!));
+  const { goods, total: fullPrice } = billOfCustomer(shop, mara);
+  await expect(total(page)).toHaveText(dollars(fullPrice - couponWorth(vip, goods) - mara.credit!));
 
   await coupons(page).click();
   await page.getByRole('button', { name: 'View more coupons' }).click();
@@ -47,16 +51,16 @@ test('what the customer chose of coupons and cash stands, and the total follows'
   await list.getByRole('button', { name: 'Use It' }).click();
   await expect(page.getByText('Coupons chosen: 2')).toBeVisible();
   await page.getByRole('checkbox', { name: 'VIP20' }).click();
-  await cash(page).click();
-  await expect(total(page)).toHaveText(dollars(asked - couponWorth(card, goods)));
+  await cashSwitch(page).click();
+  await expect(total(page)).toHaveText(dollars(fullPrice - couponWorth(card, goods)));
 
   await page.locator('app-cart-line').first().getByRole('button', { name: 'More' }).click();
   await expect.poll(() => shop.control.count('coupon/getNewPlatformCoupons')).toBe(2);
-  await expect(total(page)).toHaveText(dollars(billed(shop, mara).total - couponWorth(card, goods)));
-  await expect(cash(page)).not.toBeChecked();
+  await expect(total(page)).toHaveText(dollars(billOfCustomer(shop, mara).total - couponWorth(card, goods)));
+  await expect(cashSwitch(page)).not.toBeChecked();
 });
 
-test('the cart tab knows what has come while a page lay over it', async ({ page, phone, shop }) => {
+test('refreshes the cart tab on the way back from a product page', async ({ page, phone, shop }) => {
   const tom = await openCart(page, phone, shop, 'Tom');
   await expect(coupons(page)).toHaveText('Use Coupon:');
   await page.locator('app-cart-line .zv-pic').first().click();
@@ -68,7 +72,11 @@ test('the cart tab knows what has come while a page lay over it', async ({ page,
   await expect(coupons(page)).toContainText('- US $5.00');
 });
 
-test('a long cart begins anew after the checkout, and not whenever it is looked at', async ({ page, phone, shop }) => {
+test('shows only the first lines of a long cart after the checkout, but all loaded ones after a pause', async ({
+  page,
+  phone,
+  shop,
+}) => {
   const tom = await openCart(page, phone, shop, 'Tom');
   const goods = products.filter(({ listed, discontinued, stock }) => listed && !discontinued && stock > 9).slice(0, 50);
   for (const { id } of goods) shop.state.addToCart(tom.id, id, 1);
@@ -79,15 +87,19 @@ test('a long cart begins anew after the checkout, and not whenever it is looked 
   await expect(lines).toHaveCount(20);
   await page.locator('app-cart').getByRole('button', { name: 'View More' }).click();
   await expect(lines).toHaveCount(40);
-  const asked = shop.control.count('cart/getCartProduct');
+  const requestsBefore = shop.control.count('cart/getCartProduct');
   await resumeAfterOneMinute(page, phone);
-  await expect.poll(() => shop.control.count('cart/getCartProduct')).toBe(asked + 1);
-  // what has come is drawn
+  await expect.poll(() => shop.control.count('cart/getCartProduct')).toBe(requestsBefore + 1);
+  // wait until the new lines are rendered
   await page.waitForTimeout(500);
   await expect(lines).toHaveCount(40);
 });
 
-test('PayPal is cancelled, fails, and at last pays what the cart says', async ({ page, phone, shop }) => {
+test('opens the checkout with the amount of the cart after a cancelled, a failed and an approved PayPal payment', async ({
+  page,
+  phone,
+  shop,
+}) => {
   const tom = await openCart(page, phone, shop, 'Tom');
   await paypalButton(page).click();
   await paypalWindow(page).getByRole('button', { name: 'Cancel' }).click();
@@ -95,21 +107,21 @@ test('PayPal is cancelled, fails, and at last pays what the cart says', async ({
   await paypalWindow(page).getByRole('button', { name: 'Let it fail' }).click();
   await expect(page.getByText('Sorry, something went wrong.')).toBeVisible();
 
-  // who leaves the field with that very tap
+  // the tap on the button also takes the focus from the quantity field, which saves the quantity
   await page.getByRole('textbox', { name: 'Quantity' }).first().fill('5');
   await paypalButton(page).dblclick();
   await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
   await expect(page).toHaveURL(/\/check-out\?/);
   const query = new URL(page.url()).searchParams;
   const order = shop.state.paypalOrders.get(query.get('nonce')!);
-  expect(order).toEqual({ amount: billed(shop, tom).total, currency: 'USD', payerID: query.get('payerID') });
+  expect(order).toEqual({ amount: billOfCustomer(shop, tom).total, currency: 'USD', payerID: query.get('payerID') });
   expect(shop.state.paypalOrders.size).toBe(3);
 });
 
-test('a line is repacked, and costs what the page said', async ({ page, phone, shop }) => {
+test('adds the shown packing fee to a repacked cart line', async ({ page, phone, shop }) => {
   const tom = await openCart(page, phone, shop, 'Tom');
-  const cord = page.locator('app-cart-line').filter({ hasText: 'Cord' });
-  await cord.getByRole('button', { name: 'Repacking Requirement' }).click();
+  const cordLine = page.locator('app-cart-line').filter({ hasText: 'Cord' });
+  await cordLine.getByRole('button', { name: 'Repacking Requirement' }).click();
   const packing = page.locator('app-packing-fee');
   const choose = async (from: string, to: string) => {
     await packing.getByRole('button', { name: from }).click();
@@ -118,7 +130,7 @@ test('a line is repacked, and costs what the page said', async ({ page, phone, s
   await choose('No repacking', 'Wind onto one spool');
   await packing.getByRole('textbox').fill('101');
   await packing.getByRole('button', { name: 'Save' }).focus();
-  // spools are not that long
+  // more than fits on one spool
   await expect(packing).toContainText("We can't estimate the fee");
   await choose('Wind onto one spool', 'Cut and pack in bags');
   await packing.getByRole('textbox').fill('2,57');
@@ -127,17 +139,17 @@ test('a line is repacked, and costs what the page said', async ({ page, phone, s
   await expect(packing).toContainText('8 bags');
   await expect(packing).toContainText('Total Packing Fee:US $0.96');
   await packing.getByRole('button', { name: 'Save' }).click();
-  await expect(cord).toContainText('US $0.96');
-  const { goods } = billed(shop, tom);
+  await expect(cordLine).toContainText('US $0.96');
+  const { goods } = billOfCustomer(shop, tom);
   await expect(total(page)).toHaveText(dollars(goods + 0.96));
 });
 
-test.describe('over a bad line', () => {
+test.describe('with a failing network', () => {
   test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
 
   const packing = (page: Page) => page.locator('app-packing-fee');
-  const changes: Record<string, MutationCase> = {
-    'a coupon by its code': {
+  const mutations: Record<string, MutationCase> = {
+    'adding a coupon by its code': {
       endpoint: 'coupon/bandingCoupon',
       prepare: async (page) => {
         const code = page.getByPlaceholder('Enter your coupon code');
@@ -147,7 +159,7 @@ test.describe('over a bad line', () => {
       button: (page) => page.locator('page-add-coupon').getByRole('button'),
       expectedResult: (page) => page.getByRole('checkbox', { name: 'SHINE10' }),
     },
-    'a line packed in another way': {
+    'repacking a cart line': {
       endpoint: 'cart/addFee',
       prepare: async (page) => {
         if (await packing(page).isVisible()) return;
@@ -158,9 +170,9 @@ test.describe('over a bad line', () => {
       button: (page) => packing(page).getByRole('button', { name: 'Save' }),
       expectedResult: (page) => page.locator('app-cart-line').getByText('US $0.06'),
     },
-    'an order at PayPal': {
+    'opening PayPal': {
       endpoint: 'payment/setExpressCheckout',
-      // one that got lost is never paid
+      // a lost PayPal order can't be paid, so a second one does no harm
       isRetriedByCustomer: true,
       unknownOutcomeText: 'PayPal did not open. Please try again.',
       button: paypalButton,
@@ -168,10 +180,14 @@ test.describe('over a bad line', () => {
     },
   };
 
-  test('what pays the cart and packs it ends in the truth', async ({ page, phone, shop }) => {
+  test('tells the customer after each failure whether a coupon, a packing or a PayPal payment was accepted', async ({
+    page,
+    phone,
+    shop,
+  }) => {
     test.setTimeout(240_000);
     await recordToasts(page);
     await openCart(page, phone, shop, 'Tom');
-    for (const [name, change] of Object.entries(changes)) await testMutationErrors(name, change, page, shop);
+    for (const [name, mutation] of Object.entries(mutations)) await testMutationErrors(name, mutation, page, shop);
   });
 });

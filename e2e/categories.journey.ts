@@ -1,9 +1,6 @@
 import { expect, test } from './journey';
 
-test('the category tab leads to the products of a third-level category, and keeps its place', async ({
-  page,
-  shop,
-}) => {
+test('opens a third-level category from the category tab, which keeps its scroll position', async ({ page, shop }) => {
   await page.goto('/');
   await page.getByRole('tab', { name: 'Categories' }).click();
   const categories = page.locator('app-new-category');

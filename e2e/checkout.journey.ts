@@ -11,13 +11,13 @@ import { advanceOneMinute, navigateTo, recordToasts, resumeAfterOneMinute } from
 import { paypalButton, paypalWindow } from './paypal';
 import { type Phone, test as onPhone } from './phone';
 
-/** Goods in the cart, by their product id: 114.19 US dollars in all. */
-const GOODS = [10010, 13050, 10130, 28900];
+/** Ids of the products in the cart. Two of each cost 114.19 US dollars. */
+const PRODUCT_IDS = [10010, 13050, 10130, 28900];
 
-/** Orders of the past have lower ones. */
-const FIRST_NUMBER = 26_051_001;
+/** The orders that the local shop starts with have lower ids. */
+const FIRST_NEW_ORDER_ID = 26_051_001;
 
-const CORK = {
+const ADDRESS_IN_CORK = {
   street1: '14 Fade Street',
   companyName: 'Lind & Daughter Studio',
   city: 'Cork',
@@ -34,40 +34,40 @@ const method = (page: Page, name: string) => checkout(page).getByRole('radio', {
 
 const tomOf = (shop: Shop) => shop.state.byEmail(TOM.email)!;
 
-/** Signs in, and goes from the cart to the checkout. */
-async function toCheckout(page: Page, shop: Shop, customer: Account) {
-  for (const id of GOODS) tryAddToCart({ state: shop.state, customer }, customer.id, id, 2);
+/** Fills the cart, signs in, and opens the checkout from the cart tab. */
+async function openCheckout(page: Page, shop: Shop, customer: Account) {
+  for (const id of PRODUCT_IDS) tryAddToCart({ state: shop.state, customer }, customer.id, id, 2);
   await page.goto('/');
   await signInByMenu(page, customer);
   await page.getByRole('tab', { name: 'Cart' }).click();
   await page.getByRole('button', { name: 'Checkout' }).click();
 }
 
-/** The one order of today in the shop's books, which costs what the screen said. */
-async function onlyOrder(shop: Shop, customer: Account, shown: string): Promise<Order> {
-  const orders = shop.state.orders.of(customer.id).filter(({ id }) => Number(id) >= FIRST_NUMBER);
+/** Returns the only new order of this customer. Expects it to cost the amount that the checkout showed. */
+async function expectOneOrder(shop: Shop, customer: Account, shownAmount: string): Promise<Order> {
+  const orders = shop.state.orders.of(customer.id).filter(({ id }) => Number(id) >= FIRST_NEW_ORDER_ID);
   expect(orders).toHaveLength(1);
   expect(shop.state.cart(customer.id)).toHaveLength(0);
   const [order] = orders;
   const due = displayAmount(dueOf(order), order.currency).toFixed(order.currency.scale);
-  expect(shown.replaceAll(',', '')).toContain(due);
+  expect(shownAmount.replaceAll(',', '')).toContain(due);
   return order;
 }
 
-/** The amount that a customer has seen, and then the tap. */
-async function order(page: Page, tap: 'click' | 'dblclick' = 'click'): Promise<string> {
+/** Taps "Place Order" when the amount has been visible for a moment. Returns the shown amount. */
+async function tapPlaceOrder(page: Page, tap: 'click' | 'dblclick' = 'click'): Promise<string> {
   await expect(placeOrder(page)).toBeEnabled({ timeout: 10_000 });
   await page.waitForTimeout(500);
-  const shown = (await amount(page).textContent())!;
+  const shownAmount = (await amount(page).textContent())!;
   await placeOrder(page)[tap]();
-  return shown;
+  return shownAmount;
 }
 
 test('a new customer orders and pays', async ({ page, shop }) => {
   const names = { firstName: 'Nora', lastName: 'Berg', email: 'nora.berg@example.com' };
   const nora = shop.state.register({ ...names, password: 'amber123', token: 'token-of-nora-berg' });
   nora.coupons.push({ code: 'App_1st_Coupon_1' });
-  await toCheckout(page, shop, nora);
+  await openCheckout(page, shop, nora);
 
   const form = page.locator('app-shipping-address-edit');
   const texts = {
@@ -87,9 +87,9 @@ test('a new customer orders and pays', async ({ page, shop }) => {
   await page.getByRole('button', { name: 'Checkout' }).click();
 
   await expect(method(page, 'Free Shipping')).toBeChecked();
-  const shown = await order(page, 'dblclick');
+  const shownAmount = await tapPlaceOrder(page, 'dblclick');
   await expect(page).toHaveURL(/payment\?orderId=\d+&payType=0&pageForm=checkout/);
-  const placed = await onlyOrder(shop, nora, shown);
+  const placed = await expectOneOrder(shop, nora, shownAmount);
   expect(page.url()).toContain(placed.id);
   expect(placed.coupon?.usd).toBe(6);
 
@@ -99,39 +99,36 @@ test('a new customer orders and pays', async ({ page, shop }) => {
   expect(dueOf(placed)).toBe(0);
 });
 
-test('a shop with numbers of its own is understood, in what it takes and in what it refuses', async ({
-  page,
-  shop,
-}) => {
-  const usual = { ...ResponseState };
-  const names = Object.keys(usual);
-  const own = Object.fromEntries(names.map((name, i) => [name, i]));
-  expect(own['Success']).toBe(0);
-  // as a build with these settings
+test('understands the response states of a server whose numbers are set in the settings', async ({ page, shop }) => {
+  const originalStates = { ...ResponseState };
+  const names = Object.keys(originalStates);
+  const changedStates = Object.fromEntries(names.map((name, i) => [name, i]));
+  expect(changedStates['Success']).toBe(0);
+  // patches the scripts like a build with other state numbers in its settings
   await page.route('**/*.js', async (route) => {
     const response = await route.fetch();
     const script = await response.text();
     const known = new RegExp(`\\b(${names.join('|')}): ?\\d+`, 'g');
-    await route.fulfill({ response, body: script.replace(known, (_all, name) => `${name}:${own[name]}`) });
+    await route.fulfill({ response, body: script.replace(known, (_all, name) => `${name}:${changedStates[name]}`) });
   });
-  Object.assign(ResponseState, own);
+  Object.assign(ResponseState, changedStates);
   try {
     const tom = tomOf(shop);
-    await toCheckout(page, shop, tom);
-    const shown = await order(page);
+    await openCheckout(page, shop, tom);
+    const shownAmount = await tapPlaceOrder(page);
     await expect(page).toHaveURL(/payment\?orderId=/);
-    await onlyOrder(shop, tom, shown);
+    await expectOneOrder(shop, tom, shownAmount);
     await navigateTo(page, '/coupon');
     const coupon = page.locator('app-coupon page-add-coupon');
     await coupon.getByRole('textbox').fill(tom.coupons[0].code);
     await coupon.getByRole('button').click();
     await expect(page.getByText('Sorry, you have already used this coupon!')).toBeVisible();
   } finally {
-    Object.assign(ResponseState, usual);
+    Object.assign(ResponseState, originalStates);
   }
 });
 
-test('the number of items leads to all of them, also to one without a product, and to those of one kind', async ({
+test('lists all items of the checkout, including one without product data, and filters them by kind', async ({
   page,
   shop,
 }) => {
@@ -143,11 +140,11 @@ test('the number of items leads to all of them, also to one without a product, a
   }
   await page.route('**/checkout/loadCheckoutItems', async (route) => {
     const response = await route.fetch();
-    const answer = await response.json();
-    delete answer.zvPageData.datas[0].base;
-    await route.fulfill({ response, json: answer });
+    const body = await response.json();
+    delete body.zvPageData.datas[0].base;
+    await route.fulfill({ response, json: body });
   });
-  await toCheckout(page, shop, tom);
+  await openCheckout(page, shop, tom);
   await expect(placeOrder(page)).toBeEnabled();
   await checkout(page)
     .getByRole('button', { name: /^\d+ items >$/ })
@@ -163,30 +160,30 @@ test('the number of items leads to all of them, also to one without a product, a
   expect(await list.locator('article').count()).toBeLessThan(20);
 });
 
-test('to another country, with duty and numbers for customs', async ({ page, shop }) => {
+test('places an order to another country with its tax numbers and declared value', async ({ page, shop }) => {
   const tom = tomOf(shop);
   tom.credit = 3;
-  tom.addresses.push({ ...tom.addresses[0], ...CORK, id: 601, addressType: 'NormalAddress' });
-  await toCheckout(page, shop, tom);
+  tom.addresses.push({ ...tom.addresses[0], ...ADDRESS_IN_CORK, id: 601, addressType: 'NormalAddress' });
+  await openCheckout(page, shop, tom);
 
-  // the duty of the United States first: the customer would rather have it sent elsewhere
+  // first try: the customer declines to pay import duty in the United States and chooses another address
   await method(page, 'DHL').click();
-  await order(page);
+  await tapPlaceOrder(page);
   await page.getByRole('button', { name: 'Disagree, Change Shipping' }).click();
   await checkout(page).getByRole('button', { name: 'CHANGE' }).first().click();
   await page.locator('app-shipping-address-list').getByText('Fade Street').click();
   await expect(checkout(page)).toContainText('VAT(23%)');
 
   await method(page, 'DHL').click();
-  await order(page);
+  await tapPlaceOrder(page);
   await expect(checkout(page).getByRole('alert')).toHaveCount(2);
   await checkout(page).getByLabel('EORI No.:').fill('IE-1234567x');
   await checkout(page).getByLabel('VAT No.:').fill('IE99');
   await checkout(page).getByLabel('Goods value declared to customs:').fill('90');
   await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
-  const shown = await order(page);
+  const shownAmount = await tapPlaceOrder(page);
   await expect(page).toHaveURL(/payment\?/);
-  expect(await onlyOrder(shop, tom, shown)).toMatchObject({
+  expect(await expectOneOrder(shop, tom, shownAmount)).toMatchObject({
     address: { city: 'Cork', cPFCode: 'IE1234567x' },
     billAddress: { city: 'Minneapolis' },
     customs: { goodsValue: 90, mainCode: 'IE1234567x', secondCode: 'IE99' },
@@ -196,130 +193,133 @@ test('to another country, with duty and numbers for customs', async ({ page, sho
   });
 });
 
-test('whoever agrees to pay the duty of the United States orders', async ({ page, shop }) => {
+test('places an order when the customer agrees to pay import duty in the United States', async ({ page, shop }) => {
   const tom = tomOf(shop);
-  await toCheckout(page, shop, tom);
+  await openCheckout(page, shop, tom);
   await method(page, 'DHL').click();
-  const shown = await order(page);
+  const shownAmount = await tapPlaceOrder(page);
   await page.getByRole('button', { name: 'Agree & Continue' }).click();
   await expect(page).toHaveURL(/payment\?orderId/);
-  await onlyOrder(shop, tom, shown);
+  await expectOneOrder(shop, tom, shownAmount);
 });
 
-test('in a currency in which a dollar is 151 the shop charges what the screen said', async ({ page, shop }) => {
+test('charges the shown amount in yen, a currency without decimals', async ({ page, shop }) => {
   const tom = tomOf(shop);
   tom.currencyId = shop.state.currencies.find(({ code }) => code === 'JPY')!.id;
   tom.coupons.push({ code: 'App_1st_Coupon_1' });
-  Object.assign(tom.addresses[0], CORK);
-  await toCheckout(page, shop, tom);
+  Object.assign(tom.addresses[0], ADDRESS_IN_CORK);
+  await openCheckout(page, shop, tom);
   await expect(checkout(page)).toContainText('VAT(23%)');
-  const shown = await order(page);
+  const shownAmount = await tapPlaceOrder(page);
   await expect(page).toHaveURL(/payment\?orderId/);
-  expect(await onlyOrder(shop, tom, shown)).toMatchObject({ coupon: { usd: 6 } });
+  expect(await expectOneOrder(shop, tom, shownAmount)).toMatchObject({ coupon: { usd: 6 } });
 });
 
-test('coupon and cash balance that the customer keeps at the checkout are not spent by the payment', async ({
+test('does not spend a coupon and cash balance that the customer has deselected at the checkout', async ({
   page,
   shop,
 }) => {
   const tom = tomOf(shop);
   tom.coupons = [{ code: 'BEADS5' }];
   tom.credit = 9.99;
-  await toCheckout(page, shop, tom);
+  await openCheckout(page, shop, tom);
   await checkout(page).getByRole('checkbox', { name: 'BEADS5' }).click();
   await checkout(page).getByRole('switch', { name: 'cash balance' }).click();
-  const shown = await order(page);
+  const shownAmount = await tapPlaceOrder(page);
   await paypalButton(page).click();
   await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
   await expect(page.locator('app-payment-complete')).toContainText('Thank you for your payment!');
   const [{ coupon, payments }] = shop.state.orders.of(tom.id);
-  const usd = Number(shown.replace('US $', ''));
+  const usd = Number(shownAmount.replace('US $', ''));
   expect([coupon, payments]).toMatchObject([undefined, [{ by: 'PayPal', usd }]]);
 });
 
-/** A tapped message leads away from the checkout, and the phone's back button to it again. */
-async function awayAndBack(page: Page, phone: Phone, happens: () => unknown) {
+/** Leaves the checkout by a tapped push message, calls `onLeave`, and returns with the phone's back button. */
+async function visitOtherPage(page: Page, phone: Phone, onLeave: () => unknown) {
   await expect(placeOrder(page)).toBeEnabled();
-  await phone.tapPushMessage({ link: `/product/detail?productId=${GOODS[0]}` });
+  await phone.tapPushMessage({ link: `/product/detail?productId=${PRODUCT_IDS[0]}` });
   await expect(page).toHaveURL(/product\/detail/);
   await expect(page.getByRole('button', { name: 'Add To Cart' }).last()).toBeVisible();
-  happens();
+  onLeave();
   await phone.pressBack();
 }
 
-onPhone('what becomes of the cart meanwhile is on the screen before it is ordered', async ({ page, phone, shop }) => {
+onPhone('shows a changed cart and its new amount before the customer can order it', async ({ page, phone, shop }) => {
   const tom = tomOf(shop);
-  const addMore = () => tryAddToCart({ state: shop.state, customer: tom }, tom.id, GOODS[0], 2);
-  await toCheckout(page, shop, tom);
+  const addToCart = () => tryAddToCart({ state: shop.state, customer: tom }, tom.id, PRODUCT_IDS[0], 2);
+  await openCheckout(page, shop, tom);
   await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
   const before = await amount(page).textContent();
-  await awayAndBack(page, phone, addMore);
+  await visitOtherPage(page, phone, addToCart);
   await expect(amount(page)).not.toHaveText(before!);
 
-  // the customer goes on at the web site
+  // the cart changes on the web site while the checkout is open
   await expect(placeOrder(page)).toBeEnabled();
-  addMore();
-  await order(page);
+  addToCart();
+  await tapPlaceOrder(page);
   await expect(page.getByText('The amount to pay has changed.')).toBeVisible();
-  const shown = await order(page);
+  const shownAmount = await tapPlaceOrder(page);
   await expect(page).toHaveURL(/payment\?orderId/);
-  expect(await onlyOrder(shop, tom, shown)).toMatchObject({ comment: 'Please ring twice.' });
+  expect(await expectOneOrder(shop, tom, shownAmount)).toMatchObject({ comment: 'Please ring twice.' });
 });
 
-onPhone('an order goes only where the screen says, whatever was chosen elsewhere', async ({ page, phone, shop }) => {
+onPhone('shows an address that was changed elsewhere before the order can be placed', async ({ page, phone, shop }) => {
   const tom = tomOf(shop);
   tom.addresses.push({ ...tom.addresses[0], id: 9, street1: '9 Other Street', addressType: 'NormalAddress' });
-  await toCheckout(page, shop, tom);
-  await awayAndBack(page, phone, () => {
+  await openCheckout(page, shop, tom);
+  await visitOtherPage(page, phone, () => {
     for (const address of tom.addresses)
       address.addressType = address.id === 9 ? 'ShippingBillingAddress' : 'NormalAddress';
     shop.control.override('checkout/checkCart', { answer: null, times: 1 });
   });
-  await order(page);
+  await tapPlaceOrder(page);
   await expect(page.getByText('Something in your order has changed.')).toBeVisible();
   await expect(checkout(page)).toContainText('9 Other Street');
-  // edited on the web site
+  // the address is edited on the web site
   tom.addresses.find(({ id }) => id === 9)!.street1 = '10 Other Street';
-  await order(page);
+  await tapPlaceOrder(page);
   await expect(checkout(page)).toContainText('10 Other Street');
-  const shown = await order(page);
+  const shownAmount = await tapPlaceOrder(page);
   await expect(page).toHaveURL(/payment\?orderId/);
-  expect((await onlyOrder(shop, tom, shown)).address.street1).toBe('10 Other Street');
+  expect((await expectOneOrder(shop, tom, shownAmount)).address.street1).toBe('10 Other Street');
 });
 
-onPhone.describe('on a bad line', () => {
+onPhone.describe('with a failing network', () => {
   onPhone.use({ expectedErrors: ['status of 500'] });
 
-  onPhone('whoever changes the address while the checkout loads can still order', async ({ page, phone, shop }) => {
-    const tom = tomOf(shop);
-    tom.addresses.push({ ...tom.addresses[0], id: 9, street1: '9 Other Street', addressType: 'NormalAddress' });
-    shop.control.override('checkout/shippingMethodList149', { status: 500 });
-    await toCheckout(page, shop, tom);
-    const reload = checkout(page).getByRole('button', { name: 'Reload' });
-    await expect(reload).toBeVisible();
-    await phone.tapPushMessage({ link: '/delivery-fee' });
-    await expect(page.locator('app-delivery-fee')).toBeVisible();
-    shop.control.reset();
-    shop.control.override('checkout/checkCart', { delay: 4000, times: 1 });
-    await phone.pressBack();
-    await expect.poll(() => shop.control.count('checkout/checkCart')).toBe(1);
-    // the methods can't come before the answer
-    await expect(reload).toHaveCount(0, { timeout: 2000 });
-    await checkout(page).getByRole('button', { name: 'CHANGE' }).first().click();
-    await page.locator('app-shipping-address-list').getByText('9 Other Street').click();
-    await order(page);
-    await expect(page).toHaveURL(/payment\?orderId/);
-    expect(shop.state.orders.of(tom.id)[0].address.street1).toBe('9 Other Street');
-  });
+  onPhone(
+    'places an order after the address was changed while the checkout was loading',
+    async ({ page, phone, shop }) => {
+      const tom = tomOf(shop);
+      tom.addresses.push({ ...tom.addresses[0], id: 9, street1: '9 Other Street', addressType: 'NormalAddress' });
+      shop.control.override('checkout/shippingMethodList149', { status: 500 });
+      await openCheckout(page, shop, tom);
+      const reload = checkout(page).getByRole('button', { name: 'Reload' });
+      await expect(reload).toBeVisible();
+      await phone.tapPushMessage({ link: '/delivery-fee' });
+      await expect(page.locator('app-delivery-fee')).toBeVisible();
+      shop.control.reset();
+      shop.control.override('checkout/checkCart', { delay: 4000, times: 1 });
+      await phone.pressBack();
+      await expect.poll(() => shop.control.count('checkout/checkCart')).toBe(1);
+      // the error must disappear before the cart check has finished
+      await expect(reload).toHaveCount(0, { timeout: 2000 });
+      await checkout(page).getByRole('button', { name: 'CHANGE' }).first().click();
+      await page.locator('app-shipping-address-list').getByText('9 Other Street').click();
+      await tapPlaceOrder(page);
+      await expect(page).toHaveURL(/payment\?orderId/);
+      expect(shop.state.orders.of(tom.id)[0].address.street1).toBe('9 Other Street');
+    },
+  );
 
-  onPhone('costs that became stale during a failed order are loaded again', async ({ page, phone, shop }) => {
+  onPhone('reloads costs that became stale during a failed order', async ({ page, phone, shop }) => {
     const tom = tomOf(shop);
-    await toCheckout(page, shop, tom);
+    await openCheckout(page, shop, tom);
     shop.control.override('checkout/createOrder', { status: 500, delay: 2500, times: 1 });
-    const old = await order(page);
+    const oldAmount = await tapPlaceOrder(page);
     await expect.poll(() => shop.control.count('checkout/createOrder'), { intervals: [20] }).toBe(1);
     await resumeAfterOneMinute(page, phone);
-    tryAddToCart({ state: shop.state, customer: tom }, tom.id, GOODS[0], 2);
+    tryAddToCart({ state: shop.state, customer: tom }, tom.id, PRODUCT_IDS[0], 2);
     shop.control.override('checkout/shippingMethodList149', { status: 500 });
     const reload = checkout(page).getByRole('button', { name: 'Reload' });
     await expect(reload).toBeVisible();
@@ -327,31 +327,31 @@ onPhone.describe('on a bad line', () => {
     shop.control.reset();
     await reload.click();
     await expect(placeOrder(page)).toBeEnabled();
-    await expect(amount(page)).not.toHaveText(old);
+    await expect(amount(page)).not.toHaveText(oldAmount);
   });
 });
 
-onPhone('what was ordered elsewhere meanwhile is not offered once more', async ({ page, phone, shop }) => {
+onPhone('closes the checkout when the cart was ordered elsewhere meanwhile', async ({ page, phone, shop }) => {
   const tom = tomOf(shop);
-  await toCheckout(page, shop, tom);
-  await awayAndBack(page, phone, () => (shop.state.cart(tom.id).length = 0));
+  await openCheckout(page, shop, tom);
+  await visitOtherPage(page, phone, () => (shop.state.cart(tom.id).length = 0));
   await expect(page.getByText('Something in your cart has changed.')).toBeVisible();
   await expect(checkout(page)).toHaveCount(0);
 });
 
 onPhone(
-  'while the payment opens, nothing more is ordered and nothing leads away from it',
+  'places no second order and opens no other page while the payment page is loading',
   async ({ page, phone, shop }) => {
     const tom = tomOf(shop);
-    await toCheckout(page, shop, tom);
+    await openCheckout(page, shop, tom);
     await expect(placeOrder(page)).toBeEnabled();
     await page.route('**/*.js', async (route) => {
       await page.waitForTimeout(1500);
       await route.continue();
     });
     const opening = page.waitForRequest('**/*.js');
-    const shown = await order(page);
-    // the answer comes when the phone has long been laid aside
+    const shownAmount = await tapPlaceOrder(page);
+    // the response arrives while the app has been in the background for a minute
     await phone.raise('App.appStateChange', { isActive: false });
     await advanceOneMinute(page);
     await opening;
@@ -361,84 +361,84 @@ onPhone(
     await expect(page.locator('app-payment .zv-due')).toBeVisible();
     await page.waitForTimeout(1500);
     await expect(page).toHaveURL(/payment\?orderId/);
-    await onlyOrder(shop, tom, shown);
+    await expectOneOrder(shop, tom, shownAmount);
   },
 );
 
-onPhone.describe('whoever has to sign in again', () => {
+onPhone.describe('after an expired sign-in', () => {
   onPhone.use({ expectedErrors: ['403', 'ERR_'] });
 
-  onPhone('finds the checkout as she left it, password looked up and all', async ({ page, phone, shop }) => {
+  onPhone('keeps the choices and the comment of the checkout', async ({ page, phone, shop }) => {
     const tom = tomOf(shop);
     tom.coupons = [{ code: 'BEADS5' }];
     tom.credit = 9.99;
-    await toCheckout(page, shop, tom);
+    await openCheckout(page, shop, tom);
     await checkout(page).getByRole('checkbox', { name: 'BEADS5' }).click();
     await checkout(page).getByRole('switch', { name: 'cash balance' }).click();
     await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
-    tom.token = 'another one';
-    const shown = await order(page);
+    tom.token = 'new-token';
+    const shownAmount = await tapPlaceOrder(page);
     await expect(page.locator('app-login')).toBeVisible();
     await page.waitForTimeout(700);
     await resumeAfterOneMinute(page, phone);
     await signIn(page, TOM);
-    expect(await order(page)).toBe(shown);
+    expect(await tapPlaceOrder(page)).toBe(shownAmount);
     await expect(page).toHaveURL(/payment\?orderId/);
-    const { coupon, payments, comment } = await onlyOrder(shop, tom, shown);
+    const { coupon, payments, comment } = await expectOneOrder(shop, tom, shownAmount);
     expect([coupon, payments, comment]).toEqual([undefined, [], 'Please ring twice.']);
   });
 
-  onPhone('finds her addresses', async ({ page, shop }) => {
+  onPhone('opens the list of addresses', async ({ page, shop }) => {
     const tom = tomOf(shop);
-    await toCheckout(page, shop, tom);
+    await openCheckout(page, shop, tom);
     await expect(placeOrder(page)).toBeEnabled();
-    tom.token = 'another one';
+    tom.token = 'new-token';
     await checkout(page).getByRole('button', { name: 'CHANGE' }).first().click();
     await expect(page.locator('app-login')).toBeVisible();
     await page.waitForTimeout(700);
     await signIn(page, TOM);
     await page.locator('app-shipping-address-list').getByText('Bryant Avenue').click();
-    await order(page);
+    await tapPlaceOrder(page);
     await expect(page).toHaveURL(/payment\?orderId/);
   });
 
-  onPhone('hears of the order whose answer was lost', async ({ page, shop }) => {
+  onPhone('opens the payment of an order whose response was lost', async ({ page, shop }) => {
     const tom = tomOf(shop);
-    await toCheckout(page, shop, tom);
+    await openCheckout(page, shop, tom);
     shop.control.override('checkout/createOrder', { lose: true, times: 1 });
-    const shown = await order(page);
+    const shownAmount = await tapPlaceOrder(page);
     await expect.poll(() => shop.control.count('checkout/createOrder'), { intervals: [20] }).toBe(1);
-    tom.token = 'another one';
+    tom.token = 'new-token';
     await expect(page.locator('app-login')).toBeVisible();
     await page.waitForTimeout(700);
     await signIn(page, TOM);
     await expect(page).toHaveURL(/payment\?orderId/);
-    await onlyOrder(shop, tom, shown);
+    await expectOneOrder(shop, tom, shownAmount);
   });
 });
 
-test('a page that opens while the order is on its way leaves no checkout behind', async ({ page, shop }) => {
-  await toCheckout(page, shop, tomOf(shop));
+test('closes the checkout when another page was opened while the order was being placed', async ({ page, shop }) => {
+  await openCheckout(page, shop, tomOf(shop));
   shop.control.override('checkout/createOrder', { delay: 1000 });
-  await order(page);
+  await tapPlaceOrder(page);
   await navigateTo(page, '/delivery-fee');
   await expect(page).toHaveURL(/payment\?orderId/);
   await page.locator('app-payment').getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL(/tabs\/cart/);
 });
 
-test('a gift card that pays for an order has its money again when that is cancelled', async ({ page, shop }) => {
+test('returns the money to the gift card when the order is cancelled', async ({ page, shop }) => {
   const tom = tomOf(shop);
   const card: OwnedCoupon = { code: 'GIFT30', spent: 5 };
   tom.coupons = [card];
-  await toCheckout(page, shop, tom);
+  await openCheckout(page, shop, tom);
   await checkout(page).getByRole('button', { name: 'View more coupons' }).click();
   await page.locator('app-more-coupons').getByRole('checkbox', { name: 'GIFT30' }).click();
   await page.locator('app-more-coupons').getByRole('button', { name: 'Use It' }).click();
   await expect(checkout(page)).toContainText('(-)Gift Card Payment');
-  const shown = await order(page);
+  const shownAmount = await tapPlaceOrder(page);
   await expect(page).toHaveURL(/payment\?orderId/);
-  const { id } = await onlyOrder(shop, tom, shown);
+  const { id } = await expectOneOrder(shop, tom, shownAmount);
   expect(card).toMatchObject({ spent: 30, orderId: id });
 
   await navigateTo(page, `/order-cancel?orderId=${id}`);
@@ -448,107 +448,107 @@ test('a gift card that pays for an order has its money again when that is cancel
   expect(card).toMatchObject({ spent: 5, orderId: undefined });
 });
 
-test('whatever is wrong with the cart or an address leads on', async ({ page, shop }) => {
+test('shows how to continue when the cart, an address or a coupon is no longer valid', async ({ page, shop }) => {
   const tom = tomOf(shop);
   const coupon: OwnedCoupon = { code: 'POINTS1', terms: { usd: 1, minGoodsUsd: 0, validDays: 1 } };
   tom.coupons = [coupon];
-  const check = (answer: object) => shop.control.override('checkout/checkCart', { answer, times: 1 });
-  const told = () => page.evaluate(() => window.toastMessages.at(-1));
+  const overrideCartCheck = (body: object) => shop.control.override('checkout/checkCart', { answer: body, times: 1 });
+  const lastToast = () => page.evaluate(() => window.toastMessages.at(-1));
   await recordToasts(page);
-  const back = page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' });
-  check({ res: { state: ResponseState.BackToCart } });
-  const last = products.find(
+  const checkoutButton = page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' });
+  overrideCartCheck({ res: { state: ResponseState.BackToCart } });
+  const lastInStock = products.find(
     ({ deal, discontinued, stock }) => deal?.kind === DealKind.Clearance && !discontinued && stock > 0,
   )!;
-  tryAddToCart({ state: shop.state, customer: tom }, tom.id, last.id, 1);
-  await toCheckout(page, shop, tom);
-  await expect.poll(told).toContain('Something in your cart has changed.');
+  tryAddToCart({ state: shop.state, customer: tom }, tom.id, lastInStock.id, 1);
+  await openCheckout(page, shop, tom);
+  await expect.poll(lastToast).toContain('Something in your cart has changed.');
   await expect(checkout(page)).toHaveCount(0);
 
-  check({ res: { state: ResponseState.BillAddressInvalid }, billAddress: tom.addresses[0] });
-  await back.click();
+  overrideCartCheck({ res: { state: ResponseState.BillAddressInvalid }, billAddress: tom.addresses[0] });
+  await checkoutButton.click();
   const form = page.locator('app-shipping-address-edit');
   await expect(form.getByLabel('Address line 1:')).toHaveValue('1904 Bryant Avenue South');
   await form.getByRole('button', { name: 'close' }).click();
   await expect(checkout(page)).toHaveCount(0);
 
-  await back.click();
+  await checkoutButton.click();
   await checkout(page).getByLabel('Order Comments:').fill('Please ring twice.');
-  // the coupon is over by now: the shop is asked once more, and what was typed is still there
+  // the coupon expires: the checkout reloads its data and keeps the typed comment
   await expect(placeOrder(page)).toBeEnabled();
   coupon.terms!.validDays = 0;
-  await order(page);
-  await expect.poll(told).toContain('Something in your order has changed.');
+  await tapPlaceOrder(page);
+  await expect.poll(lastToast).toContain('Something in your order has changed.');
   await expect(checkout(page).getByLabel('Order Comments:')).toHaveValue('Please ring twice.');
-  // it is not gone before the shop has answered
+  // the button is enabled again after the costs are loaded
   await expect(placeOrder(page)).toBeEnabled();
-  shop.state.stock.set(last, 0);
-  await order(page);
+  shop.state.stock.set(lastInStock, 0);
+  await tapPlaceOrder(page);
   await expect(checkout(page)).toContainText('Sorry, the following item is sold out.');
-  await order(page);
+  await tapPlaceOrder(page);
   await expect(page).toHaveURL(/payment\?orderId/);
   const [{ comment, lines }] = shop.state.orders.of(tom.id);
-  expect([comment, lines.some(({ productId }) => productId === last.id)]).toEqual(['Please ring twice.', false]);
+  expect([comment, lines.some(({ productId }) => productId === lastInStock.id)]).toEqual(['Please ring twice.', false]);
 });
 
-test.describe('on a bad line', () => {
+test.describe('with a failing network', () => {
   test.use({ expectedErrors: ['net::ERR_FAILED', 'status of 500'] });
 
-  test('an order whose answer was lost is found, and is the only one', async ({ page, shop }) => {
+  test('finds an order whose response was lost, and places no second one', async ({ page, shop }) => {
     const tom = tomOf(shop);
-    await toCheckout(page, shop, tom);
+    await openCheckout(page, shop, tom);
     await expect(placeOrder(page)).toBeEnabled();
-    // the shop does its work, but the phone never hears of it, and can't ask either, not even before
-    await page.route('**/order/getAllOrder/**', (question) => question.abort());
+    // the server creates the order, but its response is lost, and the list of orders can't be loaded before or afterwards
+    await page.route('**/order/getAllOrder/**', (route) => route.abort());
     await page.route('**/checkout/createOrder', async (route) => {
       await route.fetch();
       await route.abort();
     });
-    const shown = await order(page);
-    const ask = checkout(page).getByRole('button', { name: 'Look for My Order' });
-    await expect(ask).toBeEnabled();
+    const shownAmount = await tapPlaceOrder(page);
+    const checkOutcome = checkout(page).getByRole('button', { name: 'Look for My Order' });
+    await expect(checkOutcome).toBeEnabled();
     await expect(placeOrder(page)).toBeHidden();
-    // an order that still comes would go to another address than she ordered to
+    // the pending order still has the old address, so the checkout must not show another one
     await expect(checkout(page).getByRole('button', { name: 'CHANGE' }).first()).toBeDisabled();
-    await ask.click();
+    await checkOutcome.click();
     await page.unrouteAll();
     await expect(page).toHaveURL(/payment\?orderId/);
-    await onlyOrder(shop, tom, shown);
+    await expectOneOrder(shop, tom, shownAmount);
   });
 
-  test('an order that never arrived can be placed again', async ({ page, shop }) => {
+  test('lets the customer place an order again that never reached the server', async ({ page, shop }) => {
     const tom = tomOf(shop);
-    await toCheckout(page, shop, tom);
+    await openCheckout(page, shop, tom);
     shop.control.override('checkout/createOrder', { status: 500, times: 1 });
-    await order(page);
+    await tapPlaceOrder(page);
     await expect(page.getByText('No order has arrived so far. You can place it again.')).toBeVisible();
-    const shown = await order(page);
+    const shownAmount = await tapPlaceOrder(page);
     await expect(page).toHaveURL(/payment\?orderId/);
-    await onlyOrder(shop, tom, shown);
+    await expectOneOrder(shop, tom, shownAmount);
   });
 
-  test('an old order is not taken for one that never arrived', async ({ page, shop }) => {
-    await toCheckout(page, shop, tomOf(shop));
+  test('does not mistake an old order for one that never reached the server', async ({ page, shop }) => {
+    await openCheckout(page, shop, tomOf(shop));
     await expect(placeOrder(page)).toBeEnabled();
     shop.control.override('order/getAllOrder', { answer: null, times: 1 });
     shop.control.override('checkout/createOrder', { status: 500, times: 1 });
-    await order(page);
+    await tapPlaceOrder(page);
     await expect(page.getByText('No order has arrived so far. You can place it again.')).toBeVisible();
   });
 
-  test('an order whose costs nobody can tell is not placed, and the customer hears so', async ({ page, shop }) => {
-    await toCheckout(page, shop, tomOf(shop));
+  test('places no order and shows an error when its costs can not be checked', async ({ page, shop }) => {
+    await openCheckout(page, shop, tomOf(shop));
     await expect(placeOrder(page)).toBeEnabled();
     shop.control.override('checkout/shippingMethodList149', { answer: { state: 500 }, times: 1 });
-    await order(page);
+    await tapPlaceOrder(page);
     await expect(page.getByText('Sorry, something went wrong.')).toBeVisible();
     expect(shop.control.count('checkout/createOrder')).toBe(0);
   });
 
-  test('goods that do not come after another address are asked for again', async ({ page, shop }) => {
+  test('offers to reload the items that failed to load after a change of address', async ({ page, shop }) => {
     const tom = tomOf(shop);
-    tom.addresses.push({ ...tom.addresses[0], ...CORK, id: 601, addressType: 'NormalAddress' });
-    await toCheckout(page, shop, tom);
+    tom.addresses.push({ ...tom.addresses[0], ...ADDRESS_IN_CORK, id: 601, addressType: 'NormalAddress' });
+    await openCheckout(page, shop, tom);
     await expect(placeOrder(page)).toBeEnabled();
     shop.control.override('checkout/loadCheckoutItems', { status: 500, times: 1 });
     await checkout(page).getByRole('button', { name: 'CHANGE' }).first().click();
@@ -557,14 +557,14 @@ test.describe('on a bad line', () => {
     await expect(placeOrder(page)).toBeEnabled();
   });
 
-  test('an address that the shop did not take is taken back', async ({ page, shop }) => {
+  test('shows the previous address again when the server has not accepted the new one', async ({ page, shop }) => {
     const tom = tomOf(shop);
-    tom.addresses.push({ ...tom.addresses[0], ...CORK, id: 601, addressType: 'NormalAddress' });
-    await toCheckout(page, shop, tom);
-    // it has no agreed way to say so
-    for (const instruction of [{ status: 500 }, { answer: false }, { answer: { state: -1 } }]) {
+    tom.addresses.push({ ...tom.addresses[0], ...ADDRESS_IN_CORK, id: 601, addressType: 'NormalAddress' });
+    await openCheckout(page, shop, tom);
+    // the server has no defined response for a refused address
+    for (const override of [{ status: 500 }, { answer: false }, { answer: { state: -1 } }]) {
       await expect(placeOrder(page)).toBeEnabled();
-      shop.control.override('checkout/selectAddress', instruction);
+      shop.control.override('checkout/selectAddress', override);
       await checkout(page).getByRole('button', { name: 'CHANGE' }).nth(1).click();
       await page.locator('app-shipping-address-list').getByText('Fade Street').click();
       await expect(placeOrder(page)).toBeEnabled();

@@ -3,7 +3,7 @@ import type { Shop } from '../local-shop/shop';
 import type { Account } from '../local-shop/state';
 import { OrderStatus } from '../src/app/core/records/order-status';
 
-/** An order that waits for its payment. */
+/** Adds an unpaid order without products to the local shop. */
 export function createOrder({ state }: Pick<Shop, 'state'>, customer: Account, usd: number): Order {
   const [address] = customer.addresses;
   const order: Order = {

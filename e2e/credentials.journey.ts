@@ -3,25 +3,25 @@ import { openSignIn, readImageCode, signIn, signInByMenu, TOM } from './customer
 import { navigateTo } from './network-errors';
 import { expect, test } from './phone';
 
-/** An order of Tom's and its phone number prove that an account is his. */
+/** The number of an order and its phone number, which prove that the account belongs to Tom. */
 const PROOF = { orderNo: '26041733', phone: '612 555 0119' };
 
-const signInOf = (page: Page) => page.locator('app-sign-in-form');
-const toastOf = (page: Page) => page.locator('ion-toast');
+const signInForm = (page: Page) => page.locator('app-sign-in-form');
+const toast = (page: Page) => page.locator('ion-toast');
 
-test('a forgotten password: no mail comes, so an order proves whose account it is', async ({ page, shop }) => {
+test('resets a forgotten password with the data of an order when no e-mail arrives', async ({ page, shop }) => {
   await page.goto('/');
   await openSignIn(page);
-  await signInOf(page).getByPlaceholder('Email').fill(TOM.email);
+  await signInForm(page).getByPlaceholder('Email').fill(TOM.email);
   await page.getByRole('button', { name: 'Forgotten Password?' }).click();
 
-  const mail = page.locator('app-reset-password');
-  await expect(mail.getByPlaceholder('Email')).toHaveValue(TOM.email);
-  const code = mail.getByPlaceholder('Verification Code');
-  await expect(mail.locator('zv-image-code-field img')).toBeVisible();
+  const resetPage = page.locator('app-reset-password');
+  await expect(resetPage.getByPlaceholder('Email')).toHaveValue(TOM.email);
+  const code = resetPage.getByPlaceholder('Verification Code');
+  await expect(resetPage.locator('zv-image-code-field img')).toBeVisible();
   await code.fill('wrong');
   await code.press('Enter');
-  await expect(mail.getByRole('alert')).toHaveText('The verification code is not correct. Please try again.');
+  await expect(resetPage.getByRole('alert')).toHaveText('The verification code is not correct. Please try again.');
   await code.fill(await readImageCode(shop));
   await code.press('Enter');
   await expect(page.locator('app-reset-password-complete')).toContainText(TOM.email);
@@ -35,7 +35,7 @@ test('a forgotten password: no mail comes, so an order proves whose account it i
   await order.getByRole('button', { name: 'Submit' }).click();
 
   const submit = page.locator('app-reset-password-order-submit');
-  // keyboards like to add a blank
+  // some phone keyboards append a space
   await submit.getByPlaceholder('New Password', { exact: true }).fill('garnet77 ');
   await submit.getByPlaceholder('Repeat New Password').fill('garnet77 ');
   await submit.getByRole('button', { name: 'Submit' }).click();
@@ -44,7 +44,10 @@ test('a forgotten password: no mail comes, so an order proves whose account it i
   await expect(page).toHaveURL(/tabs\/myaccount/);
 });
 
-test('a customer changes name, password and e-mail address, and signs in again', async ({ page, shop }) => {
+test('changes the name, the password and the e-mail address of a customer, who then signs in again', async ({
+  page,
+  shop,
+}) => {
   await page.goto('/');
   await signInByMenu(page, TOM);
   await navigateTo(page, '/acount-setting');
@@ -55,7 +58,7 @@ test('a customer changes name, password and e-mail address, and signs in again',
   await expect.poll(() => shop.control.count('customer/customerInfo')).toBe(1);
   await settings.getByLabel('First Name:').fill('Thomas');
   await save.click();
-  await expect(toastOf(page)).toContainText('Your changes have been saved.');
+  await expect(toast(page)).toContainText('Your changes have been saved.');
   expect(tom.firstName).toBe('Thomas');
 
   await settings.getByRole('button', { name: 'Change Password' }).click();
@@ -73,13 +76,13 @@ test('a customer changes name, password and e-mail address, and signs in again',
   await settings.getByPlaceholder('Verification Code').fill(await readImageCode(shop));
   await save.click();
   await expect(page).toHaveURL(/tabs\/home/);
-  await expect(signInOf(page).getByPlaceholder('Email')).toHaveValue('thomas@example.com');
+  await expect(signInForm(page).getByPlaceholder('Email')).toHaveValue('thomas@example.com');
   await signIn(page, { email: 'thomas@example.com', password: 'garnet77' });
   await page.getByRole('button', { name: 'Menu' }).click();
   await expect(page.locator('left-menu')).toContainText('Thomas Becker');
 });
 
-test('an account is deleted once, after a question, and a refusal is told', async ({ page, shop }) => {
+test('deletes an account after a confirmation, and shows an error if the server refuses', async ({ page, shop }) => {
   await page.goto('/');
   await signInByMenu(page, TOM);
   await navigateTo(page, '/delete-account');
@@ -92,7 +95,7 @@ test('an account is deleted once, after a question, and a refusal is told', asyn
   shop.control.override('customer/deactivateAccount', { answer: { state: 500 }, times: 1 });
   await remove.click();
   await page.getByRole('button', { name: 'Confirm' }).click();
-  await expect(toastOf(page)).toContainText('Sorry, something went wrong.');
+  await expect(toast(page)).toContainText('Sorry, something went wrong.');
 
   await remove.click();
   await page.getByRole('button', { name: 'Confirm' }).click();

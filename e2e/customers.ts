@@ -2,17 +2,17 @@ import type { Page } from '@playwright/test';
 import type { Shop } from '../local-shop/shop';
 import { expect, type Phone } from './phone';
 
-/** Pays VIP prices and is offered bargains. */
+/** A VIP customer with coupons, cash, points, orders and special bargains. */
 export const MARA = { id: 1001, email: 'mara.lind@example.com', password: 'beads123', token: 'token-of-mara-lind' };
-/** Shops in French, in euro, and 8 % cheaper. */
+/** Uses French and euros, and has a discount of 8 %. */
 export const CLAIRE = { email: 'claire.dubois@example.com', password: 'silver123' };
 
-/** A plain customer, greeted by no pop-up. */
+/** An ordinary customer, for whom no pop-up opens after the start. */
 export const TOM = { id: 1002, email: 'tom.becker@example.com', password: 'pearls123', token: 'token-of-tom-becker' };
 
 export type Credentials = Pick<typeof CLAIRE, 'email' | 'password'>;
 
-/** In the sign-in sheet that is open. */
+/** Signs in with the open sign-in form and waits until it is closed. */
 export async function signIn(page: Page, { email, password }: Credentials): Promise<void> {
   const form = page.locator('app-sign-in-form');
   await form.getByPlaceholder('Email').fill(email);
@@ -33,20 +33,25 @@ export async function signInByMenu(page: Page, customer: Credentials): Promise<v
   await signIn(page, customer);
 }
 
-/** The phone remembers a sign-in from an earlier run. */
+/** Stores a sign-in on the phone, as if the customer had signed in before the app was started. */
 export async function storeSignIn(page: Page, phone: Phone, token: string): Promise<void> {
-  phone.secrets.set('loginInfo', token);
+  phone.secureStorage.set('loginInfo', token);
   await page.addInitScript(() => {
     if (self !== top) return;
-    // only the first page of the run finds it: what the app forgets stays forgotten
-    if (!sessionStorage.getItem('known')) localStorage.setItem('CapacitorStorage.loginInfo', 'true');
-    sessionStorage.setItem('known', 'true');
+    // only before the first page load, so that a sign-out is not undone by the next one
+    if (!sessionStorage.getItem('hasStoredSignIn')) localStorage.setItem('CapacitorStorage.loginInfo', 'true');
+    sessionStorage.setItem('hasStoredSignIn', 'true');
   });
 }
 
-/** What the picture of a verification code says. Each page draws a new one. */
+/** Waits until the app has accepted the stored sign-in. Right after that it requests the pop-up with VIP news. */
+export async function waitForStoredSignIn(shop: Shop): Promise<void> {
+  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+}
+
+/** Returns the text of the current verification code image. Each page requests a new image. */
 export async function readImageCode(shop: Shop): Promise<string> {
-  // requests that go out together can begin a session each
+  // parallel requests may each have started a session; the last one with an image counts
   const code = () => [...shop.state.sessions.values()].findLast((session) => session.imageCode)?.imageCode;
   await expect.poll(code).toBeTruthy();
   return code()!;

@@ -4,15 +4,15 @@ import { MARA, openMenu, storeSignIn, TOM } from './customers';
 import { navigateTo } from './network-errors';
 import { expect, type Phone, test } from './phone';
 
-const tab = (page: Page) => page.locator('app-discovery');
-const sheet = (page: Page) => page.locator('app-points-task-modal');
+const discoveryTab = (page: Page) => page.locator('app-discovery');
+const taskSheet = (page: Page) => page.locator('app-points-task-modal');
 
 async function openTab(page: Page): Promise<void> {
   await page.getByRole('tab', { name: 'Discovery' }).click();
-  await expect(tab(page).getByRole('button', { name: /Day 1/ })).toBeEnabled();
+  await expect(discoveryTab(page).getByRole('button', { name: /Day 1/ })).toBeEnabled();
 }
 
-async function begin(page: Page, phone: Phone, token: string): Promise<void> {
+async function startOnTab(page: Page, phone: Phone, token: string): Promise<void> {
   await storeSignIn(page, phone, token);
   await page.goto('/');
   await openTab(page);
@@ -20,54 +20,58 @@ async function begin(page: Page, phone: Phone, token: string): Promise<void> {
 
 test.use({ expectedErrors: ['status of 403'] });
 
-test('a day of the week earns its points once', async ({ page, phone, shop }) => {
-  // the tab is open since yesterday
+test('credits the points of a day once, and hides the calendar of the customer after the sign-out', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  // the tab has been open since yesterday
   const yesterday = { ...signInCalendar(shop.state.byToken(TOM.token)), toDay: dayAgo(1) };
   shop.control.override('customer/getAppSignInInfo', { answer: yesterday });
-  await begin(page, phone, TOM.token);
+  await startOnTab(page, phone, TOM.token);
   shop.control.reset();
-  await expect(tab(page).getByRole('button', { name: '0 points' })).toBeVisible();
-  const days = tab(page).getByRole('button', { name: /Day/ });
-  // whichever day is tapped, it is today
+  await expect(discoveryTab(page).getByRole('button', { name: '0 points' })).toBeVisible();
+  const days = discoveryTab(page).getByRole('button', { name: /Day/ });
+  // a tap on any day counts for today
   await days.nth(4).click();
   await expect(page.locator('ion-toast')).toContainText('got 20 points');
-  await expect(tab(page).getByRole('button', { name: '20 points' })).toBeVisible();
-  await expect(tab(page).locator('.got')).toHaveText(/Day 1/);
+  await expect(discoveryTab(page).getByRole('button', { name: '20 points' })).toBeVisible();
+  await expect(discoveryTab(page).locator('.got')).toHaveText(/Day 1/);
   await days.first().click();
   await expect(page.locator('ion-toast').last()).toContainText('You have signed in today');
   expect(shop.state.byToken(TOM.token)!.points.balance).toBe(20);
 
-  // whoever has the phone next doesn't see them, even when her own can't be had
+  // after the sign-out the old calendar is removed, even though the new one fails to load
   shop.control.override('customer/getAppSignInInfo', { status: 403 });
   await openMenu(page);
   await page.locator('left-menu').getByRole('button', { name: 'Sign Out' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await page.getByRole('tab', { name: 'Discovery' }).click();
-  await expect(tab(page).getByRole('button', { name: 'Reload' })).toBeVisible();
-  await expect(tab(page).locator('.got')).toHaveCount(0);
+  await expect(discoveryTab(page).getByRole('button', { name: 'Reload' })).toBeVisible();
+  await expect(discoveryTab(page).locator('.got')).toHaveCount(0);
 });
 
-test('each task is done in the app and paid once', async ({ page, phone, shop }) => {
+test('credits the points of each task once it is done in the app', async ({ page, phone, shop }) => {
   const tom = shop.state.byToken(TOM.token)!;
   await page.clock.install();
-  await begin(page, phone, TOM.token);
+  await startOnTab(page, phone, TOM.token);
 
-  /** Looks at the list that is open for as long as it takes. */
-  const browse = async () => {
+  /** Stays on the open product list as long as the task requires. */
+  const viewListForTask = async () => {
     await expect(page.locator('app-product-list app-product-card').first()).toBeVisible();
     await expect(page.getByRole('timer')).toBeVisible();
     await page.clock.runFor(22_000);
   };
   const home = page.locator('app-home');
-  const doing: [points: number, work: () => Promise<unknown>][] = [
-    [10, browse],
-    [10, browse],
+  const tasks: [points: number, doTask: () => Promise<unknown>][] = [
+    [10, viewListForTask],
+    [10, viewListForTask],
     [
       20,
       async () => {
         await page.getByRole('searchbox').fill('turquoise');
         await page.keyboard.press('Enter');
-        await browse();
+        await viewListForTask();
       },
     ],
     [
@@ -81,7 +85,7 @@ test('each task is done in the app and paid once', async ({ page, phone, shop })
     [
       100,
       async () => {
-        const projects = tab(page).locator('#inspirationProjects');
+        const projects = discoveryTab(page).locator('#inspirationProjects');
         await expect.poll(async () => (await projects.boundingBox())!.y).toBeLessThan(80);
         await projects
           .getByRole('button', { name: /Bracelet/ })
@@ -92,47 +96,47 @@ test('each task is done in the app and paid once', async ({ page, phone, shop })
     ],
   ];
   let earned = 0;
-  for (const [i, [points, work]] of doing.entries()) {
-    await tab(page).getByRole('button', { name: 'Earn more points' }).click();
-    await expect(sheet(page).getByText('1 / 1')).toHaveCount(i);
-    await sheet(page).getByRole('button', { disabled: false }).filter({ hasText: '0 / 1' }).first().click();
-    await work();
+  for (const [i, [points, doTask]] of tasks.entries()) {
+    await discoveryTab(page).getByRole('button', { name: 'Earn more points' }).click();
+    await expect(taskSheet(page).getByText('1 / 1')).toHaveCount(i);
+    await taskSheet(page).getByRole('button', { disabled: false }).filter({ hasText: '0 / 1' }).first().click();
+    await doTask();
     earned += points;
     await expect.poll(() => tom.points.balance).toBe(earned);
     await expect(page.locator('ion-toast').last()).toContainText(`You have earned ${points} points`);
     await navigateTo(page, '/tabs/discovery');
-    await expect(tab(page).getByRole('button', { name: `${earned} points` })).toBeVisible();
+    await expect(discoveryTab(page).getByRole('button', { name: `${earned} points` })).toBeVisible();
   }
 
-  await tab(page).getByRole('button', { name: 'Earn more points' }).click();
-  await sheet(page).getByRole('button', { name: 'Place an order' }).click();
+  await discoveryTab(page).getByRole('button', { name: 'Earn more points' }).click();
+  await taskSheet(page).getByRole('button', { name: 'Place an order' }).click();
   await page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' }).click();
   const placeOrder = page.locator('app-check-out').getByRole('button', { name: 'Place Order' });
   await expect(placeOrder).toBeEnabled();
-  // nobody taps on an amount before it can be read
+  // the button ignores taps until the amount has been visible for a moment
   await page.waitForTimeout(500);
   await placeOrder.click();
   await expect(page).toHaveURL(/payment/);
   expect(tom.points.balance).toBe(earned + 200);
-  // who cancels it instead of paying gives the points back
+  // the points are taken back when the order is cancelled
   const [order] = shop.state.orders.of(tom.id);
   await navigateTo(page, `/order-cancel?orderId=${order.id}`);
   await page.getByRole('radio', { name: 'Payment failed' }).click();
   await page.locator('app-order-cancel').getByRole('button', { name: 'Cancel Order' }).click();
-  // the app leads there by itself
+  // the app opens the list of orders
   await expect(page.locator('app-order-list')).toContainText('has been cancelled');
   expect(tom.points.balance).toBe(earned);
   await navigateTo(page, '/tabs/discovery');
-  await tab(page).getByRole('button', { name: 'Earn more points' }).click();
-  await expect(sheet(page).getByText('1 / 1')).toHaveCount(6);
+  await discoveryTab(page).getByRole('button', { name: 'Earn more points' }).click();
+  await expect(taskSheet(page).getByText('1 / 1')).toHaveCount(6);
 });
 
-test('what is saved is found again, and removed', async ({ page, phone, shop }) => {
-  // nothing lies over the tab
+test('lists saved projects and videos, and removes them from all open pages', async ({ page, phone, shop }) => {
+  // prevents the pop-up with VIP news
   shop.state.byToken(MARA.token)!.hasSeenVipNews = true;
-  await begin(page, phone, MARA.token);
+  await startOnTab(page, phone, MARA.token);
   const bracelet = { hasText: 'Tiger Eye and Lava Stone Bracelet' };
-  await tab(page).getByRole('button', { name: 'More >>' }).click();
+  await discoveryTab(page).getByRole('button', { name: 'More >>' }).click();
   const project = page.locator('app-discovery-list app-cover', bracelet);
   await project.getByRole('button', { name: 'Like' }).click();
   await project.getByRole('button', { name: 'Saved Inspirations' }).click();
@@ -148,7 +152,7 @@ test('what is saved is found again, and removed', async ({ page, phone, shop }) 
   await phone.pressBack();
   await expect(project.getByRole('button', { name: 'Like' })).toBeVisible();
 
-  // what is given up on a page above is gone from this one, too
+  // an item that is removed on an upper page is also removed from the page below
   await navigateTo(page, '/saved-inspirations');
   const list = page.locator('app-saved-inspirations:not(.ion-page-hidden)');
   await list.locator('.what').first().click();
@@ -159,24 +163,24 @@ test('what is saved is found again, and removed', async ({ page, phone, shop }) 
     .click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click();
   await expect(list.locator('section')).toHaveCount(2);
-  for (const above of ['app-saved-inspirations ~ app-saved-inspirations', 'app-discovery-info']) {
+  for (const upperPage of ['app-saved-inspirations ~ app-saved-inspirations', 'app-discovery-info']) {
     await phone.pressBack();
-    await expect(page.locator(above)).toHaveCount(0);
+    await expect(page.locator(upperPage)).toHaveCount(0);
   }
   await expect(list.locator('section')).toHaveCount(2);
   await saved.getByRole('button', { name: 'Videos' }).click();
   await saved.getByRole('button', { name: 'Add More Inspirations' }).click();
-  await expect(tab(page).getByRole('heading', { name: 'Inspiration Videos' })).toBeInViewport();
+  await expect(discoveryTab(page).getByRole('heading', { name: 'Inspiration Videos' })).toBeInViewport();
 
-  // from then on the page stays where the customer has scrolled to
-  const week = tab(page).getByRole('button', { name: /Day 1/ });
+  // later visits keep the scroll position
+  const firstDay = discoveryTab(page).getByRole('button', { name: /Day 1/ });
   await page.waitForTimeout(1000);
-  await week.scrollIntoViewIfNeeded();
+  await firstDay.scrollIntoViewIfNeeded();
   await page.getByRole('tab', { name: 'Cart' }).click();
   await expect(page.getByRole('heading', { name: 'Shopping Cart' })).toBeVisible();
-  const asked = shop.control.count('index/videoList');
+  const requestsBefore = shop.control.count('index/videoList');
   await page.getByRole('tab', { name: 'Discovery' }).click();
-  await expect.poll(() => shop.control.count('index/videoList')).toBe(asked + 1);
+  await expect.poll(() => shop.control.count('index/videoList')).toBe(requestsBefore + 1);
   await page.waitForTimeout(1000);
-  await expect(week).toBeInViewport();
+  await expect(firstDay).toBeInViewport();
 });

@@ -1,12 +1,15 @@
 import { expect, test } from './journey';
 
-test('the filter narrows a list by three kinds of choices, and a reset gives it back', async ({ page, shop }) => {
-  const asked = () => shop.control.requests('product/list').at(-1)!.body;
+test('filters a product list by three kinds of choices, and shows all products after a reset', async ({
+  page,
+  shop,
+}) => {
+  const lastCondition = () => shop.control.requests('product/list').at(-1)!.body;
   await page.goto('/');
   await page.getByRole('tab', { name: 'Categories' }).click();
   await page.getByRole('button', { name: 'Round Glass Beads' }).click();
-  const open = page.getByRole('button', { name: 'Filter', exact: true });
-  await open.click();
+  const openFilter = page.getByRole('button', { name: 'Filter', exact: true });
+  await openFilter.click();
 
   const chip = page.locator('app-product-list').getByRole('button', { name: /^10 mm/ });
   const foot = page.locator('app-filter .zv-foot');
@@ -20,12 +23,12 @@ test('the filter narrows a list by three kinds of choices, and a reset gives it 
   await expect(foot).toBeHidden();
   await expect(chip).toBeVisible();
   const choices = { inStore: 1, propertyValues: { 14: [14002] }, propertyValueGroups: { 11: [11004] } };
-  expect(asked()).toMatchObject({ ...choices, categoryId: 20101 });
+  expect(lastCondition()).toMatchObject({ ...choices, categoryId: 20101 });
 
-  await open.click();
+  await openFilter.click();
   await foot.getByRole('button', { name: 'Reset' }).click();
   await expect(apply).toContainText('30 found');
   await apply.click();
   await expect(chip).toBeHidden();
-  expect(asked()).toMatchObject({ inStore: 0, propertyValues: {}, propertyValueGroups: {}, categoryId: 20101 });
+  expect(lastCondition()).toMatchObject({ inStore: 0, propertyValues: {}, propertyValueGroups: {}, categoryId: 20101 });
 });

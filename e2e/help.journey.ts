@@ -1,6 +1,6 @@
 import { expect, test } from './phone';
 
-test('the help centre finds an article and shows it above the app', async ({ page, phone }) => {
+test('searches the help centre and opens an article above the app', async ({ page, phone }) => {
   await page.goto('/');
   await page.getByRole('button', { name: 'help' }).click();
   const help = page.locator('app-help-article');
@@ -10,7 +10,7 @@ test('the help centre finds an article and shows it above the app', async ({ pag
   await help.getByRole('textbox').fill('spaceship');
   await help.getByRole('textbox').press('Enter');
   await expect(help).toContainText('No results found for: spaceship');
-  // the keyboard would cover what is found
+  // the field loses the focus, so that the keyboard doesn't cover the results
   await expect(help.getByRole('textbox')).not.toBeFocused();
   await help.getByRole('textbox').fill('duties');
   await help.getByRole('textbox').press('Enter');

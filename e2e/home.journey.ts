@@ -1,17 +1,17 @@
 import type { Page } from '@playwright/test';
 import type { HomeData } from '../src/app/core/records/home';
 import { CLAIRE, MARA, openMenu, signInByMenu, storeSignIn, TOM } from './customers';
-import { expect as expectSoon, test } from './phone';
+import { expect as baseExpect, test } from './phone';
 
-/** The first products come after several answers of the shop, one after the other. */
-const expect = expectSoon.configure({ timeout: 20_000 });
+/** Waits longer: the first products need several requests in sequence. */
+const expect = baseExpect.configure({ timeout: 20_000 });
 
-const homeOf = (page: Page) => page.locator('app-home');
-const firstCard = (page: Page) => homeOf(page).locator('app-product-card').first();
-const heading = (page: Page, name: string) => homeOf(page).getByRole('heading', { name, exact: true });
-const tab = (page: Page, name: string) =>
-  homeOf(page).getByRole('navigation').getByRole('button', { name, exact: true });
-const menuOf = (page: Page) => page.locator('left-menu');
+const homeTab = (page: Page) => page.locator('app-home');
+const firstCard = (page: Page) => homeTab(page).locator('app-product-card').first();
+const heading = (page: Page, name: string) => homeTab(page).getByRole('heading', { name, exact: true });
+const navigationTab = (page: Page, name: string) =>
+  homeTab(page).getByRole('navigation').getByRole('button', { name, exact: true });
+const sideMenu = (page: Page) => page.locator('left-menu');
 async function pullDown(page: Page): Promise<void> {
   const browser = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
@@ -24,7 +24,10 @@ async function pullDown(page: Page): Promise<void> {
 test.describe('in Germany', () => {
   test.use({ locale: 'de-DE' });
 
-  test('a first start speaks the language of the site, and the next one remembers it', async ({ page, shop }) => {
+  test('uses the language and currency of the country at the first start, and keeps them at the next one', async ({
+    page,
+    shop,
+  }) => {
     await page.goto('/');
     await expect(heading(page, 'Neue Artikel')).toBeVisible();
     await expect(firstCard(page)).toContainText('€');
@@ -35,20 +38,20 @@ test.describe('in Germany', () => {
   });
 });
 
-test('a link into the app brings its language, with the texts', async ({ page, phone }) => {
+test('switches to the language of a link that opens the app', async ({ page, phone }) => {
   await page.goto('/');
   await expect(firstCard(page)).toBeVisible();
   await phone.raise('App.appUrlOpen', { url: 'https://de.zorvani.test/' });
   await expect(heading(page, 'Neue Artikel')).toBeVisible();
 });
 
-test('pulling the window down brings what is new in the shop', async ({ page, shop }) => {
+test('refreshes the home tab when it is pulled down', async ({ page, shop }) => {
   await page.goto('/');
   await expect(firstCard(page)).toBeVisible();
-  // it comes once the browser has nothing better to do
+  // the refresher is loaded when the browser is idle
   await expect(page.locator('ion-refresher.md')).toBeAttached();
   shop.control.override('index/newHomeDataHavCustomer', { answer: {} });
-  // a pull that comes before the refresher is ready only moves the page
+  // has no effect until the refresher is ready
   await expect(async () => {
     await pullDown(page);
     await expect(heading(page, 'New Items')).toBeHidden({ timeout: 3000 });
@@ -57,68 +60,65 @@ test('pulling the window down brings what is new in the shop', async ({ page, sh
   await expect(page.locator('ion-refresher.refresher-refreshing')).toHaveCount(0);
 });
 
-test('navigation tabs open lists and promotions in place, or lead away and leave the tab as it was', async ({
-  page,
-  phone,
-}) => {
+test('opens lists and promotions inside the home tab, and other pages above it', async ({ page, phone }) => {
   await page.goto('/');
   await expect(firstCard(page)).toBeVisible();
-  await tab(page, 'Seed Beads').click();
-  const list = homeOf(page).locator('app-product-list-home');
+  await navigationTab(page, 'Seed Beads').click();
+  const list = homeTab(page).locator('app-product-list-home');
   await expect(list.locator('app-product-card').first()).toBeVisible();
   await list.getByRole('button', { name: 'Best Match' }).click();
   await page.getByRole('button', { name: 'Price: Low to High' }).click();
   await expect(list.getByRole('button', { name: 'Price: Low to High' })).toBeVisible();
-  // a quick view covers the bar below, which is there again afterwards
+  // the tab bar is hidden while the quick view is open
   await list.getByRole('button', { name: 'Options' }).first().click();
   await expect(page.locator('ion-tab-bar')).toBeHidden();
   await phone.pressBack();
   await expect(page.locator('ion-tab-bar')).toBeVisible();
-  await tab(page, 'Promotion').click();
-  await expect(homeOf(page).locator('app-promotion-index-content')).toBeVisible();
+  await navigationTab(page, 'Promotion').click();
+  await expect(homeTab(page).locator('app-promotion-index-content')).toBeVisible();
   await expect(list).toBeHidden();
-  await tab(page, 'Gift Cards').click();
+  await navigationTab(page, 'Gift Cards').click();
   await expect(page).toHaveURL(/gift-card/);
   await phone.pressBack();
-  await expect(tab(page, 'Promotion')).toHaveAttribute('aria-current', 'page');
-  await tab(page, 'Home').click();
+  await expect(navigationTab(page, 'Promotion')).toHaveAttribute('aria-current', 'page');
+  await navigationTab(page, 'Home').click();
   await expect(heading(page, 'New Items')).toBeVisible();
 });
 
-/** The shop has something else in its home tab from now on. */
-const change = (page: Page, how: (home: HomeData) => unknown) =>
+/** Changes the data that the server sends for the home tab, from now on. */
+const changeHomeData = (page: Page, update: (home: HomeData) => unknown) =>
   page.route('**/index/newHomeData?*', async (route) => {
     const response = await route.fetch();
     const json = await response.json();
-    how(json);
+    update(json);
     await route.fulfill({ response, json });
   });
 
-test('a navigation tab keeps its goods at another place', async ({ page }) => {
+test('keeps the open product list of the home tab when its navigation tab moves', async ({ page }) => {
   await page.goto('/');
-  await tab(page, 'Seed Beads').click();
-  const goods = homeOf(page).locator('app-product-list-home app-product-card');
+  await navigationTab(page, 'Seed Beads').click();
+  const goods = homeTab(page).locator('app-product-list-home app-product-card');
   await expect(goods.first()).toContainText('Seed');
-  await change(page, ({ navigationLists }) => navigationLists.splice(1, 1));
+  await changeHomeData(page, ({ navigationLists }) => navigationLists.splice(1, 1));
   await signInByMenu(page, TOM);
-  await expect(tab(page, 'Gemstones')).toHaveCount(0);
-  await expect(tab(page, 'Seed Beads')).toHaveAttribute('aria-current', 'page');
+  await expect(navigationTab(page, 'Gemstones')).toHaveCount(0);
+  await expect(navigationTab(page, 'Seed Beads')).toHaveAttribute('aria-current', 'page');
   await expect(goods.first()).toContainText('Seed');
 });
 
-test('a navigation tab that the shop has no more leaves the home content', async ({ page }) => {
+test('shows the home content when the open navigation tab no longer exists', async ({ page }) => {
   await page.goto('/');
-  await tab(page, 'Seed Beads').click();
-  await change(page, ({ navigationLists }) => navigationLists.splice(1));
+  await navigationTab(page, 'Seed Beads').click();
+  await changeHomeData(page, ({ navigationLists }) => navigationLists.splice(1));
   await signInByMenu(page, TOM);
   await expect(heading(page, 'New Items')).toBeVisible();
 });
 
-test('another currency shows the home tab from its top', async ({ page, phone }) => {
+test('scrolls the home tab to its top after a change of the currency', async ({ page, phone }) => {
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
   await expect(firstCard(page)).toContainText('US $');
-  const content = homeOf(page).locator('ion-content');
+  const content = homeTab(page).locator('ion-content');
   const scrolled = () =>
     content.evaluate(async (home: HTMLIonContentElement) => (await home.getScrollElement()).scrollTop);
   await content.evaluate((home: HTMLIonContentElement) => home.scrollToPoint(0, 500));
@@ -134,14 +134,14 @@ test('another currency shows the home tab from its top', async ({ page, phone })
   expect(await scrolled()).toBe(0);
 });
 
-test('each customer finds their own goods and prices, and leaves none behind', async ({ page }) => {
+test('shows each customer their own products and prices, and removes them after the sign-out', async ({ page }) => {
   await page.goto('/');
   await expect(firstCard(page)).toContainText('US $');
   await signInByMenu(page, MARA);
   await page.locator('app-pop-up').getByRole('button', { name: 'Close' }).click();
   await expect(heading(page, 'Special Bargains for You')).toBeVisible();
   await openMenu(page);
-  await menuOf(page).getByRole('button', { name: 'Sign Out' }).click();
+  await sideMenu(page).getByRole('button', { name: 'Sign Out' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await expect(heading(page, 'New Items')).toBeVisible();
   await expect(heading(page, 'Special Bargains for You')).toBeHidden();
@@ -150,25 +150,32 @@ test('each customer finds their own goods and prices, and leaves none behind', a
   await expect(firstCard(page)).toContainText('€');
 });
 
-test.describe('while the shop fails', () => {
+test.describe('with a failing server', () => {
   test.use({ expectedErrors: ['500'] });
 
-  test('the next flash deals come when the last ones are over, and the shop can be asked', async ({ page, shop }) => {
-    await change(page, (home) => (home.totalSecond = shop.control.count('index/newHomeData') === 1 ? 5 : 7200));
+  test('loads the next flash deals when the last ones have ended, as soon as the server responds again', async ({
+    page,
+    shop,
+  }) => {
+    await changeHomeData(page, (home) => (home.totalSecond = shop.control.count('index/newHomeData') === 1 ? 5 : 7200));
     await page.goto('/');
-    await expect(homeOf(page).locator('app-flash-clock')).toContainText('00:00:0');
+    await expect(homeTab(page).locator('app-flash-clock')).toContainText('00:00:0');
     shop.control.override('index/newHomeData', { status: 500 });
     await expect(page.locator('ion-toast')).toBeVisible();
     shop.control.reset();
-    await expect(homeOf(page).locator('app-flash-clock')).not.toContainText('00:00:');
+    await expect(homeTab(page).locator('app-flash-clock')).not.toContainText('00:00:');
   });
 
-  test('who has signed in once is not taken for a visitor', async ({ page, phone, shop }) => {
+  test('does not ask a customer with a stored sign-in to sign in again when their data fails to load', async ({
+    page,
+    phone,
+    shop,
+  }) => {
     await storeSignIn(page, phone, MARA.token);
     shop.control.override('customer/customerInitInfo', { status: 500, times: 1 });
     shop.control.override('assets/i18n', { status: 500, times: 1 });
     await page.goto('/');
-    // without the shop's words
+    // the English text itself, since the dictionary failed to load
     await expect(heading(page, 'NEW ITEMS')).toBeVisible();
     await page.route('**/customer/customerInitInfo*', async (route) => {
       await page.locator('ion-loading').waitFor();
@@ -179,10 +186,10 @@ test.describe('while the shop fails', () => {
     await expect(page.locator('app-login')).toHaveCount(0);
   });
 
-  test('the window says so, and one tap starts again', async ({ page, shop }) => {
+  test('offers to reload the home tab when the start has failed', async ({ page, shop }) => {
     shop.control.override('*', { status: 500 });
     await page.goto('/');
-    const reload = homeOf(page).getByRole('button', { name: 'Reload' });
+    const reload = homeTab(page).getByRole('button', { name: 'Reload' });
     await expect(reload).toBeVisible();
     shop.control.reset();
     await reload.click();

@@ -3,53 +3,53 @@ import { type BrowserContext, type Page, test as base } from '@playwright/test';
 import { openShop, type Shop } from '../local-shop/shop';
 
 interface Fixtures {
-  /** A shop of the test's own, which also serves the app. */
+  /** The local shop of this test only. It also serves the app. */
   shop: Shop;
-  /** Console errors that the journey provokes on purpose, by a part of their text. */
+  /** Parts of the messages of console errors that the test provokes on purpose. */
   expectedErrors: string[];
-  /** Somebody has signed in on this phone before. On a new one the welcome gift covers the first screen. */
+  /** Whether a customer has signed in on this phone before. If not, the welcome gift covers the first screen. */
   hasEarlierSignIn: boolean;
 }
 
-/** What the app finds in its store whenever it starts. Frames of other sites have no store. */
+/** Writes these values into the app's storage before each page load. Frames of other sites have no such storage. */
 export const presetStorage = (page: Page | BrowserContext, values: Record<string, string>) =>
-  page.addInitScript((kept) => {
+  page.addInitScript((stored) => {
     if (self !== top) return;
-    for (const [name, value] of Object.entries(kept)) localStorage.setItem(`CapacitorStorage.${name}`, value);
+    for (const [name, value] of Object.entries(stored)) localStorage.setItem(`CapacitorStorage.${name}`, value);
   }, values);
 
-/** Runs in the page: a text that lacks what belongs into it is an error, wherever it comes onto the screen. */
-function reportGaps(): void {
-  const gap = /.{0,40}(\{\d\}|\b(undefined|NaN)\b|\[object ).{0,40}/;
+/** Runs in the page. Logs an error for each displayed text with an unfilled placeholder, `undefined`, `NaN` or an object. */
+function reportIncompleteTexts(): void {
+  const incomplete = /.{0,40}(\{\d\}|\b(undefined|NaN)\b|\[object ).{0,40}/;
   const names = ['alt', 'aria-label', 'placeholder', 'title'];
   const textsOf = ({ type, target, addedNodes, attributeName }: MutationRecord) => {
     if (type === 'attributes') return [(target as Element).getAttribute(attributeName!)];
     return (type === 'childList' ? [...addedNodes] : [target]).map(({ textContent }) => textContent);
   };
   new MutationObserver((changes) => {
-    const [found] = changes.flatMap(textsOf).flatMap((text) => text?.match(gap) ?? []);
-    if (found) console.error(`a text with a gap: ${found}`);
+    const [match] = changes.flatMap(textsOf).flatMap((text) => text?.match(incomplete) ?? []);
+    if (match) console.error(`incomplete text: ${match}`);
   }).observe(document, { subtree: true, childList: true, characterData: true, attributeFilter: names });
 }
 
-/** The patterns of a page's routes that have met no request so far. */
-function watchRoutes(page: Page): Set<string> {
-  const idle = new Set<string>();
+/** Returns the URL patterns of the page's routes that have not intercepted a request yet. */
+function trackUnusedRoutes(page: Page): Set<string> {
+  const unused = new Set<string>();
   const route = page.route.bind(page);
   page.route = (pattern, handler, options) => {
-    idle.add(`${pattern}`);
-    const meet: typeof handler = (met, request) => {
-      idle.delete(`${pattern}`);
-      return handler(met, request);
+    unused.add(`${pattern}`);
+    const useRoute: typeof handler = (matched, request) => {
+      unused.delete(`${pattern}`);
+      return handler(matched, request);
     };
-    return route(pattern, meet, options);
+    return route(pattern, useRoute, options);
   };
-  return idle;
+  return unused;
 }
 
 /**
- * A journey fails on any uncaught error, any console error that it did not announce, any text with a gap, and any route
- * that meets no request: its pattern is wrong (a "*" stops at a slash), so the journey has not tried what it says.
+ * Also fails on each uncaught error, unexpected console error and incomplete text, and on each `page.route()` that has not
+ * intercepted a request: its pattern is probably wrong ("*" stops at a slash), so the test has not tested what it claims.
  */
 export const test = base.extend<Fixtures>({
   expectedErrors: [[], { option: true }],
@@ -60,17 +60,17 @@ export const test = base.extend<Fixtures>({
     await shop.close();
   },
   baseURL: async ({ shop }, use) => use(shop.url),
-  page: async ({ page, expectedErrors, hasEarlierSignIn: hasEarlierSignIn }, use) => {
+  page: async ({ page, expectedErrors, hasEarlierSignIn }, use) => {
     if (hasEarlierSignIn) await presetStorage(page, { firstLoginApp: 'true' });
-    await page.addInitScript(reportGaps);
+    await page.addInitScript(reportIncompleteTexts);
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(`uncaught: ${error.stack ?? error.message}`));
     page.on('console', (message) => {
       if (message.type() === 'error') errors.push(`${message.text()} (${message.location().url})`);
     });
-    const idleRoutes = watchRoutes(page);
+    const unusedRoutes = trackUnusedRoutes(page);
     await use(page);
-    if (idleRoutes.size) throw new Error(`No request came by ${[...idleRoutes].join(' or ')}`);
+    if (unusedRoutes.size) throw new Error(`No request matched the route ${[...unusedRoutes].join(' or ')}`);
     const unexpected = errors.filter((error) => !expectedErrors.some((part) => error.includes(part)));
     if (unexpected.length) throw new Error(`The browser reported errors:\n${unexpected.join('\n')}`);
   },

@@ -6,17 +6,18 @@ import { navigateTo } from './network-errors';
 import { expect, type Phone, test } from './phone';
 
 const lines = (page: Page) => page.locator('app-cart-line');
-const hasFocus = (page: Page, place: string) => expect(page.locator(`${place}:focus-within`)).toHaveCount(1);
+const expectFocusIn = (page: Page, container: string) =>
+  expect(page.locator(`${container}:focus-within`)).toHaveCount(1);
 
-/** Asks to delete the first line. The question takes the focus as soon as it stands. */
-async function askToDelete(page: Page): Promise<Locator> {
+/** Opens the dialog to delete the first cart line. Waits until it has the focus. */
+async function openDeletionDialog(page: Page): Promise<Locator> {
   await lines(page).first().getByRole('button', { name: 'Delete' }).press('Enter');
-  const question = page.getByRole('alertdialog');
-  await expect(question).toBeFocused();
-  return question;
+  const dialog = page.getByRole('alertdialog');
+  await expect(dialog).toBeFocused();
+  return dialog;
 }
 
-/** Tom stands in the cart, which is a tab. */
+/** Opens the cart tab for the customer Tom, with two products in the cart. */
 async function openCart(page: Page, phone: Phone, shop: Shop): Promise<void> {
   const customer = shop.state.byToken(TOM.token)!;
   for (const id of [10010, 13050]) tryAddToCart({ state: shop.state, customer }, customer.id, id, 2);
@@ -26,30 +27,30 @@ async function openCart(page: Page, phone: Phone, shop: Shop): Promise<void> {
   await expect(lines(page)).toHaveCount(2);
 }
 
-test('a keyboard goes from tab to tab', async ({ page, phone, shop }) => {
+test('switches tabs with the Enter key', async ({ page, phone, shop }) => {
   await openCart(page, phone, shop);
   await page.getByRole('tab', { name: 'Home' }).press('Enter');
   await expect(page).toHaveURL(/tabs\/home$/);
 });
 
-test('Enter answers a question that has something to tick', async ({ page, phone, shop }) => {
+test('closes a dialog that contains a checkbox with the Enter key', async ({ page, phone, shop }) => {
   await openCart(page, phone, shop);
-  const question = await askToDelete(page);
-  await expect(question.getByRole('checkbox')).toBeVisible();
-  await question.getByRole('button', { name: 'Cancel' }).press('Enter');
-  await expect(question).toBeHidden();
+  const dialog = await openDeletionDialog(page);
+  await expect(dialog.getByRole('checkbox')).toBeVisible();
+  await dialog.getByRole('button', { name: 'Cancel' }).press('Enter');
+  await expect(dialog).toBeHidden();
 });
 
-test('whoever deletes something hears of it, and goes on where it was', async ({ page, phone, shop }) => {
+test('announces the deletion of a cart line, and keeps the focus in the cart', async ({ page, phone, shop }) => {
   await openCart(page, phone, shop);
-  const question = await askToDelete(page);
-  await question.getByRole('button', { name: 'Confirm' }).press('Space');
+  const dialog = await openDeletionDialog(page);
+  await dialog.getByRole('button', { name: 'Confirm' }).press('Space');
   await expect(lines(page)).toHaveCount(1);
   await expect.soft(page.getByRole('status').filter({ hasText: 'successfully deleted' })).toBeVisible();
-  await hasFocus(page, 'app-product-list-cart');
+  await expectFocusIn(page, 'app-product-list-cart');
 });
 
-test('a sheet closes by its handle', async ({ page }) => {
+test('closes a sheet with its handle, and returns the focus to the button that opened it', async ({ page }) => {
   await page.goto('/');
   await expect(page.locator('app-home app-product-card').first()).toBeVisible();
   await navigateTo(page, '/product-list?searchCond={"keyword":"glass"}');
@@ -61,18 +62,18 @@ test('a sheet closes by its handle', async ({ page }) => {
   await expect(opener).toBeFocused();
 });
 
-test('a new page takes the focus, and the way back leads to what opened it', async ({ page }) => {
+test('moves the focus to a new page, and back to the link when that page is closed', async ({ page }) => {
   await page.goto('/');
   await expect(page.locator('app-home app-product-card').first()).toBeVisible();
   await navigateTo(page, '/product-list?searchCond={"keyword":"glass"}');
   const product = page.locator('app-product-list app-product-card .name').nth(2);
   await product.press('Enter');
-  await hasFocus(page, 'page-product-detail');
+  await expectFocusIn(page, 'page-product-detail');
   await page.locator('page-product-detail').getByRole('button', { name: 'Back' }).first().press('Enter');
   await expect(product).toBeFocused();
 });
 
-test('a button that was grey for a moment has its focus again', async ({ page, shop }) => {
+test('returns the focus to a button that was disabled for a moment', async ({ page, shop }) => {
   await page.goto('/');
   await expect(page.locator('app-home app-product-card').first()).toBeVisible();
   await navigateTo(page, '/product/detail?productId=10000');
@@ -83,14 +84,14 @@ test('a button that was grey for a moment has its focus again', async ({ page, s
   await expect(button).toBeFocused();
 });
 
-test('a way to a part of the page leads keys there, too', async ({ page }) => {
+test('moves the focus to the section that a link within the page leads to', async ({ page }) => {
   await page.goto('/');
   await expect(page.locator('app-home app-product-card').first()).toBeVisible();
   await navigateTo(page, '/product/detail?productId=10000');
   const product = page.locator('page-product-detail');
   await expect(product.locator('app-review').first()).toBeAttached();
   await product.getByRole('button', { name: /\d Reviews$/ }).press('Enter');
-  await hasFocus(page, '#review-section');
+  await expectFocusIn(page, '#review-section');
   await product.getByRole('button', { name: 'Overview' }).press('Enter');
   await expect(product.getByRole('heading', { level: 1 })).toBeFocused();
 

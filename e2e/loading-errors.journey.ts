@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { tryAddToCart } from '../local-shop/cart';
 import type { Shop } from '../local-shop/shop';
 import { caseGroups } from './case-groups';
-import { MARA, storeSignIn } from './customers';
+import { MARA, storeSignIn, waitForStoredSignIn } from './customers';
 import { discoveryLoads } from './discovery-cases';
 import { type LoadCase, navigateTo, recordToasts, testFailedRefresh, testLoadErrors } from './network-errors';
 import { expect, type Phone, test } from './phone';
@@ -14,9 +14,9 @@ test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
 
 const SIMILAR = '/similar?isSearch=0&img=/server/pictures/glass-round-emerald.webp';
 
-const toCheckout = (page: Page) => page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' }).click();
+const openCheckout = (page: Page) => page.locator('app-cart-foot').getByRole('button', { name: 'Checkout' }).click();
 
-const lists: Record<string, LoadCase> = {
+const productLists: Record<string, LoadCase> = {
   'product list': {
     endpoint: 'product/list',
     path: '/product-list?searchCond={"keyword":"glass"}',
@@ -27,45 +27,45 @@ const lists: Record<string, LoadCase> = {
     path: '/product/detail?productId=10000',
     loadedContent: (page) => page.locator('page-product-detail h1'),
   },
-  'what there is to say of a product': {
+  'product description': {
     endpoint: 'product/newDetailOther',
     path: '/product/detail?productId=10000',
     loadedContent: (page) => page.locator('app-specification dl'),
   },
-  'how a product travels': {
+  'shipping of a product': {
     endpoint: 'product/newDetailOtherData',
     path: '/product/detail?productId=10000',
     loadedContent: (page) => page.locator('app-shipping .rule'),
   },
-  'what goes with a product': {
+  'recommendations for a product': {
     endpoint: 'product/newDetailData',
     path: '/product/detail?productId=10000',
     loadedContent: (page) => page.getByRole('heading', { name: 'Similar Items' }),
   },
-  'company for few results': {
+  'more products below few search results': {
     endpoint: 'product/tooFewResults',
     mayBeEmpty: true,
     path: '/product-list?searchCond={"keyword":"garnet"}',
     loadedContent: (page) => page.locator('app-product-feed app-product-list-grid app-product-card'),
   },
-  'what the customer saw last': {
+  'recently viewed products': {
     endpoint: 'product/getRecentlyVieweds',
     mayBeEmpty: true,
     path: '/product-list?searchCond={"keyword":"no such thing"}',
     loadedContent: (page) => page.locator('app-no-result').getByRole('heading', { name: 'Recently Viewed' }),
   },
-  'similar things': {
+  'similar products': {
     endpoint: 'product/productMasterImageSearch',
     path: SIMILAR,
     loadedContent: (page) => page.locator('app-similar app-product-card'),
   },
-  'ideas for a search': {
+  'popular searches': {
     endpoint: 'index/init',
     path: '/search',
     loadedContent: (page) => page.getByRole('heading', { name: 'Popular Searches' }),
     mayBeEmpty: true,
   },
-  'what looks like a photo': {
+  'results of a photo search': {
     endpoint: 'product/productImageSearch',
     path: '/img-search-list?key=glass-round-emerald.webp',
     loadedContent: (page) => page.locator('app-img-search-list app-product-card'),
@@ -76,7 +76,7 @@ const lists: Record<string, LoadCase> = {
     open: (page) => page.getByRole('button', { name: 'Options' }).first().click(),
     loadedContent: (page) => page.locator('app-product-info-modal').getByRole('button', { name: 'Add To Cart' }),
   },
-  departments: {
+  'top categories': {
     endpoint: 'category/getRootCategories',
     path: '/new-category',
     loadedContent: (page) => page.locator('app-new-category .rail button'),
@@ -109,7 +109,7 @@ const lists: Record<string, LoadCase> = {
     path: '/favorite-brands',
     loadedContent: (page) => page.locator('app-favorite-brands app-supplier'),
   },
-  'what was looked at': {
+  'browsing history': {
     endpoint: 'myAccount/newHistoryBrowsing',
     mayBeEmpty: true,
     path: '/history-browsing',
@@ -122,7 +122,7 @@ const lists: Record<string, LoadCase> = {
   },
 };
 
-const pages: Record<string, LoadCase> = {
+const otherPages: Record<string, LoadCase> = {
   'help centre': {
     endpoint: 'index/helpCenter',
     path: SIMILAR,
@@ -139,30 +139,30 @@ const pages: Record<string, LoadCase> = {
     path: '/cart',
     loadedContent: (page) => page.locator('app-cart-line'),
   },
-  'what the cart comes to': {
+  'cart total': {
     endpoint: 'cart/getCartInfo',
     path: '/cart',
     loadedContent: (page) => page.locator('app-cart-foot'),
   },
-  'whether the cart can be ordered': {
+  'cart check before the checkout': {
     endpoint: 'checkout/checkCart',
     path: '/cart',
-    open: toCheckout,
+    open: openCheckout,
     loadedContent: (page) => page.locator('app-address-block'),
   },
-  'what is ordered': {
+  'products at the checkout': {
     endpoint: 'checkout/loadCheckoutItems',
     path: '/cart',
-    open: toCheckout,
+    open: openCheckout,
     loadedContent: (page) => page.locator('app-product-item img'),
   },
   'shipping methods': {
     endpoint: 'checkout/shippingMethodList149',
     path: '/cart',
-    open: toCheckout,
+    open: openCheckout,
     loadedContent: (page) => page.locator('app-shipping-method-list'),
   },
-  'what shipping costs': {
+  'shipping fees': {
     endpoint: 'deliveryFee/calShippingMethod',
     path: '/delivery-fee',
     open: async (page) => {
@@ -171,7 +171,7 @@ const pages: Record<string, LoadCase> = {
     },
     loadedContent: (page) => page.locator('app-delivery-fee td'),
   },
-  'products for one customer': {
+  'personal offers': {
     endpoint: 'myAccount/onlyForYouList',
     mayBeEmpty: true,
     path: '/only-for-you',
@@ -183,7 +183,7 @@ const pages: Record<string, LoadCase> = {
     mayBeEmpty: true,
     loadedContent: (page) => page.getByRole('button', { name: 'Continue Shopping' }),
   },
-  'wish lists to choose from': {
+  'choice of wish lists': {
     endpoint: 'wishlist/wishListDirs',
     mayBeEmpty: true,
     path: '/add-to-wishlist?productIds=101&isAddOrRemoveOther=true',
@@ -219,7 +219,7 @@ const pages: Record<string, LoadCase> = {
     path: '/address-book',
     loadedContent: (page) => page.locator('app-address-book article'),
   },
-  'the customer’s own tab': {
+  'account tab': {
     endpoint: 'customer/accountHomeInfo',
     path: '/myaccount',
     startsAtTop: true,
@@ -241,19 +241,19 @@ const pages: Record<string, LoadCase> = {
     mayBeEmpty: true,
     loadedContent: (page) => page.locator('app-message-list .ticket'),
   },
-  'a conversation with the shop': {
+  'messages of a ticket': {
     endpoint: 'ticket/ticketDetail',
     path: '/message-detail?ticketId=800001',
     loadedContent: (page) => page.locator('app-ticket-reply'),
   },
-  'what Europeans stock up on': {
+  'stock-up offers for the EU': {
     endpoint: 'product/newEuThemeData',
     path: '/eu-theme',
     loadedContent: (page) => page.locator('app-eu-theme .cards .zv-card h4'),
   },
 };
 
-/** Of Mara: it has been sent in three parcels. */
+/** An order of Mara's that was sent in three parcels. */
 const ORDER = 'orderId=26048899';
 
 const orders: Record<string, LoadCase> = {
@@ -263,24 +263,24 @@ const orders: Record<string, LoadCase> = {
     path: '/order-list?orderStatus=0',
     loadedContent: (page) => page.locator('app-order-list article'),
   },
-  'an order': {
+  'order details': {
     endpoint: 'order/detail',
     path: `/order-detail?${ORDER}`,
     loadedContent: (page) => page.locator('app-order-detail app-money-lines'),
   },
-  'where an order is': {
+  'order tracking': {
     endpoint: 'order/newTracking',
     path: `/order-detail?${ORDER}`,
     mayBeEmpty: true,
     loadedContent: (page) => page.locator('app-order-tracking table'),
   },
-  'what is in its parcels': {
+  'products in each parcel': {
     endpoint: 'order/getAllItemProductInfo',
     path: `/order-detail?${ORDER}`,
     mayBeEmpty: true,
     loadedContent: (page) => page.locator('app-ordered-goods .zv-peek'),
   },
-  'where an order goes': {
+  'shipping address of an order': {
     endpoint: 'order/shippingInfo',
     path: `/order-detail?${ORDER}`,
     loadedContent: (page) => page.getByRole('button', { name: 'Shipping Address' }),
@@ -290,18 +290,18 @@ const orders: Record<string, LoadCase> = {
     path: `/order-item-list?${ORDER}&status=6`,
     loadedContent: (page) => page.locator('app-order-item-row'),
   },
-  'an item as it was ordered': {
+  'details of an ordered item': {
     endpoint: 'order/item',
     path: `/order-item?${ORDER}&itemId=1`,
     loadedContent: (page) => page.locator('app-order-item h2'),
   },
-  'all that was bought': {
+  'purchase history': {
     endpoint: 'myAccount/purchaseHistory',
     mayBeEmpty: true,
     path: '/purchase-history',
     loadedContent: (page) => page.locator('app-purchase-history app-product-row'),
   },
-  'all that was cancelled': {
+  'cancelled products': {
     endpoint: 'myAccount/canceledProducts',
     mayBeEmpty: true,
     path: '/cancel-item',
@@ -309,118 +309,118 @@ const orders: Record<string, LoadCase> = {
   },
 };
 
-/** Of Mara: it ran short. */
-const SHORT = 'orderId=26050249';
+/** An order of Mara's with products that are out of stock. */
+const SHORT_ORDER = 'orderId=26050249';
 
 const replacement: Record<string, LoadCase> = {
-  'what an order lacks': {
+  'missing products of an order': {
     endpoint: 'replacement/shortOfStock',
-    path: `/order-detail?${SHORT}`,
+    path: `/order-detail?${SHORT_ORDER}`,
     open: (page) => page.getByRole('button', { name: 'Select Replacements' }).click(),
     loadedContent: (page) => page.locator('app-replacement-product app-goods-row'),
   },
-  'similar things instead': {
+  'similar products as replacements': {
     endpoint: 'replacement/similarItems',
     mayBeEmpty: true,
-    path: `/replacement-list?${SHORT}&productId=10000`,
+    path: `/replacement-list?${SHORT_ORDER}&productId=10000`,
     loadedContent: (page) => page.locator('app-replacement-list app-product-card'),
   },
-  'things in stock instead': {
+  'products in stock as replacements': {
     endpoint: 'replacement/showStockProduct',
     mayBeEmpty: true,
-    path: `/replacement-list?${SHORT}&isRestBatchType=true`,
+    path: `/replacement-list?${SHORT_ORDER}&isRestBatchType=true`,
     loadedContent: (page) => page.locator('app-replacement-list app-product-card'),
   },
   'replacement cart': {
     endpoint: 'replacement/showReplacement',
-    path: `/replacement-cart?${SHORT}`,
+    path: `/replacement-cart?${SHORT_ORDER}`,
     loadedContent: (page) => page.locator('app-replacement-cart app-parcel-costs'),
   },
-  'ways to send a part': {
+  'shipping methods of a replacement': {
     endpoint: 'replacement/shippingMethodInReplacement',
-    path: `/replacement-cart?${SHORT}`,
+    path: `/replacement-cart?${SHORT_ORDER}`,
     open: (page) => page.getByRole('button', { name: 'Calculate Shipping' }).click(),
     loadedContent: (page) => page.locator('app-replacement-delivery').getByRole('radio'),
   },
   'an order in two parcels': {
     endpoint: 'replacement/showPartOrder',
-    path: `/replacement-part-order?${SHORT}`,
+    path: `/replacement-part-order?${SHORT_ORDER}`,
     loadedContent: (page) => page.locator('app-replacement-part-order app-parcel-costs'),
   },
   'an order without the rest': {
     endpoint: 'replacement/showRefuseReplacement',
-    path: `/replacement-refuse-details?${SHORT}`,
+    path: `/replacement-refuse-details?${SHORT_ORDER}`,
     loadedContent: (page) => page.locator('app-replacement-refuse-details app-parcel-costs'),
   },
 };
 
-for (const [, loads, title] of caseGroups({
-  lists,
-  pages,
+for (const [, loads, group] of caseGroups({
+  'product lists': productLists,
+  'other pages': otherPages,
   orders,
-  replacement,
-  loadsOfRewards: rewardLoads,
-  loadsOfProgrammes: programmeLoads,
-  loadsOfDiscovery: discoveryLoads,
-  loadsOfProjects: projectLoads,
+  replacements: replacement,
+  rewards: rewardLoads,
+  'customer programmes': programmeLoads,
+  discovery: discoveryLoads,
+  projects: projectLoads,
 })) {
-  /** As Mara, who has something in her cart. */
-  const begin = async (page: Page, phone: Phone, shop: Shop) => {
+  /** Starts the app for the customer Mara, with a product in the cart. */
+  const startAsMara = async (page: Page, phone: Phone, shop: Shop) => {
     const mara = shop.state.byToken(MARA.token)!;
-    // nothing lies over the tabs
+    // prevents the pop-up with VIP news
     mara.hasSeenVipNews = true;
     tryAddToCart(shop, mara.id, 10010, 1);
     await recordToasts(page);
     await storeSignIn(page, phone, MARA.token);
     await page.goto('/');
-    await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+    await waitForStoredSignIn(shop);
   };
 
-  test(`what could not be loaded says so, and comes at a tap: ${title}`, async ({ page, phone, shop }) => {
+  test(`offers to reload what failed to load: ${group}`, async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
-    await begin(page, phone, shop);
+    await startAsMara(page, phone, shop);
     for (const [name, load] of loads) await testLoadErrors(name, load, page, shop);
   });
 
-  test(`what stands there stays when it is asked for again in vain: ${title}`, async ({ page, phone, shop }) => {
+  test(`keeps the loaded data when a refresh fails: ${group}`, async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
-    await begin(page, phone, shop);
+    await startAsMara(page, phone, shop);
     const pages = loads.filter(([, { open }]) => !open);
     for (const path of new Set(pages.map(([, load]) => load.path))) {
-      const parts = pages.filter(([, load]) => load.path === path);
-      await testFailedRefresh(path, parts, page, phone, shop);
+      const loadsOfPage = pages.filter(([, load]) => load.path === path);
+      await testFailedRefresh(path, loadsOfPage, page, phone, shop);
     }
   });
 }
 
-test('a line that comes late brings what has failed, and the page in sight up to date', async ({
+test('reloads a failed page and refreshes an outdated one as soon as the phone is online again', async ({
   page,
   phone,
   shop,
 }) => {
-  const line = async (isThere: boolean) => {
-    if (isThere) shop.control.reset();
+  const setOnline = async (isOnline: boolean) => {
+    if (isOnline) shop.control.reset();
     else shop.control.override('*', { drop: true });
-    await page.evaluate((isThere) => {
-      Object.defineProperty(navigator, 'onLine', { configurable: true, value: isThere });
-      dispatchEvent(new Event(isThere ? 'online' : 'offline'));
-    }, isThere);
+    await page.evaluate((isOnline) => {
+      Object.defineProperty(navigator, 'onLine', { configurable: true, value: isOnline });
+      dispatchEvent(new Event(isOnline ? 'online' : 'offline'));
+    }, isOnline);
   };
   await storeSignIn(page, phone, MARA.token);
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
-  await line(false);
+  await waitForStoredSignIn(shop);
+  await setOnline(false);
   await navigateTo(page, '/product/detail?productId=10000');
   await expect(page.getByRole('button', { name: 'Reload' })).toBeVisible();
-  await line(true);
+  await setOnline(true);
   await expect(page.locator('page-product-detail h1')).toBeVisible();
 
   await navigateTo(page, '/wish-list');
   await expect(page.locator('app-wish-list article').first()).toBeVisible();
-  await line(false);
+  await setOnline(false);
   await phone.tapPushMessage({ link: '/wish-list' });
-  // the page has waited for a line, and then tried twice
+  // the page has waited for a connection and then sent its request twice
   await page.waitForTimeout(5500);
-  await line(true);
+  await setOnline(true);
   await expect.poll(() => shop.control.count('wishlist/wishListDirHome')).toBe(1);
 });

@@ -8,10 +8,10 @@ import type { UpdateQtyResult } from '../src/app/core/records/cart';
 import { ResponseState } from '../src/app/core/response-state';
 
 const TOM = 1002;
-const [GLASS, MALACHITE, PEARLS, GONE] = [10010, 13050, 28900, 10201];
+const [GLASS, MALACHITE, PEARLS, SOLD_OUT] = [10010, 13050, 28900, 10201];
 
-/** A shop of its own, and ways in which its customer asks for a quantity of something. */
-function open() {
+/** Creates the state of a local shop. Returns it with helpers that send requests and read quantities for the customer Tom. */
+function createShop() {
   const state = new ShopState();
   const customer = state.accounts.find(({ id }) => id === TOM)!;
   const call = (body: unknown, query: Record<string, string> = {}) =>
@@ -20,53 +20,53 @@ function open() {
   return { state, customer, call, qtyOf };
 }
 
-test('every way into a cart knows stock, limits and minimums', () => {
-  const ways: Record<string, (shop: ReturnType<typeof open>, id: number, qty: number) => unknown> = {
-    'one by one': ({ call }, productId, qty) =>
+test('applies stock, maximum and minimum quantities in the local shop, however a product gets into the cart', () => {
+  const methods: Record<string, (shop: ReturnType<typeof createShop>, id: number, qty: number) => unknown> = {
+    'single product': ({ call }, productId, qty) =>
       cartRoutes['GET cart/addToCart'](call(undefined, { productId: String(productId), qty: String(qty) })),
-    'several at once': ({ call }, productId, qty) =>
+    'several products': ({ call }, productId, qty) =>
       cartRoutes['POST cart/batchAddToCart'](call({ ipProducts: [{ productId, qty }] })),
-    'another quantity': ({ state, call }, productId, qty) => {
+    'changed quantity': ({ state, call }, productId, qty) => {
       const { id } = state.cart(TOM).find((line) => line.productId === productId) ?? state.addToCart(TOM, productId, 1);
       return cartRoutes['POST cart/updateQty'](call({ cartId: id, qty }));
     },
-    'with a sign-in': ({ state, customer }, productId, qty) => {
+    'cart of a visitor': ({ state, customer }, productId, qty) => {
       const visitor = state.newVisitor();
       state.addToCart(visitor, productId, qty);
       return mergeVisitorCart(state, visitor, customer, []);
     },
   };
-  for (const [way, add] of Object.entries(ways)) {
-    const shop = open();
-    add(shop, GLASS, 9999);
-    add(shop, GLASS, 9999);
-    expect(shop.qtyOf(GLASS), `${way}: what a line takes`).toBe(9999);
-    add(shop, MALACHITE, 7);
-    expect(shop.qtyOf(MALACHITE), `${way}: the last of their kind`).toBeLessThanOrEqual(6);
-    add(shop, PEARLS, 1);
-    expect(shop.qtyOf(PEARLS), `${way}: the least quantity`).toBe(3);
+  for (const [method, addProduct] of Object.entries(methods)) {
+    const shop = createShop();
+    addProduct(shop, GLASS, 9999);
+    addProduct(shop, GLASS, 9999);
+    expect(shop.qtyOf(GLASS), `${method}: maximum quantity`).toBe(9999);
+    addProduct(shop, MALACHITE, 7);
+    expect(shop.qtyOf(MALACHITE), `${method}: stock`).toBeLessThanOrEqual(6);
+    addProduct(shop, PEARLS, 1);
+    expect(shop.qtyOf(PEARLS), `${method}: minimum quantity`).toBe(3);
   }
 });
 
-test('a line that others have bought up can not be ordered, and is not billed', () => {
-  const { state, customer, call } = open();
+test('excludes sold out cart lines from the order and the total in the local shop', () => {
+  const { state, customer, call } = createShop();
   const owner = { state, customer, owner: TOM };
   const { line } = tryAddToCart(owner, TOM, MALACHITE, 5);
-  state.addToCart(TOM, GONE, 1);
+  state.addToCart(TOM, SOLD_OUT, 1);
   tryAddToCart(owner, TOM, GLASS, 10);
   expect(billOf(owner)).toMatchObject({ packages: 15, goods: 154.7, total: 154.7 });
 
   state.stock.set(productById(MALACHITE) as Product, 2);
   expect(state.cart(TOM).map((each) => unavailableReason(each, owner))).toEqual([undefined, 'gone', 'short']);
   expect(billOf(owner).goods).toBe(22.6);
-  const answer = cartRoutes['POST cart/updateQty'](call({ cartId: line!.id, qty: 4 })) as UpdateQtyResult;
-  expect(answer).toMatchObject({ status: ResponseState.StockNotEnough, item: { qty: 2, shortageInStock: false } });
+  const response = cartRoutes['POST cart/updateQty'](call({ cartId: line!.id, qty: 4 })) as UpdateQtyResult;
+  expect(response).toMatchObject({ status: ResponseState.StockNotEnough, item: { qty: 2, shortageInStock: false } });
   state.stock.set(productById(MALACHITE) as Product, 0);
   expect(unavailableReason(line!, owner)).toBe('gone');
 });
 
-test('what the shop offers is what it sells: no batch discount on personal offers, no orders of limited goods', () => {
-  const { state, customer, call } = open();
+test('gives no batch discount on personal offers, and offers no sold out clearance products in the local shop', () => {
+  const { state, customer, call } = createShop();
   customer.batchDiscount = 8;
   const personal = products.find(({ onlyForYou, deal }) => onlyForYou && !deal)!;
   expect([personal, productById(GLASS)!].map((each) => percentFor(each, { state, customer }))).toEqual([100, 92]);

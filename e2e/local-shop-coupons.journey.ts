@@ -10,7 +10,7 @@ import { OrderStatus } from '../src/app/core/records/order-status';
 import { createOrder } from './create-order';
 import { expect, test } from './journey';
 
-test('the local shop reckons coupons by their conditions, in dollars and in the currency shown', () => {
+test('calculates the value of coupons in the local shop by their conditions and the currency', () => {
   const { accounts, currencies } = new ShopState();
   const customer = accounts.find(({ email }) => email === 'mara.lind@example.com')!;
   customer.coupons = [
@@ -21,7 +21,7 @@ test('the local shop reckons coupons by their conditions, in dollars and in the 
     { code: 'BEADS5' },
   ];
   const cases: [goods: number, currency: string, options: string][] = [
-    // a "*" is what the shop proposes
+    // "*" marks the coupon that the shop preselects
     [48.99, 'USD', 'GIFT30 18.5'],
     [49, 'USD', 'GIFT30 18.5, BEADS5* 5'],
     [99.95, 'USD', 'SHINE10* 10, GIFT30 18.5, BEADS5 5'],
@@ -38,27 +38,27 @@ test('the local shop reckons coupons by their conditions, in dollars and in the 
   }
 });
 
-test('a gift card is sent on its day, and has its money again when its order is cancelled', () => {
+test('sends a gift card on its date in the local shop, and returns its money when an order is cancelled', () => {
   const state = new ShopState();
   const [customer] = state.accounts;
   const call = { state, customer, currency: state.currencies[0], lang: 'en' };
   const names = { sendToUser: 'Tom', fromUser: 'Mara', sendToEmail: customer.email };
-  const buy = (sendDate: string) => {
+  const buyGiftCard = (sendDate: string) => {
     const body = { ...names, productCode: 'GIFTCARD50', qty: 1, sendDate };
     const order = state.orders.find(orderGiftCard({ ...call, body } as Call).data, customer.id)!;
     pay(order, { by: 'PayPal', usd: 50 });
     return order;
   };
-  const cards = () => customer.coupons.filter(({ terms }) => terms?.giftCardUsd === 50);
-  buy(new Date().toISOString());
-  buy(dateIn(-3));
-  expect(cards()).toHaveLength(2);
-  const later = buy(dateIn(1));
-  expect([cards().length, statusOf(later)]).toEqual([2, OrderStatus.Preparing]);
-  while (statusOf(later) !== OrderStatus.Finished) advanceOrder(later);
-  expect(cards()).toHaveLength(3);
+  const sentCards = () => customer.coupons.filter(({ terms }) => terms?.giftCardUsd === 50);
+  buyGiftCard(new Date().toISOString());
+  buyGiftCard(dateIn(-3));
+  expect(sentCards()).toHaveLength(2);
+  const scheduledOrder = buyGiftCard(dateIn(1));
+  expect([sentCards().length, statusOf(scheduledOrder)]).toEqual([2, OrderStatus.Preparing]);
+  while (statusOf(scheduledOrder) !== OrderStatus.Finished) advanceOrder(scheduledOrder);
+  expect(sentCards()).toHaveLength(3);
 
-  const [card] = cards();
+  const [card] = sentCards();
   const order = createOrder({ state }, customer, 50);
   redeemExtras(order, customer, { couponCode: card.code, isUseCash: false });
   expect([couponWorth(card, 0), card.orderId]).toEqual([0, order.id]);

@@ -16,8 +16,8 @@ function encrypted(text: string): string {
   return encodeURIComponent(block.toString('base64'));
 }
 
-/** The shop as the app asks it: one browser's cookies, and the token of whoever is signed in. */
-class Asker {
+/** Sends requests to the local shop as the app does, with the cookies of one browser and the token of the customer. */
+class ShopClient {
   token?: string;
 
   constructor(
@@ -49,37 +49,41 @@ class Asker {
   }
 }
 
-const test = base.extend<{ ask: Asker }>({
-  ask: async ({ request, shop }, use) => use(new Asker(request, shop)),
+const test = base.extend<{ client: ShopClient }>({
+  client: async ({ request, shop }, use) => use(new ShopClient(request, shop)),
 });
 
-test('a customer is no business of visitors and other customers', async ({ ask }) => {
-  const open: string[] = [];
+test('denies visitors and other customers access to the data of a customer in the local shop', async ({ client }) => {
+  const accessible: string[] = [];
   for (const token of [undefined, TOM.token]) {
-    ask.token = token;
+    client.token = token;
     for (const name of Object.keys(routes)) {
       const [method, route] = name.split(' ');
       if (UNAUTHENTICATED_REPORTS.includes(route)) continue;
       const path = route.replace(/:\w+/g, String(MARA));
-      const ways = ['customerId', 'cartCustomerId', 'cookieCustomerId'].map((key) => `${path}?${key}=${MARA}`);
-      if (/:(customer|owner)\b/.test(route)) ways.push(path);
-      for (const way of ways) if ((await ask.status(method, way)) !== 403) open.push(`${method} ${way}`);
+      const paths = ['customerId', 'cartCustomerId', 'cookieCustomerId'].map((key) => `${path}?${key}=${MARA}`);
+      if (/:(customer|owner)\b/.test(route)) paths.push(path);
+      for (const pathWithCustomer of paths)
+        if ((await client.status(method, pathWithCustomer)) !== 403) accessible.push(`${method} ${pathWithCustomer}`);
     }
   }
-  expect(open).toEqual([]);
+  expect(accessible).toEqual([]);
 });
 
-test("a visitor's cart survives signing in, with its ticks", async ({ ask, shop }) => {
+test('merges the cart of a visitor and its selection into the cart of the customer in the local shop', async ({
+  client,
+  shop,
+}) => {
   const [glass, cord] = [10010, 10020];
-  const first = await ask.get<{ id: number; cartCustomerId: number }>(`cart/addToCart?productId=${glass}&qty=2`);
+  const first = await client.get<{ id: number; cartCustomerId: number }>(`cart/addToCart?productId=${glass}&qty=2`);
   const visitor = first.cartCustomerId;
-  await ask.get(`cart/addToCart?productId=${cord}&qty=1&cartCustomerId=${visitor}`);
-  const owned = shop.state.addToCart(TOM.id, glass, 3);
+  await client.get(`cart/addToCart?productId=${cord}&qty=1&cartCustomerId=${visitor}`);
+  const lineOfCustomer = shop.state.addToCart(TOM.id, glass, 3);
 
   const query = `?cookieCustomerId=${visitor}&checkedCartId=${first.id}`;
-  const answer = await ask.signIn(TOM.password, { query });
+  const result = await client.signIn(TOM.password, { query });
 
-  expect(answer).toMatchObject({ customer: { id: TOM.id }, cartNum: 2, checkedCartIds: [owned.id] });
+  expect(result).toMatchObject({ customer: { id: TOM.id }, cartNum: 2, checkedCartIds: [lineOfCustomer.id] });
   expect(shop.state.cart(TOM.id).map(({ productId, qty }) => [productId, qty])).toEqual([
     [cord, 1],
     [glass, 5],
@@ -87,27 +91,27 @@ test("a visitor's cart survives signing in, with its ticks", async ({ ask, shop 
   expect(shop.state.cart(visitor)).toEqual([]);
 });
 
-test('after three wrong passwords the right one needs the image code', async ({ ask, shop }) => {
+test('requires an image code in the local shop after three wrong passwords', async ({ client, shop }) => {
   for (const state of [-1, -1, -3]) {
-    expect(await ask.signIn('wrong')).toMatchObject({ responseInfo: { state } });
+    expect(await client.signIn('wrong')).toMatchObject({ responseInfo: { state } });
   }
-  expect(await ask.get('customer/needCode')).toBe('1:0');
-  expect(await ask.signIn(TOM.password)).toMatchObject({ responseInfo: { message: 'ERROR_VERIFY_CODE' } });
+  expect(await client.get('customer/needCode')).toBe('1:0');
+  expect(await client.signIn(TOM.password)).toMatchObject({ responseInfo: { message: 'ERROR_VERIFY_CODE' } });
 
-  await ask.status('GET', 'validateCode?type=byteCode');
+  await client.status('GET', 'validateCode?type=byteCode');
   const [{ imageCode }] = shop.state.sessions.values();
-  expect(await ask.signIn(TOM.password, { imageCode: imageCode!.toLowerCase() })).toMatchObject({
+  expect(await client.signIn(TOM.password, { imageCode: imageCode!.toLowerCase() })).toMatchObject({
     loginInfo: TOM.token,
     customer: { email: TOM.email },
   });
 });
 
-test('nobody reads a password, neither in answers nor in the record of requests', async ({ ask, shop }) => {
-  const { token } = await ask.signIn(TOM.password).then(({ loginInfo }) => ({ token: loginInfo! }));
-  ask.token = token;
-  await ask.get(`customer/changePassword?customerId=${TOM.id}&oldPwd=${TOM.password}&newPwd=garnet77`);
-  const answers = [await ask.get(`customer/customerInfo/${TOM.id}`), await ask.signIn('garnet77')];
+test('reveals no password in the responses and the request log of the local shop', async ({ client, shop }) => {
+  const { token } = await client.signIn(TOM.password).then(({ loginInfo }) => ({ token: loginInfo! }));
+  client.token = token;
+  await client.get(`customer/changePassword?customerId=${TOM.id}&oldPwd=${TOM.password}&newPwd=garnet77`);
+  const responses = [await client.get(`customer/customerInfo/${TOM.id}`), await client.signIn('garnet77')];
 
-  expect(JSON.stringify(answers)).toContain(TOM.email);
-  expect(JSON.stringify([answers, shop.control.log])).not.toMatch(/pearls123|garnet77/);
+  expect(JSON.stringify(responses)).toContain(TOM.email);
+  expect(JSON.stringify([responses, shop.control.log])).not.toMatch(/pearls123|garnet77/);
 });

@@ -4,43 +4,43 @@ import type { Shop } from '../local-shop/shop';
 import { ResponseState } from '../src/app/core/response-state';
 import { expect, type Phone } from './phone';
 
-/** What the table of changes knows of each: a screen joins it with one entry. */
+/** A change of the customer's data that `testMutationErrors()` tests. */
 export interface MutationCase {
   endpoint: string;
-  /** Sees to it that the shop holds what it needs, whatever was done before. */
+  /** Puts the data into the local shop that the change needs. */
   setUp?: (shop: Shop) => unknown;
-  /** The page where it is made; without one the page stays. */
+  /** URL of the page with the button. Without it, the current page is used. */
   path?: string;
-  /** Opens or fills in what the last tap needs, also after a try that failed. */
+  /** Opens the dialog or fills in the form with the button. Runs before each try, so it may find them already open. */
   prepare?: (page: Page, shop: Shop) => Promise<unknown>;
-  /** The tap that makes the change. */
+  /** The button that sends the request. */
   button: (page: Page) => Locator;
-  /** How the shop refuses it, if not by the state of a system error. */
+  /** The response with which the server refuses the change. Default: the state of a system error. */
   refusal?: unknown;
-  /** The shop may answer nothing although it has done it. */
+  /** An empty response means success. */
   mayBeEmpty?: boolean;
-  /** The same endpoint tells afterwards whether it was done. */
+  /** The app finds out the outcome by a second request to the same endpoint. */
   isCheckedBySameEndpoint?: boolean;
-  /** Nobody can find out whether it was done, and once more does no harm: after a lost answer the customer taps again. */
+  /** The app can't find out the outcome, but the change can be repeated safely: after a lost response, the customer taps again. */
   isRetriedByCustomer?: boolean;
-  /** What the customer hears while nobody knows whether it was done, if not the usual words. */
+  /** The message while the outcome is unknown. Default: `UNKNOWN_OUTCOME`. */
   unknownOutcomeText?: string;
-  /** What the customer sees, or hears in a toast, once it is done. */
+  /** The text of the toast after success, or an element that is only visible then. */
   expectedResult: string | ((page: Page) => Locator);
 }
 
 const UNKNOWN_OUTCOME = "We don't know yet whether this has worked. Please look before you try again.";
 
-/** After these the phone can't know whether anything was changed. */
-const UNCLEAR = ['broken', 'empty answer'];
+/** Failures after which the app can't know whether the change was made. */
+const UNKNOWN_OUTCOMES = ['server error', 'empty response'];
 
-/** Ways in which nothing is changed. */
+/** Failures in which the change is not made. */
 const FAILURES: Record<string, ResponseOverride> = {
   refused: {},
   forbidden: { status: 403 },
-  broken: { status: 500 },
-  'empty answer': { answer: null },
-  'two taps': { status: 403, delay: 300 },
+  'server error': { status: 500 },
+  'empty response': { answer: null },
+  'double tap': { status: 403, delay: 300 },
 };
 
 declare global {
@@ -49,22 +49,22 @@ declare global {
   }
 }
 
-/** Keeps what toasts say, from the next page on. */
+/** Collects the messages of all toasts in `window.toastMessages`, from the next page load on. */
 export async function recordToasts(page: Page): Promise<void> {
   await page.addInitScript(() => {
     window.toastMessages = [];
     const isToast = (node: Node): node is HTMLIonToastElement => node.nodeName === 'ION-TOAST';
-    new MutationObserver((changes) => {
-      for (const toast of changes.flatMap(({ addedNodes }) => [...addedNodes]).filter(isToast)) {
+    new MutationObserver((mutations) => {
+      for (const toast of mutations.flatMap(({ addedNodes }) => [...addedNodes]).filter(isToast)) {
         window.toastMessages.push(String(toast.message));
-        // it would lie over the next button
+        // keeps toasts from covering the next button
         toast.style.pointerEvents = 'none';
       }
     }).observe(document, { childList: true, subtree: true });
   });
 }
 
-/** Goes to another page of the running app, whatever lies over this one. */
+/** Opens a page of the running app by its URL. Closes open modals first. */
 export async function navigateTo(page: Page, path: string): Promise<void> {
   await page.evaluate(async (address) => {
     for (const modal of document.querySelectorAll('ion-modal')) await modal.dismiss();
@@ -73,148 +73,147 @@ export async function navigateTo(page: Page, path: string): Promise<void> {
   }, path);
 }
 
-/** What the app has asked for is old then. */
+/** Moves the clock of the page, so that loaded data counts as stale. */
 export const advanceOneMinute = (page: Page) =>
   page.evaluate(() => {
     const { now } = Date;
     Date.now = () => now() + 61_000;
   });
 
-/** The customer lays the phone aside, and takes it up again after a while. */
+/** Sends the app to the background and brings it back after a simulated minute. */
 export async function resumeAfterOneMinute(page: Page, phone: Phone): Promise<void> {
   await phone.raise('App.appStateChange', { isActive: false });
   await advanceOneMinute(page);
   await phone.raise('App.appStateChange', { isActive: true });
 }
 
-/** Answers an alert: the header of a page may have a button of the same name. */
+/** The confirm button of an alert. Page headers may have a button with the same name. */
 export const confirmButton = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' });
 
-/** Only a finger hits what the first tap has brought to light. */
+/** Taps twice on the same spot. Unlike `dblclick()`, the second tap may hit an element that the first one has opened. */
 async function tapTwice(page: Page, button: Locator): Promise<void> {
   await button.click({ trial: true });
-  // and nobody taps sooner on what has just come up
+  // a button that has just appeared ignores taps for a moment
   await page.waitForTimeout(500);
   const { x, y, width, height } = (await button.boundingBox())!;
   for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x + width / 2, y + height / 2);
 }
 
-/** Makes a change over every kind of bad line. None may be silent, told twice, sent twice or shown as done. */
-export async function testMutationErrors(name: string, change: MutationCase, page: Page, shop: Shop): Promise<void> {
-  const {
-    endpoint,
-    path,
-    prepare,
-    button,
-    refusal = { state: ResponseState.SystemError },
-    expectedResult: done,
-  } = change;
-  const notKnown = change.unknownOutcomeText ?? UNKNOWN_OUTCOME;
+/**
+ * Makes a change once with each kind of failure, and once with a lost response. Expects exactly one message each time, no
+ * repeated request, and the success message only if the change was made.
+ */
+export async function testMutationErrors(name: string, mutation: MutationCase, page: Page, shop: Shop): Promise<void> {
+  const { endpoint, path, prepare, button, refusal = { state: ResponseState.SystemError }, expectedResult } = mutation;
+  const unknownOutcomeText = mutation.unknownOutcomeText ?? UNKNOWN_OUTCOME;
   const soft = expect.configure({ soft: true });
-  const told = () => page.evaluate(() => window.toastMessages);
+  const readToasts = () => page.evaluate(() => window.toastMessages);
 
-  /** Answers what the customer has heard since: in toasts, and beside the fields of a form. */
-  const attempt = async (instruction: ResponseOverride, taps = 1) => {
-    const before = (await told()).length;
+  /** Makes the change. Returns a function that reads the messages shown since, in toasts and next to form fields. */
+  const attempt = async (override: ResponseOverride, taps = 1) => {
+    const toastsBefore = (await readToasts()).length;
     await prepare?.(page, shop);
-    shop.control.override(endpoint, { ...instruction, times: 1 });
+    shop.control.override(endpoint, { ...override, times: 1 });
     if (taps === 1) await button(page).click();
     else await tapTwice(page, button(page));
     return async () => {
-      const mistakes = await page.locator('.zv-error:visible').allTextContents();
-      return [...(await told()).slice(before), ...mistakes.map((text) => text.trim())];
+      const fieldErrors = await page.locator('.zv-error:visible').allTextContents();
+      return [...(await readToasts()).slice(toastsBefore), ...fieldErrors.map((text) => text.trim())];
     };
   };
 
-  change.setUp?.(shop);
+  mutation.setUp?.(shop);
   if (path) await navigateTo(page, path);
-  for (const [failure, instruction] of Object.entries(FAILURES)) {
-    if (change.mayBeEmpty && instruction.answer === null) continue;
-    const what = `${name}, ${failure}`;
-    const sent = shop.control.count(endpoint);
-    const heard = await attempt(
-      failure === 'refused' ? { answer: refusal } : instruction,
-      failure === 'two taps' ? 2 : 1,
+  for (const [failure, override] of Object.entries(FAILURES)) {
+    if (mutation.mayBeEmpty && override.answer === null) continue;
+    const label = `${name}, ${failure}`;
+    const requestsBefore = shop.control.count(endpoint);
+    const readMessages = await attempt(
+      failure === 'refused' ? { answer: refusal } : override,
+      failure === 'double tap' ? 2 : 1,
     );
-    await soft.poll(heard, { message: what, intervals: [100] }).toHaveLength(1);
-    if (typeof done !== 'string') await soft(done(page), what).toBeHidden();
-    soft(shop.control.count(endpoint) - sent, `${what}: requests`).toBeLessThanOrEqual(
-      change.isCheckedBySameEndpoint ? 2 : 1,
+    await soft.poll(readMessages, { message: label, intervals: [100] }).toHaveLength(1);
+    if (typeof expectedResult !== 'string') await soft(expectedResult(page), label).toBeHidden();
+    soft(shop.control.count(endpoint) - requestsBefore, `${label}: requests`).toBeLessThanOrEqual(
+      mutation.isCheckedBySameEndpoint ? 2 : 1,
     );
-    // nor does it change its mind
-    const [message, ...more] = await heard();
-    soft([message === done, more], what).toEqual([false, []]);
-    if (UNCLEAR.includes(failure)) soft(message, what).toContain(notKnown);
+    // no second message follows
+    const [message, ...more] = await readMessages();
+    soft([message === expectedResult, more], label).toEqual([false, []]);
+    if (UNKNOWN_OUTCOMES.includes(failure)) soft(message, label).toContain(unknownOutcomeText);
   }
 
-  const sent = shop.control.count(endpoint);
-  let heard = await attempt({ lose: true });
-  if (change.isRetriedByCustomer) {
-    await soft.poll(heard, { message: `${name}, lost answer`, intervals: [100] }).toEqual([notKnown]);
-    heard = await attempt({});
+  const requestsBefore = shop.control.count(endpoint);
+  let readMessages = await attempt({ lose: true });
+  if (mutation.isRetriedByCustomer) {
+    await soft
+      .poll(readMessages, { message: `${name}, lost response`, intervals: [100] })
+      .toEqual([unknownOutcomeText]);
+    readMessages = await attempt({});
   }
-  const what = `${name}, done although the answer was lost`;
-  if (typeof done === 'string') await soft.poll(heard, { message: what, intervals: [100] }).toContain(done);
-  else await soft(done(page), what).toBeVisible();
-  if (change.isRetriedByCustomer) return;
-  const asked = change.isCheckedBySameEndpoint ? 1 : 0;
-  soft(shop.control.count(endpoint) - sent, `${what}: requests`).toBeLessThanOrEqual(1 + asked);
-  // a complaint about the line would call it undone
+  const label = `${name}, done, but the response was lost`;
+  if (typeof expectedResult === 'string')
+    await soft.poll(readMessages, { message: label, intervals: [100] }).toContain(expectedResult);
+  else await soft(expectedResult(page), label).toBeVisible();
+  if (mutation.isRetriedByCustomer) return;
+  const checkRequests = mutation.isCheckedBySameEndpoint ? 1 : 0;
+  soft(shop.control.count(endpoint) - requestsBefore, `${label}: requests`).toBeLessThanOrEqual(1 + checkRequests);
+  // a message about the network would suggest that the change failed
   soft(
-    (await heard()).filter((text) => text === notKnown || /network|error/i.test(text)),
-    what,
+    (await readMessages()).filter((text) => text === unknownOutcomeText || /network|error/i.test(text)),
+    label,
   ).toEqual([]);
 }
 
-/** A part of the app that is loaded: a screen joins the table with one entry. */
+/** A part of a page that loads its data by a request of its own. `testLoadErrors()` and `testFailedRefresh()` test it. */
 export interface LoadCase {
   endpoint: string;
   path: string;
-  /** Opens what lies over the page. */
+  /** Opens the overlay or the next page that sends the request. */
   open?: (page: Page) => Promise<void>;
-  /** What shows once it is there. */
+  /** An element that is only visible when the data is loaded. */
   loadedContent: (page: Page) => Locator;
-  /** An empty answer says that there is nothing. */
+  /** An empty response means that there is no data. */
   mayBeEmpty?: boolean;
-  /** Each visit begins at the top. */
+  /** The page scrolls to its top on each visit. */
   startsAtTop?: boolean;
 }
 
-/** Loads over a bad line: the screen says so, once and in its place, and a tap brings what was missing. */
+/** Expects a "Reload" button and no toast when the request fails, and the content after a tap on that button. */
 export async function testLoadErrors(name: string, load: LoadCase, page: Page, shop: Shop) {
   const soft = expect.configure({ soft: true });
-  const { endpoint, path, open, loadedContent: shown, mayBeEmpty } = load;
-  const failures = { broken: { status: 500 }, forbidden: { status: 403 }, 'empty answer': { answer: null } };
-  for (const [failure, instruction] of Object.entries(failures)) {
-    const what = `${name}, ${failure}`;
-    // a page of its own each time, and nothing that the phone has kept
+  const { endpoint, path, open, loadedContent, mayBeEmpty } = load;
+  const failures = { 'server error': { status: 500 }, forbidden: { status: 403 }, 'empty response': { answer: null } };
+  for (const [failure, override] of Object.entries(failures)) {
+    const label = `${name}, ${failure}`;
+    // opens a new instance of the page and clears the cached categories
     await navigateTo(page, '/tabs/home');
     await page.evaluate(() => ['rootCategories_en', 'allCategories_en'].forEach((key) => localStorage.removeItem(key)));
-    const before = (await page.evaluate(() => window.toastMessages)).length;
-    shop.control.override(endpoint, instruction);
+    const toastsBefore = (await page.evaluate(() => window.toastMessages)).length;
+    shop.control.override(endpoint, override);
     await navigateTo(page, path);
     await open?.(page);
     const reload = page.getByRole('button', { name: 'Reload' });
-    if (mayBeEmpty && 'answer' in instruction) {
-      await soft.poll(() => shop.control.count(endpoint), what).toBeGreaterThan(0);
+    if (mayBeEmpty && 'answer' in override) {
+      await soft.poll(() => shop.control.count(endpoint), label).toBeGreaterThan(0);
       await page.waitForTimeout(500);
-      await soft(reload, what).toBeHidden();
+      await soft(reload, label).toBeHidden();
       shop.control.reset();
       continue;
     }
-    await soft(reload, what).toBeVisible();
+    await soft(reload, label).toBeVisible();
     shop.control.reset();
     if (await reload.isVisible()) await reload.click();
-    await soft(shown(page).first(), what).toBeVisible();
-    await soft(reload, what).toBeHidden();
-    const told = await page.evaluate(() => window.toastMessages);
-    soft(told.slice(before), `${what}: said beside the page`).toEqual([]);
+    await soft(loadedContent(page).first(), label).toBeVisible();
+    await soft(reload, label).toBeHidden();
+    const toasts = await page.evaluate(() => window.toastMessages);
+    soft(toasts.slice(toastsBefore), `${label}: toasts`).toEqual([]);
   }
 }
 
 /**
- * Asks once more for what a page shows while there is no line: on the way back to it, of which nobody hears, and when it is
- * pulled down, of which the customer does. What stood there stands, and she is where she was.
+ * Refreshes a loaded page without a connection: first by returning to it, which must not show a message, then by pulling it
+ * down, which must show one. Expects the loaded content and the scroll position to be kept.
  */
 export async function testFailedRefresh(
   path: string,
@@ -224,7 +223,7 @@ export async function testFailedRefresh(
   shop: Shop,
 ) {
   const soft = expect.configure({ soft: true });
-  const inSight = (act: 'scroll' | 'place' | 'pull') =>
+  const onVisibleContent = (act: 'scroll' | 'getPosition' | 'pull') =>
     page.evaluate(async (act) => {
       const pages = document.querySelectorAll('.ion-page:not(.ion-page-hidden, .ion-page-hidden *) > ion-content');
       const content = [...pages].at(-1) as HTMLIonContentElement;
@@ -235,34 +234,34 @@ export async function testFailedRefresh(
       refresher?.dispatchEvent(new CustomEvent('ionRefresh', { detail: { complete: () => undefined } }));
       return refresher ? 1 : 0;
     }, act);
-  const told = () => page.evaluate(() => window.toastMessages);
-  const stands = async (when: string) => {
-    // it is tried twice
+  const readToasts = () => page.evaluate(() => window.toastMessages);
+  const expectContentKept = async (when: string) => {
+    // the app sends a failed request twice
     await page.waitForTimeout(2000);
-    for (const [name, { loadedContent: shown }] of loads)
-      await soft(shown(page).first(), `${name}, ${when}`).toBeVisible({ timeout: 500 });
+    for (const [name, { loadedContent }] of loads)
+      await soft(loadedContent(page).first(), `${name}, ${when}`).toBeVisible({ timeout: 500 });
     await soft(page.getByRole('button', { name: 'Reload' }), `${path}, ${when}`).toHaveCount(0);
   };
 
   await navigateTo(page, '/tabs/home');
   await navigateTo(page, path);
-  for (const [name, { loadedContent: shown }] of loads) await soft(shown(page).first(), name).toBeVisible();
-  // what comes later would move it
+  for (const [name, { loadedContent }] of loads) await soft(loadedContent(page).first(), name).toBeVisible();
+  // wait for late content, which would change the scroll position
   await page.waitForTimeout(700);
-  const place = await inSight('scroll');
-  const before = (await told()).length;
+  const scrollTop = await onVisibleContent('scroll');
+  const toastsBefore = (await readToasts()).length;
   await phone.tapPushMessage({ link: '/contact-us' });
   await expect(page.locator('app-contact-us')).toBeVisible();
   await page.waitForTimeout(500);
   shop.control.override('*', { drop: true });
   await phone.pressBack();
   await expect(page.locator('app-contact-us')).toHaveCount(0);
-  await stands('back from another page');
-  if (!loads.some(([, { startsAtTop: beginsAnew }]) => beginsAnew))
-    soft(await inSight('place'), `${path}: her place`).toBe(place);
-  soft((await told()).slice(before), `${path}: said, though nobody asked`).toEqual([]);
-  const pulls = await inSight('pull');
-  if (pulls) await stands('pulled down');
-  soft((await told()).slice(before), `${path}: said to who pulled it down`).toHaveLength(pulls);
+  await expectContentKept('back from another page');
+  if (!loads.some(([, { startsAtTop }]) => startsAtTop))
+    soft(await onVisibleContent('getPosition'), `${path}: scroll position`).toBe(scrollTop);
+  soft((await readToasts()).slice(toastsBefore), `${path}: toasts after the way back`).toEqual([]);
+  const toastsAfterPull = await onVisibleContent('pull');
+  if (toastsAfterPull) await expectContentKept('pulled down');
+  soft((await readToasts()).slice(toastsBefore), `${path}: toasts after pulling down`).toHaveLength(toastsAfterPull);
   shop.control.reset();
 }

@@ -1,7 +1,7 @@
 import type { Shop } from '../local-shop/shop';
 import { expect, type Phone } from './phone';
 
-/** Opens a page of the app as a link of the shop's web site does. */
+/** Opens a page of the app by a link to the shop's web site. */
 export async function openByLink(phone: Phone, shop: Shop, appUrl: string, paramMap = {}): Promise<void> {
   await expect.poll(() => shop.control.count('index/getDeepLinkUrl'), { timeout: 20_000 }).toBe(1);
   shop.control.override('index/getDeepLinkToPage', { answer: { type: 3, appUrl, paramMap } });

@@ -5,8 +5,8 @@ import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
 import { ResponseState } from '../src/app/core/response-state';
 import { createOrder } from './create-order';
-import { type Credentials, signIn, signInByMenu, storeSignIn, TOM } from './customers';
-import { presetStorage, test as browser } from './journey';
+import { type Credentials, signIn, signInByMenu, storeSignIn, TOM, waitForStoredSignIn } from './customers';
+import { presetStorage, test as browserTest } from './journey';
 import {
   advanceOneMinute,
   type MutationCase,
@@ -24,10 +24,10 @@ const ROUBLE = 5;
 const payment = (page: Page) => page.locator('app-payment');
 const method = (page: Page, name: string) => payment(page).getByRole('radio', { name, exact: true });
 const due = (page: Page) => payment(page).locator('.zv-due');
-const complete = (page: Page) => page.locator('app-payment-complete');
+const completePage = (page: Page) => page.locator('app-payment-complete');
 
-/** Opens the payment of a new order of this customer, who signed in some time ago. */
-async function toPayment(
+/** Creates an order for this customer, who has a stored sign-in, and opens its payment page. */
+async function openPayment(
   page: Page,
   phone: Phone,
   shop: Shop,
@@ -45,18 +45,18 @@ async function toPayment(
   const { currency } = order;
   await presetStorage(page, { lang: '"en"', currency: JSON.stringify(currency), currencyId: `${currency.id}` });
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
-  // the start leads to the home tab, wherever the journey is by then
+  await waitForStoredSignIn(shop);
+  // the app opens the home tab at the end of its start, which would replace a page that was opened earlier
   await expect(page.locator('app-home').getByRole('button', { name: 'Add To Wish List' }).first()).toBeVisible();
   await navigateTo(page, `/payment?orderId=${order.id}&payType=0&pageForm=${pageForm}`);
   await expect(due(page)).toBeVisible();
   return { customer, order };
 }
 
-/** The screen says "paid", and so do the books: once. */
+/** Expects that the payment page and the local shop both show the order as paid, by exactly these payments. */
 async function expectPaid(page: Page, order: Order, ...payments: object[]) {
-  await expect(complete(page)).toContainText('Thank you for your payment!', { timeout: 15_000 });
-  await expect(complete(page)).toContainText(order.id);
+  await expect(completePage(page)).toContainText('Thank you for your payment!', { timeout: 15_000 });
+  await expect(completePage(page)).toContainText(order.id);
   expect([dueOf(order), statusOf(order)]).toEqual([0, OrderStatus.Preparing]);
   expect(order.payments).toMatchObject(payments);
 }
@@ -66,14 +66,18 @@ async function expectUnpaid(page: Page, order: Order, usd: number) {
   expect(dueOf(order)).toBe(usd);
 }
 
-async function approve(page: Page) {
+async function payWithPaypal(page: Page) {
   await paypalButton(page).click();
   await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
 }
 
-test('PayPal: cancelled, then approved', async ({ page, phone, shop }) => {
+test('stays on the payment page when the PayPal payment is cancelled, and accepts a second try', async ({
+  page,
+  phone,
+  shop,
+}) => {
   shop.state.paypalFundingSources = ['paypal'];
-  const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
+  const { order } = await openPayment(page, phone, shop, 'Tom', 71.77);
   await method(page, 'Credit / Debit Card via PayPal').click();
   await expect(payment(page)).toContainText('PayPal does not offer this way to pay here.');
   await method(page, 'PayPal').click();
@@ -82,23 +86,23 @@ test('PayPal: cancelled, then approved', async ({ page, phone, shop }) => {
   await expectUnpaid(page, order, 71.77);
   await paypalButton(page).dblclick();
   await expect(paypalWindow(page).getByRole('button', { name: 'Continue' })).toBeVisible();
-  // below PayPal's window the page stays: only there the payment can be taken
+  // the back button must not close the page below PayPal's window, since only that page can complete the payment
   await phone.pressBack();
   await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
   await expectPaid(page, order, { by: 'PayPal', usd: 71.77 });
 });
 
-test('a link thanks for no payment that the shop lacks, and what is paid is not paid again', async ({
+test('confirms a payment only when the server has it, and offers no second one for a paid order', async ({
   page,
   phone,
   shop,
 }) => {
-  const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
-  const thanks = `/payment/payment-complete?orderId=${order.id}&payMethod=2&pageForm=checkout`;
-  // without its amounts the shop has not said that nothing is due
+  const { order } = await openPayment(page, phone, shop, 'Tom', 71.77);
+  const confirmationUrl = `/payment/payment-complete?orderId=${order.id}&payMethod=2&pageForm=checkout`;
+  // a response without the order's amounts doesn't mean that nothing is due
   shop.control.override('payment/center', { answer: { needToPayAmount: 0 }, times: 1 });
-  await navigateTo(page, thanks);
-  const reload = complete(page).getByRole('button', { name: 'Reload' });
+  await navigateTo(page, confirmationUrl);
+  const reload = completePage(page).getByRole('button', { name: 'Reload' });
   await expect(reload).toBeVisible();
   shop.control.override('payment/center', { answer: { orderAmount: {} }, times: 1 });
   await reload.click();
@@ -109,11 +113,11 @@ test('a link thanks for no payment that the shop lacks, and what is paid is not 
   await navigateTo(page, `/payment;visit=9?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
   await expect(payment(page).last()).toContainText('There is nothing left to pay for this order.');
   await expect(payment(page).last().getByRole('button', { name: 'Pay Now' })).toHaveCount(0);
-  await navigateTo(page, thanks);
-  await expect(complete(page)).toContainText('Thank you for your payment!');
+  await navigateTo(page, confirmationUrl);
+  await expect(completePage(page)).toContainText('Thank you for your payment!');
 });
 
-test('a link to a payment asks first who is there', async ({ page, shop }) => {
+test('asks a visitor to sign in before it shows the payment of an order', async ({ page, shop }) => {
   const [order] = shop.state.orders.of(shop.state.byEmail(TOM.email)!.id);
   await page.goto('/');
   await expect(page.locator('app-home app-product-card').first()).toBeVisible();
@@ -123,12 +127,8 @@ test('a link to a payment asks first who is there', async ({ page, shop }) => {
   await expectUnpaid(page, order, dueOf(order));
 });
 
-test('a payment that the shop refuses leaves a page that shows what there is to pay now', async ({
-  page,
-  phone,
-  shop,
-}) => {
-  const { order } = await toPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter' });
+test('shows the current amount when the server refuses a payment', async ({ page, phone, shop }) => {
+  const { order } = await openPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter' });
   order.costs.goods = 50;
   await paypalButton(page).click();
   await expectUnpaid(page, order, 50);
@@ -139,61 +139,57 @@ test('a payment that the shop refuses leaves a page that shows what there is to 
   await expect(payment(page)).toContainText('There is nothing left to pay for this order.');
 });
 
-test('an amount that has stood there for a while is asked for once more before it is paid', async ({
-  page,
-  phone,
-  shop,
-}) => {
-  const { order } = await toPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter' });
+test('reloads an outdated amount before the customer pays it', async ({ page, phone, shop }) => {
+  const { order } = await openPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter' });
   await expect(paypalButton(page)).toBeVisible();
-  for (const [usd, left] of [
+  for (const [usd, expectedText] of [
     [50, 'US $21.77'],
     [21.77, 'There is nothing left to pay for this order.'],
   ] as const) {
     pay(order, { by: 'Web', usd });
     await advanceOneMinute(page);
     await paypalButton(page).click();
-    await expect(payment(page)).toContainText(left);
+    await expect(payment(page)).toContainText(expectedText);
   }
   expect(shop.control.count('payment/setMarkExpressCheckout')).toBe(0);
 });
 
-test('in a currency that PayPal takes the order is paid at a rate of its own, which may come late', async ({
+test('converts the amount into the chosen PayPal currency at the rate of the order, even if that rate loads slowly', async ({
   page,
   phone,
   shop,
 }) => {
-  await toPayment(page, phone, shop, 'Tom', 71.77, { country: RUSSIA });
+  await openPayment(page, phone, shop, 'Tom', 71.77, { country: RUSSIA });
   const euro = shop.state.currencies.find(({ code }) => code === 'EUR')!;
-  const ofOrder = { ...euro, rate: euro.rate * 0.9 };
-  shop.control.override('payment/getCheckOrderCurr', { delay: 2000, answer: ofOrder });
+  const rateOfOrder = { ...euro, rate: euro.rate * 0.9 };
+  shop.control.override('payment/getCheckOrderCurr', { delay: 2000, answer: rateOfOrder });
   await payment(page).locator('pp-nosupport-curr .zv-choice').click();
   await page.getByRole('radio', { name: 'Euro' }).click();
   await paypalButton(page).click();
   await expect(paypalWindow(page).getByRole('button', { name: 'Continue' })).toBeVisible();
-  expect([...shop.state.paypalOrders.values()]).toMatchObject([{ amount: displayAmount(71.77, ofOrder) }]);
+  expect([...shop.state.paypalOrders.values()]).toMatchObject([{ amount: displayAmount(71.77, rateOfOrder) }]);
 });
 
-test('a part of a large order, then the rest', async ({ page, phone, shop }) => {
-  const { order } = await toPayment(page, phone, shop, 'Tom', 600, { pageForm: 'paymentcenter' });
+test('accepts a large order in two payments', async ({ page, phone, shop }) => {
+  const { order } = await openPayment(page, phone, shop, 'Tom', 600, { pageForm: 'paymentcenter' });
   const amount = payment(page).locator('page-part-payment input');
-  for (const [typed, answer] of [
+  for (const [typed, error] of [
     ['0', 'Please enter a valid amount.'],
     ['700', 'This is more than you need to pay.'],
   ]) {
     await amount.fill(typed);
     await paypalButton(page).click();
-    await expect(payment(page).getByRole('alert')).toHaveText(answer);
+    await expect(payment(page).getByRole('alert')).toHaveText(error);
   }
   await amount.fill('200');
-  await approve(page);
+  await payWithPaypal(page);
   await expectUnpaid(page, order, 400);
-  await approve(page);
+  await payWithPaypal(page);
   await expectPaid(page, order, { by: 'PayPal', usd: 200 }, { by: 'PayPal', usd: 400 });
 });
 
-test('coupon and cash pay for everything', async ({ page, phone, shop }) => {
-  const { order, customer } = await toPayment(page, phone, shop, 'Mara', 30);
+test('pays an order in full with a gift card and the cash balance', async ({ page, phone, shop }) => {
+  const { order, customer } = await openPayment(page, phone, shop, 'Mara', 30);
   await payment(page).getByRole('button', { name: 'View more coupons' }).click();
   const list = page.locator('app-more-coupons');
   await list.getByRole('checkbox', { name: 'GIFT30' }).click();
@@ -205,13 +201,17 @@ test('coupon and cash pay for everything', async ({ page, phone, shop }) => {
   expect([order.coupon, customer.credit]).toEqual([{ code: 'GIFT30', usd: 18.5 }, 6.9]);
 });
 
-test('cash has paid when the shop says so or nothing is due any more', async ({ page, phone, shop }) => {
+test('recognizes a payment from the cash balance by the response state or by an amount due of 0', async ({
+  page,
+  phone,
+  shop,
+}) => {
   await recordToasts(page);
-  // she has rated the app
+  // prevents the dialog to rate the app
   await presetStorage(page, { appRate: '"1"' });
-  const { order, customer } = await toPayment(page, phone, shop, 'Mara', 10, { pageForm: 'paymentcenter' });
+  const { order, customer } = await openPayment(page, phone, shop, 'Mara', 10, { pageForm: 'paymentcenter' });
   const payNow = payment(page).last().getByRole('button', { name: 'Pay Now' });
-  // any number may be a refusal
+  // an unknown state doesn't tell whether the payment was refused
   customer.credit = 4;
   shop.control.override('payment/doCashAndCoupon', { answer: { state: -1 }, times: 1 });
   await payNow.click();
@@ -228,24 +228,24 @@ test('cash has paid when the shop says so or nothing is due any more', async ({ 
       await route.fulfill({ json });
     });
     await payNow.click();
-    await expect(complete(page).last()).toContainText(id);
+    await expect(completePage(page).last()).toContainText(id);
   }
   expect(await page.evaluate(() => window.toastMessages)).toEqual([]);
   const events = phone.callOptions('FirebaseAnalytics.logEvent').filter(({ name }) => name === 'add_payment_info');
   expect(events).toHaveLength(2);
 });
 
-test('a bank transfer is announced with two photos', async ({ page, phone, shop }) => {
+test('reports a bank transfer with two photos of the receipt', async ({ page, phone, shop }) => {
   const photo = { webPath: `data:image/webp;base64,${phone.photo.toString('base64')}`, format: 'webp' };
   phone.methods['Camera.pickImages'] = () => ({ photos: [photo, photo] });
-  const { order } = await toPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter' });
+  const { order } = await openPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter' });
   await method(page, 'Bank Transfer').click();
   const submit = payment(page).getByRole('button', { name: 'Submit' });
   await submit.click();
   await expect(payment(page).getByRole('alert')).toHaveCount(3);
   await payment(page).getByLabel('Amount:').fill('71.77');
   await payment(page).getByRole('button', { name: 'Payment Date' }).click();
-  // who only turns to another month has chosen no day yet
+  // choosing another year must not select a day yet
   const calendar = page.locator('ion-datetime');
   await calendar.locator('.calendar-month-year-toggle').click();
   await calendar.locator('ion-picker-column').last().getByText('2030').click();
@@ -265,11 +265,11 @@ test('a bank transfer is announced with two photos', async ({ page, phone, shop 
   expect(query['paymentDate']).toMatch(/^2030-\d\d-05$/);
 });
 
-test('a Russian bank transfer says who sent the money', async ({ page, phone, shop }) => {
+test('requires the name of the sender for a Russian bank transfer', async ({ page, phone, shop }) => {
   phone.methods['Camera.pickImages'] = () => ({
     photos: [{ webPath: `data:image/webp;base64,${phone.photo.toString('base64')}`, format: 'webp' }],
   });
-  const { order } = await toPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter', country: RUSSIA });
+  const { order } = await openPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter', country: RUSSIA });
   await method(page, 'Bank Transfer').click();
   const form = payment(page).locator('bank-transfer');
   await form.getByLabel('Payment Amount:').fill('6638.73');
@@ -287,19 +287,23 @@ test('a Russian bank transfer says who sent the money', async ({ page, phone, sh
   expect(order.payments).toMatchObject([{ by: 'BankTransfer', isPending: true }]);
 });
 
-test('a payment link that opens no window leaves the other ways to pay open', async ({ page, phone, shop }) => {
+test('still offers the other payment methods when the window with a payment link fails to open', async ({
+  page,
+  phone,
+  shop,
+}) => {
   phone.methods['InAppBrowser.openInWebView'] = () => Promise.reject(new Error('no window'));
-  const { order } = await toPayment(page, phone, shop, 'Tom', 71.77, { country: EMIRATES });
+  const { order } = await openPayment(page, phone, shop, 'Tom', 71.77, { country: EMIRATES });
   await method(page, 'Bank Transfer').click();
   await payment(page).getByRole('button', { name: 'Request Payment Link' }).click();
   await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
   await method(page, 'PayPal').click();
-  await approve(page);
+  await payWithPaypal(page);
   await expectPaid(page, order, { by: 'PayPal', usd: 71.77 });
 });
 
-test('a wrong postal code is corrected, and PayPal takes the order', async ({ page, phone, shop }) => {
-  const { order } = await toPayment(page, phone, shop, 'Tom', 71.77, { zip: '10001' });
+test('lets the customer correct a postal code that PayPal rejects, and pay then', async ({ page, phone, shop }) => {
+  const { order } = await openPayment(page, phone, shop, 'Tom', 71.77, { zip: '10001' });
   await paypalButton(page).click();
   const dialog = page.locator('app-global-modal');
   await expect(dialog.getByLabel('Suggested ZIP/Postal Code')).toHaveValue('55401');
@@ -310,15 +314,15 @@ test('a wrong postal code is corrected, and PayPal takes the order', async ({ pa
   await dialog.getByRole('button', { name: 'Confirm and save' }).click();
   await expect(dialog).toBeHidden();
   expect(order.address.zip).toBe('55403');
-  await approve(page);
+  await payWithPaypal(page);
   await expectPaid(page, order, { by: 'PayPal' });
 });
 
-test.describe('by card, on a page of the shop', () => {
+test.describe('card payment', () => {
   const card = (page: Page) => page.frameLocator('iframe[title=Payment]');
 
-  /** A browser shows the page in a frame. */
-  async function toCard(page: Page, shop: Shop, customer: Credentials, country: number, usd = 50) {
+  /** Creates an order and opens its card payment in a plain browser, which shows the payment window in a frame. */
+  async function openCardPayment(page: Page, shop: Shop, customer: Credentials, country: number, usd = 50) {
     const account = shop.state.byEmail(customer.email)!;
     account.hasSeenVipNews = true;
     const order = createOrder(shop, account, usd);
@@ -335,29 +339,32 @@ test.describe('by card, on a page of the shop', () => {
     ['PingPong', 88],
     ['Pacy', 34],
   ] as const) {
-    browser(`${company}: closed by hand, then paid`, async ({ page, shop }) => {
-      const order = await toCard(page, shop, TOM, country);
-      const payNow = payment(page).getByRole('button', { name: 'Pay Now' });
-      await payNow.click();
-      await expect(card(page).getByRole('button', { name: 'Pay', exact: true })).toBeVisible();
-      await page.getByRole('button', { name: 'Close window' }).click();
-      await expect(payNow).toBeEnabled({ timeout: 10_000 });
-      await expectUnpaid(page, order, 50);
-      await payNow.click();
-      await card(page).getByRole('button', { name: 'Pay', exact: true }).click();
-      await expectPaid(page, order, { by: company, usd: 50 });
-    });
+    browserTest(
+      `accepts a ${company} payment after the customer has closed the first payment window`,
+      async ({ page, shop }) => {
+        const order = await openCardPayment(page, shop, TOM, country);
+        const payNow = payment(page).getByRole('button', { name: 'Pay Now' });
+        await payNow.click();
+        await expect(card(page).getByRole('button', { name: 'Pay', exact: true })).toBeVisible();
+        await page.getByRole('button', { name: 'Close window' }).click();
+        await expect(payNow).toBeEnabled({ timeout: 10_000 });
+        await expectUnpaid(page, order, 50);
+        await payNow.click();
+        await card(page).getByRole('button', { name: 'Pay', exact: true }).click();
+        await expectPaid(page, order, { by: company, usd: 50 });
+      },
+    );
   }
 
-  browser('a part that the shop counts later is thanked for once, and the rest can be paid', async ({ page, shop }) => {
-    const order = await toCard(page, shop, TOM, 103, 600);
+  browserTest('lets the customer pay the rest while a first part payment is not booked yet', async ({ page, shop }) => {
+    const order = await openCardPayment(page, shop, TOM, 103, 600);
     const payNow = payment(page).getByRole('button', { name: 'Pay Now' });
     await payment(page).locator('page-part-payment input').fill('200');
     shop.state.cardPayments.set(order.id, 'paid');
     await payNow.click();
     await card(page).getByRole('button', { name: 'Close', exact: true }).click();
-    await expect(complete(page)).toContainText('Thank you for your payment!');
-    await expect(complete(page)).toContainText('Please pay the rest as well.');
+    await expect(completePage(page)).toContainText('Thank you for your payment!');
+    await expect(completePage(page)).toContainText('Please pay the rest as well.');
     await navigateTo(page, `/payment;visit=2?orderId=${order.id}&payType=0&pageForm=paymentcenter`);
     await expect(payment(page)).toContainText('No payment has arrived so far.');
     await method(page, 'Credit / Debit Card').click();
@@ -366,15 +373,15 @@ test.describe('by card, on a page of the shop', () => {
     await expect(payNow).toBeEnabled({ timeout: 10_000 });
   });
 
-  browser('through PayPal, which declines one and takes another', async ({ page, shop }) => {
-    const order = await toCard(page, shop, TOM, 103);
+  browserTest('accepts a second card through PayPal when the first one is declined', async ({ page, shop }) => {
+    const order = await openCardPayment(page, shop, TOM, 103);
     await method(page, 'Credit / Debit Card via PayPal').click();
     const form = paypalButtons(page);
     await form.getByRole('button', { name: 'Debit or Credit Card' }).click();
     await form.getByLabel('Card number').fill('4000');
     await form.getByRole('button', { name: 'Pay with card' }).click();
     await expect(form.getByText('This card was declined.')).toBeVisible();
-    // nobody tells the page: it leaves all ways open, and the amount as it is
+    // PayPal doesn't report a declined card to the page, so the coupons stay locked until the customer gives up
     await expect(payment(page).locator('zv-cash-coupon')).toHaveAttribute('inert');
     await payment(page).getByRole('button', { name: 'PayPal Is Not Taking My Card' }).click();
     await expect(payment(page).getByRole('button', { name: 'Pay Now' })).toBeEnabled();
@@ -386,35 +393,39 @@ test.describe('by card, on a page of the shop', () => {
     await expectPaid(page, order, { by: 'PayPal', usd: 50 });
   });
 
-  browser('by a payment link, which the customer closes and asks for again', async ({ page, shop }) => {
-    const order = await toCard(page, shop, TOM, EMIRATES);
+  browserTest('accepts a payment by a payment link that was closed and requested again', async ({ page, shop }) => {
+    const order = await openCardPayment(page, shop, TOM, EMIRATES);
     await method(page, 'Bank Transfer').click();
-    const ask = payment(page).getByRole('button', { name: 'Request Payment Link' });
-    await ask.click();
+    const requestLink = payment(page).getByRole('button', { name: 'Request Payment Link' });
+    await requestLink.click();
     await expect(card(page).getByRole('button', { name: 'Pay', exact: true })).toBeVisible();
     await page.getByRole('button', { name: 'Close window' }).click();
-    await expect(ask).toBeEnabled();
-    await ask.click();
+    await expect(requestLink).toBeEnabled();
+    await requestLink.click();
     await card(page).getByRole('button', { name: 'Pay', exact: true }).click();
     await expect(page).toHaveURL(/order-detail\?orderId=/);
     expect(order.payments).toMatchObject([{ by: 'Payoneer', usd: 50 }]);
   });
 
-  browser('declined', async ({ page, shop }) => {
-    const order = await toCard(page, shop, TOM, 103);
+  browserTest('opens the list of unpaid orders when the card is declined', async ({ page, shop }) => {
+    const order = await openCardPayment(page, shop, TOM, 103);
     await payment(page).getByRole('button', { name: 'Pay Now' }).click();
     await card(page).getByRole('button', { name: 'Decline' }).click();
     await expect(page).toHaveURL(/order-list\?orderStatus=1/);
     expect(dueOf(order)).toBe(50);
   });
 
-  test('paid, and the window closed before the phone heard of it', async ({ page, phone, shop }) => {
-    const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
+  test('finds a card payment when the window was closed before the phone received the result', async ({
+    page,
+    phone,
+    shop,
+  }) => {
+    const { order } = await openPayment(page, phone, shop, 'Tom', 71.77);
     await method(page, 'Credit / Debit Card').click();
     await payment(page).getByRole('button', { name: 'Pay Now' }).click();
     await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
     const [{ url }] = phone.callOptions('InAppBrowser.openInWebView');
-    // another site can't say that the order is paid
+    // the address of another site must not count as the result of the payment
     await phone.raise('InAppBrowser.browserPageNavigationCompleted', { url: `https://x.test/mobile/closePcartUI` });
     expect(phone.callOptions('InAppBrowser.close')).toHaveLength(0);
     const headers = { 'content-type': 'application/json' };
@@ -424,13 +435,13 @@ test.describe('by card, on a page of the shop', () => {
   });
 });
 
-test.describe('an app that the phone ended behind the window of a card company', () => {
-  for (const [end, choice, said] of [
+test.describe('after the phone has ended the app during a card payment', () => {
+  for (const [outcome, choice, message] of [
     ['paid', 'pay', 'Thank you for your payment!'],
     ['not paid', 'close', 'No payment has arrived so far.'],
   ]) {
-    test(`tells at its next start how the payment ended: ${end}`, async ({ page, phone, shop }) => {
-      const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
+    test(`shows the outcome of the payment at the next start: ${outcome}`, async ({ page, phone, shop }) => {
+      const { order } = await openPayment(page, phone, shop, 'Tom', 71.77);
       await method(page, 'Credit / Debit Card').click();
       await payment(page).getByRole('button', { name: 'Pay Now' }).click();
       await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
@@ -438,50 +449,54 @@ test.describe('an app that the phone ended behind the window of a card company',
       const headers = { 'content-type': 'application/json' };
       await fetch(url, { method: 'POST', headers, body: JSON.stringify({ choice }) });
       await page.goto('/');
-      await expect(page.getByText(said)).toBeVisible();
+      await expect(page.getByText(message)).toBeVisible();
       expect(order.payments).toHaveLength(choice === 'pay' ? 1 : 0);
     });
   }
 });
 
-test.describe('over a bad line', () => {
+test.describe('with a failing network', () => {
   test.use({ expectedErrors: ['status of', 'ERR_'], actionTimeout: 10_000 });
 
-  test('an approved payment whose answer was lost is found, and not made again', async ({ page, phone, shop }) => {
-    const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
-    shop.control.override('payment/getMarkExpressCheckoutDetails', { lose: true });
-    await approve(page);
-    await expectPaid(page, order, { by: 'PayPal', usd: 71.77 });
-    expect(shop.control.count('payment/getMarkExpressCheckoutDetails')).toBe(1);
-  });
-
-  test('nothing can be paid before the shop has told how the last payment ended', async ({ page, phone, shop }) => {
-    const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
-    await expect(paypalButton(page)).toBeVisible();
-    shop.control.override('payment/getMarkExpressCheckoutDetails', { lose: true });
-    shop.control.override('payment/center', { status: 500 });
-    await approve(page);
-    const ask = payment(page).getByRole('button', { name: 'Look for My Payment' });
-    await expect(ask).toBeEnabled({ timeout: 15_000 });
-    await expect(paypalButton(page)).toBeHidden();
-    shop.control.reset();
-    await ask.click();
-    await expectPaid(page, order, { by: 'PayPal', usd: 71.77 });
-  });
-
-  test('what was typed is still there after a refresh that failed, and for who has to sign in again', async ({
+  test('finds an approved PayPal payment whose response was lost, and does not repeat it', async ({
     page,
     phone,
     shop,
   }) => {
-    const { customer } = await toPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter' });
+    const { order } = await openPayment(page, phone, shop, 'Tom', 71.77);
+    shop.control.override('payment/getMarkExpressCheckoutDetails', { lose: true });
+    await payWithPaypal(page);
+    await expectPaid(page, order, { by: 'PayPal', usd: 71.77 });
+    expect(shop.control.count('payment/getMarkExpressCheckoutDetails')).toBe(1);
+  });
+
+  test('offers no further payment until the outcome of the last one is known', async ({ page, phone, shop }) => {
+    const { order } = await openPayment(page, phone, shop, 'Tom', 71.77);
+    await expect(paypalButton(page)).toBeVisible();
+    shop.control.override('payment/getMarkExpressCheckoutDetails', { lose: true });
+    shop.control.override('payment/center', { status: 500 });
+    await payWithPaypal(page);
+    const checkOutcome = payment(page).getByRole('button', { name: 'Look for My Payment' });
+    await expect(checkOutcome).toBeEnabled({ timeout: 15_000 });
+    await expect(paypalButton(page)).toBeHidden();
+    shop.control.reset();
+    await checkOutcome.click();
+    await expectPaid(page, order, { by: 'PayPal', usd: 71.77 });
+  });
+
+  test('keeps the typed payment data after a failed refresh and after an expired sign-in', async ({
+    page,
+    phone,
+    shop,
+  }) => {
+    const { customer } = await openPayment(page, phone, shop, 'Tom', 71.77, { pageForm: 'paymentcenter' });
     await method(page, 'Bank Transfer').click();
     const typed = payment(page).locator('bank-transfer').getByLabel('Amount:');
     await typed.fill('71.77');
     const pullDown = () =>
       payment(page)
         .locator('ion-refresher')
-        .evaluate((pull) => pull.dispatchEvent(new CustomEvent('ionRefresh')));
+        .evaluate((refresher) => refresher.dispatchEvent(new CustomEvent('ionRefresh')));
     for (const endpoint of ['payment/getAllPayMethod', 'payment/center']) {
       shop.control.override(endpoint, { status: 500 });
       await pullDown();
@@ -491,31 +506,33 @@ test.describe('over a bad line', () => {
       shop.control.reset();
       await expect(message).toHaveCount(0);
     }
-    customer.token = 'another one';
+    customer.token = 'new-token';
     await pullDown();
     await signIn(page, TOM);
     await expect(typed).toBeVisible();
     await expect(typed).toHaveValue('71.77');
   });
 
-  test('all changes end in the truth', async ({ page, phone, shop }) => {
+  test('tells the customer after each failure whether the payment was made', async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
     await recordToasts(page);
-    const { customer } = await toPayment(page, phone, shop, 'Mara', 10);
-    const address = (pageForm: string) =>
+    // prevents the dialog to rate the app
+    await presetStorage(page, { appRate: '"1"' });
+    const { customer } = await openPayment(page, phone, shop, 'Mara', 10);
+    const newPaymentUrl = (pageForm: string) =>
       `/payment?orderId=${createOrder(shop, customer, 10).id}&payType=0&pageForm=${pageForm}`;
     const payNow: MutationCase = {
       endpoint: 'payment/doCashAndCoupon',
       mayBeEmpty: true,
       unknownOutcomeText: 'No payment has arrived so far. If you have paid, please wait a little before you pay again.',
       button: (page) => payment(page).getByRole('button', { name: 'Pay Now' }),
-      expectedResult: complete,
+      expectedResult: completePage,
     };
-    await testMutationErrors('coupon and cash', payNow, page, shop);
+    await testMutationErrors('paying with coupon and cash', payNow, page, shop);
     customer.credit = 0;
     const check: MutationCase = {
       endpoint: 'payment/doCheck',
-      path: address('paymentcenter'),
+      path: newPaymentUrl('paymentcenter'),
       prepare: async (page) => {
         await method(page, 'Check').click();
         await payment(page).getByLabel('Amount:').fill('10');
@@ -523,12 +540,12 @@ test.describe('over a bad line', () => {
       button: (page) => payment(page).getByRole('button', { name: 'Submit' }),
       expectedResult: (page) => page.locator('app-payment-complete:not(.ion-page-hidden)'),
     };
-    await testMutationErrors('a check', check, page, shop);
+    await testMutationErrors('reporting a check', check, page, shop);
     const photo = { webPath: `data:image/webp;base64,${phone.photo.toString('base64')}`, format: 'webp' };
     phone.methods['Camera.pickImages'] = () => ({ photos: [photo] });
     const transfer: MutationCase = {
       endpoint: 'payment/doBankTransfer',
-      path: address('paymentcenter'),
+      path: newPaymentUrl('paymentcenter'),
       prepare: async (page) => {
         const receipt = payment(page).locator('app-receipts .zv-shots > :not(.pale)');
         if (await receipt.isVisible()) return;
@@ -543,19 +560,24 @@ test.describe('over a bad line', () => {
       button: (page) => payment(page).getByRole('button', { name: 'Submit' }),
       expectedResult: (page) => page.locator('app-global-modal'),
     };
-    await testMutationErrors('a bank transfer', transfer, page, shop);
+    await testMutationErrors('reporting a bank transfer', transfer, page, shop);
   });
 
-  test('what could not be loaded comes at a tap', async ({ page, phone, shop }) => {
+  test('offers to reload a payment page that failed to load', async ({ page, phone, shop }) => {
     test.setTimeout(240_000);
     await recordToasts(page);
-    const { order } = await toPayment(page, phone, shop, 'Tom', 71.77);
+    const { order } = await openPayment(page, phone, shop, 'Tom', 71.77);
     const path = `/payment?orderId=${order.id}&payType=0&pageForm=paymentcenter`;
-    const shown = (page: Page) => method(page, 'PayPal');
-    await testLoadErrors('an order to pay', { endpoint: 'payment/center', path, loadedContent: shown }, page, shop);
+    const paypalMethod = (page: Page) => method(page, 'PayPal');
     await testLoadErrors(
-      'ways to pay',
-      { endpoint: 'payment/getAllPayMethod', path, loadedContent: shown },
+      'amount to pay',
+      { endpoint: 'payment/center', path, loadedContent: paypalMethod },
+      page,
+      shop,
+    );
+    await testLoadErrors(
+      'payment methods',
+      { endpoint: 'payment/getAllPayMethod', path, loadedContent: paypalMethod },
       page,
       shop,
     );

@@ -1,8 +1,8 @@
-/** Options and answers of native calls have no common type. */
+/** The options and results of plugin methods have no common type. */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 export type Options = any;
 
-type Heard = (data: unknown) => void;
+type Listener = (data: unknown) => void;
 
 declare global {
   interface Window {
@@ -11,17 +11,17 @@ declare global {
   }
 }
 
-/** Runs in the page before the app: what the native shell of a phone puts there. */
+/** Runs in the page before the app. Installs the globals that the native shell of a phone provides. */
 export function installBridge(methods: string[]): void {
-  let listeners: { id: string; event: string; heard: Heard }[] = [];
-  let kept: { event: string; tell: () => void }[] = [];
-  let given = 0;
+  let listeners: { id: string; event: string; onEvent: Listener }[] = [];
+  let undelivered: { event: string; resume: () => void }[] = [];
+  let listenerCount = 0;
   window.phone = {
     hasBackListener: false,
     async raise(event, data) {
-      const listening = () => listeners.filter((listener) => listener.event === event);
-      if (!listening().length) await new Promise<void>((tell) => kept.push({ event, tell }));
-      listening().forEach(({ heard }) => heard(data));
+      const listenersOfEvent = () => listeners.filter((listener) => listener.event === event);
+      if (!listenersOfEvent().length) await new Promise<void>((resume) => undelivered.push({ event, resume }));
+      listenersOfEvent().forEach(({ onEvent }) => onEvent(data));
     },
   };
 
@@ -30,17 +30,20 @@ export function installBridge(methods: string[]): void {
     EventTarget.prototype.addEventListener.call(document, event, ...rest);
   };
 
-  // the first picture lies over the app, and takes every touch, until the app takes it away
-  const picture = Object.assign(document.createElement('div'), { ariaHidden: 'true' });
-  picture.style.cssText = 'position: fixed; inset: 0; z-index: 2147483647; background: #390';
+  // like the real one, the splash screen covers the app and catches all touches until the app hides it
+  const splashScreen = Object.assign(document.createElement('div'), { ariaHidden: 'true' });
+  splashScreen.style.cssText = 'position: fixed; inset: 0; z-index: 2147483647; background: #390';
   new MutationObserver((_, observer) => {
     if (!document.body) return;
-    if (window === top) document.documentElement.append(picture);
+    if (window === top) document.documentElement.append(splashScreen);
     observer.disconnect();
   }).observe(document, { childList: true, subtree: true });
 
-  /** An Android phone has read what is JSON: a text without its quotes, but with its escapes, and as it came what it can't read. */
-  const read = (json: string) => {
+  /**
+   * Parses a response as Capacitor does on Android: a JSON string loses its quotes but keeps its escapes, and invalid JSON
+   * is returned unchanged.
+   */
+  const parseAsAndroid = (json: string) => {
     if (/^\s*".*"\s*$/.test(json)) return json.trim().slice(1, -1);
     try {
       const value = JSON.parse(json.trim() || '""');
@@ -50,22 +53,22 @@ export function installBridge(methods: string[]): void {
     }
   };
 
-  const inPage: Record<string, (options: Options) => unknown> = {
-    'SplashScreen.hide': () => picture.remove(),
-    /** From the page, so that a journey can break its line. Where a redirect leads, a page may not see. */
+  const pageMethods: Record<string, (options: Options) => unknown> = {
+    'SplashScreen.hide': () => splashScreen.remove(),
+    /** Sent by the page, so that `page.route()` applies. Redirects are left to Node: a page can't read their target. */
     'CapacitorHttp.request': async (options) => {
       const { url, method, headers, data: body, disableRedirects } = options;
-      const answer = await fetch(url, { method, headers, body, redirect: disableRedirects ? 'manual' : 'follow' });
-      if (answer.type === 'opaqueredirect') return window.callPhone('CapacitorHttp.request', options);
-      const text = await answer.text();
-      const isJson = answer.headers.get('content-type')?.includes('application/json');
-      const { status } = answer;
-      return { url, status, headers: Object.fromEntries(answer.headers), data: isJson ? read(text) : text };
+      const response = await fetch(url, { method, headers, body, redirect: disableRedirects ? 'manual' : 'follow' });
+      if (response.type === 'opaqueredirect') return window.callPhone('CapacitorHttp.request', options);
+      const text = await response.text();
+      const isJson = response.headers.get('content-type')?.includes('application/json');
+      const { status } = response;
+      return { url, status, headers: Object.fromEntries(response.headers), data: isJson ? parseAsAndroid(text) : text };
     },
   };
 
   const headers = new Map<string, { name: string; rtype: string }[]>();
-  for (const method of [...methods, ...Object.keys(inPage)]) {
+  for (const method of [...methods, ...Object.keys(pageMethods)]) {
     const [plugin, name] = method.split('.');
     const events = [
       { name: 'addListener', rtype: 'callback' },
@@ -79,15 +82,15 @@ export function installBridge(methods: string[]): void {
       PluginHeaders: [...headers].map(([name, methods]) => ({ name, methods })),
       nativePromise: async (plugin: string, name: string, options: { callbackId: string }) => {
         const method = `${plugin}.${name}`;
-        if (name !== 'removeListener') return inPage[method]?.(options) ?? window.callPhone(method, options);
+        if (name !== 'removeListener') return pageMethods[method]?.(options) ?? window.callPhone(method, options);
         return void (listeners = listeners.filter(({ id }) => id !== options.callbackId));
       },
-      nativeCallback: (plugin: string, _add: string, { eventName }: { eventName: string }, heard: Heard) => {
-        const id = String(++given);
+      nativeCallback: (plugin: string, _add: string, { eventName }: { eventName: string }, onEvent: Listener) => {
+        const id = String(++listenerCount);
         const event = `${plugin}.${eventName}`;
-        listeners.push({ id, event, heard });
-        kept.filter((one) => one.event === event).forEach(({ tell }) => tell());
-        kept = kept.filter((one) => one.event !== event);
+        listeners.push({ id, event, onEvent });
+        undelivered.filter((each) => each.event === event).forEach(({ resume }) => resume());
+        undelivered = undelivered.filter((each) => each.event !== event);
         return id;
       },
     },

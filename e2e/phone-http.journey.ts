@@ -3,11 +3,7 @@ import { expect, test } from './phone';
 
 const SIMILAR = { img: '{shop}/pictures/glass-round-emerald.webp', isSearch: 0 };
 
-test("the phone's own client takes the login nowhere else, and no old answer for a new one", async ({
-  page,
-  phone,
-  shop,
-}) => {
+test('follows no redirects and uses no cache with the HTTP client of the phone', async ({ page, phone, shop }) => {
   await page.route('**/product/smallDetail*', (route) => route.fulfill({ status: 302, headers: { location: '/' } }));
   await page.goto('/');
   await openByLink(phone, shop, '/similar', SIMILAR);
@@ -20,7 +16,7 @@ test("the phone's own client takes the login nowhere else, and no old answer for
   expect(new Set(caching)).toEqual(new Set(['no-cache, no-store']));
 });
 
-test('no request reads the cookies of the page, for which an iPhone stands still', async ({ page }) => {
+test('never reads the cookies of the page, which is slow on an iPhone', async ({ page }) => {
   await page.addInitScript(() => {
     const get = () => console.error('cookies were read') ?? '';
     Object.defineProperty(document, 'cookie', { get });

@@ -2,35 +2,36 @@ import { basename } from 'node:path';
 import type { Phone } from './phone';
 import type { Options } from './phone-bridge';
 
-/** What the phone's side of each plugin does. A plugin without a line here runs in its browser form. */
+/** Native implementations of plugin methods, by name. A plugin without an entry uses its web implementation. */
 export type Methods = Record<string, (options: Options) => unknown>;
 
-const done = () => undefined;
+const noop = () => undefined;
 
-const failure = (message: string) => {
+const fail = (message: string) => {
   throw new Error(message);
 };
 
-/** An Android phone, with all that its plugins make hard. */
+/** Returns the plugin methods of an Android phone, with the pitfalls of the real ones. */
 export function methodsOf(phone: Phone): Methods {
-  const { disk, secrets, permissions: allowed } = phone;
+  const { files, secureStorage, permissions } = phone;
   const photo = () => phone.photo.toString('base64');
-  const read = (path: string) => disk.get(path) ?? failure(`File does not exist: ${path}`);
-  /** Addresses are encoded. */
-  const addressOf = ({ path, directory }: Options) =>
+  const read = (path: string) => files.get(path) ?? fail(`File does not exist: ${path}`);
+  /** Returns the URI of a file, in which the path is percent-encoded. */
+  const toUri = ({ path, directory }: Options) =>
     directory ? `file:///${directory.toLowerCase()}/${encodeURIComponent(path)}` : path;
-  const pathIn = (address: string) => decodeURIComponent(new URL(address).pathname);
-  /** Transfers take what stands behind "file://" for the path as it is, and want a permission even for the app's own files. */
-  const pathOfTransfer = (path: string) =>
-    allowed.publicStorage === 'granted' ? path.replace('file://', '') : failure('user denied permission request.');
-  // a journey may end before the app listens
-  const raise = (event: string, data?: unknown) => void phone.raise(event, data).catch(done);
-  /** Behind another window the app counts as left. */
-  const leave = () => raise('App.appStateChange', { isActive: false });
-  const web = (url: string) => /^https?:/.test(url) || failure('The URL must begin with either http:// or https://.');
+  const pathOfUri = (uri: string) => decodeURIComponent(new URL(uri).pathname);
+  /** FileTransfer doesn't decode the path of a file URI, and needs the storage permission even for the app's own files. */
+  const transferPath = (path: string) =>
+    permissions.publicStorage === 'granted' ? path.replace('file://', '') : fail('user denied permission request.');
+  // ignores that the test may end before the app has a listener
+  const raise = (event: string, data?: unknown) => void phone.raise(event, data).catch(noop);
+  /** Opening another window sends the app to the background. */
+  const sendAppToBackground = () => raise('App.appStateChange', { isActive: false });
+  const requireWebUrl = (url: string) =>
+    /^https?:/.test(url) || fail('The URL must begin with either http:// or https://.');
   return {
     'App.getInfo': () => ({ name: 'Zorvani', id: 'test.zorvani.phone', build: '7', version: '3.2.1' }),
-    'App.minimizeApp': done,
+    'App.minimizeApp': noop,
     'Device.getInfo': () => ({
       model: 'Testphone 7',
       platform: 'android',
@@ -38,100 +39,100 @@ export function methodsOf(phone: Phone): Methods {
       osVersion: '15',
     }),
 
-    'Camera.checkPermissions': () => allowed,
-    'Camera.requestPermissions': () => allowed,
+    'Camera.checkPermissions': () => permissions,
+    'Camera.requestPermissions': () => permissions,
     'Camera.getPhoto': () => ({ base64String: photo(), format: 'webp', saved: false }),
     'Camera.pickImages': () => ({ photos: [{ webPath: `data:image/webp;base64,${photo()}`, format: 'webp' }] }),
-    'CameraPreview.start': done,
-    'CameraPreview.stop': done,
+    'CameraPreview.start': noop,
+    'CameraPreview.stop': noop,
     'CameraPreview.capture': () => ({ value: photo() }),
-    'CameraPreview.flip': done,
+    'CameraPreview.flip': noop,
     'CameraPreview.getSupportedFlashModes': () => ({ result: ['off', 'on', 'auto'] }),
-    'CameraPreview.setFlashMode': done,
+    'CameraPreview.setFlashMode': noop,
 
-    'Filesystem.getUri': (options) => ({ uri: addressOf(options) }),
-    'Filesystem.readFile': (options) => ({ data: read(pathIn(addressOf(options))).toString('base64') }),
+    'Filesystem.getUri': (options) => ({ uri: toUri(options) }),
+    'Filesystem.readFile': (options) => ({ data: read(pathOfUri(toUri(options))).toString('base64') }),
     'Filesystem.writeFile': (options) => {
-      const uri = addressOf(options);
-      disk.set(pathIn(uri), Buffer.from(options.data, 'base64'));
+      const uri = toUri(options);
+      files.set(pathOfUri(uri), Buffer.from(options.data, 'base64'));
       return { uri };
     },
     'Filesystem.copy': ({ from, to, directory, toDirectory }) => {
-      const uri = addressOf({ path: to, directory: toDirectory });
-      disk.set(pathIn(uri), read(pathIn(addressOf({ path: from, directory }))));
+      const uri = toUri({ path: to, directory: toDirectory });
+      files.set(pathOfUri(uri), read(pathOfUri(toUri({ path: from, directory }))));
       return { uri };
     },
     'FileTransfer.uploadFile': async ({ url, path, headers }) => {
       const body = new FormData();
-      body.append('file', new File([new Uint8Array(read(pathOfTransfer(path)))], basename(path)));
-      const answer = await answered(url, { method: 'POST', headers, body });
-      return { responseCode: String(answer.status), response: await answer.text() };
+      body.append('file', new File([new Uint8Array(read(transferPath(path)))], basename(path)));
+      const response = await fetchOrFail(url, { method: 'POST', headers, body });
+      return { responseCode: String(response.status), response: await response.text() };
     },
-    // also the word that the file lies elsewhere is taken for the file
+    // with redirects disabled, the body of the redirect response is saved as the file
     'FileTransfer.downloadFile': async ({ url, path, headers, disableRedirects }) => {
-      // an older iPhone reads no other address
-      if (!/^[!-~]+$/.test(url)) failure(`Invalid server URL was provided - ${url}`);
-      const to = pathOfTransfer(path);
-      const answer = await answered(url, { headers, redirect: disableRedirects ? 'manual' : 'follow' });
-      disk.set(to, Buffer.from(await answer.arrayBuffer()));
+      // older iPhones reject URLs with unencoded characters
+      if (!/^[!-~]+$/.test(url)) fail(`Invalid server URL was provided - ${url}`);
+      const to = transferPath(path);
+      const response = await fetchOrFail(url, { headers, redirect: disableRedirects ? 'manual' : 'follow' });
+      files.set(to, Buffer.from(await response.arrayBuffer()));
       return { path };
     },
     'Share.share': ({ url }) => {
-      if (url && !/^(file|http)/.test(url)) failure('Unsupported url');
-      if (url?.startsWith('file:')) phone.shared.push(read(pathIn(url)));
+      if (url && !/^(file|http)/.test(url)) fail('Unsupported url');
+      if (url?.startsWith('file:')) phone.sharedFiles.push(read(pathOfUri(url)));
       return { activityType: 'test.mail' };
     },
 
     'CapacitorHttp.request': async ({ url, method, headers }) => {
-      const { status, headers: told } = await fetch(url, { method, headers, redirect: 'manual' });
-      return { url, status, headers: Object.fromEntries(told), data: '' };
+      const { status, headers: responseHeaders } = await fetch(url, { method, headers, redirect: 'manual' });
+      return { url, status, headers: Object.fromEntries(responseHeaders), data: '' };
     },
 
     'PushNotifications.requestPermissions': () => ({ receive: 'granted' }),
     'PushNotifications.register': () => raise('PushNotifications.registration', { value: 'push-token' }),
 
     'InAppBrowser.openInWebView': ({ url }) => {
-      web(url);
+      requireWebUrl(url);
       phone.isBrowserOpen = true;
-      leave();
+      sendAppToBackground();
     },
     'InAppBrowser.openInExternalBrowser': ({ url }) => {
-      web(url);
-      leave();
+      requireWebUrl(url);
+      sendAppToBackground();
     },
     'InAppBrowser.close': () => {
-      if (!phone.isBrowserOpen) failure("There's no browser view to close.");
+      if (!phone.isBrowserOpen) fail("There's no browser view to close.");
       raise('InAppBrowser.browserClosed');
     },
 
-    'SocialLogin.initialize': done,
+    'SocialLogin.initialize': noop,
     'SocialLogin.login': ({ provider }) => ({ provider, result: { profile: phone.socialProfiles[provider] } }),
 
     'SecureStoragePlugin.get': ({ key }) => ({
-      value: secrets.get(key) ?? failure('Item with given key does not exist'),
+      value: secureStorage.get(key) ?? fail('Item with given key does not exist'),
     }),
-    'SecureStoragePlugin.set': ({ key, value }) => ({ value: !!secrets.set(key, value) }),
-    'SecureStoragePlugin.remove': ({ key }) => ({ value: secrets.delete(key) }),
+    'SecureStoragePlugin.set': ({ key, value }) => ({ value: !!secureStorage.set(key, value) }),
+    'SecureStoragePlugin.remove': ({ key }) => ({ value: secureStorage.delete(key) }),
     'SecureStoragePlugin.clear': () => {
-      secrets.clear();
+      secureStorage.clear();
       return { value: true };
     },
 
-    'StatusBar.setBackgroundColor': done,
-    'StatusBar.setOverlaysWebView': done,
-    'StatusBar.setStyle': done,
+    'StatusBar.setBackgroundColor': noop,
+    'StatusBar.setOverlaysWebView': noop,
+    'StatusBar.setStyle': noop,
     'Keyboard.getResizeMode': () => ({ mode: 'native' }),
-    'FirebaseAnalytics.logEvent': done,
-    'FirebaseAnalytics.setConsent': done,
-    'FirebaseAnalytics.setCurrentScreen': done,
-    'FirebaseAnalytics.setEnabled': done,
-    'FirebaseAnalytics.setUserId': done,
-    'FirebaseAnalytics.setUserProperty': done,
+    'FirebaseAnalytics.logEvent': noop,
+    'FirebaseAnalytics.setConsent': noop,
+    'FirebaseAnalytics.setCurrentScreen': noop,
+    'FirebaseAnalytics.setEnabled': noop,
+    'FirebaseAnalytics.setUserId': noop,
+    'FirebaseAnalytics.setUserProperty': noop,
   };
 }
 
-/** Only an answer of 400 and above is a failure. */
-async function answered(address: string, request: RequestInit): Promise<Response> {
-  const answer = await fetch(address, request);
-  return answer.status < 400 ? answer : failure(`HTTP error: ${answer.status}`);
+/** Fails for status 400 and above. A redirect counts as success. */
+async function fetchOrFail(uri: string, request: RequestInit): Promise<Response> {
+  const response = await fetch(uri, request);
+  return response.status < 400 ? response : fail(`HTTP error: ${response.status}`);
 }

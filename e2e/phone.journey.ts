@@ -3,9 +3,9 @@ import { expect, test } from './phone';
 
 test.use({ expectedErrors: ['ERR_FAILED', 'uncaught'] });
 
-test('the shop hears once of each uncaught error, with the phone that it came from', async ({ page, shop }) => {
+test('reports each uncaught error to the server once, with the phone model and app version', async ({ page, shop }) => {
   await page.goto('/', { waitUntil: 'networkidle' });
-  // one inside of Angular, one outside
+  // one error inside of Angular, and one outside
   await page.route('**/*.js', (route) => route.abort());
   await navigateTo(page, '/cancel-mail');
   await page.evaluate(() => {
@@ -16,16 +16,16 @@ test('the shop hears once of each uncaught error, with the phone that it came fr
   });
   await expect.poll(() => shop.control.count('index/jslogs')).toBe(2);
   const reports = shop.control.requests('index/jslogs').map(({ body }) => body);
-  const from = { platformType: 'Testphone 7', version: '3.2.1' };
+  const device = { platformType: 'Testphone 7', version: '3.2.1' };
   expect(reports).toEqual(
     expect.arrayContaining([
-      expect.objectContaining({ ...from, message: expect.stringContaining('imported module') }),
-      expect.objectContaining({ ...from, message: 'Listener broke' }),
+      expect.objectContaining({ ...device, message: expect.stringContaining('imported module') }),
+      expect.objectContaining({ ...device, message: 'Listener broke' }),
     ]),
   );
 });
 
-test('the phone records what it is asked and raises its events', async ({ page, phone }) => {
+test('records plugin calls and raises events on the simulated phone', async ({ page, phone }) => {
   await page.goto('/');
   await page.evaluate(async () => {
     const { registerPlugin } = (window as unknown as { Capacitor: typeof import('@capacitor/core') }).Capacitor;

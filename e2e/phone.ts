@@ -4,39 +4,40 @@ import { test as base } from './journey';
 import { installBridge, type Options } from './phone-bridge';
 import { methodsOf } from './phone-methods';
 
-/** A phone under the whole app: it answers native calls, records them and raises the phone's events. */
+/** Simulates the native side of a phone: runs and records the calls of plugin methods, and raises the phone's events. */
 export class Phone {
-  /** Every call so far. */
+  /** All calls of plugin methods, in order. */
   readonly calls: { method: string; options: Options }[] = [];
-  /** Files by their path, what the share sheet was given of them, and what the secure storage holds. */
-  readonly disk = new Map<string, Buffer>();
-  readonly shared: Buffer[] = [];
-  readonly secrets = new Map<string, string>();
-  /** What the customer has answered, or will answer, when the app asks whether it may. */
+  /** Contents of the files, by path. */
+  readonly files = new Map<string, Buffer>();
+  /** Contents of the files that were passed to the share sheet. */
+  readonly sharedFiles: Buffer[] = [];
+  readonly secureStorage = new Map<string, string>();
+  /** The customer's response to each permission request: 'granted' or 'denied'. */
   readonly permissions = { camera: 'granted', photos: 'granted', publicStorage: 'granted' };
-  /** A web page lies above the app. */
+  /** Whether an in-app browser window covers the app. */
   isBrowserOpen = false;
   private taps = 0;
-  /** What the camera sees and the library holds. */
+  /** The picture that the camera takes, and the only one in the photo library. */
   photo = readFileSync('local-shop/data/pictures/agate-slice.webp');
-  /** Who is signed in at each network. */
+  /** The profile that each social network returns after a sign-in. */
   readonly socialProfiles: Record<string, object> = {
     google: { id: '1098', name: 'Nora Berg', email: 'nora.berg@example.com' },
     facebook: { userID: '5530417', name: 'Nora Berg', email: 'nora.berg@example.com' },
   };
-  /** A journey may replace a method, so that a sheet is closed, or a window doesn't open. */
+  /** The plugin methods. A test may replace one, for example to let a window fail to open. */
   readonly methods = methodsOf(this);
 
   constructor(private readonly page: Page) {}
 
-  /** The options of each call of a method, in order. */
+  /** Returns the options of each call of a method, in order. */
   callOptions(method: string): Options[] {
     return this.calls.filter((call) => call.method === method).map(({ options }) => options);
   }
 
-  /** Raises an event such as "App.appUrlOpen"; like a phone it keeps the event until the app listens. */
+  /** Raises an event such as "App.appUrlOpen". As on a phone, the event waits until the app has a listener for it. */
   async raise(event: string, data: unknown = {}): Promise<void> {
-    // whoever closes the window, or follows a link into the app, has it in front again
+    // closing the browser window or following a link into the app brings the app to the foreground
     if (event === 'InAppBrowser.browserClosed' || event === 'App.appUrlOpen') {
       this.isBrowserOpen = false;
       await this.raise('App.appStateChange', { isActive: true });
@@ -44,13 +45,13 @@ export class Phone {
     await this.page.evaluate(([name, detail]) => window.phone.raise(name, detail), [event, data] as const);
   }
 
-  /** The customer taps a message of the shop. Each has a number of its own, and an Android phone may tell of the tap again. */
+  /** Simulates a tap on a push message. Pass the same `id` again to simulate an Android phone that reports a tap twice. */
   async tapPushMessage(data: object, id = `0:${++this.taps}`): Promise<void> {
     const notification = { id, data };
     await this.raise('PushNotifications.pushNotificationActionPerformed', { actionId: 'tap', notification });
   }
 
-  /** A finger moves from the edge over the whole screen, as one goes back on an iPhone. */
+  /** Swipes from the left edge across the screen, the gesture for going back on an iPhone. */
   async swipeBack(): Promise<void> {
     const session = await this.page.context().newCDPSession(this.page);
     const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...x: number[]) =>
@@ -60,14 +61,14 @@ export class Phone {
     await touch('touchEnd');
   }
 
-  /** A moment after its start the app hears the button. */
+  /** Presses the back button of an Android phone, once the app listens for it. */
   async pressBack(): Promise<void> {
     await this.page.waitForFunction(() => window.phone.hasBackListener);
     await this.page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
   }
 
-  /** Puts the phone under every page that opens from now on. */
-  async connect(): Promise<void> {
+  /** Installs the simulated phone in each page that is loaded from now on. */
+  async installInPages(): Promise<void> {
     await this.page.exposeFunction('callPhone', (method: string, options: Options) => {
       this.calls.push({ method, options });
       return this.methods[method](options);
@@ -76,12 +77,12 @@ export class Phone {
   }
 }
 
-/** Every journey that takes its `test` from here runs on a phone. */
+/** Runs the app on the simulated phone. The `test` of `journey.ts` runs it in a plain browser. */
 export const test = base.extend<{ phone: Phone }>({
   phone: [
     async ({ page }, use) => {
       const phone = new Phone(page);
-      await phone.connect();
+      await phone.installInPages();
       await use(phone);
     },
     { auto: true },

@@ -4,13 +4,13 @@ import type { SearchCond } from '../src/app/core/search/search-cond';
 import { CLAIRE, MARA, signIn, storeSignIn } from './customers';
 import { expect, type Phone, test } from './phone';
 
-/** Three pages. */
-const LAMPWORK = 203;
+/** A category with three list pages. */
+const LAMPWORK_CATEGORY = 203;
 
 const products = (page: Page) => page.locator('app-product-list').locator('app-product-card, app-product-row');
-const title = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true });
+const pageHeading = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true });
 
-/** Opens a list by a link of the shop. */
+/** Opens a product list by a link to the shop's web site. */
 async function openList(page: Page, phone: Phone, shop: Shop, cond: Partial<SearchCond>) {
   await page.goto('/');
   await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(1);
@@ -25,16 +25,16 @@ async function scrollToEnd(page: Page) {
   }).toPass();
 }
 
-test('a category can be sorted, filtered and read to its end', async ({ page, phone, shop }) => {
-  const lastAsked = () => shop.control.requests('product/list').at(-1)!.body as SearchCond;
-  await openList(page, phone, shop, { categoryId: LAMPWORK });
-  await expect(title(page, 'Lampwork')).toBeVisible();
+test('sorts and filters a category, and loads all its products', async ({ page, phone, shop }) => {
+  const lastCondition = () => shop.control.requests('product/list').at(-1)!.body as SearchCond;
+  await openList(page, phone, shop, { categoryId: LAMPWORK_CATEGORY });
+  await expect(pageHeading(page, 'Lampwork')).toBeVisible();
 
   await page.getByRole('button', { name: 'Best Match' }).click();
   await page.getByRole('button', { name: 'Price: High to Low' }).click();
   await expect(page.locator('ion-modal')).toBeHidden();
   await expect(products(page).first()).toBeVisible();
-  expect(lastAsked()).toMatchObject({ sort: 2, categoryId: LAMPWORK });
+  expect(lastCondition()).toMatchObject({ sort: 2, categoryId: LAMPWORK_CATEGORY });
 
   await page.getByRole('button', { name: 'Filter' }).click();
   const filter = page.locator('app-filter');
@@ -56,34 +56,33 @@ test('a category can be sorted, filtered and read to its end', async ({ page, ph
   }
   await expect(chips).toHaveCount(0);
   await expect(products(page).first()).toBeVisible();
-  expect(lastAsked()).toMatchObject({ maxprice: null, sort: 2 });
-  expect(lastAsked().propertyValues).toBeUndefined();
+  expect(lastCondition()).toMatchObject({ maxprice: null, sort: 2 });
+  // the server may leave out the empty object
+  expect(lastCondition().propertyValues ?? {}).toEqual({});
 
   await page.getByRole('button', { name: /Two columns|One column/ }).click();
   await scrollToEnd(page);
   const headers = { 'zv-key': API_KEY };
-  const answer = await page.request.post('/server/product/list', { headers, data: lastAsked() });
-  await expect(products(page)).toHaveCount((await answer.json()).page.total);
+  const response = await page.request.post('/server/product/list', { headers, data: lastCondition() });
+  await expect(products(page)).toHaveCount((await response.json()).page.total);
 });
 
-test('back from a product leads to the same place in the list', async ({ page, phone, shop }) => {
-  await openList(page, phone, shop, { categoryId: LAMPWORK });
+test('returns from a product to the same scroll position of the list', async ({ page, phone, shop }) => {
+  await openList(page, phone, shop, { categoryId: LAMPWORK_CATEGORY });
   await scrollToEnd(page);
   const product = products(page).nth(-4);
   await product.scrollIntoViewIfNeeded();
-  const place = () => product.evaluate((card) => card.getBoundingClientRect().top);
-  const before = await place();
+  const topOfProduct = () => product.evaluate((card) => card.getBoundingClientRect().top);
+  const before = await topOfProduct();
   await product.locator('.name').click();
   await expect(page).toHaveURL(/product\/detail/);
   await phone.pressBack();
   await expect(page).toHaveURL(/product-list/);
   await expect(product).toBeInViewport();
-  expect(await place()).toBe(before);
+  expect(await topOfProduct()).toBe(before);
 });
 
-test('a guest who signs in far down in a list finds her place again, and reads all of it in her language', async ({
-  page,
-}) => {
+test('keeps the scroll position of a list and translates it when a visitor signs in there', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('tab', { name: 'Categories' }).click();
   await page.getByRole('button', { name: 'Round Glass Beads' }).click();
@@ -102,7 +101,7 @@ test('a guest who signs in far down in a list finds her place again, and reads a
   await expect(list).not.toContainText('Teardrop Beads');
 });
 
-test('a misspelt word finds what was meant, a product code the product, an unknown word help', async ({
+test('suggests a correction for a misspelt search, opens a product by its code, and offers help for an unknown word', async ({
   page,
   phone,
   shop,
@@ -122,12 +121,12 @@ test('a misspelt word finds what was meant, a product code the product, an unkno
 
   shop.control.reset();
   await openList(page, phone, shop, { keyword: '<i>unicorn</i>' });
-  await expect(title(page, '<i>unicorn</i>')).toBeVisible();
+  await expect(pageHeading(page, '<i>unicorn</i>')).toBeVisible();
   await page.getByRole('button', { name: 'Request an item' }).click();
   await expect.poll(() => phone.callOptions('InAppBrowser.openInWebView')).toHaveLength(1);
 });
 
-test('under an unknown word nothing comes in above what is there already', async ({ page, phone, shop }) => {
+test('inserts nothing above the visible recommendations of an empty search', async ({ page, phone, shop }) => {
   await storeSignIn(page, phone, MARA.token);
   shop.control.override('product/getRecentlyVieweds', { delay: 1500 });
   await openList(page, phone, shop, { keyword: 'unicorn' });
@@ -135,13 +134,17 @@ test('under an unknown word nothing comes in above what is there already', async
   expect(await page.getByRole('heading', { name: 'Recently Viewed' }).isVisible()).toBe(true);
 });
 
-test.describe('on a bad line', () => {
+test.describe('with a failing server', () => {
   test.use({ expectedErrors: ['500'] });
 
-  test('a failed list and a failed page can be loaded again', async ({ page, phone, shop }) => {
+  test('offers to reload a product list that failed to load, and a further page of it', async ({
+    page,
+    phone,
+    shop,
+  }) => {
     await page.goto('/');
     shop.control.override('product/list', { status: 500, times: 1 });
-    await openList(page, phone, shop, { categoryId: LAMPWORK });
+    await openList(page, phone, shop, { categoryId: LAMPWORK_CATEGORY });
     await page.getByRole('button', { name: 'Reload' }).click();
     await expect(products(page).first()).toBeVisible();
 

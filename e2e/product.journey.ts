@@ -5,12 +5,12 @@ import { presetStorage } from './journey';
 import { openByLink } from './open-by-link';
 import { expect, type Phone, test } from './phone';
 
-/** The product page on top. */
-const shown = (page: Page) => page.locator('page-product-detail:not(.ion-page-hidden)');
+/** The visible product page. Others may be open below it. */
+const visibleProduct = (page: Page) => page.locator('page-product-detail:not(.ion-page-hidden)');
 const title = (product: Locator) => product.getByRole('heading', { level: 1 });
 const price = (product: Locator) => product.locator('app-price-box zv-price');
 const tier = (product: Locator) => product.locator('app-price-box [aria-current="true"]');
-const placeOf = (element: Locator) => element.evaluate((each) => each.getBoundingClientRect().top);
+const topOf = (element: Locator) => element.evaluate((each) => each.getBoundingClientRect().top);
 
 async function openList(page: Page, phone: Phone, shop: Shop, keyword: string) {
   await page.goto('/');
@@ -19,7 +19,7 @@ async function openList(page: Page, phone: Phone, shop: Shop, keyword: string) {
   await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/list' });
 }
 
-test('from a list to a product, its variants and its price for 50, into the cart, to a similar one and back', async ({
+test('adds another variant of a product to the cart, opens a similar one, and returns to the same scroll positions', async ({
   page,
   phone,
   shop,
@@ -27,10 +27,10 @@ test('from a list to a product, its variants and its price for 50, into the cart
   await openList(page, phone, shop, 'Czech Glass Beads, Round');
   const card = page.locator('app-product-list app-product-card').filter({ hasText: 'Amethyst, 10 mm' });
   await card.scrollIntoViewIfNeeded();
-  const inList = await placeOf(card);
+  const topInList = await topOf(card);
   await card.locator('.name').click();
 
-  const product = shown(page);
+  const product = visibleProduct(page);
   await expect(title(product)).toContainText('Amethyst, 10 mm');
   await product.getByRole('button', { name: 'Amber', exact: true }).click();
   await expect(title(product)).toContainText('Amber, 10 mm');
@@ -46,7 +46,7 @@ test('from a list to a product, its variants and its price for 50, into the cart
   await product.getByRole('heading', { name: 'Similar Items' }).scrollIntoViewIfNeeded();
   const similar = product.locator('app-recommendations app-product-card').first();
   await similar.scrollIntoViewIfNeeded();
-  const onProduct = await placeOf(similar);
+  const topOnPage = await topOf(similar);
   const name = await similar.locator('.name > :last-child').innerText();
   await similar.locator('.name').click();
   await expect(page.locator('page-product-detail')).toHaveCount(2);
@@ -56,14 +56,14 @@ test('from a list to a product, its variants and its price for 50, into the cart
   await expect(page.locator('page-product-detail')).toHaveCount(1);
   await expect(title(product)).toContainText('Amber, 8 mm');
   await expect(similar).toBeInViewport();
-  expect(await placeOf(similar)).toBe(onProduct);
+  expect(await topOf(similar)).toBe(topOnPage);
   await expect(product.getByLabel('Quantity')).toHaveValue('50');
   await phone.pressBack();
   await expect(card).toBeInViewport();
-  expect(await placeOf(card)).toBe(inList);
+  expect(await topOf(card)).toBe(topInList);
 });
 
-test('on a slow line a product shows at once what the list knew, and the rest moves nothing', async ({
+test('shows the data of the list at once while a product loads, and moves nothing when the rest arrives', async ({
   page,
   phone,
   shop,
@@ -74,15 +74,15 @@ test('on a slow line a product shows at once what the list knew, and the rest mo
   shop.control.override('*', { delay: 1500 });
   await card.locator('.name').click();
 
-  const product = shown(page);
+  const product = visibleProduct(page);
   const parts = [product.locator('app-gallery'), title(product), price(product), tier(product)];
   await expect(price(product)).toBeVisible();
-  const first = await Promise.all(parts.map(placeOf));
+  const first = await Promise.all(parts.map(topOf));
   expect(await product.locator('app-variant-rows').count()).toBe(0);
   await expect(product.locator('app-badges .rank')).toBeVisible();
-  expect(await Promise.all(parts.map(placeOf))).toEqual(first);
+  expect(await Promise.all(parts.map(topOf))).toEqual(first);
 
-  // a heart and a quantity mean the colour that was chosen, not the one before
+  // wish list button and quantity apply to the newly chosen colour
   const heart = product.locator('app-product-foot').getByRole('button', { name: 'Add To Wish List' });
   await product.getByRole('button', { name: 'Amber', exact: true }).click();
   await expect(heart).toBeDisabled();
@@ -92,11 +92,11 @@ test('on a slow line a product shows at once what the list knew, and the rest mo
   await expect(product.getByLabel('Quantity')).toHaveValue('50');
 });
 
-test('from a colour that is sold out a customer goes back to the one before', async ({ page, phone, shop }) => {
+test('lets the customer choose another colour when the chosen one is sold out', async ({ page, phone, shop }) => {
   shop.state.stock.set({ id: 10001 }, 0);
   await page.goto('/');
   await openByLink(phone, shop, '/product/detail', { productId: 10101 });
-  const product = shown(page);
+  const product = visibleProduct(page);
   await product.getByRole('button', { name: 'Emerald', exact: true }).click();
   await expect(product).toContainText('Sorry, this item is sold out.');
   await product.getByRole('button', { name: 'Amber', exact: true }).click();
@@ -104,11 +104,11 @@ test('from a colour that is sold out a customer goes back to the one before', as
   await expect(product.getByRole('button', { name: 'Add To Cart' }).last()).toBeEnabled();
 });
 
-test('a substitute for an order goes there in new totals, up to what is in stock', async ({ page, phone, shop }) => {
+test('adds a replacement to an order, but not more than is in stock', async ({ page, phone, shop }) => {
   const TWO_LEFT = 10540;
-  // of Tom: it ran short
+  // an order of Tom's with products that are out of stock
   const ORDER = '26050248';
-  phone.secrets.set('loginInfo', 'token-of-tom-becker');
+  phone.secureStorage.set('loginInfo', 'token-of-tom-becker');
   await presetStorage(page, { loginInfo: 'true' });
   await page.goto('/');
   await expect(page.locator('app-home app-product-card').first()).toBeVisible({ timeout: 20_000 });
@@ -117,31 +117,31 @@ test('a substitute for an order goes there in new totals, up to what is in stock
   shop.control.override('index/getDeepLinkToPage', { answer: { type: 3, appUrl, paramMap } });
   await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/' });
 
-  const foot = shown(page).locator('app-product-foot');
+  const foot = visibleProduct(page).locator('app-product-foot');
   const toasts = page.locator('ion-toast');
   const add = foot.getByRole('button', { name: 'Add To Cart' });
-  const chosen = () =>
+  const chosenQuantity = () =>
     shop.state.orders.byNumber(ORDER)!.shortageChoices?.substitutes.find(({ productId }) => productId === TWO_LEFT)
       ?.qty;
   await foot.getByLabel('Quantity').fill('2');
   await add.click();
   await expect(toasts).toHaveText('Added to your cart');
-  expect(chosen()).toBe(2);
+  expect(chosenQuantity()).toBe(2);
   await expect(toasts).toHaveCount(0);
   await add.click();
   await expect(toasts).toHaveText('Sorry, we only have 2 in stock.');
   await expect(foot.getByLabel('Quantity')).toHaveValue('1');
-  expect([chosen(), shop.control.count('cart/addToCart')]).toEqual([2, 0]);
+  expect([chosenQuantity(), shop.control.count('cart/addToCart')]).toEqual([2, 0]);
 });
 
-test('a visitor asks for a notice and signs in on the way, in a currency that brings all prices anew', async ({
+test('requests an in-stock notice after the visitor has signed in, although the page reloads in another currency', async ({
   page,
   phone,
   shop,
 }) => {
   await page.goto('/');
   await openByLink(phone, shop, '/product/detail', { productId: 10201 });
-  const notice = shown(page).locator('app-product-foot').getByRole('button').last();
+  const notice = visibleProduct(page).locator('app-product-foot').getByRole('button').last();
   await expect(notice).toBeEnabled();
   shop.control.override('product/newDetail', { delay: 1500 });
   await notice.click();
@@ -150,7 +150,7 @@ test('a visitor asks for a notice and signs in on the way, in a currency that br
   await expect(notice).toBeDisabled();
 });
 
-test('a product of which the shop can tell little is for sale all the same', async ({ page, phone, shop }) => {
+test('sells a product without pictures, specification, questions and reviews', async ({ page, phone, shop }) => {
   const missing = { originalImges: null, productSpecification: null, productQuestions: null, featuredReviews: null };
   await page.route('**/product/newDetail*/*', async (route) => {
     const response = await route.fetch();
@@ -158,7 +158,7 @@ test('a product of which the shop can tell little is for sale all the same', asy
   });
   await page.goto('/');
   await openByLink(phone, shop, '/product/detail', { productId: 10000 });
-  const product = shown(page);
+  const product = visibleProduct(page);
   await expect(product.getByRole('heading', { name: 'Customer Pictures' })).toBeAttached();
   await expect(product.getByRole('button', { name: 'Add To Cart' }).last()).toBeEnabled();
 });

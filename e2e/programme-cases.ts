@@ -2,14 +2,14 @@ import type { Page } from '@playwright/test';
 import { ResponseState } from '../src/app/core/response-state';
 import type { LoadCase, MutationCase } from './network-errors';
 
-/** The offers for new customers have three tabs. */
+/** Opens one of the three tabs of the offers for new customers. */
 export const openOffers = (page: Page, name: string) =>
   page.locator('app-new-user').getByRole('tab', { name, exact: true }).click();
 
 const openBenefits = (page: Page) => openOffers(page, 'Various Membership Benefits');
 
 export const programmeMutations: Record<string, MutationCase> = {
-  'the free sample into the cart': {
+  'adding the free sample to the cart': {
     endpoint: 'cart/addToCart',
     path: '/new-user',
     refusal: { res: { state: ResponseState.ProductOffShelf } },
@@ -20,13 +20,13 @@ export const programmeMutations: Record<string, MutationCase> = {
 };
 
 export const programmeLoads: Record<string, LoadCase> = {
-  'what a first order brings': {
+  'benefits of a first order': {
     endpoint: 'index/newUserOther',
     path: '/new-user',
     open: openBenefits,
     loadedContent: (page) => page.locator('app-benefits .sample'),
   },
-  'categories that others like': {
+  'popular categories': {
     endpoint: 'index/hotCategory',
     path: '/new-user',
     open: (page) => openOffers(page, 'Hot Picks For You'),
@@ -38,7 +38,7 @@ export const programmeLoads: Record<string, LoadCase> = {
     path: '/invite-user',
     loadedContent: (page) => page.locator('app-invite-user .result'),
   },
-  'the way to VIP': {
+  'VIP progress': {
     endpoint: 'myAccount/getVipInfo',
     path: '/vip-user-info',
     loadedContent: (page) => page.locator('app-vip-user-info .way'),

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { tryAddToCart } from '../local-shop/cart';
 import { advanceOrder } from '../local-shop/orders';
-import { MARA, storeSignIn, TOM } from './customers';
+import { MARA, storeSignIn, TOM, waitForStoredSignIn } from './customers';
 import { expectAccessible } from './expect-accessible';
 import { presetStorage } from './journey';
 import { navigateTo, resumeAfterOneMinute } from './network-errors';
@@ -36,7 +36,7 @@ async function register(page: Page): Promise<void> {
   await expect(page.locator('app-login')).toHaveCount(0);
 }
 
-test('a first order gets what was promised, and whoever sent the customer is thanked', async ({
+test('gives a new customer the promised benefits, and points to the customer who invited them', async ({
   page,
   phone,
   shop,
@@ -48,12 +48,12 @@ test('a first order gets what was promised, and whoever sent the customer is tha
   const before = mara.points.balance;
   await storeSignIn(page, phone, MARA.token);
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await waitForStoredSignIn(shop);
   await navigateTo(page, '/invite-user');
   await button(page, 'Copy').click();
   await expect(page.getByText('Copied')).toBeVisible();
 
-  // a friend follows the link, and so gets the app
+  // a friend installs the app through the copied link
   shop.state.deferredLink = await page.evaluate(() => navigator.clipboard.readText());
   const context = await browser.newContext({ baseURL: shop.url });
   await presetStorage(context, { firstLoginApp: 'true' });
@@ -67,25 +67,25 @@ test('a first order gets what was promised, and whoever sent the customer is tha
   await offers.getByRole('tab', { name: 'Various Membership Benefits' }).click();
   const nora = shop.state.byEmail('nora.berg@example.com')!;
   await offers.locator('.sample').getByRole('button', { name: 'Add To Cart' }).click();
-  // on a slow machine the next one would come in before it
+  // otherwise a slow machine may add the next product first
   await expect.poll(() => shop.state.cart(nora.id).length).toBe(1);
   await offers.getByRole('tab', { name: 'Free Shipping' }).click();
   await offers.locator('app-product-card').first().getByRole('button', { name: 'Add To Cart' }).click();
   await expect.poll(() => shop.state.cart(nora.id).length).toBe(2);
-  // 82.40 US dollars: only a first order is sent free of charge for that
+  // 82.40 US dollars, which is enough for free shipping only in a first order
   shop.state.cart(nora.id)[0].qty = 40;
   nora.addresses.push({ ...BERLIN });
 
   await navigateTo(friend, '/cart');
   await expect(friend.locator('app-gift-row').getByRole('checkbox')).toBeChecked();
-  // the sample was free all the time
+  // the sample was free from the beginning, so there is no notice of a lower price
   await expect(friend.locator('app-cart-line', { hasText: 'Needles' })).toContainText('Free');
   await expect(friend.getByText('The price has dropped')).toHaveCount(0);
   await friend.locator('app-cart-foot').getByRole('button', { name: 'Checkout' }).click();
   await expect(friend.getByRole('radio', { name: 'Free Shipping' })).toBeChecked();
-  // the coupon has come as well
+  // the amount includes the discount of the welcome coupon
   await expect(friend.locator('app-check-out footer')).toContainText('90.06');
-  // nobody pays what they have not seen
+  // the button ignores taps until the amount has been visible for a moment
   await friend.waitForTimeout(600);
   await friend.locator('app-check-out').getByRole('button', { name: 'Place Order' }).click();
   await expect(friend).toHaveURL(/payment\?orderId/);
@@ -104,12 +104,15 @@ test('a first order gets what was promised, and whoever sent the customer is tha
   await context.close();
 });
 
-test('an advertisement gives way to the home tab: skipped, waited for, tapped or missing', async ({ page, shop }) => {
-  const tell = (answer: unknown) => shop.control.override('settings/html', { answer });
+test('opens the home tab after an advertisement was skipped, tapped or shown to its end, or if there is none', async ({
+  page,
+  shop,
+}) => {
+  const overrideAd = (html: unknown) => shop.control.override('settings/html', { answer: html });
   const ad = page.locator('app-ads-coupon');
   await page.goto('/');
   await expect(page).toHaveURL(/tabs\/home/);
-  const ends: Record<string, [toPromotion: number, () => Promise<void>]> = {
+  const cases: Record<string, [toPromotion: number, () => Promise<void>]> = {
     skipped: [
       0,
       async () => {
@@ -119,26 +122,29 @@ test('an advertisement gives way to the home tab: skipped, waited for, tapped or
       },
     ],
     tapped: [1, () => ad.locator('img').click()],
-    'waited for': [0, async () => tell('<p skipTime="2" style="position: fixed; inset: 0; z-index: 9">New</p>#')],
-    missing: [0, async () => tell(null)],
+    'shown to its end': [
+      0,
+      async () => overrideAd('<p skipTime="2" style="position: fixed; inset: 0; z-index: 9">New</p>#'),
+    ],
+    missing: [0, async () => overrideAd(null)],
   };
-  for (const [how, [toPromotion, end]] of Object.entries(ends)) {
-    const isTold = how === 'waited for' || how === 'missing';
-    if (isTold) await end();
+  for (const [name, [toPromotion, act]] of Object.entries(cases)) {
+    const isPreparation = name === 'shown to its end' || name === 'missing';
+    if (isPreparation) await act();
     await navigateTo(page, '/ads-coupon');
-    if (!isTold) await end();
-    await expect(page, how).toHaveURL(`/tabs/home?toPromotion=${toPromotion}`);
+    if (!isPreparation) await act();
+    await expect(page, name).toHaveURL(`/tabs/home?toPromotion=${toPromotion}`);
     await expect(ad).toHaveCount(0);
   }
 });
 
-test('the checkout applies the offers that are shown for a country', async ({ page, phone, shop }) => {
+test('shows the shipping offers of a country, and applies them at the checkout', async ({ page, phone, shop }) => {
   const tom = shop.state.byToken(TOM.token)!;
   tom.addresses[0] = { ...tom.addresses[0], ...BERLIN };
   tryAddToCart({ state: shop.state, customer: tom }, tom.id, 10010, 60);
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await waitForStoredSignIn(shop);
   await navigateTo(page, '/help-freight-activity');
   const offers = page.locator('app-help-freight-activity');
   await expect(offers).toContainText('35% Off on Orders of 50+ Packages');

@@ -5,13 +5,12 @@ import { navigateTo } from './network-errors';
 import { openByLink } from './open-by-link';
 import { expect, type Phone, test } from './phone';
 
-// lists are made to fail
 test.use({ expectedErrors: ['status of 404'] });
 
 const rows = (page: Page) => page.locator('app-product-row');
 const cards = (page: Page) => page.locator('app-you-may-also-like app-product-card');
 
-/** Opens a page by a link of the shop. */
+/** Opens a page by a link to the shop's web site. */
 async function open(path: string, { page, phone, shop }: { page: Page; phone: Phone; shop: Shop }) {
   await page.goto('/');
   await openByLink(phone, shop, path);
@@ -22,8 +21,8 @@ async function search(page: Page, text: string) {
   await page.keyboard.press('Enter');
 }
 
-/** Scrolls until nothing more comes, and reloads what failed on the way. */
-async function toEnd(page: Page, items: ReturnType<typeof rows>) {
+/** Scrolls to the end of a list. Reloads list pages that failed to load. */
+async function loadAll(page: Page, items: ReturnType<typeof rows>) {
   const reload = page.getByRole('button', { name: 'Reload' });
   await expect(async () => {
     await items.last().scrollIntoViewIfNeeded();
@@ -32,36 +31,32 @@ async function toEnd(page: Page, items: ReturnType<typeof rows>) {
   }).toPass();
 }
 
-test('bargains are found by name and category, and all of them over a page that failed', async ({
-  page,
-  phone,
-  shop,
-}) => {
-  const count = async (number: number) => {
+test('filters bargains by name and category, and loads all of them after a failure', async ({ page, phone, shop }) => {
+  const expectCount = async (number: number) => {
     await expect(page.getByRole('heading', { name: `Special Bargains for You(${number})` })).toBeVisible();
     await expect(rows(page)).toHaveCount(Math.min(number, 20));
   };
   await open('/spec-barg', { page, phone, shop });
   await signIn(page, MARA);
-  await count(46);
+  await expectCount(46);
 
   await search(page, 'silver');
-  await count(7);
+  await expectCount(7);
   await page.getByRole('button', { name: 'All Categories' }).click();
   await page.locator('app-cat-filter').getByRole('button', { name: 'Charms & Pendants' }).click();
-  await count(2);
+  await expectCount(2);
 
   await search(page, '');
-  await count(12);
+  await expectCount(12);
   await page.getByRole('button', { name: 'Charms & Pendants' }).click();
   await page.locator('app-cat-filter').getByRole('button', { name: 'All Categories' }).click();
-  await count(46);
+  await expectCount(46);
   shop.control.override('myAccount/specialBargainsForYou', { status: 404, times: 2 });
-  await toEnd(page, rows(page));
+  await loadAll(page, rows(page));
   await expect(rows(page)).toHaveCount(46);
 });
 
-test('what is only for one customer goes into the cart in its own least quantity', async ({ page, phone, shop }) => {
+test('adds a personal offer to the cart in its minimum quantity', async ({ page, phone, shop }) => {
   await open('/only-for-you', { page, phone, shop });
   await signIn(page, TOM);
   await rows(page).first().getByRole('button', { name: 'Add To Cart' }).click();
@@ -71,11 +66,11 @@ test('what is only for one customer goes into the cart in its own least quantity
   await search(page, 'no such thing');
   await expect(page.getByText('Sorry, there are no products here')).toBeVisible();
   await search(page, '');
-  await toEnd(page, rows(page));
+  await loadAll(page, rows(page));
   await expect(rows(page)).toHaveCount(34);
 });
 
-test('shipping discounts lead back into the shop', async ({ page, phone, shop }) => {
+test('shows the shipping discounts of a customer, and returns to the home tab', async ({ page, phone, shop }) => {
   shop.control.override('myAccount/shippingDiscountOnlyForYou', { status: 404, times: 2 });
   await open('/shipping-discount-only-for-you', { page, phone, shop });
   await signIn(page, TOM);
@@ -85,7 +80,11 @@ test('shipping discounts lead back into the shop', async ({ page, phone, shop })
   await expect(page).toHaveURL(/tabs\/home/);
 });
 
-test('another category begins at its top, and a failed start can be repeated', async ({ page, phone, shop }) => {
+test('scrolls the recommendations to their top for another category, even if it failed to load first', async ({
+  page,
+  phone,
+  shop,
+}) => {
   await open('/you-may-also-like', { page, phone, shop });
   await expect(async () => {
     await cards(page).last().scrollIntoViewIfNeeded();
@@ -98,14 +97,14 @@ test('another category begins at its top, and a failed start can be repeated', a
   await page.getByRole('button', { name: 'Reload' }).click();
   await expect(cards(page).first()).toBeInViewport();
   await expect(cards(page).first()).toContainText('Pearl');
-  await toEnd(page, cards(page));
+  await loadAll(page, cards(page));
 });
 
-const named = (id: number) => ({ id, customerName: `No. ${id}`, name: `No. ${id}`, imageName: '', likeCount: 0 });
+const namedRow = (id: number) => ({ id, customerName: `No. ${id}`, name: `No. ${id}`, imageName: '', likeCount: 0 });
 
-/** Lists that grow at their top. */
+/** Lists in which new rows appear at the top. */
 const GROWING: [path: string, endpoint: string, row: (id: number) => object, rows: string][] = [
-  ['/customer-imgs-list?productId=10002', 'product/getImageList', named, 'app-photo'],
+  ['/customer-imgs-list?productId=10002', 'product/getImageList', namedRow, 'app-photo'],
   [
     '/customer-questions-list?productId=10002',
     'product/getQuestionList',
@@ -115,12 +114,12 @@ const GROWING: [path: string, endpoint: string, row: (id: number) => object, row
   [
     '/wish-list',
     'wishlist/wishListDirHome',
-    (id) => ({ wishListDir: named(id), productCount: 1 }),
+    (id) => ({ wishListDir: namedRow(id), productCount: 1 }),
     'app-wish-list article',
   ],
 ];
 
-test('what a new row has moved to the next page stands there once', async ({ page, phone }) => {
+test('shows a row once that a new one has moved to the next list page', async ({ page, phone }) => {
   await storeSignIn(page, phone, MARA.token);
   await page.goto('/');
   for (const [path, endpoint, row, rows] of GROWING) {

@@ -2,7 +2,7 @@ import { expect, test } from './phone';
 
 test.use({ expectedErrors: ['500'] });
 
-test('a link opens the promotion; its banner leads to the stock-up page, and that to lists and the official notice', async ({
+test('opens the promotion by a link, and from there the stock-up page for the EU with its notice and lists', async ({
   page,
   phone,
   shop,

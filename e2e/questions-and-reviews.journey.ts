@@ -2,7 +2,7 @@ import { MARA, storeSignIn } from './customers';
 import { openByLink } from './open-by-link';
 import { expect, test } from './phone';
 
-test('a customer asks about a product, shows what came of it, and reads what others say', async ({
+test('sends a question and a photo for a product, and lists the questions, photos and reviews of customers', async ({
   page,
   phone,
   shop,

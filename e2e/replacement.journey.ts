@@ -4,52 +4,52 @@ import { productByPicture } from '../local-shop/catalogue/products';
 import { advanceOrder, dueOf, overpaidOf, pay, statusOf, totalOf } from '../local-shop/orders';
 import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
-import { storeSignIn, TOM } from './customers';
+import { storeSignIn, TOM, waitForStoredSignIn } from './customers';
 import { navigateTo } from './network-errors';
 import { expect, test } from './phone';
 
-/** Of Tom: two of its seven items ran short. */
-const SHORT = '26050248';
+/** An order of Tom's in which two of seven products are out of stock. */
+const SHORT_ORDER = '26050248';
 
 const onTop = (page: Page, selector: string) => page.locator(`${selector}:not(.ion-page-hidden)`);
 const detail = (page: Page) => onTop(page, 'app-order-detail');
 const list = (page: Page) => onTop(page, 'app-replacement-list');
 const cart = (page: Page) => onTop(page, 'app-replacement-cart');
 const line = (page: Page, i: number) => cart(page).locator('app-replacement-line').nth(i);
-const confirm = (page: Page) => page.locator('app-global-modal').getByRole('button', { name: 'Confirm' }).click();
-const order = (shop: Shop) => shop.state.orders.byNumber(SHORT)!;
-const chosen = (shop: Shop) => order(shop).shortageChoices?.substitutes.map(({ qty }) => qty) ?? [];
-const usd = (amount: number) => `US $${amount.toFixed(2)}`;
+const confirmModal = (page: Page) => page.locator('app-global-modal').getByRole('button', { name: 'Confirm' }).click();
+const order = (shop: Shop) => shop.state.orders.byNumber(SHORT_ORDER)!;
+const chosenQuantities = (shop: Shop) => order(shop).shortageChoices?.substitutes.map(({ qty }) => qty) ?? [];
+const dollars = (amount: number) => `US $${amount.toFixed(2)}`;
 
-async function add(page: Page, shop: Shop, i: number): Promise<void> {
-  const before = chosen(shop).length;
+async function addReplacement(page: Page, shop: Shop, i: number): Promise<void> {
+  const before = chosenQuantities(shop).length;
   await list(page).locator('app-product-card').nth(i).getByRole('button', { name: 'Add To Cart' }).click();
-  await expect.poll(() => chosen(shop)).toHaveLength(before + 1);
+  await expect.poll(() => chosenQuantities(shop)).toHaveLength(before + 1);
 }
 
-/** The amounts stand still first, else the button sleeps. */
-async function place(page: Page, name: string): Promise<void> {
+/** Places the order of the visible replacement page and confirms it. */
+async function placeOrder(page: Page, name: string): Promise<void> {
   await page.locator('.ion-page:not(.ion-page-hidden) app-settle-foot').getByRole('button', { name }).click();
-  await confirm(page);
+  await confirmModal(page);
 }
 
 test.beforeEach(async ({ page, phone, shop }) => {
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
-  await navigateTo(page, `/order-detail?orderId=${SHORT}`);
+  await waitForStoredSignIn(shop);
+  await navigateTo(page, `/order-detail?orderId=${SHORT_ORDER}`);
 });
 
-test('two other products, one of them in a larger quantity, take the place of what is short', async ({
+test('replaces missing products of an order with two others, one of them in a larger quantity', async ({
   page,
   shop,
 }) => {
   await detail(page).getByRole('button', { name: 'Select Replacements' }).click();
-  const short = page.locator('app-replacement-product');
-  await expect(short.locator('app-goods-row')).toHaveCount(2);
-  await short.getByRole('button', { name: 'Select a Similar Item' }).last().click();
-  await add(page, shop, 0);
-  // nearly all of the first page has sold out: nobody can scroll to the next one
+  const missingProducts = page.locator('app-replacement-product');
+  await expect(missingProducts.locator('app-goods-row')).toHaveCount(2);
+  await missingProducts.getByRole('button', { name: 'Select a Similar Item' }).last().click();
+  await addReplacement(page, shop, 0);
+  // the first list page has a single product, too few to scroll to the next one
   await page.route(/showStockProduct.*currentPage=1&/, async (route) => {
     const response = await route.fetch();
     const json = await response.json();
@@ -57,90 +57,101 @@ test('two other products, one of them in a larger quantity, take the place of wh
   });
   await list(page).getByRole('button', { name: 'Find in Stock' }).click();
   await expect(page.getByRole('heading', { name: 'Find in Stock' })).toBeVisible();
-  await add(page, shop, 1);
+  await addReplacement(page, shop, 1);
   await list(page).getByRole('button', { name: 'View & Checkout Replacement' }).click();
 
   await expect(line(page, 1)).toBeVisible();
-  const goods = order(shop).shortageChoices!.substitutes.map(({ productId }) => productById(productId)!);
-  const before = goods.map((each) => shop.state.stock.of(each));
+  const replacements = order(shop).shortageChoices!.substitutes.map(({ productId }) => productById(productId)!);
+  const before = replacements.map((product) => shop.state.stock.of(product));
   await line(page, 1).getByLabel('Quantity').fill('30');
-  // straight from the field nobody orders the quantity of before
+  // a tap on the button right after typing must not order the previous quantity
   const { x, y } = (await cart(page).locator('app-settle-foot button').boundingBox())!;
   await page.touchscreen.tap(x + 20, y + 20);
-  await expect.poll(() => chosen(shop)[1]).toBe(30);
+  await expect.poll(() => chosenQuantities(shop)[1]).toBe(30);
   await expect(page.locator('app-global-modal')).toHaveCount(0);
-  const taken = chosen(shop);
+  const expectedQuantities = chosenQuantities(shop);
   await expect(cart(page).locator('app-settle-foot')).toContainText('Still Need to Pay');
   const total = await cart(page).locator('.zv-sum .main dd').innerText();
-  // goods run out in the last moment
+  // products sell out at the last moment
   shop.control.override('replacement/checkReplacement', { answer: { state: 1 }, times: 1 });
-  await place(page, 'Place Order with Replacement');
+  await placeOrder(page, 'Place Order with Replacement');
   await expect(page.locator('ion-toast', { hasText: 'Something in your order has changed.' })).toBeVisible();
   expect(shop.control.count('replacement/confirmReplacement')).toBe(0);
-  await place(page, 'Place Order with Replacement');
+  await placeOrder(page, 'Place Order with Replacement');
 
-  // what the goods cost more is still to be paid
+  // the price difference is still to be paid
   await expect(detail(page).getByRole('button', { name: 'Make Payment' })).toBeVisible();
   await expect(detail(page).locator('.zv-sum .main')).toContainText(total);
   await expect(detail(page).locator('app-stock-decision')).toHaveCount(0);
-  const sent = goods.map(({ id }) => order(shop).lines.findLast(({ productId }) => productId === id)!.qty);
-  expect([sent, goods.map((each, i) => before[i] - shop.state.stock.of(each))]).toEqual([taken, taken]);
-  expect([usd(totalOf(order(shop))), dueOf(order(shop)) > 0]).toEqual([total, true]);
+  const orderedQuantities = replacements.map(
+    ({ id }) => order(shop).lines.findLast(({ productId }) => productId === id)!.qty,
+  );
+  expect([orderedQuantities, replacements.map((product, i) => before[i] - shop.state.stock.of(product))]).toEqual([
+    expectedQuantities,
+    expectedQuantities,
+  ]);
+  expect([dollars(totalOf(order(shop))), dueOf(order(shop)) > 0]).toEqual([total, true]);
   expect(shop.control.count('replacement/confirmReplacement')).toBe(1);
-  // there is no way back to goods that the order takes no more
+  // the list of replacements is closed, since the order accepts no more
   await expect(page.locator('app-replacement-list')).toHaveCount(0);
   pay(order(shop), { by: 'PayPal', usd: dueOf(order(shop)) });
   expect(statusOf(order(shop))).toBe(OrderStatus.Prepared);
 });
 
-test('what is ready goes first, and the rest follows in a way of its own', async ({ page, shop }) => {
-  const gone = { status: false, message: 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST', invoiceCategory: 5 };
-  shop.control.override('replacement/partOrder', { answer: gone, times: 1 });
+test('ships the available products first and the rest later, each with its own shipping method', async ({
+  page,
+  shop,
+}) => {
+  const methodGone = { status: false, message: 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST', invoiceCategory: 5 };
+  shop.control.override('replacement/partOrder', { answer: methodGone, times: 1 });
   await detail(page).getByRole('button', { name: 'Ship what is ready, send the rest later' }).click();
-  await confirm(page);
-  // she is not asked for a way in which the rest would be cancelled
+  await confirmModal(page);
+  // the app must not ask for the shipping method of an order without the rest
   await expect(page.locator('ion-toast', { hasText: 'something is wrong with these items' })).toBeVisible();
   await detail(page).getByRole('button', { name: 'Ship what is ready, send the rest later' }).click();
-  await confirm(page);
-  const parts = page.locator('app-replacement-part-order');
-  await parts.getByRole('button', { name: 'Calculate Shipping' }).first().click();
+  await confirmModal(page);
+  const twoParcelsPage = page.locator('app-replacement-part-order');
+  await twoParcelsPage.getByRole('button', { name: 'Calculate Shipping' }).first().click();
   const methods = page.locator('app-replacement-delivery');
   await methods.getByRole('radio', { name: 'DHL' }).click();
   await methods.getByRole('button', { name: 'Submit' }).click();
-  await expect(parts.locator('app-parcel-costs').first()).toContainText('Via DHL');
-  await expect(parts.locator('app-parcel-costs').last()).toContainText('Via UPS');
-  const total = await parts.locator('.zv-sum .main dd').innerText();
-  await place(page, 'Place Order');
+  await expect(twoParcelsPage.locator('app-parcel-costs').first()).toContainText('Via DHL');
+  await expect(twoParcelsPage.locator('app-parcel-costs').last()).toContainText('Via UPS');
+  const total = await twoParcelsPage.locator('.zv-sum .main dd').innerText();
+  await placeOrder(page, 'Place Order');
 
   await expect(detail(page).locator('.zv-status')).toHaveText('Prepared');
   const { lines } = order(shop);
-  // of one item three packages were ready
+  // three packages of one product were available
   expect(lines.filter(({ isBackOrder }) => isBackOrder).map(({ qty }) => qty)).toEqual([2, 7]);
   expect(lines.some(({ isCancelled }) => isCancelled)).toBe(false);
-  expect(usd(totalOf(order(shop)))).toBe(total);
-  // twice before the costs were seen
+  expect(dollars(totalOf(order(shop)))).toBe(total);
+  // two of the requests were sent before the costs were shown
   expect(shop.control.count('replacement/partOrder')).toBe(3);
 });
 
-const LATER = 'Ship what is ready, send the rest later';
-const decisions: Record<string, (page: Page, comeIn: () => void) => Promise<void>> = {
-  'on its own page': async (page, comeIn) => {
-    await expect(detail(page).getByRole('button', { name: LATER })).toBeVisible();
-    comeIn();
-    await detail(page).getByRole('button', { name: LATER }).click();
-    await confirm(page);
+const SHIP_REST_LATER = 'Ship what is ready, send the rest later';
+const decisions: Record<string, (page: Page, restock: () => void) => Promise<void>> = {
+  'on the order page': async (page, restock) => {
+    await expect(detail(page).getByRole('button', { name: SHIP_REST_LATER })).toBeVisible();
+    restock();
+    await detail(page).getByRole('button', { name: SHIP_REST_LATER }).click();
+    await confirmModal(page);
   },
-  'where its costs are shown': async (page, comeIn) => {
-    await detail(page).getByRole('button', { name: LATER }).click();
-    await confirm(page);
+  'on the page with the costs': async (page, restock) => {
+    await detail(page).getByRole('button', { name: SHIP_REST_LATER }).click();
+    await confirmModal(page);
     await expect(page.locator('app-replacement-part-order app-goods-row')).toHaveCount(7);
-    comeIn();
-    await place(page, 'Place Order');
+    restock();
+    await placeOrder(page, 'Place Order');
   },
 };
 
-for (const [where, decide] of Object.entries(decisions))
-  test(`an order whose goods have come in before it is decided ${where} is shown complete`, async ({ page, shop }) => {
+for (const [place, decide] of Object.entries(decisions))
+  test(`shows the order as complete when its missing products arrive before the customer decides ${place}`, async ({
+    page,
+    shop,
+  }) => {
     await decide(page, () => {
       order(shop).hasMissingGoods = false;
       advanceOrder(order(shop));
@@ -149,62 +160,62 @@ for (const [where, decide] of Object.entries(decisions))
     await expect(detail(page).locator('app-stock-decision')).toHaveCount(0);
   });
 
-test('who keeps waiting reads so, also when the order was loaded anew meanwhile', async ({ page, phone, shop }) => {
+test('shows the decision to keep waiting, even if the order was reloaded meanwhile', async ({ page, phone, shop }) => {
   shop.control.override('order/keepWaiting', { delay: 3000, times: 1 });
   await detail(page).getByRole('button', { name: 'Keep Waiting' }).click();
-  await confirm(page);
+  await confirmModal(page);
   await detail(page).locator('.zv-peek').first().click();
   await expect(page.locator('app-order-item-row').first()).toBeVisible();
   await phone.pressBack();
   await expect(detail(page).getByRole('button', { name: 'Keep Waiting', pressed: true })).toBeVisible();
 });
 
-test('the rest is cancelled, and its money comes back', async ({ page, shop }) => {
-  const gone = { status: false, message: 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST', invoiceCategory: 6 };
-  shop.control.override('replacement/refuseReplacement', { answer: gone, times: 1 });
+test('cancels missing products and refunds their price', async ({ page, shop }) => {
+  const methodGone = { status: false, message: 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST', invoiceCategory: 6 };
+  shop.control.override('replacement/refuseReplacement', { answer: methodGone, times: 1 });
   await detail(page).getByRole('button', { name: 'Ship what is ready, cancel the rest' }).click();
-  await confirm(page);
+  await confirmModal(page);
   await page.locator('app-replacement-delivery').getByRole('radio', { name: 'FedEx' }).click();
   await page.locator('app-replacement-delivery').getByRole('button', { name: 'Submit' }).click();
-  const refusal = page.locator('app-replacement-refuse-details');
-  await expect(refusal.locator('app-goods-row')).toHaveCount(7);
-  await expect(refusal).toContainText('Via FedEx');
-  await refusal.getByRole('button', { name: 'Categories' }).click();
+  const cancelRestPage = page.locator('app-replacement-refuse-details');
+  await expect(cancelRestPage.locator('app-goods-row')).toHaveCount(7);
+  await expect(cancelRestPage).toContainText('Via FedEx');
+  await cancelRestPage.getByRole('button', { name: 'Categories' }).click();
   await page.locator('app-cat-filter').getByRole('button', { name: 'Pearls' }).first().click();
-  await expect(refusal.locator('app-goods-row')).toHaveCount(3);
-  const back = await refusal.locator('app-settle-foot zv-price').innerText();
+  await expect(cancelRestPage.locator('app-goods-row')).toHaveCount(3);
+  const refund = await cancelRestPage.locator('app-settle-foot zv-price').innerText();
   shop.control.override('order/detail', { delay: 2000, times: 1 });
-  await place(page, 'Place Order');
+  await placeOrder(page, 'Place Order');
 
-  // what was decided is not offered again while the order loads
-  await expect(refusal).toHaveCount(0);
+  // the options are not shown again while the order loads
+  await expect(cancelRestPage).toHaveCount(0);
   expect(await detail(page).locator('app-stock-decision').count()).toBe(0);
   await expect(detail(page)).toContainText('We Owe You');
-  const missing = order(shop).lines.filter(({ isCancelled }) => isCancelled);
-  expect(missing.map(({ qty }) => qty)).toEqual([2, 7]);
-  expect(usd(overpaidOf(order(shop)))).toBe(back.trim());
-  // with the method that is gone, before the costs were seen, and then
+  const cancelledLines = order(shop).lines.filter(({ isCancelled }) => isCancelled);
+  expect(cancelledLines.map(({ qty }) => qty)).toEqual([2, 7]);
+  expect(dollars(overpaidOf(order(shop)))).toBe(refund.trim());
+  // first with a shipping method that no longer exists, then before and after the costs were shown
   expect(shop.control.count('replacement/refuseReplacement')).toBe(3);
-  // it is the page that the customer came from
+  // the app returns to the existing page of the order
   await expect(page.locator('app-order-detail')).toHaveCount(1);
   await expect(detail(page).locator('.zv-status')).toHaveText('Prepared');
 });
 
-test('the cart never shows a quantity that the shop does not have', async ({ page, shop }) => {
-  await navigateTo(page, `/replacement-list?orderId=${SHORT}&isRestBatchType=true`);
-  await add(page, shop, 0);
+test('resets the quantity of a replacement when the server refuses it', async ({ page, shop }) => {
+  await navigateTo(page, `/replacement-list?orderId=${SHORT_ORDER}&isRestBatchType=true`);
+  await addReplacement(page, shop, 0);
   await list(page).getByRole('button', { name: 'View & Checkout Replacement' }).click();
   const quantity = line(page, 0).getByLabel('Quantity');
   await expect(quantity).toHaveValue('1');
 
-  for (const leave of [
+  for (const enterZero of [
     () => line(page, 0).getByRole('button', { name: 'Less' }).click(),
     async () => {
       await quantity.fill('0');
       await quantity.press('Enter');
     },
   ]) {
-    await leave();
+    await enterZero();
     await page.getByRole('button', { name: 'Cancel' }).click();
     await expect(quantity).toHaveValue('1');
   }
@@ -212,7 +223,7 @@ test('the cart never shows a quantity that the shop does not have', async ({ pag
   await quantity.press('Enter');
   await expect(quantity).toHaveValue('1');
 
-  // others have bought nearly all of it
+  // other customers have bought most of the stock
   const [{ productId }] = order(shop).shortageChoices!.substitutes;
   shop.state.stock.set({ id: productId }, 3);
   await quantity.fill('5');
@@ -221,24 +232,24 @@ test('the cart never shows a quantity that the shop does not have', async ({ pag
   await expect(quantity).toHaveValue('1');
   shop.state.stock.set({ id: productId }, 0);
   await line(page, 0).getByRole('button', { name: 'More' }).click();
-  const notice = page.locator('ion-alert');
-  await expect(notice).toContainText(`${productById(productId)!.code} – out of stock.`);
-  await notice.getByRole('button', { name: 'OK' }).click();
+  const alert = page.locator('ion-alert');
+  await expect(alert).toContainText(`${productById(productId)!.code} – out of stock.`);
+  await alert.getByRole('button', { name: 'OK' }).click();
   await expect(line(page, 0)).toContainText('Shortage in Stock');
-  expect(chosen(shop)).toEqual([1]);
+  expect(chosenQuantities(shop)).toEqual([1]);
   await line(page, 0).getByRole('button', { name: 'Delete' }).click();
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(cart(page)).toContainText('You have not selected any replacement yet.');
 });
 
-test('when the last product of a category is deleted, all others show', async ({ page, shop }) => {
+test('shows all replacements again when the last one of the chosen category is deleted', async ({ page, shop }) => {
   const substitutes = ['pearl-potato-peacock.webp', 'glass-round-rose.webp'].map((file, id) => ({
     id,
     productId: productByPicture(file).id,
     qty: 1,
   }));
   order(shop).shortageChoices = { substitutes };
-  await navigateTo(page, `/replacement-cart?orderId=${SHORT}`);
+  await navigateTo(page, `/replacement-cart?orderId=${SHORT_ORDER}`);
   await expect(line(page, 1)).toBeVisible();
   await cart(page).getByRole('button', { name: 'Categories' }).click();
   await page.locator('app-cat-filter').getByRole('button', { name: 'Pearls' }).first().click();
@@ -249,16 +260,16 @@ test('when the last product of a category is deleted, all others show', async ({
   await expect(cart(page)).toContainText('All Categories');
 });
 
-test.describe('a category that does not come', () => {
+test.describe('with a failing server', () => {
   test.use({ expectedErrors: ['500'] });
 
-  test('comes at a second try', async ({ page, shop }) => {
-    await navigateTo(page, `/replacement-refuse-details?orderId=${SHORT}`);
-    const refusal = onTop(page, 'app-replacement-refuse-details');
-    await refusal.getByRole('button', { name: 'Categories' }).click();
+  test('offers to reload the missing products when loading a category fails', async ({ page, shop }) => {
+    await navigateTo(page, `/replacement-refuse-details?orderId=${SHORT_ORDER}`);
+    const cancelRestPage = onTop(page, 'app-replacement-refuse-details');
+    await cancelRestPage.getByRole('button', { name: 'Categories' }).click();
     shop.control.override('replacement/showRefuseReplacement', { status: 500, times: 1 });
     await page.locator('app-cat-filter').getByRole('button').last().click();
-    await refusal.getByRole('button', { name: 'Reload' }).click();
-    await expect(refusal.locator('app-settle-foot')).toBeVisible();
+    await cancelRestPage.getByRole('button', { name: 'Reload' }).click();
+    await expect(cancelRestPage.locator('app-settle-foot')).toBeVisible();
   });
 });

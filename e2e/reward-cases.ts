@@ -5,22 +5,22 @@ import type { LoadCase, MutationCase } from './network-errors';
 const onTop = (page: Page, name: string) => page.locator(`${name}:not(.ion-page-hidden)`);
 const giftCard = (page: Page) => onTop(page, 'app-gift-card');
 
-/** What Mara makes of her coupons, cash and points. */
+/** For the customer Mara, who has coupons, cash and points. */
 export const rewardMutations: Record<string, MutationCase> = {
-  'a free coupon': {
+  'claiming a free coupon': {
     endpoint: 'coupon/bandingCoupon',
     path: '/coupon-index',
     button: (page) => onTop(page, 'app-coupon-index').getByRole('button', { name: 'Copy Code' }).first(),
     expectedResult: (page) => onTop(page, 'app-coupon-index').getByRole('img', { name: 'Added successfully!' }),
   },
-  'points for a coupon': {
+  'converting points into a coupon': {
     endpoint: 'customer/pointsToCoupon',
     path: '/point',
     prepare: (page) => onTop(page, 'app-point').getByPlaceholder('points').fill('500'),
     button: (page) => onTop(page, 'app-point').getByRole('button', { name: 'Convert into a Coupon' }),
     expectedResult: 'Your coupon is ready. You can find it in My Account > Coupon.',
   },
-  'all cash paid out': {
+  'requesting a refund of the cash balance': {
     endpoint: 'customer/refundRequest',
     path: '/cash',
     mayBeEmpty: true,
@@ -28,7 +28,7 @@ export const rewardMutations: Record<string, MutationCase> = {
     button: (page) => onTop(page, 'app-cash').getByRole('button', { name: 'Refund' }),
     expectedResult: (page) => onTop(page, 'app-cash').getByRole('status'),
   },
-  'a gift card': {
+  'buying a gift card': {
     endpoint: 'checkout/createCouponOrder',
     path: '/gift-card',
     refusal: { state: 1, message: 'Sold out' },
@@ -51,13 +51,13 @@ export const rewardLoads: Record<string, LoadCase> = {
     path: '/coupon',
     loadedContent: (page) => page.locator('app-coupon article'),
   },
-  'what cash came and went': {
+  'cash transactions': {
     endpoint: 'customer/cashAccount',
     mayBeEmpty: true,
     path: '/cash',
     loadedContent: (page) => page.locator('app-cash article'),
   },
-  'how much cash there is': {
+  'cash balance': {
     endpoint: 'customer/getBalance',
     mayBeEmpty: true,
     path: '/cash',

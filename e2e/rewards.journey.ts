@@ -4,7 +4,7 @@ import type { Shop } from '../local-shop/shop';
 import { OrderStatus } from '../src/app/core/records/order-status';
 import { ResponseState } from '../src/app/core/response-state';
 import { createOrder } from './create-order';
-import { MARA, openMenu, signIn, signInByMenu, storeSignIn, TOM } from './customers';
+import { MARA, openMenu, signIn, signInByMenu, storeSignIn, TOM, waitForStoredSignIn } from './customers';
 import { presetStorage } from './journey';
 import { navigateTo, recordToasts } from './network-errors';
 import { paypalButton, paypalWindow } from './paypal';
@@ -12,34 +12,38 @@ import { expect, type Phone, test } from './phone';
 import { rewardMutations } from './reward-cases';
 
 const wallet = (page: Page) => page.locator('app-coupon:not(.ion-page-hidden)');
-const ticket = (page: Page, code: string | RegExp) => wallet(page).getByRole('article').filter({ hasText: code });
+const couponCard = (page: Page, code: string | RegExp) => wallet(page).getByRole('article').filter({ hasText: code });
 const payment = (page: Page) => page.locator('app-payment:not(.ion-page-hidden)');
-const complete = (page: Page) => page.locator('app-payment-complete:not(.ion-page-hidden)');
+const completePage = (page: Page) => page.locator('app-payment-complete:not(.ion-page-hidden)');
 
-/** Who signed in some time ago stands at the home tab. */
-async function begin(page: Page, phone: Phone, shop: Shop, { token }: typeof MARA) {
+/** Starts the app with a stored sign-in and waits for the home tab. */
+async function startApp(page: Page, phone: Phone, shop: Shop, { token }: typeof MARA) {
   const customer = shop.state.byToken(token)!;
   customer.hasSeenVipNews = true;
   await recordToasts(page);
-  // nobody is asked how the app is, in the middle of the next step
+  // prevents the dialog to rate the app
   await presetStorage(page, { appRate: '"1"' });
   await storeSignIn(page, phone, token);
   await page.goto('/');
-  await expect.poll(() => shop.control.count('customer/vipPopUp'), { timeout: 20_000 }).toBe(1);
+  await waitForStoredSignIn(shop);
   await expect(page.locator('app-home').getByRole('button', { name: 'Add To Wish List' }).first()).toBeVisible();
   return customer;
 }
 
-const told = (page: Page) => page.evaluate(() => window.toastMessages);
+const readToasts = (page: Page) => page.evaluate(() => window.toastMessages);
 
-async function approve(page: Page): Promise<void> {
+async function payWithPaypal(page: Page): Promise<void> {
   await paypalButton(page).click();
   await paypalWindow(page).getByRole('button', { name: 'Continue' }).click();
-  await expect(complete(page)).toContainText('Thank you for your payment!');
+  await expect(completePage(page)).toContainText('Thank you for your payment!');
 }
 
-test('a code is refused, another one pays for an order and is used from then on', async ({ page, phone, shop }) => {
-  const tom = await begin(page, phone, shop, TOM);
+test('refuses an invalid coupon code, and shows a valid one as used after it has paid for an order', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  const tom = await startApp(page, phone, shop, TOM);
   await navigateTo(page, '/coupon');
   const code = wallet(page).getByPlaceholder('Enter your coupon code');
   await code.fill('soon15');
@@ -54,27 +58,27 @@ test('a code is refused, another one pays for an order and is used from then on'
   await expect(wallet(page).getByRole('alert')).toContainText('For goods worth');
   await page.keyboard.press('Enter');
   await expect(wallet(page).getByRole('alert')).toHaveCount(0);
-  await expect(ticket(page, 'BEADS5')).toContainText('US $49.00 or more');
+  await expect(couponCard(page, 'BEADS5')).toContainText('US $49.00 or more');
 
   const order = createOrder(shop, tom, 60);
   await navigateTo(page, `/payment?orderId=${order.id}&payType=0&pageForm=checkout`);
   await expect(payment(page).locator('.zv-due')).toContainText('55.00');
-  await approve(page);
+  await payWithPaypal(page);
   expect([dueOf(order), order.coupon]).toEqual([0, { code: 'BEADS5', usd: 5 }]);
 
-  // the same wallet as before
+  // opens the existing wallet page again
   await navigateTo(page, '/coupon');
   await expect(wallet(page).locator('.zv-state')).toContainText('There are no coupons here.');
   await wallet(page).getByRole('button', { name: 'Used' }).click();
-  await ticket(page, 'BEADS5').getByRole('button', { name: 'View Order Details' }).click();
+  await couponCard(page, 'BEADS5').getByRole('button', { name: 'View Order Details' }).click();
   await expect(page.locator('app-order-detail')).toContainText(order.id);
 });
 
-test.describe('on a bad line', () => {
+test.describe('with a failing network', () => {
   test.use({ expectedErrors: ['ERR_', '504'] });
 
-  test('points become one coupon, though the answer is lost', async ({ page, phone, shop }) => {
-    const mara = await begin(page, phone, shop, MARA);
+  test('converts points into a single coupon when the response is lost', async ({ page, phone, shop }) => {
+    const mara = await startApp(page, phone, shop, MARA);
     await navigateTo(page, '/point');
     const points = page.locator('app-point');
     await expect(points).toContainText('1250');
@@ -82,28 +86,34 @@ test.describe('on a bad line', () => {
       await points.getByPlaceholder('points').fill(typed);
       await points.getByRole('button', { name: 'Convert into a Coupon' }).click();
     };
-    for (const [typed, mistake] of [
+    for (const [typed, errorText] of [
       ['', 'Please enter how many points.'],
       ['1500', "You don't have that many points."],
       ['750', 'Please enter 500 or a multiple of 500.'],
     ]) {
       await convert(typed);
-      await expect(points.getByRole('alert')).toContainText(mistake);
+      await expect(points.getByRole('alert')).toContainText(errorText);
     }
     shop.control.override('customer/pointsToCoupon', { lose: true, times: 1 });
     await convert('1000');
     await expect(points.locator('.zv-have b')).toHaveText('250');
-    await expect.poll(() => told(page)).toEqual(['Your coupon is ready. You can find it in My Account > Coupon.']);
+    await expect
+      .poll(() => readToasts(page))
+      .toEqual(['Your coupon is ready. You can find it in My Account > Coupon.']);
     expect(shop.control.count('customer/pointsToCoupon')).toBe(1);
     expect(mara.points.balance).toBe(250);
     await navigateTo(page, '/coupon');
-    await expect(ticket(page, /POINTS\d+/)).toContainText('US $2.00');
+    await expect(couponCard(page, /POINTS\d+/)).toContainText('US $2.00');
   });
 
-  test('a gift card that may still come is looked for, and is no other order', async ({ page, phone, shop }) => {
-    const mara = await begin(page, phone, shop, MARA);
+  test('finds the order of a gift card whose outcome was unknown, and mistakes no other order for it', async ({
+    page,
+    phone,
+    shop,
+  }) => {
+    const mara = await startApp(page, phone, shop, MARA);
     await navigateTo(page, '/gift-card');
-    await rewardMutations['a gift card'].prepare!(page, shop);
+    await rewardMutations['buying a gift card'].prepare!(page, shop);
     shop.control.override('checkout/createCouponOrder', { status: 504, delay: 1000 });
     const form = page.locator('app-gift-card');
     await form.getByRole('button', { name: 'Buy' }).click();
@@ -111,7 +121,7 @@ test.describe('on a bad line', () => {
     createOrder(shop, mara, 60);
     pay(createOrder(shop, mara, 100), { by: 'Web', usd: 100 });
     await expect(form.getByRole('alert')).toContainText("We don't know yet whether we have received your order.");
-    expect(await told(page)).toEqual([]);
+    expect(await readToasts(page)).toEqual([]);
     const card = createOrder(shop, mara, 100);
     await form.getByRole('button', { name: 'Look for My Order' }).click();
     await expect(payment(page)).toBeVisible();
@@ -120,11 +130,15 @@ test.describe('on a bad line', () => {
   });
 });
 
-test.describe('after a sign-out somewhere else', () => {
+test.describe('after an expired sign-in', () => {
   test.use({ expectedErrors: ['403'] });
 
-  test('what was typed for coupons and points waits for the new sign-in', async ({ page, phone, shop }) => {
-    const mara = await begin(page, phone, shop, MARA);
+  test('keeps the typed coupon code and points until the customer has signed in again', async ({
+    page,
+    phone,
+    shop,
+  }) => {
+    const mara = await startApp(page, phone, shop, MARA);
     for (const [path, field, typed] of [
       ['/coupon', 'Enter your coupon code', 'BEADS5'],
       ['/point', 'points', '500'],
@@ -132,9 +146,9 @@ test.describe('after a sign-out somewhere else', () => {
       await navigateTo(page, path);
       await expect(page.locator('article, tbody tr').first()).toBeVisible();
       await page.getByPlaceholder(field).fill(typed);
-      mara.token = `another one for ${path}`;
+      mara.token = `new-token-${path}`;
       await page.keyboard.press('Enter');
-      await expect.poll(() => told(page)).toEqual(['Please sign in again.']);
+      await expect.poll(() => readToasts(page)).toEqual(['Please sign in again.']);
       await signIn(page, MARA);
       await expect(page.getByPlaceholder(field)).toHaveValue(typed);
       await page.evaluate(() => (window.toastMessages = []));
@@ -143,8 +157,8 @@ test.describe('after a sign-out somewhere else', () => {
   });
 });
 
-test('a refund is asked for once, however often it is tapped', async ({ page, phone, shop }) => {
-  const mara = await begin(page, phone, shop, MARA);
+test('requests a refund once when the button is tapped twice', async ({ page, phone, shop }) => {
+  const mara = await startApp(page, phone, shop, MARA);
   await navigateTo(page, '/cash');
   const cash = page.locator('app-cash');
   await expect(cash.locator('.zv-have')).toContainText('US $18.40');
@@ -159,8 +173,8 @@ test('a refund is asked for once, however often it is tapped', async ({ page, ph
   await expect(cash.locator('.zv-have')).toContainText('US $0.00');
 });
 
-test('what an order paid too much is kept as cash once the order has arrived', async ({ page, phone, shop }) => {
-  const { id } = await begin(page, phone, shop, MARA);
+test('adds an overpaid amount to the cash account once the order has arrived', async ({ page, phone, shop }) => {
+  const { id } = await startApp(page, phone, shop, MARA);
   const order = shop.state.orders.of(id).find((each) => overpaidOf(each) > 0 && statusOf(each) < OrderStatus.Sent)!;
   const owed = overpaidOf(order).toFixed(2);
   await navigateTo(page, `/order-detail?orderId=${order.id}`);
@@ -176,7 +190,7 @@ test('what an order paid too much is kept as cash once the order has arrived', a
   expect(overpaidOf(order)).toBe(0);
 });
 
-test('a visitor takes a free coupon, and signs in for it', async ({ page, shop }) => {
+test('adds a free coupon after the visitor has signed in', async ({ page, shop }) => {
   await page.goto('/');
   await page.locator('app-home nav').getByRole('button', { name: 'Free Coupons' }).click();
   const coupon = page.locator('app-coupon-index article').filter({ hasText: 'BEADS5' });
@@ -185,13 +199,13 @@ test('a visitor takes a free coupon, and signs in for it', async ({ page, shop }
   await expect(coupon.getByRole('img', { name: 'Added successfully!' })).toBeVisible();
   expect(shop.state.byToken(TOM.token)!.coupons.map(({ code }) => code)).toContain('BEADS5');
   expect(shop.control.count('coupon/bandingCoupon')).toBe(1);
-  // the page has followed who signed in on it
+  // the page has reloaded its data for the customer
   expect(shop.control.count('index/getCouponIndex')).toBe(2);
 });
 
-test('a gift card is bought and paid, found by who gets it, and spent in two orders', async ({ page, phone, shop }) => {
+test('delivers a paid gift card to its recipient, who spends it in two orders', async ({ page, phone, shop }) => {
   test.setTimeout(150_000);
-  await begin(page, phone, shop, MARA);
+  await startApp(page, phone, shop, MARA);
   await navigateTo(page, '/gift-card');
   const form = page.locator('app-gift-card');
   await form.getByRole('button', { name: 'Buy' }).click();
@@ -201,17 +215,17 @@ test('a gift card is bought and paid, found by who gets it, and spent in two ord
   await form.getByLabel("Recipient's Name").fill('Tom');
   await form.getByLabel('Your Name').fill('Mara');
   await form.getByLabel('Confirm Email').fill(TOM.email);
-  // keyboards like to add a blank
+  // some phone keyboards append a space
   await form.getByLabel("Recipient's Email").fill(`${TOM.email} `);
   await form.getByLabel('Message').focus();
-  // they match, whichever came last
+  // the two addresses are also compared when the first one is typed last
   await expect(form.getByRole('alert')).toHaveCount(0);
   await form.getByRole('button', { name: 'Buy' }).dblclick();
-  // the cash balance pays along
+  // the cash balance is deducted
   await expect(payment(page).locator('.zv-due')).toContainText('31.60');
   const names = { sendToUser: 'Tom', fromUser: 'Mara' };
   expect(shop.control.requests('checkout/createCouponOrder')).toMatchObject([{ body: names }]);
-  await approve(page);
+  await payWithPaypal(page);
 
   await navigateTo(page, '/tabs/home');
   await openMenu(page);
@@ -221,7 +235,7 @@ test('a gift card is bought and paid, found by who gets it, and spent in two ord
   const tom = shop.state.byToken(TOM.token)!;
   const card = /GIFT\d+/;
   await navigateTo(page, '/coupon;visit=8');
-  await expect(ticket(page, card)).toContainText('Remaining Balance: US $50.00');
+  await expect(couponCard(page, card)).toContainText('Remaining Balance: US $50.00');
 
   const first = createOrder(shop, tom, 30);
   await navigateTo(page, `/payment;visit=8?orderId=${first.id}&payType=0&pageForm=checkout`);
@@ -229,7 +243,7 @@ test('a gift card is bought and paid, found by who gets it, and spent in two ord
   await page.locator('app-more-coupons').getByRole('checkbox', { name: card }).click();
   await page.locator('app-more-coupons').getByRole('button', { name: 'Use It' }).click();
   await payment(page).getByRole('button', { name: 'Pay Now' }).click();
-  await expect(complete(page)).toContainText(first.id);
+  await expect(completePage(page)).toContainText(first.id);
 
   const second = createOrder(shop, tom, 45);
   await navigateTo(page, `/payment;visit=9?orderId=${second.id}&payType=0&pageForm=checkout`);
@@ -237,22 +251,22 @@ test('a gift card is bought and paid, found by who gets it, and spent in two ord
   await page.locator('app-more-coupons').getByRole('checkbox', { name: card }).click();
   await page.locator('app-more-coupons').getByRole('button', { name: 'Use It' }).click();
   await expect(payment(page).locator('.zv-due')).toContainText('25.00');
-  await approve(page);
+  await payWithPaypal(page);
   expect([first, second].map((order) => [dueOf(order), paidOf(order), order.coupon?.usd])).toEqual([
     [0, 0, 30],
     [0, 25, 20],
   ]);
   await navigateTo(page, '/coupon;visit=9');
   await wallet(page).getByRole('button', { name: 'Used' }).click();
-  await expect(ticket(page, card)).toContainText('Remaining Balance: US $0.00');
+  await expect(couponCard(page, card)).toContainText('Remaining Balance: US $0.00');
 });
 
-test.describe('on an evening in California', () => {
+test.describe('in the time zone of California', () => {
   test.use({ timezoneId: 'America/Los_Angeles' });
 
-  test('a gift card is sent today', async ({ page, phone, shop }) => {
+  test('proposes the local date as the send date of a gift card', async ({ page, phone, shop }) => {
     await page.clock.install({ time: '2026-12-25T02:00:00Z' });
-    await begin(page, phone, shop, TOM);
+    await startApp(page, phone, shop, TOM);
     await navigateTo(page, '/gift-card');
     await expect(page.getByRole('button', { name: 'Schedule Send Date' })).toContainText('2026/12/24');
   });

@@ -1,11 +1,11 @@
 import { navigateTo } from './network-errors';
 import { expect, test } from './phone';
 
-test.describe('first start in Germany', () => {
+test.describe('at the first start in Germany', () => {
   test.use({ locale: 'de-DE', expectedErrors: ['500'] });
 
-  test('asks about cookies once, and a rejection holds', async ({ page, phone, shop }) => {
-    // who could not be asked is asked at the next start
+  test('asks for the consent to cookies once, and remembers a rejection', async ({ page, phone, shop }) => {
+    // if the check fails, the app asks at the next start
     shop.control.override('index/getPrivacyPolicyState', { status: 500, times: 1 });
     await page.goto('/');
     await expect.poll(() => shop.control.count('index/getPrivacyPolicyState')).toBe(1);
@@ -26,7 +26,10 @@ test.describe('first start in Germany', () => {
   });
 });
 
-test('the back button steps back, then asks, then leaves', async ({ page, phone }) => {
+test('goes back with the back button, and closes the app only at the second press on the home tab', async ({
+  page,
+  phone,
+}) => {
   await page.goto('/');
   await page.getByRole('tab', { name: 'Cart' }).click();
   await expect(page).toHaveURL(/tabs\/cart/);
@@ -39,25 +42,21 @@ test('the back button steps back, then asks, then leaves', async ({ page, phone 
   await expect.poll(() => phone.callOptions('App.minimizeApp')).toHaveLength(1);
 });
 
-test('links into the app open lists, products and what needs a sign-in', async ({ page, phone, shop }) => {
+test('opens a product list by a link, in the language of that link', async ({ page, phone, shop }) => {
   await page.goto('/');
   await expect.poll(() => shop.control.count('index/getDeepLinkUrl')).toBe(1);
   await phone.raise('App.appUrlOpen', { url: 'https://de.zorvani.test/glass-c20101.html?currency=EUR' });
   await expect(page).toHaveURL(/product-list\/\d+\?searchCond=/);
-  const [asked] = shop.control.requests('index/getDeepLinkToPage');
-  expect(asked.headers['zv-lang']).toBe('de');
+  const [request] = shop.control.requests('index/getDeepLinkToPage');
+  expect(request.headers['zv-lang']).toBe('de');
   await phone.pressBack();
   await expect(page).toHaveURL(/tabs\/home/);
 });
 
-test.describe('maintenance', () => {
+test.describe('during maintenance', () => {
   test.use({ expectedErrors: ['410'] });
 
-  test('an upgrade of the shop leads to the maintenance screen, and the back button out of it', async ({
-    page,
-    phone,
-    shop,
-  }) => {
+  test('shows the maintenance screen, which the back button closes', async ({ page, phone, shop }) => {
     await page.goto('/');
     await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
     shop.control.override('index/menuState', { status: 410, times: 1 });
@@ -68,38 +67,38 @@ test.describe('maintenance', () => {
   });
 });
 
-test.describe('while pages slide', () => {
+test.describe('with animated page transitions', () => {
   test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
-  test('forward and back in quick succession never leave a blank screen', async ({ page, phone }) => {
+  test('never leaves a blank screen when the customer goes forward and back quickly', async ({ page, phone }) => {
     await page.goto('/');
     const search = page.getByRole('link', { name: 'Search Zorvani' });
     await expect(search).toBeInViewport();
-    // a tap doesn't wait for the screen to stand still, but the next round waits until the search page has gone
+    // the taps don't wait for the end of a transition, but each round waits until the search page was left
     await page.evaluate(() => {
       const { dataset } = document.body;
-      const left = ({ target }: Event) => {
+      const countLeftPages = ({ target }: Event) => {
         if (!['app-start-up', 'app-tabs'].includes((target as Element).localName)) {
           dataset['left'] = String(Number(dataset['left'] ?? 0) + 1);
         }
       };
-      document.addEventListener('ionViewDidLeave', left, true);
+      document.addEventListener('ionViewDidLeave', countLeftPages, true);
     });
-    for (const [round, pause] of [0, 50, 100, 200, 300, 400].entries()) {
+    for (const [round, pauseMs] of [0, 50, 100, 200, 300, 400].entries()) {
       await search.dispatchEvent('click');
-      await page.waitForTimeout(pause);
+      await page.waitForTimeout(pauseMs);
       await phone.pressBack();
-      await expect(page.locator('body'), `back after ${pause} ms`).toHaveAttribute('data-left', String(round + 1));
+      await expect(page.locator('body'), `back after ${pauseMs} ms`).toHaveAttribute('data-left', String(round + 1));
       await expect(page).toHaveURL(/tabs\/home/);
-      await expect(search, `back after ${pause} ms`).toBeInViewport();
+      await expect(search, `back after ${pauseMs} ms`).toBeInViewport();
     }
   });
 });
 
-test.describe('where a toast would lie on the way on', () => {
+test.describe('on a low screen', () => {
   test.use({ expectedErrors: ['500'], viewport: { width: 390, height: 420 } });
 
-  test('it steps aside', async ({ page, shop }) => {
+  test('shows a toast above or below the main button, not on it', async ({ page, shop }) => {
     await page.goto('/');
     await expect(page.locator('app-home')).toBeVisible();
     await navigateTo(page, '/reset-password?email=tom.becker@example.com');
@@ -108,10 +107,13 @@ test.describe('where a toast would lie on the way on', () => {
     shop.control.override('customer/resetPassword', { status: 500 });
     const next = form.getByRole('button', { name: 'Next' });
     await next.click();
-    const boxes = async () => [await next.boundingBox(), await page.locator('ion-toast .toast-wrapper').boundingBox()];
+    const getBoxes = async () => [
+      await next.boundingBox(),
+      await page.locator('ion-toast .toast-wrapper').boundingBox(),
+    ];
     await expect
       .poll(async () => {
-        const [button, toast] = await boxes();
+        const [button, toast] = await getBoxes();
         return !!toast && (toast.y >= button!.y + button!.height || toast.y + toast.height <= button!.y);
       })
       .toBe(true);

@@ -8,7 +8,7 @@ test.use({ expectedErrors: ['ERR_EMPTY_RESPONSE', 'ERR_CONNECTION', '404', '502'
 
 const SIMILAR = { img: '{shop}/pictures/glass-round-emerald.webp', isSearch: 0 };
 
-test('the app says who asks, repeats what only reads, and never what changes something', async ({
+test('sends its headers with each request, and repeats failed requests only if they change nothing', async ({
   page,
   phone,
   shop,
@@ -21,7 +21,7 @@ test('the app says who asks, repeats what only reads, and never what changes som
   expect(headers['zv-key']).toHaveLength(41);
 
   await openByLink(phone, shop, '/similar', SIMILAR);
-  // a browser may by itself repeat a request whose connection broke, so the shop answers here
+  // fails by a status, not a broken connection: after that the browser itself may repeat a request
   shop.control.override('cart/addToCart', { status: 404, times: 1 });
   const add = page.locator('app-similar app-product-card').first().getByRole('button', { name: 'Add To Cart' });
   await add.click();
@@ -32,18 +32,18 @@ test('the app says who asks, repeats what only reads, and never what changes som
   await expect(page.locator('app-add-cart-pop')).toContainText('Added to your cart');
 });
 
-test('the app comes up, though the phone draws nothing below its first picture', async ({ page }) => {
+test('starts on phones that render nothing below the splash screen', async ({ page }) => {
   await page.addInitScript(() => {
-    const draw = requestAnimationFrame;
+    const requestFrame = requestAnimationFrame;
     const isCovered = () => document.documentElement?.lastElementChild?.ariaHidden;
     window.requestAnimationFrame = (frame) =>
-      draw((time) => (isCovered() ? requestAnimationFrame(frame) : frame(time)));
+      requestFrame((time) => (isCovered() ? requestAnimationFrame(frame) : frame(time)));
   });
   await page.goto('/');
   await expect(page.locator('app-product-card').first()).toBeVisible();
 });
 
-test("a visitor's cart goes along through registering, ticks and all", async ({ page, phone, shop }) => {
+test('keeps the cart and its selection when a visitor registers', async ({ page, phone, shop }) => {
   await page.goto('/');
   await openByLink(phone, shop, '/similar', SIMILAR);
   const add = (i: number) =>
@@ -75,7 +75,10 @@ test("a visitor's cart goes along through registering, ticks and all", async ({ 
   expect(decrypt(String(last.headers['logininfo']))).toBe(account.token);
 });
 
-test('what a start has missed comes by itself when the line is back', async ({ page, shop }) => {
+test('loads the home tab and the translations by itself when the server responds again after a failed start', async ({
+  page,
+  shop,
+}) => {
   await presetStorage(page, { lang: '"de"' });
   shop.control.override('*', { status: 502 });
   await page.goto('/');
@@ -85,13 +88,13 @@ test('what a start has missed comes by itself when the line is back', async ({ p
   await expect(home.getByRole('heading', { name: 'Blitzangebote' })).toBeVisible({ timeout: 15_000 });
 });
 
-test('the words that only the app has follow on a page that is there already', async ({ page }) => {
-  const mark = (word: string) => page.locator('app-home app-product-card').getByText(word, { exact: true }).first();
+test("translates a visible page when the app's own translations arrive late", async ({ page }) => {
+  const badge = (text: string) => page.locator('app-home app-product-card').getByText(text, { exact: true }).first();
   await presetStorage(page, { lang: '"de"' });
   await page.route('**/i18n/own/de.json', async (route) => {
-    await mark('New').waitFor();
+    await badge('New').waitFor();
     await route.continue();
   });
   await page.goto('/');
-  await expect(mark('Neu')).toBeVisible();
+  await expect(badge('Neu')).toBeVisible();
 });

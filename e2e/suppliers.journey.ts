@@ -4,33 +4,40 @@ import { confirmButton } from './network-errors';
 import { openByLink } from './open-by-link';
 import { expect, test } from './phone';
 
-const heart = (supplier: Locator) => supplier.locator('.zv-maker').getByRole('button');
+const favoriteButton = (supplier: Locator) => supplier.locator('.zv-maker').getByRole('button');
 
-test('a supplier is found in the home tab, kept after a sign-in, and opened', async ({ page, shop }) => {
+test('adds a supplier to the favorites after the visitor has signed in, and opens its products', async ({
+  page,
+  shop,
+}) => {
   await page.goto('/');
   await page.locator('app-home nav').getByRole('button', { name: 'Top Brands' }).click();
   const ranking = page.locator('app-home app-brand-list-content');
   await expect(ranking.locator('app-supplier').first()).toContainText('Tallowmere Findings');
   await ranking.getByRole('button', { name: 'Latest Arrivals Ranking' }).click();
   const supplier = ranking.locator('app-supplier', { hasText: 'Driftwood Row' });
-  await heart(supplier).click();
+  await favoriteButton(supplier).click();
   await signIn(page, TOM);
-  await expect(heart(supplier)).toHaveAccessibleName('My Favorite Suppliers');
+  await expect(favoriteButton(supplier)).toHaveAccessibleName('My Favorite Suppliers');
   expect(shop.control.requests('product/addToBrandsFavorite').map(({ query }) => query)).toMatchObject([
     { customerId: String(shop.state.byEmail(TOM.email)!.id), supplierId: '511' },
   ]);
 
-  await heart(supplier).click();
-  const kept = page.locator('app-favorite-brands app-supplier');
-  await expect(kept).toHaveCount(1);
-  await kept.getByRole('link').click();
+  await favoriteButton(supplier).click();
+  const favorites = page.locator('app-favorite-brands app-supplier');
+  await expect(favorites).toHaveCount(1);
+  await favorites.getByRole('link').click();
   const list = page.locator('app-product-list');
   await expect(list.getByRole('heading', { name: 'Driftwood Row' }).first()).toBeVisible();
   await expect(list.locator('app-product-card').first()).toBeVisible();
   await expect(list.locator('app-feed-head .on')).toBeVisible();
 });
 
-test('goods of a supplier are swiped through, opened and bought', async ({ page, phone, shop }) => {
+test('shows the products of a supplier in a carousel, adds one to the cart, and opens it', async ({
+  page,
+  phone,
+  shop,
+}) => {
   await page.goto('/');
   await openByLink(phone, shop, '/brand-list');
   const cards = page.locator('app-brand-list app-supplier').first().locator('app-product-card');
@@ -45,24 +52,28 @@ test('goods of a supplier are swiped through, opened and bought', async ({ page,
   await expect(page.locator('page-product-detail')).toContainText((await third.locator('.name').textContent())!);
 });
 
-test('suppliers join the list and leave it, and their hearts follow', async ({ page, phone, shop }) => {
+test('updates the favorite buttons of suppliers that are added to the favorites or removed', async ({
+  page,
+  phone,
+  shop,
+}) => {
   await storeSignIn(page, phone, MARA.token);
   await page.goto('/');
   await openByLink(phone, shop, '/brand-list');
-  const ranked = (name: string) =>
+  const rankedSupplier = (name: string) =>
     page.locator('app-brand-list:not(.ion-page-hidden) app-supplier').filter({ hasText: name });
-  await heart(ranked('Tallowmere Findings')).click();
-  const kept = page.locator('app-favorite-brands');
-  const suppliers = kept.locator('app-supplier');
+  await favoriteButton(rankedSupplier('Tallowmere Findings')).click();
+  const favorites = page.locator('app-favorite-brands');
+  const suppliers = favorites.locator('app-supplier');
   await expect(suppliers).toHaveCount(3);
-  await kept.getByRole('button', { name: 'Add More Suppliers' }).click();
-  await heart(ranked('Driftwood Row')).click();
-  await expect(heart(ranked('Driftwood Row'))).toHaveAccessibleName('My Favorite Suppliers');
+  await favorites.getByRole('button', { name: 'Add More Suppliers' }).click();
+  await favoriteButton(rankedSupplier('Driftwood Row')).click();
+  await expect(favoriteButton(rankedSupplier('Driftwood Row'))).toHaveAccessibleName('My Favorite Suppliers');
   await phone.pressBack();
   await expect(suppliers).toHaveCount(4);
 
-  const remove = kept.getByRole('button', { name: 'Delete' });
-  await kept.getByRole('button', { name: 'Edit' }).click();
+  const remove = favorites.getByRole('button', { name: 'Delete' });
+  await favorites.getByRole('button', { name: 'Edit' }).click();
   await remove.click();
   await expect(page.locator('ion-toast')).toContainText('Please choose at least one supplier.');
   for (const name of ['Tallowmere Findings', 'Pell Harbour Pearls']) {
@@ -75,28 +86,32 @@ test('suppliers join the list and leave it, and their hearts follow', async ({ p
   expect(shop.control.count('product/deleteBrandsFavorite')).toBe(1);
 
   await phone.pressBack();
-  await expect(heart(ranked('Tallowmere Findings'))).toHaveAccessibleName('Add to Favorites');
+  await expect(favoriteButton(rankedSupplier('Tallowmere Findings'))).toHaveAccessibleName('Add to Favorites');
 });
 
-test.describe('a supplier whose deletion gets lost on the way back', () => {
+test.describe('with a failing network', () => {
   test.use({ expectedErrors: ['Failed to load resource'] });
 
-  test('has an empty heart, and can be kept again', async ({ page, phone, shop }) => {
+  test('lets the customer add a supplier again when the response to its removal is lost', async ({
+    page,
+    phone,
+    shop,
+  }) => {
     await storeSignIn(page, phone, TOM.token);
     await page.goto('/');
     await openByLink(phone, shop, '/brand-list');
     const supplier = page.locator('app-brand-list app-supplier', { hasText: 'Driftwood Row' });
-    await heart(supplier).click();
-    await expect(heart(supplier)).toHaveAccessibleName('My Favorite Suppliers');
-    await heart(supplier).click();
-    const kept = page.locator('app-favorite-brands');
-    await kept.getByRole('button', { name: 'Edit' }).click();
-    await kept.locator('app-supplier').getByRole('checkbox').click();
-    await kept.getByRole('button', { name: 'Delete' }).click();
+    await favoriteButton(supplier).click();
+    await expect(favoriteButton(supplier)).toHaveAccessibleName('My Favorite Suppliers');
+    await favoriteButton(supplier).click();
+    const favorites = page.locator('app-favorite-brands');
+    await favorites.getByRole('button', { name: 'Edit' }).click();
+    await favorites.locator('app-supplier').getByRole('checkbox').click();
+    await favorites.getByRole('button', { name: 'Delete' }).click();
     shop.control.override('product/deleteBrandsFavorite', { lose: true });
     await confirmButton(page).click();
-    await expect(kept).toContainText('You have no favorite suppliers yet');
-    await kept.getByRole('button', { name: 'Back' }).click();
-    await expect(heart(supplier)).toHaveAccessibleName('Add to Favorites');
+    await expect(favorites).toContainText('You have no favorite suppliers yet');
+    await favorites.getByRole('button', { name: 'Back' }).click();
+    await expect(favoriteButton(supplier)).toHaveAccessibleName('Add to Favorites');
   });
 });

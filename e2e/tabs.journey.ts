@@ -1,14 +1,14 @@
 import { expect, test } from './phone';
 
-test('the tab bar leads through the shop, and a guest not into an account', async ({ page }) => {
-  const selected = (name: string) => page.getByRole('tab', { name, selected: true });
+test('opens each tab, but asks a visitor to sign in for the account tab', async ({ page }) => {
+  const selectedTab = (name: string) => page.getByRole('tab', { name, selected: true });
   await page.goto('/');
-  await expect(selected('Home')).toBeVisible();
+  await expect(selectedTab('Home')).toBeVisible();
   const headings = { Categories: 'Categories', Discovery: 'Inspiration Projects', Cart: 'Cart' };
   for (const [name, heading] of Object.entries(headings)) {
     await page.getByRole('tab', { name }).click();
     await expect(page.getByRole('heading', { name: heading }).first()).toBeVisible();
-    await expect(selected(name)).toBeVisible();
+    await expect(selectedTab(name)).toBeVisible();
   }
 
   await page.getByRole('tab', { name: 'My Account' }).click();
@@ -16,22 +16,22 @@ test('the tab bar leads through the shop, and a guest not into an account', asyn
   await expect(signIn).toContainText('Sign In');
   await signIn.getByRole('button', { name: 'close' }).click();
   await expect(signIn).toBeHidden();
-  await expect(selected('Cart')).toBeVisible();
+  await expect(selectedTab('Cart')).toBeVisible();
   await expect(page).toHaveURL(/tabs\/cart/);
 });
 
-test('a recommended update can be refused, a required one not', async ({ page, phone, shop }) => {
-  const offer = async (answer: string) => {
-    shop.control.override('index/checkUpdate', { answer });
+test('lets the customer decline a recommended update, but not a required one', async ({ page, phone, shop }) => {
+  const offerUpdate = async (response: string) => {
+    shop.control.override('index/checkUpdate', { answer: response });
     await phone.raise('App.appUrlOpen', { url: 'https://www.zorvani.test/' });
   };
-  // the start asks as well, and hears it before the tabs stand
+  // the app also checks for updates during its start, before the tabs are rendered
   shop.control.override('index/checkUpdate', { answer: '1#https://www.zorvani.test/app' });
   await page.goto('/');
   await page.getByRole('dialog', { name: 'UPDATE RECOMMENDED' }).getByRole('button', { name: 'NO THANKS' }).click();
   await expect(page.getByRole('dialog')).toBeHidden();
 
-  await offer('2#https://www.zorvani.test/app');
+  await offerUpdate('2#https://www.zorvani.test/app');
   const update = page.getByRole('dialog', { name: 'UPDATE REQUIRED' });
   await expect(update.getByRole('button')).toHaveText(['UPDATE']);
   await update.getByRole('button').click();
@@ -46,7 +46,9 @@ test('a recommended update can be refused, a required one not', async ({ page, p
 test.describe('on a new phone', () => {
   test.use({ hasEarlierSignIn: false });
 
-  test('coupons welcome a guest; once dismissed they leave a way to sign in', async ({ page }) => {
+  test('offers welcome coupons to a visitor, and still a button to sign in after they were closed', async ({
+    page,
+  }) => {
     await page.goto('/');
     await page.getByRole('button', { name: 'Sign In to Claim' }).click();
     await expect(page.getByRole('tab', { name: 'Sign In' })).toHaveAttribute('aria-selected', 'true');
@@ -55,7 +57,7 @@ test.describe('on a new phone', () => {
     await expect(page.locator('ion-modal')).toBeVisible();
   });
 
-  test('the back button closes the coupons before it means the page', async ({ page, phone }) => {
+  test('closes the welcome coupons with the back button before it goes back', async ({ page, phone }) => {
     await page.goto('/');
     const gift = page.getByRole('dialog', { name: 'Welcome Gift!' });
     await expect(gift).toBeVisible();

@@ -3,17 +3,21 @@ import { confirmButton, navigateTo } from './network-errors';
 import { openByLink } from './open-by-link';
 import { expect, test } from './phone';
 
-/** Has three wish lists and something in both recycle bins. */
-const MARAS = 1001;
+/** A customer with three wish lists and products in both recycle bins. */
+const MARA_ID = 1001;
 
-test('a product moves to another wish list, is deleted there and comes back', async ({ page, phone, shop }) => {
-  const { wishLists } = shop.state.savedItems.of(MARAS);
+test('moves a product to another wish list, deletes it there, and restores it from the recycle bin', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  const { wishLists } = shop.state.savedItems.of(MARA_ID);
   const [mine, summer, gifts] = wishLists;
   const [moved] = summer.productIds;
-  const inList = page.locator('app-wish-list-product');
-  const rows = inList.locator('app-product-row');
+  const listPage = page.locator('app-wish-list-product');
+  const rows = listPage.locator('app-product-row');
   const cards = page.locator('app-wish-list').locator('article');
-  const edit = (place = inList) => place.getByRole('button', { name: 'Edit' }).click();
+  const edit = (container = listPage) => container.getByRole('button', { name: 'Edit' }).click();
 
   await page.goto('/');
   await openByLink(phone, shop, '/wish-list');
@@ -26,17 +30,17 @@ test('a product moves to another wish list, is deleted there and comes back', as
   await expect(rows).toHaveCount(6);
   expect([summer, gifts].map(({ productIds }) => productIds.includes(moved))).toEqual([false, true]);
 
-  await inList.getByRole('button', { name: 'Confirm' }).click();
-  await inList.getByRole('button', { name: 'Back', exact: true }).click();
+  await listPage.getByRole('button', { name: 'Confirm' }).click();
+  await listPage.getByRole('button', { name: 'Back', exact: true }).click();
   await expect(cards.filter({ hasText: gifts.name })).toContainText('2 Items');
   await cards.getByRole('button', { name: gifts.name }).click();
   await edit();
   await rows.first().getByRole('checkbox').click();
-  await inList.getByRole('button', { name: 'Delete', exact: true }).last().click();
+  await listPage.getByRole('button', { name: 'Delete', exact: true }).last().click();
   await confirmButton(page).click();
   await expect(rows).toHaveCount(1);
 
-  await inList.getByRole('button', { name: 'recycle bin' }).click();
+  await listPage.getByRole('button', { name: 'recycle bin' }).click();
   const bin = page.locator('app-recycle-bin');
   await expect(bin.locator('app-product-row')).toHaveCount(3);
   await edit(bin);
@@ -45,10 +49,10 @@ test('a product moves to another wish list, is deleted there and comes back', as
   await expect(bin.locator('app-product-row')).toHaveCount(2);
   expect(mine.productIds).toContain(moved);
   await phone.pressBack();
-  await expect(inList.getByText('The product has been successfully deleted.')).toBeHidden();
+  await expect(listPage.getByText('The product has been successfully deleted.')).toBeHidden();
 });
 
-test('a wish list is made, renamed and deleted', async ({ page, phone, shop }) => {
+test('creates, renames and deletes a wish list', async ({ page, phone, shop }) => {
   const grid = page.locator('app-wish-list');
   const form = page.locator('app-wish-list-dir');
   const name = form.getByPlaceholder('List Name');
@@ -69,38 +73,42 @@ test('a wish list is made, renamed and deleted', async ({ page, phone, shop }) =
   await form.getByRole('switch').click();
   shop.control.override('wishlist/editWishListDir', { delay: 1000, times: 1 });
   await save();
-  // who went back by hand would go back twice
+  // the back button is ignored, since the app itself goes back after saving
   await expect(page.locator('ion-loading')).toBeVisible();
   await phone.pressBack();
 
-  const made = grid.locator('article').filter({ hasText: 'Spring market' });
-  await expect(made).toBeVisible();
-  expect(shop.state.savedItems.of(MARAS).wishLists.at(-1)).toMatchObject({ name: 'Spring market', isPublic: false });
-  await made.getByRole('button', { name: 'Delete' }).click();
+  const newList = grid.locator('article').filter({ hasText: 'Spring market' });
+  await expect(newList).toBeVisible();
+  expect(shop.state.savedItems.of(MARA_ID).wishLists.at(-1)).toMatchObject({ name: 'Spring market', isPublic: false });
+  await newList.getByRole('button', { name: 'Delete' }).click();
   await confirmButton(page).click();
-  await expect(made).toBeHidden();
+  await expect(newList).toBeHidden();
 });
 
-test('what the cart does not take is named, and stays where it was', async ({ page, phone, shop }) => {
+test('names the products that could not be added to the cart, and keeps them in their list', async ({
+  page,
+  phone,
+  shop,
+}) => {
   const soldOut = 10540;
   const emerald = 10000;
   const { id } = shop.state.byToken(TOM.token)!;
-  const shelf = shop.state.savedItems.of(id);
+  const savedItems = shop.state.savedItems.of(id);
   const inCart = () => shop.state.cart(id).map(({ productId, qty }) => [productId, qty]);
-  const said = page.locator('ion-toast').first();
+  const toast = page.locator('ion-toast').first();
   shop.state.stock.set({ id: soldOut }, 0);
-  shelf.cartBin = shelf.wishLists[0].productIds = [soldOut, emerald];
+  savedItems.cartBin = savedItems.wishLists[0].productIds = [soldOut, emerald];
   await storeSignIn(page, phone, TOM.token);
   await page.goto('/');
-  await openByLink(phone, shop, `/wish-list-product?id=${shelf.wishLists[0].id}`);
+  await openByLink(phone, shop, `/wish-list-product?id=${savedItems.wishLists[0].id}`);
   const list = page.locator('app-wish-list-product');
   await expect(list.locator('app-product-row')).toHaveCount(2);
   await list.getByRole('button', { name: 'Edit' }).click();
   await list.getByRole('checkbox', { name: 'All' }).click();
   await list.getByRole('button', { name: 'Add', exact: true }).click();
-  await expect(said).toContainText(/could not be added to your cart:\s+\S/);
+  await expect(toast).toContainText(/could not be added to your cart:\s+\S/);
   await expect(list.locator('app-product-row').getByRole('checkbox', { checked: true })).toHaveCount(1);
-  await expect(said).toBeHidden();
+  await expect(toast).toBeHidden();
 
   await navigateTo(page, '/recycle-bin');
   const bin = page.locator('app-recycle-bin');
@@ -109,10 +117,10 @@ test('what the cart does not take is named, and stays where it was', async ({ pa
   await bin.getByRole('checkbox', { name: 'All' }).click();
   await bin.getByRole('button', { name: 'Recover' }).click();
   await expect(bin.locator('app-product-row')).toHaveCount(1);
-  expect([shelf.cartBin, inCart()]).toEqual([[soldOut], [[emerald, 2]]]);
+  expect([savedItems.cartBin, inCart()]).toEqual([[soldOut], [[emerald, 2]]]);
 });
 
-test('of two products deleted quickly on a slow line both go', async ({ page, phone, shop }) => {
+test('deletes two products in quick succession on a slow network', async ({ page, phone, shop }) => {
   await storeSignIn(page, phone, MARA.token);
   await page.goto('/');
   await openByLink(phone, shop, '/recycle-bin');
@@ -125,7 +133,11 @@ test('of two products deleted quickly on a slow line both go', async ({ page, ph
   await expect(rows).toHaveCount(3);
 });
 
-test('a product that leaves its last list is gone from all pages below', async ({ page, phone, shop }) => {
+test('updates the open pages below when a product is removed from its last wish list', async ({
+  page,
+  phone,
+  shop,
+}) => {
   const [mine] = shop.state.savedItems.of(shop.state.byToken(TOM.token)!.id).wishLists;
   mine.productIds = [10000];
   await storeSignIn(page, phone, TOM.token);
@@ -145,10 +157,10 @@ test('a product that leaves its last list is gone from all pages below', async (
   await expect(list).toContainText('There is nothing here yet');
 });
 
-test.describe('while the shop refuses', () => {
+test.describe('with a failing server', () => {
   test.use({ expectedErrors: ['status of 500'] });
 
-  test('nothing that was not done looks done, and nothing is lost', async ({ page, phone, shop }) => {
+  test('keeps products in the recycle bin when restoring them fails', async ({ page, phone, shop }) => {
     const refusal = { answer: { state: 500 }, times: 1 };
     const bin = page.locator('app-recycle-bin');
     const rows = bin.locator('app-product-row');
@@ -164,8 +176,8 @@ test.describe('while the shop refuses', () => {
     await expect(page.locator('ion-toast').first()).toContainText('Sorry, something went wrong.');
     await expect(rows).toHaveCount(2);
 
-    // that another list has one of them all along says nothing
-    const { wishLists, wishListBin } = shop.state.savedItems.of(MARAS);
+    // one of the products is in another wish list already, which must not count as success
+    const { wishLists, wishListBin } = shop.state.savedItems.of(MARA_ID);
     wishLists[1].productIds.push(wishListBin[0]);
     shop.control.override('wishlist/batchAddToWishList', { status: 500, times: 1 });
     await bin.getByRole('button', { name: 'Recover' }).click();
