@@ -21,7 +21,7 @@ import { Downloads } from '../shared/downloads.service';
 import { FoldComponent } from '../shared/fold.component';
 import { StatusBadgeComponent } from '../shared/status-badge.component';
 import { FootAction, FootButton, footButtons } from './foot-buttons';
-import { methodText } from './free-shipping';
+import { shippingMethodText } from './free-shipping';
 import { GivenReviewComponent } from './given-review.component';
 import { moneyLines } from './money-lines';
 import { OrderAddressComponent } from './order-address.component';
@@ -98,6 +98,7 @@ export class OrderDetailPage extends BasePage {
     this.load('refresh');
   }
 
+  /** Lets the pages for replacements return to this one. */
   ionViewDidEnter(): void {
     this.replacementExit.registerOrderPage(this.orderId, () => {
       this.order.clear();
@@ -111,12 +112,15 @@ export class OrderDetailPage extends BasePage {
     this.parcels.load(this.orderId, why);
   }
 
+  /** Reloads the order, and hides all actions meanwhile. */
   onOrderChanged(): void {
     this.isOutdated = true;
     this.load('invalidated');
   }
 
-  /** Applies a decision of the customer. A pending response may not contain it yet, so the order is requested again. */
+  /**
+   * Shows a decision that the server has accepted. A pending response may not contain it yet, so the order is requested again.
+   */
   onDecision(change: Partial<OrderDetail>): void {
     Object.assign(this.order.value!, change);
     if (this.order.loading) this.order.load('invalidated');
@@ -163,7 +167,7 @@ export class OrderDetailPage extends BasePage {
 
   get shippingSummary(): string {
     const { shippingId, shippingName } = this.order.value!;
-    return methodText(this.order.value!, shippingId, shippingName);
+    return shippingMethodText(this.order.value!, shippingId, shippingName);
   }
 
   addressSummary(address: CustomerAddress): string {
@@ -179,10 +183,10 @@ export class OrderDetailPage extends BasePage {
     const { orderId, actions } = this;
     const reload = () => this.load('invalidated');
     const handlers: Record<FootAction, () => void> = {
-      cancel: () => actions.cancel(orderId),
-      pay: () => actions.pay(orderId),
+      cancel: () => actions.openCancellation(orderId),
+      pay: () => actions.openPayment(orderId),
       receive: () => actions.confirmReceive(orderId, reload),
-      review: () => actions.review(orderId, this.order.value!.status, reload),
+      review: () => actions.startReview(orderId, this.order.value!.status, reload),
       reOrder: () => actions.reOrder(orderId),
     };
     handlers[action]();

@@ -52,30 +52,32 @@ export class RefundChoiceComponent {
 
   get mayChoose(): boolean {
     const { status, combineFlag, isSendRefundMail } = this.order;
-    return this.isOwed && status < OrderStatus.Sent && combineFlag == null && isSendRefundMail == null;
+    return this.isRefundOwed && status < OrderStatus.Sent && combineFlag == null && isSendRefundMail == null;
   }
 
+  /** Confirms an earlier choice. */
   get note(): string | undefined {
     const { status, isSendRefundMail } = this.order;
-    if (!this.isOwed || status >= OrderStatus.Packing || isSendRefundMail == null) return undefined;
+    if (!this.isRefundOwed || status >= OrderStatus.Packing || isSendRefundMail == null) return undefined;
     return isSendRefundMail
       ? ' Your request to refund have been received, the refund will be arranged after shipment.'
       : 'Your request has been received, we will credit the balance to your cash account after order finished.';
   }
 
+  /** Requests the refund. */
   toRefund(): void {
-    this.choose(true);
+    this.sendChoice(true);
   }
 
   keepInCash(): void {
-    this.choose(false);
+    this.sendChoice(false);
   }
 
-  private get isOwed(): boolean {
+  private get isRefundOwed(): boolean {
     return (this.order.priceSummary.refundYou ?? 0) > 0;
   }
 
-  private choose(isRefund: boolean): void {
+  private sendChoice(isRefund: boolean): void {
     const { cashRest } = this;
     const { orderId } = this.order;
     const { customerId } = ClientInfo.instance;

@@ -32,7 +32,7 @@ export class OrderItemPage extends BasePage {
     this.onSessionChange(() => this.itemDetail.load('session-changed'));
   }
 
-  /** The item may no longer be sold. */
+  /** Reloads, since the product may no longer be sold. */
   ionViewWillEnter(): void {
     this.itemDetail.load('refresh');
   }

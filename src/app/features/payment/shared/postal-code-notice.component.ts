@@ -64,7 +64,10 @@ export class PostalCodeNoticeComponent extends FormPage {
     return this.details.info.address ?? {};
   }
 
-  /** Called when PayPal has refused the postal code. Suggests another one if the server knows it. */
+  /**
+   * Called when PayPal has refused the postal code `originalZip`. Suggests another one if the server knows it. Otherwise tells
+   * the customer that customer service will correct the code.
+   */
   noticeBack({ originalZip }: { originalZip?: string }): void {
     if (!originalZip) return this.showNotice();
     const isSamePage = createSamePageCheck();
@@ -107,7 +110,7 @@ export class PostalCodeNoticeComponent extends FormPage {
     this.modal = await openGlobalModal(this.modalCtrl, props);
   }
 
-  /** Returns false, so that the dialog stays open until the server has saved the code. */
+  /** Saves the typed code, then reloads the order. Returns false, so that the dialog stays open until the code is saved. */
   private saveCode(): false {
     const errorText = 'Please enter Latin letters/numbers/spaces/hyphens only, and it must be less than 10 characters.';
     if (!this.validate([['postalCode', !isPostalCode(this.postalCode), errorText]])) return false;
