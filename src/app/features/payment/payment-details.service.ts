@@ -18,7 +18,7 @@ const KORONAPAY_LANGUAGES = ['en', 'ru'];
 /** The amount due is loaded again before a payment if it is older. */
 const MAX_AMOUNT_AGE_MS = 60_000;
 
-/** A card that is charged through PayPal, but shown as a plain card. */
+/** Whether the method is a card payment through PayPal that is shown like any other card. */
 export const isPlainCard = ({ id, isDefaultImg }: PayMethod): boolean =>
   Number(id) === PaymentType.PAYPALCREDIT && String(isDefaultImg) === '0';
 
@@ -37,7 +37,7 @@ export class PaymentDetails {
   /** Currency for payments with PayPal if it doesn't support the order's currency. */
   selectCurr: Currency = ClientInfo.instance.defaultCurrency;
 
-  /** Whether the coupon selector is loading. */
+  /** Loading state of the coupon selector. */
   coupons?: { loading: boolean };
 
   private readonly rest = inject(PaymentRest);
@@ -101,6 +101,7 @@ export class PaymentDetails {
     return this.methods.value ?? [];
   }
 
+  /** Loads the order data without showing them. */
   fetchInfo() {
     const { customerId, currencyId } = this.session;
     return this.rest.center(customerId, currencyId, this.orderId, this.selectCurr.id);
@@ -195,6 +196,7 @@ export class PaymentDetails {
     };
   }
 
+  /** Updates the amount due and the payment methods. Drops the chosen coupon if the order has one already. */
   private onInfoLoaded(info: PaymentCenterInfo): void {
     this.loadedAt = Date.now();
     if (!info.orderNotBondCoupon) this.credits.coupon = undefined;
@@ -234,6 +236,7 @@ export class PaymentDetails {
     this.reportPageLoad();
   }
 
+  /** Reports the load time of the page, once for each load. */
   private reportPageLoad(): void {
     if (this.loadStartedAt) reportLoadTime(PageType.PaymentPage, Date.now() - this.loadStartedAt);
     this.loadStartedAt = 0;

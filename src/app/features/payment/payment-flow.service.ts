@@ -133,8 +133,8 @@ export class PaymentFlow {
   }
 
   /**
-   * PayPal doesn't report declined cards, so its form may stay open for long. The amount can't be changed meanwhile. Choosing
-   * another method or leaving the page ends the attempt.
+   * Whether PayPal's card form is open. It may stay open for long, since PayPal doesn't report declined cards. The amount can't
+   * be changed meanwhile. Selecting another method or leaving the page ends the attempt.
    */
   get isCardFormOpen(): boolean {
     return this.cardFormMethod !== undefined && this.cardFormMethod === this.details.payType;
@@ -158,11 +158,13 @@ export class PaymentFlow {
     return this.attempts.some(({ word: outcome }) => outcome === 'paid');
   }
 
+  /** Called when the payment page becomes visible. Loads the order, or completes a payment that was confirmed meanwhile. */
   onPageEnter(): void {
     this.isPageHidden = false;
     this.load('refresh');
   }
 
+  /** Called when another page covers the payment page. */
   onPageLeave(): void {
     this.isPageHidden = true;
   }
@@ -362,10 +364,10 @@ export class PaymentFlow {
    * at all.
    */
   private hasArrived(info: PaymentCenterInfo): boolean {
-    const { usd, beside, dueBefore, mayTakeUntil } = this.lastAttempt!;
+    const { usd, beside: creditsUsd, dueBefore, mayTakeUntil } = this.lastAttempt!;
     if (!info.needToPayAmount) return true;
     // coupon and cash balance will cover the rest, but are not booked yet
-    if (beside > 0 && !amountDue(info, this.details.credits).usd) return false;
+    if (creditsUsd > 0 && !amountDue(info, this.details.credits).usd) return false;
     // While the last attempt may still arrive, earlier ones may have reduced the amount. Few customers have paid who closed
     // the window.
     const earlier = this.attempts
@@ -374,7 +376,7 @@ export class PaymentFlow {
     const received = earlier.reduce((sum, { usd }) => sum - usd, dueBefore - info.needToPayAmount);
     // the received amount may differ a little, so check whether it is closer to this payment than to nothing
     const differenceTo = (money: UsdAmount) =>
-      Math.min(Math.abs(received - money), Math.abs(received - money - beside));
+      Math.min(Math.abs(received - money), Math.abs(received - money - creditsUsd));
     return differenceTo(usd) < differenceTo(0);
   }
 

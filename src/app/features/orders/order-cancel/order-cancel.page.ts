@@ -63,6 +63,7 @@ export class OrderCancelPage extends BasePage {
     });
   }
 
+  /** Notifies the other pages, and opens the list of cancelled orders. */
   private onCancelled(): void {
     this.replacementExit.clearOrderPage(this.orderId);
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);

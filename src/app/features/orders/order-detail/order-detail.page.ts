@@ -72,7 +72,7 @@ export class OrderDetailPage extends BasePage {
     this.orderRest.shippingInfo(this.orderId, this.clientInfo.customerId, this.clientInfo.currencyId),
   );
   readonly review = new RecordLoader<OrderReview>(() => this.orderRest.getReviewInfo(this.orderId));
-  readonly parcels = inject(OrderParcels);
+  readonly orderParcels = inject(OrderParcels);
   readonly downloads = inject(Downloads);
 
   /** Whether the order has changed since it was loaded. Hides all actions. */
@@ -106,10 +106,11 @@ export class OrderDetailPage extends BasePage {
     });
   }
 
+  /** Loads the order, its shipping data and its parcels. */
   load(why: LoadReason): void {
     this.order.load(why);
     this.shipping.load(why);
-    this.parcels.load(this.orderId, why);
+    this.orderParcels.load(this.orderId, why);
   }
 
   /** Reloads the order, and hides all actions meanwhile. */
@@ -137,7 +138,7 @@ export class OrderDetailPage extends BasePage {
 
   /** Latest tracking event of each parcel, while the order is on its way. */
   get latestEvents(): { title?: string; event: OrderLogisticsInfo; at: string }[] {
-    const parcels = this.order.value?.status === OrderStatus.Sent ? (this.parcels.parcels.value ?? []) : [];
+    const parcels = this.order.value?.status === OrderStatus.Sent ? (this.orderParcels.parcels.value ?? []) : [];
     return parcels.flatMap((parcel, i) => {
       const [event] = parcel?.orderLogisticsInfos ?? [];
       const title = parcels.length > 1 ? parcelTitle('tracking', i + 1) : undefined;
@@ -175,6 +176,7 @@ export class OrderDetailPage extends BasePage {
     return [`${firstName} ${lastName}`.trim(), city].filter((part) => part).join(', ');
   }
 
+  /** Runs an action. If it may change the order, also notifies the list of orders. */
   onAction(action: FootAction): void {
     if (action !== 'reOrder') {
       this.order.dropIfReloadFails();

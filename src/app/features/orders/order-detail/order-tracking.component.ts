@@ -32,6 +32,7 @@ export class OrderTrackingComponent {
     return /^https?:/i.test(url ?? '') ? parseUrl(url!)?.host : undefined;
   }
 
+  /** Opens the carrier's web site. */
   toOrderTrack(url?: string): void {
     BrowserOpener.open(url);
   }

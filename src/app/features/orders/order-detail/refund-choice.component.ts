@@ -50,16 +50,17 @@ export class RefundChoiceComponent {
   private readonly cashRest = inject(CashRest);
   private readonly actions = inject(OrderActions);
 
+  /** Whether to offer the choice: until the order is sent, and not for orders that are shipped together. */
   get mayChoose(): boolean {
-    const { status, combineFlag, isSendRefundMail } = this.order;
-    return this.isRefundOwed && status < OrderStatus.Sent && combineFlag == null && isSendRefundMail == null;
+    const { status, combineFlag, isSendRefundMail: hasChosenRefund } = this.order;
+    return this.isRefundOwed && status < OrderStatus.Sent && combineFlag == null && hasChosenRefund == null;
   }
 
   /** Confirms an earlier choice. */
   get note(): string | undefined {
-    const { status, isSendRefundMail } = this.order;
-    if (!this.isRefundOwed || status >= OrderStatus.Packing || isSendRefundMail == null) return undefined;
-    return isSendRefundMail
+    const { status, isSendRefundMail: hasChosenRefund } = this.order;
+    if (!this.isRefundOwed || status >= OrderStatus.Packing || hasChosenRefund == null) return undefined;
+    return hasChosenRefund
       ? ' Your request to refund have been received, the refund will be arranged after shipment.'
       : 'Your request has been received, we will credit the balance to your cash account after order finished.';
   }
@@ -69,6 +70,7 @@ export class RefundChoiceComponent {
     this.sendChoice(true);
   }
 
+  /** Requests a credit to the cash account. */
   keepInCash(): void {
     this.sendChoice(false);
   }

@@ -74,6 +74,7 @@ export class StockDecisionComponent {
     confirmAction(this.modals, CONFIRMATION_TEXTS.toSendRestLater, () => this.partOrder());
   }
 
+  /** Asks to confirm that the customer waits for the missing items. Does nothing if they are already waiting. */
   showKeepWaitingModal(): void {
     if (!this.order.keepWaiting) confirmAction(this.modals, 'Sure to keep waiting?', () => this.keepWaiting());
   }
@@ -96,6 +97,7 @@ export class StockDecisionComponent {
     );
   }
 
+  /** Requests to cancel the missing items, and to send the others with this shipping method. */
   private sendRefusal(deliveryId: number): Observable<ReplacementResult> {
     return this.replacementRest.refuseReplacement(this.order.orderId, deliveryId, '', '', '', -1, '');
   }
@@ -131,6 +133,7 @@ export class StockDecisionComponent {
     });
   }
 
+  /** Lets the customer select another shipping method, then sends the decision again. */
   private async selectOtherMethod(invoiceCategory: number | undefined): Promise<void> {
     const { orderId, shippingId: deliveryId, appCurrency } = this.order;
     const choice = await openDelivery(this.modals, {

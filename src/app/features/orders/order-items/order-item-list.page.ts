@@ -75,14 +75,14 @@ export class OrderItemListPage extends BasePage implements OnInit {
     this.onSessionChange(() => this.load('session-changed'));
   }
 
-  get isPreOrder(): boolean {
+  get showsPreOrderItems(): boolean {
     return this.checkedStockStatus === PRE_ORDER;
   }
 
   /** Notice about compensation. Only shown with the pre-order items. */
   get notice(): PreOrderNotice | undefined {
     const items = this.compensatedItems.value;
-    if (!this.isPreOrder || this.order.isRedPerson || !items?.length) return undefined;
+    if (!this.showsPreOrderItems || this.order.isRedPerson || !items?.length) return undefined;
     return preOrderNotice(this.order.status, items.filter(isLate).length);
   }
 
@@ -106,7 +106,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
 
   private loadItems(why: LoadReason): void {
     this.pager.reload(why);
-    if (this.isPreOrder) this.compensatedItems.load(why);
+    if (this.showsPreOrderItems) this.compensatedItems.load(why);
   }
 
   /** Opens the form to upload photos of what the customer has made with the item. */

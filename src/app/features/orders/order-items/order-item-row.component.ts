@@ -48,6 +48,7 @@ export class OrderItemRowComponent {
     return !this.statusText && this.order.requireReplacement && this.item.readyQty < this.item.orderQty;
   }
 
+  /** Whether pictures of the item can be downloaded: once the order was sent. */
   get hasImages(): boolean {
     return [OrderStatus.Sent, OrderStatus.Finished].includes(this.order.status);
   }

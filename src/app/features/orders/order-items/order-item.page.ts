@@ -37,6 +37,7 @@ export class OrderItemPage extends BasePage {
     this.itemDetail.load('refresh');
   }
 
+  /** Opens the pictures of the item, starting with this one. Ignores the placeholder. */
   async showBigImage(image: string): Promise<void> {
     const images = this.itemDetail.value?.images ?? [];
     if (!image || image.includes(PLACEHOLDER)) return;

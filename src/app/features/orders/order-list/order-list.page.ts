@@ -112,6 +112,7 @@ export class OrderListPage extends BasePage {
     return !!this.quickFilter || (orders > 0 && this.orderStatus !== OrderStatus.Review);
   }
 
+  /** After a visit to an order, reloads only the list page that contains it. */
   ionViewWillEnter(): void {
     if (this.openedOrder && this.search.text === this.pNameOrCode) this.refreshListPage(this.openedOrder);
     else this.reload('refresh');
@@ -138,6 +139,7 @@ export class OrderListPage extends BasePage {
     this.applyFilters(OrderStatus.All, this.quickFilter === filter ? undefined : filter);
   }
 
+  /** Whether the order is shipped together with the next one in the list. */
   isCombined({ orderId }: OrderSummary): boolean {
     return this.combinedOrderIds.has(orderId);
   }
@@ -168,6 +170,7 @@ export class OrderListPage extends BasePage {
     openPage(this.navCtrl, '/order-detail', { orderId: order.orderId });
   }
 
+  /** Loads the list with these filters, and hides the confirmation of a cancelled order. */
   private applyFilters(status: OrderStatus, filter?: QuickFilter): void {
     this.orderStatus = status;
     this.quickFilter = filter;
@@ -194,6 +197,7 @@ export class OrderListPage extends BasePage {
     });
   }
 
+  /** Also updates which orders are shipped together. */
   private loadPage(page: number) {
     return this.fetchPage(page).pipe(
       tap(({ combineFlagFirstOrderIds }) => {

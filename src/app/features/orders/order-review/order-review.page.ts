@@ -85,6 +85,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     this.serviceTip = undefined;
   }
 
+  /** Sends the review if it is complete, then opens the order. */
   reviewOrder(): void {
     if (!this.validateForm()) return;
     this.sending.run(this.sendReview(), {

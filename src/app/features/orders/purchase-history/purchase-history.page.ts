@@ -82,6 +82,7 @@ export class PurchaseHistoryPage extends BasePage {
     openHelpPage('ask');
   }
 
+  /** The first page also updates the categories of the filter. */
   private loadPage(page: number, { text, category, ...query }: PurchaseFilter) {
     const { customerId, currencyId } = this.clientInfo;
     const filter = { ...query, pNameOrCode: text, categoryId: category.id ?? undefined };

@@ -19,6 +19,7 @@ export class PacyPage extends CardPanel {
   protected readonly source = 'pacy';
   protected readonly returnPaths = ['/mobile/closePacyUI'];
 
+  /** Not offered in Russian. */
   override get paypalFallback(): PayMethod | undefined {
     if (this.clientInfo.lang === 'ru') return undefined;
     return this.details.payMethods.find(({ id }) => Number(id) === PaymentType.PAYPALCREDIT);

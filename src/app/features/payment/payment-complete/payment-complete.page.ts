@@ -31,7 +31,7 @@ export class PaymentCompletePage extends BasePage {
   readonly query = inject(ActivatedRoute).snapshot.queryParams;
   readonly texts = completionTexts(Number(this.query['payMethod']), this.query['pageForm'], !!this.query['isPart']);
 
-  /** Whether the payment is confirmed, or the texts don't mention one. */
+  /** Whether the payment is confirmed, or the texts don't mention one. The payment page passes `known` if it is confirmed. */
   isConfirmed = !this.texts.isPaid || !!inject(PageArguments).find(this.query['known']);
   readonly order = new RecordLoader(
     () => this.fetchInfo(),

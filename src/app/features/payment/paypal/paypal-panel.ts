@@ -81,6 +81,7 @@ export abstract class PaypalPanel extends PayPanel {
     return { method: PaymentType.PAYPAL, source: ANALYTICS_NAMES[this.methodName], usd, isWhole };
   }
 
+  /** Returns the token of the new order. If the server refuses to create it, shows the reason and throws. */
   private async createPaypalOrder(portion: Portion): Promise<string> {
     const { currency } = this.terms;
     const credits = this.details.creditsIn(currency);

@@ -19,6 +19,7 @@ const MISMATCH_TEXT =
 /** Codes of the dialogs for the server's log. */
 const [NO_DIALOG, SUGGESTION_DIALOG, NOTICE_DIALOG] = [0, 1, 2];
 
+/** Checks only the characters and the length. */
 export const isPostalCode = (text: string): boolean => /^[A-Za-z\d\s-]{1,10}$/.test(text) && !!text.trim();
 
 /** PayPal refuses orders whose postal code doesn't belong to the town. The customer corrects it, or customer service does. */
@@ -85,6 +86,7 @@ export class PostalCodeNoticeComponent extends FormPage {
     });
   }
 
+  /** Shows that customer service will correct the postal code. */
   private showNotice(): void {
     this.logDialog(NOTICE_DIALOG);
     const buttons = [

@@ -75,6 +75,7 @@ export class BankTransferPage extends OfflinePaymentPanel {
     ]);
   }
 
+  /** Confirms that the transfer was reported, then opens the order. */
   private async showSuccessModal(): Promise<void> {
     const content = ['payCompleteMsg.reviewTip1'.zvtranslate(this.details.orderId), 'PayResultMsg'.zvtranslate()];
     const props = { title: 'payCompleteMsg.review'.zvtranslate(), content: content.join('<br><br>') };

@@ -28,7 +28,7 @@ export abstract class OfflinePaymentPanel extends FormPage {
 
   amount = '';
 
-  /** Right after the order was placed, there is no payment to report yet. */
+  /** Whether the order was just placed. Then there is no payment to report yet. */
   get isNewOrder(): boolean {
     return this.details.pageForm === CHECKOUT;
   }

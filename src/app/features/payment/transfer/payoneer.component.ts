@@ -90,11 +90,13 @@ export class PayoneerComponent extends BasePage {
     });
   }
 
+  /** Also records the request on the server. */
   private showLinkComesLater(): void {
     this.showPayoneerTip = true;
     sendReport(this.rest.recordPayoneerLogs(this.details.orderId));
   }
 
+  /** Opens the payment link in a window. When the customer has finished there, opens the order. */
   private async openPaymentWindow(link: string): Promise<void> {
     if (!(await this.flow.tryStart({ method: PaymentType.BANKTRANSFER, isWhole: false }))) return;
     const url = `${AppConfig.serverUrl}payment/payoneerUI?url=${encodeURIComponent(link)}`;

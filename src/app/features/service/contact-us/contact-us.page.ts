@@ -41,7 +41,7 @@ export class ContactUsPage extends FormPage {
   sendSuccess = false;
 
   private readonly drafts = inject(Drafts);
-  private readonly photos = inject(MessagePhotos);
+  private readonly messagePhotos = inject(MessagePhotos);
   private readonly siteHelpRest = inject(SiteHelpRest);
 
   constructor() {
@@ -53,7 +53,7 @@ export class ContactUsPage extends FormPage {
   get draft(): MessageDraft {
     return this.drafts.open('contact', () => ({
       text: '',
-      photos: this.photos.createUploads({ maxCount: () => Infinity }),
+      photos: this.messagePhotos.createUploads({ maxCount: () => Infinity }),
     }));
   }
 
@@ -77,7 +77,7 @@ export class ContactUsPage extends FormPage {
 
   /** Lets the customer add a photo. */
   openMenu(): void {
-    void this.photos.selectPhotos(this.draft.photos, 1);
+    void this.messagePhotos.selectPhotos(this.draft.photos, 1);
   }
 
   /** Sends the message, after uploading photos that have failed before. */

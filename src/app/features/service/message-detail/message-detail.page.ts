@@ -37,7 +37,7 @@ export class MessageDetailPage extends BasePage {
   );
   readonly sending = new Mutation();
   private readonly drafts = inject(Drafts);
-  private readonly photos = inject(MessagePhotos);
+  private readonly messagePhotos = inject(MessagePhotos);
   private readonly ticketRest = inject(TicketRest);
   private readonly customerRest = inject(CustomerRest);
 
@@ -49,7 +49,7 @@ export class MessageDetailPage extends BasePage {
   get reply(): Reply {
     return this.drafts.open(`ticket ${this.ticketId}`, () => ({
       text: '',
-      photos: this.photos.createUploads({ errorText: 'Some images failed to upload' }),
+      photos: this.messagePhotos.createUploads({ errorText: 'Some images failed to upload' }),
       sent: [],
     }));
   }
@@ -75,7 +75,7 @@ export class MessageDetailPage extends BasePage {
   /** Lets the customer select photos, and sends them at once. */
   async openMenu(): Promise<void> {
     const { reply } = this;
-    await this.photos.selectPhotos(reply.photos);
+    await this.messagePhotos.selectPhotos(reply.photos);
     this.sendDraft(reply);
   }
 

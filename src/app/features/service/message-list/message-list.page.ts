@@ -76,6 +76,7 @@ export class MessageListPage extends BasePage {
     this.search();
   }
 
+  /** Lets the customer select a category, then loads its tickets. */
   async openCategorySelect(): Promise<void> {
     const selected = await selectCategory(this.modalCtrl, this.filter.categoryId, ALL_CATEGORIES);
     if (selected === undefined) return;

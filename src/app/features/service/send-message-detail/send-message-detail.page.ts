@@ -35,7 +35,7 @@ interface TicketDraft extends Draft {
 })
 export class SendMessageDetailPage extends FormPage {
   private readonly drafts = inject(Drafts);
-  private readonly photos = inject(MessagePhotos);
+  private readonly messagePhotos = inject(MessagePhotos);
   private readonly ticketRest = inject(TicketRest);
 
   get draft(): TicketDraft {
@@ -43,7 +43,7 @@ export class SendMessageDetailPage extends FormPage {
       categoryId: 0,
       subject: '',
       text: '',
-      photos: this.photos.createUploads(),
+      photos: this.messagePhotos.createUploads(),
     }));
   }
 
@@ -61,7 +61,7 @@ export class SendMessageDetailPage extends FormPage {
 
   /** Lets the customer add photos. */
   openMenu(): void {
-    void this.photos.selectPhotos(this.draft.photos);
+    void this.messagePhotos.selectPhotos(this.draft.photos);
   }
 
   /** Shows the error of this field, or removes it if the value is valid now. */
