@@ -108,7 +108,7 @@ export class StockDecisionComponent {
   }
 
   /**
-   * Sends a decision, then has the order loaded again.
+   * Sends a decision, then has the order loaded again. If the server has refused it, leads to what the customer can do instead.
    * @param costsPath page that shows the new shipping costs if they have changed
    * @param selectMethod called if the order's shipping method no longer exists
    */

@@ -44,8 +44,8 @@ export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credit
   const asLocal = (usd: UsdAmount): LocalAmount => MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
   const asUsd = (usd: UsdAmount): UsdAmount => usd;
   /**
-   * Subtracts paid parts from an amount with taxes. Each part is converted by itself, so that the sum matches the rows on the
-   * screen.
+   * Replaces the loaded taxes in an amount by the recalculated ones, and subtracts the paid parts. Each part is converted by
+   * itself, so that the sum matches the rows on the screen.
    */
   const remaining = (amount: UsdAmount, convert: (usd: UsdAmount) => number, ...paid: UsdAmount[]) => {
     const taxed = new Big(convert(amount)).plus(convert(taxes.gst)).plus(convert(taxes.vat));
@@ -76,7 +76,7 @@ function taxesWithCoupon(couponUsd: UsdAmount, info: PaymentCenterInfo, loadedTa
   return { gst: freeDuty ? 0 : gst, vat: vat !== undefined && freeDuty ? 0 : (vat ?? loadedTaxes.vat) };
 }
 
-/** Returns undefined if the loaded VAT stays. */
+/** Returns the VAT for the goods and shipping, or undefined if the loaded VAT stays. */
 function recalculatedVat({ invoiceInfo, deliveryId }: PaymentCenterInfo): UsdAmount | undefined {
   if (!invoiceInfo || invoiceInfo.notGetVat || invoiceInfo.subTotalPercent !== 100) return undefined;
   const { goodsValue, rate, lowerThanAmount, taxCodeAvoidVat, vatCode, shippingFee, feePercent } = invoiceInfo;

@@ -42,7 +42,7 @@ export abstract class CardPanel extends PayPanel {
   protected abstract maxAmounts(info: PaymentCenterInfo): string | null | undefined;
   /** URL of the page on which the customer types the card number. */
   protected abstract pageUrl(portion: Portion): string;
-  /** Loads the status of the last payment: 1 for not paid, 2 for paid. */
+  /** Loads the status of the last payment: 1 for not paid, 2 for paid, others for unknown. */
   protected loadStatus(): Observable<number | string> {
     return of(0);
   }
