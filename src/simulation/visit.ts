@@ -243,7 +243,7 @@ export class Visit {
     const panel = this.phone.create<PaypalPage | PcardPage | CreditPage>(METHODS[method].panel);
     const { connection } = this;
     if (panel instanceof PaypalPage) {
-      const approve = (nonce: string) => connection.isOpen && panel.approve({ nonce } as never);
+      const approve = (nonce: string) => connection.isOpen && panel.captureApproved({ nonce } as never);
       const order = panel.createOrder();
       order.then((nonce) => setTimeout(() => approve(nonce), IN_WINDOW_MS)).catch(() => undefined);
     } else {

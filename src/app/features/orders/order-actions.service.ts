@@ -31,21 +31,22 @@ export class OrderActions {
   private readonly indicators = inject(LoadingController);
   private readonly toasts = inject(ToastHelper);
 
-  pay(orderId: Id): void {
+  openPayment(orderId: Id): void {
     openPage(this.navCtrl, '/payment', { orderId, payType: 0, pageForm: PAYMENTCENTER });
   }
 
-  cancel(orderId: Id): void {
+  openCancellation(orderId: Id): void {
     openPage(this.navCtrl, '/order-cancel', { orderId });
   }
 
+  /** Asks whether the order was received, reports that to the server, then calls `reload`. */
   confirmReceive(orderId: Id, reload: () => void): void {
     const question = 'Have you received all items and verified that everything is correct?';
     this.askToConfirm(question, () => this.receive(orderId, reload, reload));
   }
 
-  /** Opens the review page. The customer must first confirm that the order was received. */
-  review(orderId: Id, status: OrderStatus, reload: () => void): void {
+  /** Opens the review page. If the order isn't finished yet, first asks the customer to confirm that it was received. */
+  startReview(orderId: Id, status: OrderStatus, reload: () => void): void {
     const openReview = () => openPage(this.navCtrl, '/order-review', { orderId });
     if (status === OrderStatus.Finished) return openReview();
     this.askToConfirm('Can we change your order status to received ?', () =>
@@ -53,7 +54,7 @@ export class OrderActions {
     );
   }
 
-  /** Puts the items into the cart again. */
+  /** Puts the items into the cart again, and opens the cart. */
   reOrder(orderId: Id): void {
     const toCart = () => {
       // drop the stored selection: the server selects the new items
@@ -63,7 +64,7 @@ export class OrderActions {
     const { request, isDone: hasMorePackages } = withBaseline(
       this.cart.countPackages(),
       this.orderRest.reOrder(orderId),
-      (packages, before) => packages > before,
+      (count, countBefore) => count > countBefore,
     );
     this.mutation.run(request, {
       loading: this.indicators,
@@ -82,7 +83,10 @@ export class OrderActions {
       .pipe(map((order: OrderDetail | null) => !!order && condition(order)));
   }
 
-  /** @param onRefused default: show an error and reload */
+  /**
+   * Reports to the server that the order was received.
+   * @param onRefused by default shows an error and calls `reload`
+   */
   private receive(orderId: Id, onSuccess: () => void, reload: () => void, onRefused?: () => void): void {
     const isReceived = this.checkOrder(orderId, ({ status }) => status === OrderStatus.Finished);
     // also notify other pages if the server has refused: they show an outdated order

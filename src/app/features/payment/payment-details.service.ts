@@ -18,7 +18,7 @@ const KORONAPAY_LANGUAGES = ['en', 'ru'];
 /** The amount due is loaded again before a payment if it is older. */
 const MAX_AMOUNT_AGE_MS = 60_000;
 
-/** A card that is charged through PayPal, but shown as a plain card. */
+/** Whether the method is a card payment through PayPal that is shown like any other card. */
 export const isPlainCard = ({ id, isDefaultImg }: PayMethod): boolean =>
   Number(id) === PaymentType.PAYPALCREDIT && String(isDefaultImg) === '0';
 
@@ -28,15 +28,16 @@ export class PaymentDetails {
   orderId = '';
   /** Page that has opened this one: `CHECKOUT` or `PAYMENTCENTER`. */
   pageForm = '';
-  /** The selected method, one of `PaymentType`. */
+  /** Selected payment method, one of `PaymentType`. */
   payType = 0;
   readonly credits: Credits = { isUseCash: true };
   /** Coupon and use of the cash balance as chosen at the checkout. */
   rewards: RewardsChoice = {};
   due?: AmountDue;
-  /** Used for PayPal if it doesn't support the order's currency. */
+  /** Currency for payments with PayPal if it doesn't support the order's currency. */
   selectCurr: Currency = ClientInfo.instance.defaultCurrency;
 
+  /** Loading state of the coupon selector. */
   coupons?: { loading: boolean };
 
   private readonly rest = inject(PaymentRest);
@@ -49,12 +50,12 @@ export class PaymentDetails {
   /** Amount and currency for which the methods were loaded. */
   private methodsLoadedFor?: string;
 
-  readonly center = new RecordLoader(
+  readonly order = new RecordLoader(
     () => this.fetchInfo(),
     (info) => this.onInfoLoaded(info),
   );
   /** Exchange rate of `selectCurr` for this order. */
-  readonly rate = new RecordLoader(
+  readonly paypalRate = new RecordLoader(
     () => this.rest.getCheckOrderCurr(this.selectCurr.id, this.orderId),
     (currency) => void (this.selectCurr = currency),
   );
@@ -67,7 +68,7 @@ export class PaymentDetails {
     (list) => this.onMethodsLoaded(list),
   );
 
-  /** Stays when a reload fails, so that the form keeps what the customer has typed. */
+  /** The last loaded order data. Stays when a reload fails, so that the form keeps what the customer has typed. */
   info!: PaymentCenterInfo;
 
   get currency(): Currency {
@@ -85,13 +86,13 @@ export class PaymentDetails {
 
   /** Whether everything is loaded and no pending request can change the amount. */
   get isReady(): boolean {
-    const { center, methods } = this;
+    const { order, methods } = this;
     if (this.coupons?.loading) return false;
     const isComplete = this.isCoveredByCredits || (!!methods.value && !methods.loading && !methods.error);
-    return !!center.value && !center.loading && !center.error && isComplete;
+    return !!order.value && !order.loading && !order.error && isComplete;
   }
 
-  /** A part may have been paid elsewhere meanwhile. */
+  /** Whether the amount due must be loaded again before a payment. A part may have been paid elsewhere meanwhile. */
   get isStale(): boolean {
     return Date.now() - this.loadedAt > MAX_AMOUNT_AGE_MS;
   }
@@ -100,6 +101,7 @@ export class PaymentDetails {
     return this.methods.value ?? [];
   }
 
+  /** Loads the order data without showing them. */
   fetchInfo() {
     const { customerId, currencyId } = this.session;
     return this.rest.center(customerId, currencyId, this.orderId, this.selectCurr.id);
@@ -108,7 +110,7 @@ export class PaymentDetails {
   load(why: LoadReason): void {
     this.isPullToRefresh = why === 'pull-to-refresh';
     this.loadStartedAt = Date.now();
-    this.center.load(why);
+    this.order.load(why);
   }
 
   /** Returns whether the amount due is still the one on the screen. If not, updates the screen. */
@@ -120,14 +122,15 @@ export class PaymentDetails {
     return isUnchanged;
   }
 
-  /** Called with responses of `fetchInfo()`. */
+  /** Shows a response of `fetchInfo()`. Cancels a pending load. */
   setInfo(info: PaymentCenterInfo): void {
-    this.center.cancel();
-    this.center.error = undefined;
-    this.center.value = info;
+    this.order.cancel();
+    this.order.error = undefined;
+    this.order.value = info;
     this.onInfoLoaded(info);
   }
 
+  /** Also updates the amount due, and the payment methods that are available for it. */
   setCredits(credits: Partial<Credits>): void {
     Object.assign(this.credits, credits);
     if (this.info) this.updateDue();
@@ -137,19 +140,20 @@ export class PaymentDetails {
     this.payType = Number(id);
   }
 
-  setCurrency(currency: Currency): void {
+  /** Also loads the exchange rate. */
+  selectPaypalCurrency(currency: Currency): void {
     this.selectCurr = currency;
-    this.rate.load('first-load');
+    this.paypalRate.load('first-load');
   }
 
-  /** The shop's own card method, for cards that PayPal doesn't accept. May be missing in `payMethods`. */
+  /** Id of the shop's own card method, for cards that PayPal doesn't accept. May be missing in `payMethods`. */
   get shopCardMethod(): number | undefined {
     return this.payMethods.find(isPlainCard)?.clickPayId || undefined;
   }
 
   /**
-   * For methods that pay in the order's currency.
-   * @param limits maximum amounts as sent by the server
+   * Returns the payment terms of a method that charges in the order's currency.
+   * @param limits the method's maximum amounts, as sent by the server
    */
   termsFor(limits: string | null | undefined): PaymentTerms {
     const { currency, due, info } = this;
@@ -163,11 +167,12 @@ export class PaymentDetails {
     };
   }
 
+  /** Whether PayPal doesn't support the order's currency. */
   get isPayPalNoSupportCurr(): boolean {
     return !!this.info.payPalNoSupportCurr?.includes(this.currency.code);
   }
 
-  /** In `selectCurr` if PayPal doesn't support the order's currency. */
+  /** Payment terms of PayPal, in `selectCurr` if PayPal doesn't support the order's currency. */
   get paypalTerms(): PaymentTerms {
     const terms = this.termsFor(this.info.paypalMaxAmountJsonString);
     if (!this.isPayPalNoSupportCurr) return terms;
@@ -180,7 +185,7 @@ export class PaymentDetails {
     return MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
   }
 
-  /** Returns coupon and cash balance as payment requests send them. */
+  /** Returns the code and value of the coupon and the used cash balance, as payment requests send them. */
   creditsIn(currency: Currency): { couponCode: string; coupon: LocalAmount; cash: LocalAmount } {
     const { coupon, isUseCash } = this.credits;
     const balance = Math.max(0, this.info.cashAccount?.balance ?? 0);
@@ -191,10 +196,11 @@ export class PaymentDetails {
     };
   }
 
+  /** Updates the amount due and the payment methods. Drops the chosen coupon if the order has one already. */
   private onInfoLoaded(info: PaymentCenterInfo): void {
     this.loadedAt = Date.now();
     if (!info.orderNotBondCoupon) this.credits.coupon = undefined;
-    // until the coupon selector appears and starts to load
+    // applies until the coupon selector appears and reports its own state
     this.coupons ??= { loading: !!info.orderNotBondCoupon };
     this.info = info;
     this.updateDue(this.isPullToRefresh ? 'pull-to-refresh' : 'refresh');
@@ -204,7 +210,10 @@ export class PaymentDetails {
     return `${this.due!.usd} ${this.currency.code}`;
   }
 
-  /** @param why set if the order was just loaded: other methods may be available then */
+  /**
+   * Calculates the amount due, and loads the payment methods if others may be available for it.
+   * @param why set if the order was just loaded: other methods may be available even for an unchanged amount
+   */
   private updateDue(why?: LoadReason): void {
     this.due = amountDue(this.info, this.credits);
     if (this.isCoveredByCredits) {
@@ -215,6 +224,7 @@ export class PaymentDetails {
     else if (why || this.methods.error || !this.methods.value) this.methods.load(why ?? 'refresh');
   }
 
+  /** Leaves out unsupported methods. If the selected one is not available, selects the first. */
   private onMethodsLoaded(list: PayMethod[]): void {
     const { lang } = this.session;
     const isOffered = ({ id }: PayMethod) =>
@@ -226,6 +236,7 @@ export class PaymentDetails {
     this.reportPageLoad();
   }
 
+  /** Reports the load time of the page, once for each load. */
   private reportPageLoad(): void {
     if (this.loadStartedAt) reportLoadTime(PageType.PaymentPage, Date.now() - this.loadStartedAt);
     this.loadStartedAt = 0;

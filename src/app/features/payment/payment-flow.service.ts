@@ -68,16 +68,19 @@ const NOT_ARRIVED_TEXT = 'No payment has arrived so far. If you have paid, pleas
 const FINAL_FAILURES: PaymentOutcome[] = ['refused', 'unpaid', 'failed'];
 
 /** `mayArriveMs`: how long the money may still take to arrive. Default: `MAX_ARRIVAL_MS`. */
-type Result = [outcome: PaymentOutcome, mayArriveMs?: number];
+type AttemptResult = [outcome: PaymentOutcome, mayArriveMs?: number];
 
-/** Converts errors to outcomes. If the response was lost, no error is shown: the outcome is looked up. */
-const toResult = (outcome: Observable<PaymentOutcome>): Observable<Result> =>
+/**
+ * Converts an error to the outcome "unknown" if the response was lost, otherwise to "failed". Only "failed" shows the error
+ * message.
+ */
+const toResult = (outcome: Observable<PaymentOutcome>): Observable<AttemptResult> =>
   outcome.pipe(
-    map((outcome): Result => [outcome]),
+    map((outcome): AttemptResult => [outcome]),
     catchError((error: HttpError) => {
       const isUnknown = error.outcome === 'unknown';
       error.isHandled = isUnknown;
-      return of<Result>([isUnknown ? 'unknown' : 'failed', maxServerTimeMs(error)]);
+      return of<AttemptResult>([isUnknown ? 'unknown' : 'failed', maxServerTimeMs(error)]);
     }),
   );
 
@@ -119,19 +122,19 @@ export class PaymentFlow {
     inject(DestroyRef).onDestroy(() => backButton.unsubscribe());
   }
 
-  /** Whether the payment is confirmed. The completion page opens as soon as this page is visible. */
-  private get isPaid(): boolean {
+  /** Whether the last payment is confirmed. Then the completion page opens as soon as this page is visible. */
+  private get isLastPaymentConfirmed(): boolean {
     return this.lastAttempt?.word === 'paid' && !this.poller.isPolling;
   }
 
   /** Whether a payment is in progress, confirmed or being looked for. */
   get isPaying(): boolean {
-    return this.isInProgress || this.isPaid || this.poller.isBlocking;
+    return this.isInProgress || this.isLastPaymentConfirmed || this.poller.isBlocking;
   }
 
   /**
-   * PayPal doesn't report declined cards, so its form may stay open for long. The amount can't be changed meanwhile. Choosing
-   * another method or leaving the page ends the attempt.
+   * Whether PayPal's card form is open. It may stay open for long, since PayPal doesn't report declined cards. The amount can't
+   * be changed meanwhile. Selecting another method or leaving the page ends the attempt.
    */
   get isCardFormOpen(): boolean {
     return this.cardFormMethod !== undefined && this.cardFormMethod === this.details.payType;
@@ -155,23 +158,29 @@ export class PaymentFlow {
     return this.attempts.some(({ word: outcome }) => outcome === 'paid');
   }
 
+  /** Called when the payment page becomes visible. Loads the order, or completes a payment that was confirmed meanwhile. */
   onPageEnter(): void {
     this.isPageHidden = false;
     this.load('refresh');
   }
 
+  /** Called when another page covers the payment page. */
   onPageLeave(): void {
     this.isPageHidden = true;
   }
 
-  /** Loads the order. If a payment is confirmed or its outcome unknown, completes or checks it instead. */
+  /**
+   * Loads the order, and looks for its payments that were pending when the customer left the page or the app. If the last
+   * payment is confirmed, opens the completion page instead; if its outcome is unknown, checks it. Does nothing while a payment
+   * is in progress.
+   */
   load(why: LoadReason): void {
     // the attempts of another customer stay in the storage until they sign in again
     if (!this.isInProgress && !this.attempts.every(isOfCurrentCustomer)) {
       this.poller.stop();
       this.attempts = [];
     }
-    if (this.isPaid) return this.openCompletionPage();
+    if (this.isLastPaymentConfirmed) return this.openCompletionPage();
     if (this.isOutcomeUnknown) return this.checkNow();
     if (this.isPaying) return;
     this.details.load(why);
@@ -180,7 +189,10 @@ export class PaymentFlow {
     if (this.lastAttempt) this.poller.poll(this.lastAttempt.word === 'paid' ? SHORT_INDICATOR_MS : undefined);
   }
 
-  /** Returns whether a payment was started. Not if another one is in progress or the amount has changed. */
+  /**
+   * Starts a payment and returns true. Returns false if the page is still loading, if another payment is in progress or its
+   * outcome unknown, or if the amount due has changed, which a toast reports.
+   */
   async tryStart(payment: Payment): Promise<boolean> {
     if (this.isPaying || this.isOutcomeUnknown || !this.details.isReady) return false;
     if (this.details.isStale && !(await this.recheckAmount())) return false;
@@ -188,7 +200,7 @@ export class PaymentFlow {
     return true;
   }
 
-  /** Loads the amount due. Returns whether it is still the one on the screen; if not, updates the screen. */
+  /** Loads the amount due. Returns whether it is still the one on the screen; if not, updates the screen and shows a toast. */
   private async recheckAmount(): Promise<boolean> {
     const isSamePage = createSamePageCheck();
     const { due } = this.details;
@@ -201,13 +213,16 @@ export class PaymentFlow {
     const info = await firstValueFrom(now).catch(() => undefined);
     this.isInProgress = false;
     // if an earlier payment has arrived meanwhile, the screen is up to date, and this response may be older
-    if (!info || !isSamePage() || this.isPaid || this.details.due !== due) return false;
+    if (!info || !isSamePage() || this.isLastPaymentConfirmed || this.details.due !== due) return false;
     const isUnchanged = this.details.confirmAmount(info);
     if (!isUnchanged) void this.toasts.show(AMOUNT_CHANGED);
     return isUnchanged;
   }
 
-  /** Called when a payment starts, and again when the customer has approved it at PayPal. */
+  /**
+   * Adds an attempt. It replaces the last one, unless the money of that one may still arrive. Called when a payment starts, and
+   * again when the customer has approved it at PayPal.
+   */
   startAttempt(payment: Payment): void {
     // the last attempt is final if it is no longer polled for
     if (!this.poller.isPolling) this.attempts.pop();
@@ -228,12 +243,13 @@ export class PaymentFlow {
     });
   }
 
+  /** Called when PayPal shows its card form. Until it is submitted, the payment doesn't count as in progress. */
   onCardFormShown(): void {
     this.isInProgress = false;
     this.cardFormMethod = this.details.payType;
   }
 
-  /** Called when the customer cancels before any money was taken. */
+  /** Removes the last attempt. Called when it has ended before any money was taken. */
   cancel(): void {
     if (!this.isInProgress && this.cardFormMethod === undefined) return;
     this.isInProgress = false;
@@ -241,35 +257,40 @@ export class PaymentFlow {
     this.keepAttempts();
   }
 
-  /** Waits for a payment that the customer makes in a window above the app. */
+  /**
+   * Stores that a payment may be made in a window above the app, and shows its outcome when the window has closed. Unsubscribe
+   * to ignore the outcome.
+   */
   followWindow(outcome: Observable<PaymentOutcome>): Subscription {
     this.saveOutcome('late', PAYMENT_WINDOW_MS);
     return toResult(outcome).subscribe((result) => this.onOutcome(result));
   }
 
   /**
-   * Captures a payment that the customer has approved in PayPal's window. It may have been open for long, so nothing is
-   * captured if the amount was paid meanwhile, perhaps by an earlier attempt.
+   * Sends the request that captures a payment, once the customer has approved it in PayPal's window. The window may have been
+   * open for long, so nothing is captured if the amount was paid meanwhile, perhaps by an earlier attempt.
    */
-  capture(outcome: Observable<PaymentOutcome>): void {
+  capturePayment(request: Observable<PaymentOutcome>): void {
     const { usd, dueBefore } = this.lastAttempt!;
-    const isPaid = this.details.fetchInfo().pipe(
+    const isPaidMeanwhile = this.details.fetchInfo().pipe(
       map((info) => !!info && info.needToPayAmount < Math.min(usd, dueBefore)),
       // on a slow network, don't wait for this check
       timeout(AMOUNT_DUE_TIMEOUT_MS),
       orDefault(false),
     );
-    const outcomeUnlessPaid = isPaid.pipe(switchMap((isPaid) => (isPaid ? of<PaymentOutcome>('unsaid') : outcome)));
-    this.awaitOutcome(this.attempts.length > 1 || this.details.isStale ? outcomeUnlessPaid : outcome);
+    const requestUnlessPaid = isPaidMeanwhile.pipe(
+      switchMap((isPaid) => (isPaid ? of<PaymentOutcome>('unsaid') : request)),
+    );
+    this.sendPayment(this.attempts.length > 1 || this.details.isStale ? requestUnlessPaid : request);
   }
 
-  /** Waits for a payment that the server makes, with a loading indicator over the whole screen. */
-  awaitOutcome(outcome: Observable<PaymentOutcome>): void {
+  /** Sends a payment request under a loading indicator, and shows its outcome. */
+  sendPayment(request: Observable<PaymentOutcome>): void {
     this.saveOutcome('unknown');
-    withLoadingIndicator(this.loadingCtrl, toResult(outcome)).subscribe((result) => this.onOutcome(result));
+    withLoadingIndicator(this.loadingCtrl, toResult(request)).subscribe((result) => this.onOutcome(result));
   }
 
-  /** Called when the server has refused the payment before any money was taken. */
+  /** Shows that the payment has failed. Called when the server has refused it before any money was taken. */
   onRefused(): void {
     this.onOutcome(['refused']);
   }
@@ -283,7 +304,7 @@ export class PaymentFlow {
     return this.attempts.at(-1);
   }
 
-  /** Keeps only these attempts and polls for their money. Default: all but the last, whose outcome is final. */
+  /** Keeps and stores only these attempts, and polls for their money. Default: all but the last, whose outcome is final. */
   private keepAttempts(attempts = this.attempts.slice(0, -1)): void {
     this.attempts = attempts;
     this.pendingPayments.save(this.details.orderId, attempts);
@@ -296,7 +317,8 @@ export class PaymentFlow {
     this.pendingPayments.save(this.details.orderId, this.attempts);
   }
 
-  private onOutcome([outcome, mayArriveMs]: Result): void {
+  /** Shows the outcome of the last attempt. If its money may still arrive, polls for it. */
+  private onOutcome([outcome, mayArriveMs]: AttemptResult): void {
     const isSameCustomer = isOfCurrentCustomer(this.lastAttempt!);
     if (isSameCustomer && outcome === 'paid') return this.onReportedPaid();
     this.isInProgress = false;
@@ -315,8 +337,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Called when the last attempt is reported as paid. A part may be left to pay, if coupon or cash balance were used
-   * elsewhere meanwhile.
+   * Completes the last attempt, which was reported as paid. If a part was paid or credits were used, first loads the amount
+   * due: coupon or cash balance may have been used elsewhere meanwhile, so that more is left to pay.
    */
   private onReportedPaid(): void {
     const attempt = this.lastAttempt!;
@@ -342,42 +364,43 @@ export class PaymentFlow {
    * at all.
    */
   private hasArrived(info: PaymentCenterInfo): boolean {
-    const { usd, beside, dueBefore, mayTakeUntil } = this.lastAttempt!;
+    const { usd, beside: creditsUsd, dueBefore, mayTakeUntil } = this.lastAttempt!;
     if (!info.needToPayAmount) return true;
     // coupon and cash balance will cover the rest, but are not booked yet
-    if (beside > 0 && !amountDue(info, this.details.credits).usd) return false;
+    if (creditsUsd > 0 && !amountDue(info, this.details.credits).usd) return false;
     // While the last attempt may still arrive, earlier ones may have reduced the amount. Few customers have paid who closed
     // the window.
     const earlier = this.attempts
       .slice(0, -1)
       .filter(({ word: outcome }) => outcome !== 'closed' && Date.now() < mayTakeUntil);
     const received = earlier.reduce((sum, { usd }) => sum - usd, dueBefore - info.needToPayAmount);
-    // the amount may differ a little from the expected one
-    const distance = (money: UsdAmount) => Math.min(Math.abs(received - money), Math.abs(received - money - beside));
-    return distance(usd) < distance(0);
+    // the received amount may differ a little, so check whether it is closer to this payment than to nothing
+    const differenceTo = (money: UsdAmount) =>
+      Math.min(Math.abs(received - money), Math.abs(received - money - creditsUsd));
+    return differenceTo(usd) < differenceTo(0);
   }
 
   /**
-   * Emits the amount due once the outcome is certain: the money has arrived, or can't arrive any more. Until then emits
-   * undefined.
+   * Loads the order, and updates the amount on the screen. Emits the order once the outcome of the last attempt is certain: the
+   * money has arrived, or can't arrive any more. Until then emits undefined.
    */
   private checkAmountDue(): Observable<PaymentCenterInfo | undefined> {
     const isExpired = Date.now() >= this.lastAttempt!.mayTakeUntil;
     return this.details.fetchInfo().pipe(
       rejectEmpty(),
       // if everything is paid, the completion page opens instead
-      tap((info) => (this.details.center.value && !info.needToPayAmount) || this.updateShownAmount(info)),
+      tap((info) => (this.details.order.value && !info.needToPayAmount) || this.updateShownAmount(info)),
       map((info) => (isExpired || this.hasArrived(info) ? info : undefined)),
     );
   }
 
-  /** The customer may be typing, so the page is only updated if the amount has changed. */
+  /** Updates the page only if the amount has changed, since the customer may be typing. */
   private updateShownAmount(info: PaymentCenterInfo): void {
-    const { center, info: shown } = this.details;
-    if (!center.value || info.needToPayAmount !== shown.needToPayAmount) this.details.setInfo(info);
+    const { order, info: shown } = this.details;
+    if (!order.value || info.needToPayAmount !== shown.needToPayAmount) this.details.setInfo(info);
   }
 
-  /** Called once it is certain whether the last attempt has arrived. */
+  /** Shows whether the last attempt has arrived, once that is certain. Opens the completion page if nothing is left to pay. */
   private onCheckResult(info: PaymentCenterInfo): void {
     const attempt = this.lastAttempt!;
     const { word: outcome } = attempt;
@@ -400,7 +423,7 @@ export class PaymentFlow {
     }
   }
 
-  /** Opens the completion page, or leaves that to `onPageEnter()` if this page is hidden. */
+  /** Opens the completion page and logs the purchase for analytics. If this page is hidden, `onPageEnter()` does that later. */
   private openCompletionPage(): void {
     this.isInProgress = false;
     this.lastAttempt!.word = 'paid';

@@ -18,7 +18,7 @@ const fetchInfo = vi.fn<() => Observable<unknown>>();
 const credits = { couponCode: '', cash: 0 };
 const details = {
   orderId: '7',
-  center: { value: {} } as { value?: object },
+  order: { value: {} } as { value?: object },
   isReady: true,
   isStale: false,
   confirmAmount: () => true,
@@ -97,10 +97,10 @@ it('does not show the outcome as unknown while the amount due is first loaded af
 });
 
 it('shows the order once it is loaded, even while the outcome of the last payment is unknown', async () => {
-  details.center = {};
+  details.order = {};
   const flow = await pay(failWith('0'));
   expect([flow.isOutcomeUnknown, details.setInfo.mock.calls.length > 0]).toEqual([true, true]);
-  details.center = { value: {} };
+  details.order = { value: {} };
 });
 
 it('opens the completion page when a payment with unknown outcome arrives later', async () => {
@@ -227,7 +227,7 @@ it.each([
   await flow.tryStart({ method: PaymentType.PAYPAL, isWhole: true });
   fetchInfo.mockImplementation(response);
   const capture = vi.fn(() => of<PaymentOutcome>('paid'));
-  flow.capture(defer(capture));
+  flow.capturePayment(defer(capture));
   await vi.advanceTimersByTimeAsync(5000);
   expect(capture).toHaveBeenCalledTimes(times);
   expect(navigateForward).toHaveBeenCalledWith('payment/payment-complete', expect.anything());

@@ -35,7 +35,7 @@ import { PostalCodeNoticeComponent } from './shared/postal-code-notice.component
 import { BankTransferPage } from './transfer/bank-transfer.component';
 import { CheckPage } from './transfer/check.component';
 
-/** The result of this endpoint is not documented, so only clear states count. */
+/** Returns the outcome of a payment with credits only. Unclear states count as "unsaid", since they are not documented. */
 function outcomeOf(response: unknown): PaymentOutcome {
   const { state } = (response ?? {}) as Partial<ApiResult>;
   if (state === ResponseState.OrderPaid) return 'paid';
@@ -43,7 +43,7 @@ function outcomeOf(response: unknown): PaymentOutcome {
   return state === 0 || state === ResponseState.Success ? 'paid' : 'unsaid';
 }
 
-/** Opened by the checkout, or later from the list of orders. */
+/** Page to pay an order. Opened by the checkout, or later from the list of orders. */
 @Component({
   selector: 'app-payment',
   imports: [
@@ -73,7 +73,7 @@ function outcomeOf(response: unknown): PaymentOutcome {
   styleUrl: './payment.page.css',
 })
 export class PaymentPage extends BasePage implements OnDestroy {
-  @ViewChild(ZvCashCouponPage) set coupons(selector: ZvCashCouponPage | undefined) {
+  @ViewChild(ZvCashCouponPage) set couponSelector(selector: ZvCashCouponPage | undefined) {
     this.details.coupons = selector?.options;
   }
 
@@ -106,7 +106,10 @@ export class PaymentPage extends BasePage implements OnDestroy {
     this.flow.onPageLeave();
   }
 
-  /** After an expired session the form stays below the sign-in sheet, with what the customer has typed. */
+  /**
+   * Whether to show a sign-in prompt instead of the order. Not after an expired session: then the form stays below the sign-in
+   * sheet, with what the customer has typed.
+   */
   get isVisitor(): boolean {
     return !this.clientInfo.isLogin() && !this.sessionWatcher.isChanging;
   }
@@ -116,24 +119,27 @@ export class PaymentPage extends BasePage implements OnDestroy {
     return this.details.pageForm === CHECKOUT;
   }
 
-  /** A payment with unknown outcome is more important than the error, if there is an amount to show. */
+  /**
+   * Whether to show that the order failed to load. A payment with unknown outcome is more important, if there is an amount to
+   * show.
+   */
   get isFailed(): boolean {
-    return !!this.details.center.error && !(this.flow.isOutcomeUnknown && this.details.due);
+    return !!this.details.order.error && !(this.flow.isOutcomeUnknown && this.details.due);
   }
 
-  /** In the customer's currency, as the coupon selector expects it. */
+  /** Cash balance in the customer's currency, as the coupon selector expects it. */
   get balance(): number {
     return this.details.inCurrency(this.clientInfo.currency, this.details.info.cashAccount?.balance ?? 0);
   }
 
-  /** Charged by a Chinese bank for orders to Russia. */
+  /** Amount due in yuan, which a Chinese bank charges for orders to Russia. */
   get cnyAmount(): string | undefined {
     const { isRuShipping, bankCNYCurrency, cnyRate } = this.details.info;
     if (!isRuShipping || !bankCNYCurrency || !cnyRate) return undefined;
     return `￥${round(this.details.inCurrency(bankCNYCurrency, this.details.due!.usd) / cnyRate, 2)}`;
   }
 
-  /** For orders to the USA in another currency. */
+  /** Amount due in US dollars. Shown for orders to the USA in another currency. */
   get usdAmount(): string | undefined {
     const { info, currency, due } = this.details;
     return info.isUsShipping && currency.code !== 'USD'
@@ -162,7 +168,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     const isUseCash = credits.isUseCash && (info.cashAccount?.balance ?? 0) > 0;
     const { customerId } = this.clientInfo;
     const payment = this.rest.doCashAndCoupon(customerId, orderId, credits.coupon?.couponCode ?? '', isUseCash);
-    this.flow.awaitOutcome(payment.pipe(map(outcomeOf)));
+    this.flow.sendPayment(payment.pipe(map(outcomeOf)));
   }
 
   toOrderDetail(): void {

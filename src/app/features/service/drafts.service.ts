@@ -6,7 +6,7 @@ import { PhotoUploads } from '../../shared/camera/photo-uploads';
 export interface Draft {
   text?: string;
   photos?: PhotoUploads;
-  /** The draft can't be sent again meanwhile, even if its page was opened again. */
+  /** True while the message is being sent. It can't be sent again meanwhile, even if its page was opened again. */
   isSending?: boolean;
 }
 
@@ -27,12 +27,12 @@ export class Drafts {
   private readonly drafts = new Map<string, Draft>();
 
   /**
-   * Returns the stored draft or a new one. The page changes it directly. The draft of a visitor passes to the customer who
-   * signs in.
+   * Returns the stored draft of a form, or a new one. The page changes it directly. The draft of a visitor passes to the
+   * customer who signs in, unless they already have one.
    */
-  open<T extends Draft>(form: string, createDraft: () => T): T {
+  open<T extends Draft>(formName: string, createDraft: () => T): T {
     const [ownKey, visitorKey] = [ClientInfo.instance.customerId ?? VISITOR_KEY, VISITOR_KEY].map(
-      (owner) => `${owner}:${form}`,
+      (owner) => `${owner}:${formName}`,
     );
     const isTakenOver = hasContent(this.drafts.get(visitorKey)) && !hasContent(this.drafts.get(ownKey));
     const draft = (this.drafts.get(isTakenOver ? visitorKey : ownKey) ?? createDraft()) as T;

@@ -1,8 +1,10 @@
 import { CanceledProductEntry } from '../../../core/records/account-lists';
 
 /**
- * `awaited`: the customer has requested a notice for when it is in stock again. `notifiable`: they can request one. `gone`:
- * no longer sold.
+ * Availability of a product whose order item was cancelled.
+ * - `gone`: no longer sold.
+ * - `awaited`: the customer has requested a notice for when it is in stock again.
+ * - `notifiable`: the customer can request such a notice.
  */
 export type Availability = 'gone' | 'inStock' | 'preOrder' | 'awaited' | 'notifiable';
 

@@ -35,6 +35,7 @@ export class CancelItemPage extends BasePage {
   private readonly accountRest = inject(AccountRest);
   private readonly alertCtrl = inject(AlertController);
 
+  /** Includes the notices that were requested on this page. */
   availabilityOf(entry: CanceledProductEntry): Availability {
     const availability = availabilityOf(entry);
     return availability === 'notifiable' && this.requestedNotices.has(entry.canceledProduct.id)
@@ -42,6 +43,7 @@ export class CancelItemPage extends BasePage {
       : availability;
   }
 
+  /** Requests a notice for when the product is in stock again. */
   stockNotice(entry: CanceledProductEntry): void {
     const { id } = entry.canceledProduct;
     const onSuccess = () => void this.requestedNotices.add(id);
@@ -50,6 +52,7 @@ export class CancelItemPage extends BasePage {
     this.mutation.run(request, { onSuccess, onUnknownOutcome: () => ifConfirmed(isAwaited, onSuccess) });
   }
 
+  /** Removes the product from the list, after a confirmation. */
   delProduct(entry: CanceledProductEntry): void {
     const { id } = entry.appProduct.base;
     const onSuccess = () => {

@@ -35,7 +35,7 @@ export class OrderCancelPage extends BasePage {
     OTHER,
   ];
   reason = this.reasons[0];
-  /** Kept when another reason than "Other" is selected. */
+  /** Typed reason. Kept when another reason than "Other" is selected. */
   otherCancelMsg = '';
 
   readonly cancelling = new Mutation();
@@ -43,6 +43,7 @@ export class OrderCancelPage extends BasePage {
   private readonly indicators = inject(LoadingController);
   private readonly replacementExit = inject(ReplacementExit);
 
+  /** Whether the customer types the reason. */
   get isShowOtherMsg(): boolean {
     return this.reason === OTHER;
   }
@@ -62,6 +63,7 @@ export class OrderCancelPage extends BasePage {
     });
   }
 
+  /** Notifies the other pages, and opens the list of cancelled orders. */
   private onCancelled(): void {
     this.replacementExit.clearOrderPage(this.orderId);
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);

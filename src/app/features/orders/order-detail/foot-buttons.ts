@@ -10,14 +10,14 @@ export interface FootButton {
 
 const { Pending, Preparing, Sent, Finished, Cancelled } = OrderStatus;
 
-type Row = [
+type ButtonRule = [
   action: FootAction,
   label: string,
   statuses: OrderStatus[],
   isOffered: (order: OrderDetail) => boolean | undefined,
 ];
 
-const BUTTONS: Row[] = [
+const BUTTONS: ButtonRule[] = [
   ['cancel', 'Cancel Order', [Pending, Preparing], ({ btnState }) => btnState?.showCancel],
   [
     'pay',
@@ -35,6 +35,7 @@ const BUTTONS: Row[] = [
   ['reOrder', 'Re-Order', [Finished, Cancelled], ({ btnState }) => btnState?.showReOrder],
 ];
 
+/** Returns the buttons for the actions that are possible now. */
 export const footButtons = (order: OrderDetail): FootButton[] =>
   BUTTONS.filter(([, , statuses, isOffered]) => statuses.includes(order.status) && isOffered(order)).map(
     ([action, label]) => ({ action, label }),

@@ -6,8 +6,11 @@ const ALWAYS_NAMED_METHODS = [432, 457, 458];
 /** Shipping methods whose parcels can only be tracked near the end of the transport. */
 const DELAYED_TRACKING_METHODS = [432, 458];
 
-/** For free shipping, the method is only named once the order was sent. The shop may choose another one until then. */
-export function methodText({ status, priceSummary }: OrderDetail, id: number, name: string): string {
+/**
+ * Returns the text for a shipping method. If shipping is free, the text only contains the name once the method is final: until
+ * the order is sent, the shop may choose another one.
+ */
+export function shippingMethodText({ status, priceSummary }: OrderDetail, id: number, name: string): string {
   const { freeShipping, weightLimite = 0 } = priceSummary;
   if (!freeShipping) return name;
   const isNameFinal =
@@ -15,6 +18,7 @@ export function methodText({ status, priceSummary }: OrderDetail, id: number, na
   return 'Free Shipping'.zvtranslate() + (isNameFinal ? ` (${name})` : '');
 }
 
+/** Whether the order is on its way with a method that can only be tracked near the end. */
 export const hasDelayedTracking = ({ status }: OrderDetail, method: number): boolean =>
   status === OrderStatus.Sent && DELAYED_TRACKING_METHODS.includes(method);
 

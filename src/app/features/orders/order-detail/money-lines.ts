@@ -28,7 +28,10 @@ function shippingDiscount({ shippingRebate, vipRebate = 0 }: OrderPriceSummary):
   return Math.min(100, Math.max(0, shippingRebate ?? 0) + vip);
 }
 
-/** @param countryId country of the shipping address, once it is loaded */
+/**
+ * Returns the rows of the cost summary.
+ * @param countryId country of the shipping address, once it is loaded
+ */
 export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] {
   const prices = order.priceSummary;
   const { productCost, discount = 0, additionalFee, gst, ukVat, couponRedemption, refundYou, stillNeedToPay } = prices;
@@ -74,6 +77,7 @@ function paidText({ totalPaid, toBeConfirm }: OrderPriceSummary): string {
   return `${received}${money(toBeConfirm)} (${'Payment Confirming'.zvtranslate()})`;
 }
 
+/** The parts that were paid by gift card and from the cash balance. */
 function creditsText({ toBeConfirm, giftPayAmount, cashPayAmount }: OrderPriceSummary): string | undefined {
   if (isPositive(toBeConfirm)) return undefined;
   const parts: [amount: LocalAmount | undefined, label: string][] = [

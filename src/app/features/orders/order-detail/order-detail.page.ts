@@ -21,7 +21,7 @@ import { Downloads } from '../shared/downloads.service';
 import { FoldComponent } from '../shared/fold.component';
 import { StatusBadgeComponent } from '../shared/status-badge.component';
 import { FootAction, FootButton, footButtons } from './foot-buttons';
-import { methodText } from './free-shipping';
+import { shippingMethodText } from './free-shipping';
 import { GivenReviewComponent } from './given-review.component';
 import { moneyLines } from './money-lines';
 import { OrderAddressComponent } from './order-address.component';
@@ -72,7 +72,7 @@ export class OrderDetailPage extends BasePage {
     this.orderRest.shippingInfo(this.orderId, this.clientInfo.customerId, this.clientInfo.currencyId),
   );
   readonly review = new RecordLoader<OrderReview>(() => this.orderRest.getReviewInfo(this.orderId));
-  readonly parcels = inject(OrderParcels);
+  readonly orderParcels = inject(OrderParcels);
   readonly downloads = inject(Downloads);
 
   /** Whether the order has changed since it was loaded. Hides all actions. */
@@ -98,6 +98,7 @@ export class OrderDetailPage extends BasePage {
     this.load('refresh');
   }
 
+  /** Lets the pages for replacements return to this one. */
   ionViewDidEnter(): void {
     this.replacementExit.registerOrderPage(this.orderId, () => {
       this.order.clear();
@@ -105,18 +106,22 @@ export class OrderDetailPage extends BasePage {
     });
   }
 
+  /** Loads the order, its shipping data and its parcels. */
   load(why: LoadReason): void {
     this.order.load(why);
     this.shipping.load(why);
-    this.parcels.load(this.orderId, why);
+    this.orderParcels.load(this.orderId, why);
   }
 
+  /** Reloads the order, and hides all actions meanwhile. */
   onOrderChanged(): void {
     this.isOutdated = true;
     this.load('invalidated');
   }
 
-  /** Applies a decision of the customer. A pending response may not contain it yet, so the order is requested again. */
+  /**
+   * Shows a decision that the server has accepted. A pending response may not contain it yet, so the order is requested again.
+   */
   onDecision(change: Partial<OrderDetail>): void {
     Object.assign(this.order.value!, change);
     if (this.order.loading) this.order.load('invalidated');
@@ -133,7 +138,7 @@ export class OrderDetailPage extends BasePage {
 
   /** Latest tracking event of each parcel, while the order is on its way. */
   get latestEvents(): { title?: string; event: OrderLogisticsInfo; at: string }[] {
-    const parcels = this.order.value?.status === OrderStatus.Sent ? (this.parcels.parcels.value ?? []) : [];
+    const parcels = this.order.value?.status === OrderStatus.Sent ? (this.orderParcels.parcels.value ?? []) : [];
     return parcels.flatMap((parcel, i) => {
       const [event] = parcel?.orderLogisticsInfos ?? [];
       const title = parcels.length > 1 ? parcelTitle('tracking', i + 1) : undefined;
@@ -163,7 +168,7 @@ export class OrderDetailPage extends BasePage {
 
   get shippingSummary(): string {
     const { shippingId, shippingName } = this.order.value!;
-    return methodText(this.order.value!, shippingId, shippingName);
+    return shippingMethodText(this.order.value!, shippingId, shippingName);
   }
 
   addressSummary(address: CustomerAddress): string {
@@ -171,6 +176,7 @@ export class OrderDetailPage extends BasePage {
     return [`${firstName} ${lastName}`.trim(), city].filter((part) => part).join(', ');
   }
 
+  /** Runs an action. If it may change the order, also notifies the list of orders. */
   onAction(action: FootAction): void {
     if (action !== 'reOrder') {
       this.order.dropIfReloadFails();
@@ -179,10 +185,10 @@ export class OrderDetailPage extends BasePage {
     const { orderId, actions } = this;
     const reload = () => this.load('invalidated');
     const handlers: Record<FootAction, () => void> = {
-      cancel: () => actions.cancel(orderId),
-      pay: () => actions.pay(orderId),
+      cancel: () => actions.openCancellation(orderId),
+      pay: () => actions.openPayment(orderId),
       receive: () => actions.confirmReceive(orderId, reload),
-      review: () => actions.review(orderId, this.order.value!.status, reload),
+      review: () => actions.startReview(orderId, this.order.value!.status, reload),
       reOrder: () => actions.reOrder(orderId),
     };
     handlers[action]();

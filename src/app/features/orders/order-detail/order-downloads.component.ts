@@ -72,6 +72,7 @@ export class OrderDownloadsComponent {
   readonly dialogs = inject(OrderDialogs);
   private readonly orderRest = inject(OrderRest);
 
+  /** Whether pictures of the items can be downloaded: once the order was sent. */
   get hasImages(): boolean {
     return [OrderStatus.Sent, OrderStatus.Finished].includes(this.order.status);
   }

@@ -29,9 +29,9 @@ export class OrderParcels {
     this.items.load(why);
   }
 
-  /** Number of the parcel that contains this group of items. Undefined if there is only one group. */
-  packOf(group: number): number | undefined {
-    return (this.items.value?.length ?? 0) > 1 ? this.parcels.value?.[group]?.packageNumber : undefined;
+  /** Number of the parcel that contains a group of items. Undefined if there is only one group. */
+  parcelNumberOf(groupIndex: number): number | undefined {
+    return (this.items.value?.length ?? 0) > 1 ? this.parcels.value?.[groupIndex]?.packageNumber : undefined;
   }
 
   private fetchParcels() {

@@ -2,7 +2,7 @@ import { OrderButtonState, OrderDetail, OrderPriceSummary, OrderShippingInfo } f
 import { OrderStatus } from '../../../core/records/order-status';
 import { Currency } from '../../../core/records/session';
 import { footButtons } from './foot-buttons';
-import { methodText } from './free-shipping';
+import { shippingMethodText } from './free-shipping';
 import { moneyLines } from './money-lines';
 import { productIdsOf } from './order-parcels.service';
 import { taxNumbers } from './tax-numbers';
@@ -119,7 +119,7 @@ it.each<[string, Partial<OrderPriceSummary>, OrderStatus, number, string]>([
     'Free Shipping (DHL)',
   ],
 ])('the text of the shipping method %s', (_, priceSummary, status, id, text) => {
-  expect(methodText(order(priceSummary, { status }), id, 'DHL')).toBe(text);
+  expect(shippingMethodText(order(priceSummary, { status }), id, 'DHL')).toBe(text);
 });
 
 it.each<[Partial<OrderShippingInfo>, string[]]>([

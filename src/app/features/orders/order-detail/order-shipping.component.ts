@@ -3,7 +3,7 @@ import { OrderDetail, OrderShippingInfo } from '../../../core/records/order';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { MoneyLine } from '../../../shared/money-lines/money-line';
 import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
-import { DELAYED_TRACKING_NOTE, hasDelayedTracking, methodText } from './free-shipping';
+import { DELAYED_TRACKING_NOTE, hasDelayedTracking, shippingMethodText } from './free-shipping';
 import { shippingLines } from './money-lines';
 import { taxNumbers } from './tax-numbers';
 
@@ -59,7 +59,7 @@ export class OrderShippingComponent {
   readonly hasDelayedTracking = hasDelayedTracking;
 
   get method(): string {
-    return methodText(this.order, this.order.shippingId, this.order.shippingName);
+    return shippingMethodText(this.order, this.order.shippingId, this.order.shippingName);
   }
 
   get lines(): MoneyLine[] {

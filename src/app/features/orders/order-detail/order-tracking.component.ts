@@ -3,7 +3,7 @@ import { OrderDetail, OrderTrackPackage } from '../../../core/records/order';
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { parseUrl } from '../../../platform/parse-url';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { DELAYED_TRACKING_NOTE, hasDelayedTracking, methodText } from './free-shipping';
+import { DELAYED_TRACKING_NOTE, hasDelayedTracking, shippingMethodText } from './free-shipping';
 import { parcelTitle } from './parcel-title';
 
 @Component({
@@ -24,7 +24,7 @@ export class OrderTrackingComponent {
   }
 
   method({ deliveryId, shippingMethod }: OrderTrackPackage): string {
-    return methodText(this.order, deliveryId, shippingMethod);
+    return shippingMethodText(this.order, deliveryId, shippingMethod);
   }
 
   /** Only the host name, because the whole URL wouldn't fit. Undefined if it isn't a web address. */
@@ -32,6 +32,7 @@ export class OrderTrackingComponent {
     return /^https?:/i.test(url ?? '') ? parseUrl(url!)?.host : undefined;
   }
 
+  /** Opens the carrier's web site. */
   toOrderTrack(url?: string): void {
     BrowserOpener.open(url);
   }

@@ -17,7 +17,7 @@ import { parcelTitle } from './parcel-title';
         <h3>{{ title($index) }}</h3>
       }
       @if (group.productImages?.length) {
-        <button type="button" class="zv-peek" (click)="open($index)">
+        <button type="button" class="zv-peek" (click)="openItemList($index)">
           @for (picture of group.productImages!.slice(0, 3); track $index) {
             <span class="zv-pic"><img [data-original]="picture" alt="" /></span>
           }
@@ -59,11 +59,11 @@ export class OrderedGoodsComponent {
     return this.parcels.items.value ?? [];
   }
 
-  title(group: number): string {
-    return parcelTitle('items', group + 1);
+  title(groupIndex: number): string {
+    return parcelTitle('items', groupIndex + 1);
   }
 
-  open(group: number): void {
+  openItemList(groupIndex: number): void {
     const { orderId, status, priceSummary, isRedPerson, requireReplacement, isCouponGiftOrder } = this.order;
     openPage(this.navCtrl, '/order-item-list', {
       orderId,
@@ -72,7 +72,7 @@ export class OrderedGoodsComponent {
       isRedPerson: String(!!isRedPerson),
       requireReplacement: String(!!requireReplacement),
       isCouponGiftOrder: String(!!isCouponGiftOrder),
-      pack: this.parcels.packOf(group),
+      pack: this.parcels.parcelNumberOf(groupIndex),
       title: 'Items Ordered',
     });
   }

@@ -50,32 +50,36 @@ export class RefundChoiceComponent {
   private readonly cashRest = inject(CashRest);
   private readonly actions = inject(OrderActions);
 
+  /** Whether to offer the choice: until the order is sent, and not for orders that are shipped together. */
   get mayChoose(): boolean {
-    const { status, combineFlag, isSendRefundMail } = this.order;
-    return this.isOwed && status < OrderStatus.Sent && combineFlag == null && isSendRefundMail == null;
+    const { status, combineFlag, isSendRefundMail: hasChosenRefund } = this.order;
+    return this.isRefundOwed && status < OrderStatus.Sent && combineFlag == null && hasChosenRefund == null;
   }
 
+  /** Confirms an earlier choice. */
   get note(): string | undefined {
-    const { status, isSendRefundMail } = this.order;
-    if (!this.isOwed || status >= OrderStatus.Packing || isSendRefundMail == null) return undefined;
-    return isSendRefundMail
+    const { status, isSendRefundMail: hasChosenRefund } = this.order;
+    if (!this.isRefundOwed || status >= OrderStatus.Packing || hasChosenRefund == null) return undefined;
+    return hasChosenRefund
       ? ' Your request to refund have been received, the refund will be arranged after shipment.'
       : 'Your request has been received, we will credit the balance to your cash account after order finished.';
   }
 
+  /** Requests the refund. */
   toRefund(): void {
-    this.choose(true);
+    this.sendChoice(true);
   }
 
+  /** Requests a credit to the cash account. */
   keepInCash(): void {
-    this.choose(false);
+    this.sendChoice(false);
   }
 
-  private get isOwed(): boolean {
+  private get isRefundOwed(): boolean {
     return (this.order.priceSummary.refundYou ?? 0) > 0;
   }
 
-  private choose(isRefund: boolean): void {
+  private sendChoice(isRefund: boolean): void {
     const { cashRest } = this;
     const { orderId } = this.order;
     const { customerId } = ClientInfo.instance;

@@ -53,27 +53,33 @@ export class StockDecisionComponent {
     return (this.order.replaceItemCount ?? 0) > 0;
   }
 
+  /** Lets the customer select an item that ran short, and opens its replacements. */
   async selectedReplacement(): Promise<void> {
     const productId = await openShortItems(this.modals, this.order.orderId);
-    if (productId !== undefined) this.open('/replacement-list', { productId });
+    if (productId !== undefined) this.openReplacementPage('/replacement-list', { productId });
   }
 
+  /** Opens the cart with the selected replacements. */
   viewReplace(): void {
-    this.open('/replacement-cart');
+    this.openReplacementPage('/replacement-cart');
   }
 
+  /** Asks to confirm that the ready items are shipped and the others cancelled. */
   showRefuseOrderModal(): void {
     confirmAction(this.modals, CONFIRMATION_TEXTS.toCancelRest, () => this.refuseReplacement());
   }
 
+  /** Asks to confirm that the missing items are put on back order. */
   showPartOrderModal(): void {
     confirmAction(this.modals, CONFIRMATION_TEXTS.toSendRestLater, () => this.partOrder());
   }
 
+  /** Asks to confirm that the customer waits for the missing items. Does nothing if they are already waiting. */
   showKeepWaitingModal(): void {
     if (!this.order.keepWaiting) confirmAction(this.modals, 'Sure to keep waiting?', () => this.keepWaiting());
   }
 
+  /** Has the ready items shipped and the others cancelled. */
   private refuseReplacement(deliveryId = this.order.shippingId): void {
     const { order } = this;
     // if the free shipping method no longer exists, the response may name another one
@@ -91,15 +97,18 @@ export class StockDecisionComponent {
     );
   }
 
+  /** Requests to cancel the missing items, and to send the others with this shipping method. */
   private sendRefusal(deliveryId: number): Observable<ReplacementResult> {
     return this.replacementRest.refuseReplacement(this.order.orderId, deliveryId, '', '', '', -1, '');
   }
 
+  /** Puts the missing items on back order. */
   private partOrder(): void {
     this.sendDecision(this.replacementRest.partOrder(this.order.orderId, -1, -1), '/replacement-part-order');
   }
 
   /**
+   * Sends a decision, then has the order loaded again. If the server has refused it, leads to what the customer can do instead.
    * @param costsPath page that shows the new shipping costs if they have changed
    * @param selectMethod called if the order's shipping method no longer exists
    */
@@ -115,7 +124,7 @@ export class StockDecisionComponent {
       isSuccess: (response) => response?.status === true,
       onSuccess,
       onRefused: ({ message, invoiceCategory }) => {
-        if (message === COSTS_CHANGED_ERROR) this.open(costsPath);
+        if (message === COSTS_CHANGED_ERROR) this.openReplacementPage(costsPath);
         else if (message === METHOD_GONE_ERROR && selectMethod) selectMethod(invoiceCategory);
         else
           this.replacementExit.onRefused(this.order.orderId, () => void this.toasts.show(WRONG_ITEMS_TEXT), onSuccess);
@@ -124,6 +133,7 @@ export class StockDecisionComponent {
     });
   }
 
+  /** Lets the customer select another shipping method, then sends the decision again. */
   private async selectOtherMethod(invoiceCategory: number | undefined): Promise<void> {
     const { orderId, shippingId: deliveryId, appCurrency } = this.order;
     const choice = await openDelivery(this.modals, {
@@ -147,7 +157,7 @@ export class StockDecisionComponent {
     });
   }
 
-  private open(path: string, params?: Record<string, number | undefined>): void {
+  private openReplacementPage(path: string, params?: Record<string, number | undefined>): void {
     openPage(this.navCtrl, path, { orderId: this.order.orderId, ...params });
   }
 }

@@ -15,7 +15,7 @@ const LABELS: Record<number, string> = {
 };
 const ENTITY_NAME_TAX_TYPE = 31;
 
-/** Tax numbers for customs. */
+/** Returns the tax numbers that are declared to customs. */
 export function taxNumbers(info: OrderShippingInfo): { label: string; code: string }[] {
   const { taxType = 0, taxCode, anotherTaxType, anotherTaxCode } = info;
   const numbers = [];

@@ -33,9 +33,10 @@ import { isLate, PreOrderNotice, preOrderNotice } from './pre-order-notice';
 export class OrderItemListPage extends BasePage implements OnInit {
   readonly order: ItemOrder;
   readonly title: string;
-  /** Undefined for the whole order. */
+  /** Parcel whose items are listed. Undefined for the whole order. */
   private readonly parcelNumber?: string;
 
+  /** Selected kind of items. */
   checkedStockStatus = ALL_ITEMS;
   readonly counts = new RecordLoader<OrderItemKindCounts>(() =>
     this.orderRest.orderProductTypeQty(this.order.orderId, this.parcelNumber),
@@ -74,13 +75,14 @@ export class OrderItemListPage extends BasePage implements OnInit {
     this.onSessionChange(() => this.load('session-changed'));
   }
 
-  get isPreOrder(): boolean {
+  get showsPreOrderItems(): boolean {
     return this.checkedStockStatus === PRE_ORDER;
   }
 
+  /** Notice about compensation. Only shown with the pre-order items. */
   get notice(): PreOrderNotice | undefined {
     const items = this.compensatedItems.value;
-    if (!this.isPreOrder || this.order.isRedPerson || !items?.length) return undefined;
+    if (!this.showsPreOrderItems || this.order.isRedPerson || !items?.length) return undefined;
     return preOrderNotice(this.order.status, items.filter(isLate).length);
   }
 
@@ -93,6 +95,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
     this.loadItems(why);
   }
 
+  /** Lets the customer select a kind of items. */
   async openStockMenu(): Promise<void> {
     const props = { dataList: itemKinds(this.counts.value ?? {}), checkedValue: this.checkedStockStatus };
     const selected = await openPickerSheet(this.modalCtrl, props, 0.35, 0.5);
@@ -103,10 +106,10 @@ export class OrderItemListPage extends BasePage implements OnInit {
 
   private loadItems(why: LoadReason): void {
     this.pager.reload(why);
-    if (this.isPreOrder) this.compensatedItems.load(why);
+    if (this.showsPreOrderItems) this.compensatedItems.load(why);
   }
 
-  /** Photos of what the customer has made with the item. */
+  /** Opens the form to upload photos of what the customer has made with the item. */
   private async uploadPhotos({ productId, code, name, imgUrl }: OrderItem): Promise<void> {
     const { customerId } = this.clientInfo;
     const position = TrackPosition.ClickPictureUpload;

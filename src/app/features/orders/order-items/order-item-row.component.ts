@@ -7,6 +7,7 @@ import { isLate } from './pre-order-notice';
 
 export type ItemAction = 'view' | 'shipping' | 'replace' | 'images' | 'upload' | 'report' | 'aboutReports';
 
+/** Fields of the order that its item rows need. */
 export interface ItemOrder {
   orderId: string;
   status: OrderStatus;
@@ -36,7 +37,7 @@ export class OrderItemRowComponent {
 
   readonly isLate = isLate;
 
-  /** Replaces the quantities of cancelled items and back orders. */
+  /** Shown instead of the quantities of cancelled items and back orders. */
   get statusText(): string | undefined {
     const { itemStatus } = this.item;
     if (itemStatus < CANCELLED_STATUS) return undefined;
@@ -47,6 +48,7 @@ export class OrderItemRowComponent {
     return !this.statusText && this.order.requireReplacement && this.item.readyQty < this.item.orderQty;
   }
 
+  /** Whether pictures of the item can be downloaded: once the order was sent. */
   get hasImages(): boolean {
     return [OrderStatus.Sent, OrderStatus.Finished].includes(this.order.status);
   }

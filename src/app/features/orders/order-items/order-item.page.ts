@@ -32,11 +32,12 @@ export class OrderItemPage extends BasePage {
     this.onSessionChange(() => this.itemDetail.load('session-changed'));
   }
 
-  /** The item may no longer be sold. */
+  /** Reloads, since the product may no longer be sold. */
   ionViewWillEnter(): void {
     this.itemDetail.load('refresh');
   }
 
+  /** Opens the pictures of the item, starting with this one. Ignores the placeholder. */
   async showBigImage(image: string): Promise<void> {
     const images = this.itemDetail.value?.images ?? [];
     if (!image || image.includes(PLACEHOLDER)) return;

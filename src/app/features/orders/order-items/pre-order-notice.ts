@@ -18,7 +18,7 @@ export interface PreOrderNotice {
   isIssued?: boolean;
 }
 
-/** Returns the notice about compensation for late pre-order items. */
+/** Returns the notice about compensation for late pre-order items. Finished orders only have one if an item was late. */
 export function preOrderNotice(status: OrderStatus, lateItemCount: number): PreOrderNotice | undefined {
   const createNotice = (text: string, isIssued = false) => ({
     text,

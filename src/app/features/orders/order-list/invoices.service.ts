@@ -25,10 +25,11 @@ export class Invoices {
   private readonly downloads = inject(Downloads);
 
   /**
-   * Downloads the invoice in a format that the customer selects. The invoices of sent orders may not be available yet.
+   * Lets the customer select a format, and downloads the invoice. In the list of sent orders, may instead explain that the
+   * invoice is not available yet.
    * @param filter status filter of the list
    */
-  open(order: OrderSummary, kind: InvoiceKind, filter: OrderStatus): void {
+  downloadInvoice(order: OrderSummary, kind: InvoiceKind, filter: OrderStatus): void {
     void (filter === OrderStatus.Sent && order.showInvoice
       ? this.explainUnavailable()
       : this.chooseFormat(order, kind));

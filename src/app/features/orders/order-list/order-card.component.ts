@@ -44,6 +44,7 @@ const PAYMENT_REVIEWS: Partial<Record<PaymentReview, { text: string; colour: str
 })
 export class OrderCardComponent {
   @Input({ required: true }) order!: ListedOrder;
+  /** Status filter of the list. */
   @Input() filter = OrderStatus.All;
   @Output() readonly actionSelected = new EventEmitter<OrderAction>();
 
@@ -51,7 +52,7 @@ export class OrderCardComponent {
     return OrderStatus[this.order.orderStatus as keyof typeof OrderStatus];
   }
 
-  /** The list of orders to review only shows what matters for a review. */
+  /** Whether to show all details and buttons. The list of orders to review only shows what matters for a review. */
   get showsAll(): boolean {
     return this.filter !== OrderStatus.Review;
   }
@@ -79,7 +80,7 @@ export class OrderCardComponent {
     return !!this.order.showCustomInvoice && !this.order.isCouponGiftOrder && this.showsAll;
   }
 
-  /** Finished orders have a final invoice instead. */
+  /** Whether to offer the invoice for customs. Finished orders have a final invoice instead. */
   get hasCustomInvoice(): boolean {
     return !(this.order.showInvoice && this.filter === OrderStatus.Finished);
   }

@@ -36,7 +36,7 @@ const CHANGING_ACTIONS: OrderAction[] = ['pay', 'cancel', 'review'];
 /** Filters with one button each. At most one is active. */
 type QuickFilter = 'payment' | 'replacement';
 
-class Orders extends ListPager<ListedOrder> {
+class OrderPager extends ListPager<ListedOrder> {
   protected override keyOf({ orderId }: ListedOrder): unknown {
     return orderId;
   }
@@ -64,7 +64,7 @@ export class OrderListPage extends BasePage {
   cancelledOrderId?: string;
   awaitingPaymentQty = 0;
   replacementOrderQty = 0;
-  readonly pager = new Orders((page) => this.load(page));
+  readonly pager = new OrderPager((page) => this.loadPage(page));
   readonly downloads = inject(Downloads);
 
   /** Order whose page was opened. On return, only its list page is loaded again. */
@@ -104,18 +104,21 @@ export class OrderListPage extends BasePage {
     return labelOf(this.orderStatus);
   }
 
-  /** An active filter stays visible even if no order matches, so that it can be switched off. */
+  /**
+   * Whether to show the quick filters. An active filter stays visible even if no order matches, so that it can be switched off.
+   */
   get hasNotice(): boolean {
     const orders = this.awaitingPaymentQty + this.replacementOrderQty;
     return !!this.quickFilter || (orders > 0 && this.orderStatus !== OrderStatus.Review);
   }
 
+  /** After a visit to an order, reloads only the list page that contains it. */
   ionViewWillEnter(): void {
     if (this.openedOrder && this.search.text === this.pNameOrCode) this.refreshListPage(this.openedOrder);
     else this.reload('refresh');
   }
 
-  /** Uses the current search text. If it has changed, the old rows are removed at once. */
+  /** Loads the list with the current search text. If it has changed, the old rows are removed at once. */
   reload(why: LoadReason, pull?: Event): void {
     this.openedOrder = undefined;
     this.refreshRequest.cancel();
@@ -124,16 +127,19 @@ export class OrderListPage extends BasePage {
     this.pager.reload(isSame ? why : 'first-load', pull);
   }
 
+  /** Lets the customer select another status filter. */
   async changeOrderStatus(): Promise<void> {
     const dataList = statuses.map(labelOf);
     const selected = await openPickerSheet(this.modalCtrl, { dataList, checkedValue: this.title || 'All' }, 0.65);
     if (selected) this.applyFilters(statuses[dataList.indexOf(selected)], this.quickFilter);
   }
 
-  toggle(filter: QuickFilter): void {
+  /** Switches a quick filter on or off, and resets the status filter. */
+  toggleQuickFilter(filter: QuickFilter): void {
     this.applyFilters(OrderStatus.All, this.quickFilter === filter ? undefined : filter);
   }
 
+  /** Whether the order is shipped together with the next one in the list. */
   isCombined({ orderId }: OrderSummary): boolean {
     return this.combinedOrderIds.has(orderId);
   }
@@ -143,26 +149,28 @@ export class OrderListPage extends BasePage {
     const { orderId } = order;
     const reload = () => this.reload('invalidated');
     const handlers: Record<OrderAction, () => void> = {
-      view: () => this.view(order),
-      pay: () => this.actions.pay(orderId),
-      cancel: () => this.actions.cancel(orderId),
+      view: () => this.openOrder(order),
+      pay: () => this.actions.openPayment(orderId),
+      cancel: () => this.actions.openCancellation(orderId),
       receive: () => this.actions.confirmReceive(orderId, reload),
-      review: () => this.actions.review(orderId, OrderStatus[order.orderStatus as keyof typeof OrderStatus], reload),
+      review: () =>
+        this.actions.startReview(orderId, OrderStatus[order.orderStatus as keyof typeof OrderStatus], reload),
       reOrder: () => this.actions.reOrder(orderId),
       ticket: () => openPage(this.navCtrl, '/message-list'),
       coupon: () => openPage(this.navCtrl, '/coupon'),
       onTime: () => this.dialogs.explainOnTimeService(),
-      customInvoice: () => this.invoices.open(order, 'custom', this.orderStatus),
-      realInvoice: () => this.invoices.open(order, 'real', this.orderStatus),
+      customInvoice: () => this.invoices.downloadInvoice(order, 'custom', this.orderStatus),
+      realInvoice: () => this.invoices.downloadInvoice(order, 'real', this.orderStatus),
     };
     handlers[action]();
   }
 
-  private view(order: ListedOrder): void {
+  private openOrder(order: ListedOrder): void {
     this.openedOrder = order;
     openPage(this.navCtrl, '/order-detail', { orderId: order.orderId });
   }
 
+  /** Loads the list with these filters, and hides the confirmation of a cancelled order. */
   private applyFilters(status: OrderStatus, filter?: QuickFilter): void {
     this.orderStatus = status;
     this.quickFilter = filter;
@@ -189,7 +197,8 @@ export class OrderListPage extends BasePage {
     });
   }
 
-  private load(page: number) {
+  /** Also updates which orders are shipped together. */
+  private loadPage(page: number) {
     return this.fetchPage(page).pipe(
       tap(({ combineFlagFirstOrderIds }) => {
         this.combinedOrderIds = new Set([
@@ -203,6 +212,7 @@ export class OrderListPage extends BasePage {
     );
   }
 
+  /** Also updates the numbers of the quick filters. */
   private fetchPage(page: number) {
     const { customerId, currencyId } = this.clientInfo;
     const [payment, replacement] = ['payment', 'replacement'].map((filter) => Number(filter === this.quickFilter));

@@ -1,6 +1,6 @@
 import { OrderSummary } from '../../../core/records/order';
 
-/** In percent. */
+/** Returns how much of the order is ready, in percent. */
 export function readyRate({ orderStatus, preparingRate }: Pick<OrderSummary, 'orderStatus' | 'preparingRate'>): string {
   if (orderStatus === 'Pending') return '0';
   if (orderStatus !== 'Preparing') return '100';

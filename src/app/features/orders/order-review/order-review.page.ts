@@ -69,7 +69,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     this.orderItems.next();
   }
 
-  /** Also empties the form. */
+  /** Switches between a review of the whole order and of each product. Also empties the form. */
   changeType(type: ReviewType): void {
     if (type === this.type) return;
     this.type = type;
@@ -78,13 +78,14 @@ export class OrderReviewPage extends BasePage implements OnInit {
     for (const item of this.orderItems.rows) Object.assign(item, { score: 0, content: null });
   }
 
-  /** Preselects the complaint if there are few stars. */
+  /** Sets the stars for the customer service. Preselects the complaint if there are few. */
   scoreService(stars: number): void {
     this.form.customerServiceScore = stars;
     this.form.isComplain = this.showComplainBtn;
     this.serviceTip = undefined;
   }
 
+  /** Sends the review if it is complete, then opens the order. */
   reviewOrder(): void {
     if (!this.validateForm()) return;
     this.sending.run(this.sendReview(), {
@@ -100,6 +101,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     return this.orderRest.getOrderDetail(this.orderId, customerId, currencyId).pipe(map((order) => !!order?.hasReview));
   }
 
+  /** Shows what is missing. Returns whether the review can be sent. */
   private validateForm(): boolean {
     const { productsQualityScore, shipmentScore, customerServiceScore, customerServiceContent } = this.form;
     this.qualityTip = this.type === ReviewType.Order && !productsQualityScore ? QUALITY_MISSING_TEXT : undefined;

@@ -2,8 +2,8 @@ import { PurchaseQuery } from '../../../core/records/requests';
 import { ChosenCategory } from '../../catalogue/shared/category-filter/cat-filter.component';
 
 /** Requests contain the index of the option. */
-export const STOCK = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantity'];
-export const SORT = ['Purchase Quantities', 'Last Order Date'];
+export const STOCK_OPTIONS = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantity'];
+export const SORT_OPTIONS = ['Purchase Quantities', 'Last Order Date'];
 
 export const QUICK_RANGES: [months: number, label: string][] = [
   [1, 'Last 1 Month'],
@@ -22,7 +22,7 @@ const twoDigits = (value: number) => String(value).padStart(2, '0');
 const formatDate = (date: Date) =>
   `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 
-/** If the earlier month is too short, the date is in the next one: a month before 31 March is 3 March. */
+/** Returns an earlier date, such as 2024-05-01. One month before 31 March is 3 March, since February has no 31st day. */
 export function monthsBefore(months: number, day = new Date()): string {
   return formatDate(new Date(day.getFullYear(), day.getMonth() - months, day.getDate()));
 }
@@ -39,15 +39,17 @@ const emptyFilter = (): PurchaseFilter => ({
   reset: 0,
 });
 
-/** The last three years. */
+/** Filter of the first list: the last three years. */
 export const defaultFilter = (): PurchaseFilter => ({
   ...emptyFilter(),
   category: { id: 0 },
   beginDate: monthsBefore(36),
 });
 
+/** Filter after a reset: no limits. */
 export const clearedFilter = (): PurchaseFilter => ({ ...emptyFilter(), category: { id: 0 }, reset: 1 });
 
+/** Returns the date range up to today. */
 export const lastMonths = (months: number): Partial<PurchaseFilter> => ({
   beginDate: monthsBefore(months),
   endDate: monthsBefore(0),

@@ -13,7 +13,15 @@ import { openCategoryFilter } from '../../catalogue/shared/category-filter/cat-f
 import { ProductPager } from '../../catalogue/shared/products/product-pager';
 import { ProductsComponent } from '../../catalogue/shared/products/products.component';
 import { RowPartDirective } from '../../catalogue/shared/products/row-part.directive';
-import { clearedFilter, defaultFilter, lastMonths, PurchaseFilter, QUICK_RANGES, SORT, STOCK } from './purchase-filter';
+import {
+  clearedFilter,
+  defaultFilter,
+  lastMonths,
+  PurchaseFilter,
+  QUICK_RANGES,
+  SORT_OPTIONS,
+  STOCK_OPTIONS,
+} from './purchase-filter';
 import { SERVICE_NOTICES } from './service-notice';
 
 /** Lists the products that the customer has bought. */
@@ -24,13 +32,13 @@ import { SERVICE_NOTICES } from './service-notice';
   styleUrl: './purchase-history.page.css',
 })
 export class PurchaseHistoryPage extends BasePage {
-  readonly stockStatus = STOCK;
-  readonly sortbyStatus = SORT;
+  readonly stockStatus = STOCK_OPTIONS;
+  readonly sortbyStatus = SORT_OPTIONS;
   readonly ranges = QUICK_RANGES;
   filter = defaultFilter();
   catFilters?: CatFilterOption[];
   readonly pager = new ProductPager<PurchaseHistoryEntry, PurchaseFilter>(
-    (page, query) => this.load(page, query),
+    (page, query) => this.loadPage(page, query),
     this.filter,
   );
   private readonly accountRest = inject(AccountRest);
@@ -39,7 +47,7 @@ export class PurchaseHistoryPage extends BasePage {
     return SERVICE_NOTICES[this.clientInfo.lang];
   }
 
-  /** Searches with the selected filters, or resets them if `isSearch` is false. */
+  /** Loads the list with the selected filters. If `isSearch` is false, resets them first. */
   inSearch(isSearch: boolean): void {
     const { beginDate, endDate } = this.filter;
     if (!isSearch) this.filter = clearedFilter();
@@ -52,17 +60,19 @@ export class PurchaseHistoryPage extends BasePage {
     Object.assign(this.filter, lastMonths(months));
   }
 
-  /** Also deselects the quick range. */
+  /** Sets one end of the date range, and deselects the quick range. */
   setDate(end: 'beginDate' | 'endDate', day: string): void {
     Object.assign(this.filter, { [end]: day || undefined, dateTimeShowVal: 0 });
   }
 
+  /** Lets the customer select a category. */
   async clickFilterCat(): Promise<void> {
     const category = await openCategoryFilter(this.modalCtrl, this.catFilters, this.filter.category);
     if (category) this.filter.category = category;
   }
 
-  async choose(field: 'stockType' | 'sortType', dataList: string[]): Promise<void> {
+  /** Opens a sheet with the options of a filter. */
+  async selectOption(field: 'stockType' | 'sortType', dataList: string[]): Promise<void> {
     const checkedValue = dataList[this.filter[field]];
     const selected = await openPickerSheet(this.modalCtrl, { dataList, checkedValue }, 0.4, 0.65);
     if (selected) this.filter[field] = dataList.indexOf(selected);
@@ -72,7 +82,8 @@ export class PurchaseHistoryPage extends BasePage {
     openHelpPage('ask');
   }
 
-  private load(page: number, { text, category, ...query }: PurchaseFilter) {
+  /** The first page also updates the categories of the filter. */
+  private loadPage(page: number, { text, category, ...query }: PurchaseFilter) {
     const { customerId, currencyId } = this.clientInfo;
     const filter = { ...query, pNameOrCode: text, categoryId: category.id ?? undefined };
     return this.accountRest.purchaseHistory(customerId, page, currencyId, filter).pipe(

@@ -21,14 +21,14 @@ export interface Download {
 
 export const ZIP_MIME_TYPE = 'application/zip';
 
-/** Empty if the URL has no file name. */
+/** Returns the file name at the end of a URL, or an empty text if there is none. */
 export const fileNameOf = (url: string) => url.slice(url.lastIndexOf('/') + 1);
 
 /** Downloads files of orders in the background and opens the share sheet for them. */
 @Injectable()
 export class Downloads {
   /** Whether the progress notice is open. */
-  isShown = false;
+  isNoticeOpen = false;
   private readonly running = new Set<string>();
   private readonly toasts = inject(ToastHelper);
 
@@ -36,10 +36,11 @@ export class Downloads {
     return this.running.has(key);
   }
 
+  /** Does nothing while a download with the same key is running. */
   start({ key, packRequest, packErrorText, urlRequest, toFileName, mimeType, notFoundText }: Download): void {
     if (this.running.has(key)) return;
     this.running.add(key);
-    this.isShown = true;
+    this.isNoticeOpen = true;
     const handleError = <T>(message?: string) =>
       catchError<T, Observable<never>>((error: HttpError) => {
         error.isHandled = true;
@@ -67,7 +68,7 @@ export class Downloads {
   /** The notice stays open while another download is running. */
   private finish(key: string): void {
     this.running.delete(key);
-    if (!this.running.size) this.isShown = false;
+    if (!this.running.size) this.isNoticeOpen = false;
   }
 }
 

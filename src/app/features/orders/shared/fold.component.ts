@@ -43,7 +43,7 @@ import { IconComponent } from '../../../shared/icon/icon.component';
   `,
 })
 export class FoldComponent {
-  /** Translated. */
+  /** Translated heading. */
   @Input({ required: true }) head!: string;
   @Input() summary = '';
   open = false;

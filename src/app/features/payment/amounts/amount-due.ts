@@ -6,18 +6,18 @@ import { CouponOption } from '../../../core/records/coupon';
 import { PaymentCenterInfo } from '../../../core/records/payment';
 import { CommonUtils } from '../../../core/util/common-utils';
 
-/** Reduce what is left to pay with the selected method. */
+/** Coupon and cash balance. They reduce what is left to pay with the selected method. */
 export interface Credits {
   coupon?: Pick<CouponOption, 'couponCode' | 'couponValueUsd'>;
   isUseCash: boolean;
 }
 
-/** Local amounts are in the order's currency. */
+/** Amount left to pay (`usd` and `local`), and rows of the summary. Local amounts are in the order's currency. */
 export interface AmountDue {
   usd: UsdAmount;
   local: LocalAmount;
   orderTotal: LocalAmount;
-  /** Includes the coupon that was redeemed when the order was placed. */
+  /** Value of the chosen coupon and of the one that was redeemed when the order was placed. */
   coupon: LocalAmount;
   gst: LocalAmount;
   vat: LocalAmount;
@@ -36,20 +36,20 @@ const FIXED_VAT_DELIVERY_ID = 113;
 /** Calculates what is left to pay. A coupon also reduces the GST, and the VAT is recalculated. */
 export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credits): AmountDue {
   const { appCurrency: currency, orderAmount, needToPayAmount, cashAccount } = info;
-  const loaded: Taxes = { gst: orderAmount.gst ?? 0, vat: orderAmount.ukVat ?? 0 };
+  const loadedTaxes: Taxes = { gst: orderAmount.gst ?? 0, vat: orderAmount.ukVat ?? 0 };
   const couponUsd = coupon?.couponValueUsd ?? 0;
-  const taxes = couponUsd > 0 ? taxesWith(couponUsd, info, loaded) : loaded;
+  const taxes = couponUsd > 0 ? taxesWithCoupon(couponUsd, info, loadedTaxes) : loadedTaxes;
   const cash = isUseCash ? Math.max(0, cashAccount?.balance ?? 0) : 0;
 
   const asLocal = (usd: UsdAmount): LocalAmount => MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
   const asUsd = (usd: UsdAmount): UsdAmount => usd;
   /**
-   * Subtracts paid parts from an amount with taxes. Each part is converted by itself, so that the sum matches the rows on the
-   * screen.
+   * Replaces the loaded taxes in an amount by the recalculated ones, and subtracts the paid parts. Each part is converted by
+   * itself, so that the sum matches the rows on the screen.
    */
   const remaining = (amount: UsdAmount, convert: (usd: UsdAmount) => number, ...paid: UsdAmount[]) => {
     const taxed = new Big(convert(amount)).plus(convert(taxes.gst)).plus(convert(taxes.vat));
-    const rest = [loaded.gst, loaded.vat, ...paid].reduce((sum, part) => sum.minus(convert(part)), taxed);
+    const rest = [loadedTaxes.gst, loadedTaxes.vat, ...paid].reduce((sum, part) => sum.minus(convert(part)), taxed);
     return Math.max(0, rest.toNumber());
   };
 
@@ -67,15 +67,16 @@ export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credit
   };
 }
 
-function taxesWith(couponUsd: UsdAmount, info: PaymentCenterInfo, loaded: Taxes): Taxes {
+/** Returns the taxes of the order after a coupon has reduced its total. */
+function taxesWithCoupon(couponUsd: UsdAmount, info: PaymentCenterInfo, loadedTaxes: Taxes): Taxes {
   const { orderAmount, freeDuty } = info;
   const taxed = Math.max(0, (orderAmount.noGstOrderTotalAmount ?? 0) - couponUsd);
-  const gst = loaded.gst > 0 ? new Big(taxed).times(GST_RATE).toNumber() : 0;
+  const gst = loadedTaxes.gst > 0 ? new Big(taxed).times(GST_RATE).toNumber() : 0;
   const vat = recalculatedVat(info);
-  return { gst: freeDuty ? 0 : gst, vat: vat !== undefined && freeDuty ? 0 : (vat ?? loaded.vat) };
+  return { gst: freeDuty ? 0 : gst, vat: vat !== undefined && freeDuty ? 0 : (vat ?? loadedTaxes.vat) };
 }
 
-/** Undefined if the loaded VAT stays. */
+/** Returns the VAT for the goods and shipping, or undefined if the loaded VAT stays. */
 function recalculatedVat({ invoiceInfo, deliveryId }: PaymentCenterInfo): UsdAmount | undefined {
   if (!invoiceInfo || invoiceInfo.notGetVat || invoiceInfo.subTotalPercent !== 100) return undefined;
   const { goodsValue, rate, lowerThanAmount, taxCodeAvoidVat, vatCode, shippingFee, feePercent } = invoiceInfo;

@@ -13,6 +13,7 @@ export interface PaymentTerms {
   isPartPayment: boolean;
 }
 
+/** Amount that the customer pays now: all that is due, or a part. */
 export interface Portion {
   amount: LocalAmount;
   usd: UsdAmount;
@@ -22,7 +23,7 @@ export interface Portion {
 
 export type PortionError = 'invalid' | 'aboveMax' | 'aboveDue';
 
-/** Reads the maximum from a list such as "{USD:5000,EUR:4600}". */
+/** Reads the maximum for a currency from a text such as "{USD:5000,EUR:4600}". Returns `Infinity` if it has none. */
 export function maxAmountIn({ code, scale }: Currency, limits: string | null | undefined): LocalAmount {
   const pairs = (limits ?? '').replace(/[{}]/g, '').split(',');
   const amount = parseFloat(pairs.findLast((pair) => pair.split(':')[0].trim() === code)?.split(':')[1] ?? '');
@@ -36,7 +37,7 @@ export const asksForAmount = ({ due, max, isPartPayment }: PaymentTerms): boolea
 export const proposedAmount = ({ due, max, currency }: Pick<PaymentTerms, 'due' | 'max' | 'currency'>): string =>
   Math.min(due, max).toFixed(currency.scale);
 
-/** Returns the amount to pay now, or why the typed text is invalid. */
+/** Returns the amount to pay now, or why the typed text is invalid. Ignores the text unless `asksForAmount()`. */
 export function portionOf(terms: PaymentTerms, text: string): Portion | PortionError {
   const { currency, due, dueUsd, max } = terms;
   if (!asksForAmount(terms)) return { amount: due, usd: dueUsd, isWhole: true };

@@ -1,3 +1,4 @@
+/** Card brands of the companies that accept all of them. */
 export const ALL_BRANDS = [
   'Visa',
   'Mastercard',

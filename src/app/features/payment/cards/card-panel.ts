@@ -12,6 +12,7 @@ import { cardPageUrl } from './card-page-url';
 
 const BELOW_MINIMUM_TEXT =
   'Payment failed: Please change a card to pay or contact our customer service for assistance.';
+/** Results of `loadStatus()`. */
 const [UNPAID, PAID] = [1, 2];
 const PAYPAL_FALLBACK_TEXT =
   'To pay with other types of credit cards (such as American Express or JCB), please ' +
@@ -26,6 +27,7 @@ const PAYPAL_FALLBACK_TEXT =
 export abstract class CardPanel extends PayPanel {
   abstract readonly brands: string[];
   protected abstract readonly method: PaymentType;
+  /** Name of the method for analytics. */
   protected abstract readonly source: string;
   /** The hosted page opens one of these paths when it has finished. */
   protected abstract readonly returnPaths: string[];
@@ -38,19 +40,21 @@ export abstract class CardPanel extends PayPanel {
 
   /** Maximum amounts in each currency, as sent by the server. */
   protected abstract maxAmounts(info: PaymentCenterInfo): string | null | undefined;
+  /** URL of the page on which the customer types the card number. */
   protected abstract pageUrl(portion: Portion): string;
-  /** Status of the last payment: 1 for not paid, 2 for paid. */
+  /** Loads the status of the last payment: 1 for not paid, 2 for paid, others for unknown. */
   protected loadStatus(): Observable<number | string> {
     return of(0);
   }
 
+  /** Smallest payment. */
   protected minUsd(_: PaymentCenterInfo): number {
     return 0;
   }
 
   readonly paypalFallbackTip = PAYPAL_FALLBACK_TEXT;
 
-  /** Offered for cards that this method doesn't accept. */
+  /** PayPal method to offer for cards that this method doesn't accept. */
   get paypalFallback(): PayMethod | undefined {
     return undefined;
   }
@@ -59,6 +63,7 @@ export abstract class CardPanel extends PayPanel {
     return this.details.termsFor(this.maxAmounts(this.details.info));
   }
 
+  /** Opens the card form in a window, and shows the outcome of the payment when the window has closed. */
   async toPaymentCompletePage(): Promise<void> {
     const portion = this.validatePortion();
     if (!portion) return;
@@ -73,7 +78,10 @@ export abstract class CardPanel extends PayPanel {
     );
   }
 
-  /** `endUrl` is undefined if the customer has closed the window, which may also happen after the payment. */
+  /**
+   * Finds out the outcome after the window has closed. `endUrl` is undefined if the customer has closed it, which may also
+   * happen after the payment.
+   */
   protected outcomeAfter(endUrl: URL | undefined, _: Portion): Observable<PaymentOutcome> {
     return this.loadStatus().pipe(
       map((status): PaymentOutcome => {
@@ -90,12 +98,15 @@ export abstract class CardPanel extends PayPanel {
     );
   }
 
-  /** Otherwise the status "paid" may belong to an earlier payment, and only the amount due shows the outcome. */
+  /**
+   * Whether no part was paid before. Otherwise the status "paid" may belong to that part, and only the amount due shows the
+   * outcome.
+   */
   private get isFirstPayment(): boolean {
     return !this.details.info.orderAmount.totalPaidAmount && !this.flow.isPartPaymentPending;
   }
 
-  /** Parameters that two of the card companies share. */
+  /** Returns the page URL for the two card companies that expect the same parameters. */
   protected commonPageUrl(page: string, { amount, usd }: Portion): string {
     const { details, clientInfo } = this;
     const { couponCode, coupon, cash } = details.creditsIn(details.currency);
@@ -116,7 +127,7 @@ export abstract class CardPanel extends PayPanel {
     });
   }
 
-  /** 3 for iOS, 2 for all others. */
+  /** Platform as the card companies expect it: 3 for iOS, 2 for all others. */
   protected get deviceCode(): number {
     return platformName() === 'ios' ? 3 : 2;
   }

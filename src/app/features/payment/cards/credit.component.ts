@@ -9,13 +9,13 @@ import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
 import { PartPaymentPage } from '../shared/part-payment.component';
 import { PaymentOutcome } from '../shared/pending-payments.service';
 import { ALL_BRANDS } from './brands';
-import { unencodedCardPageUrl } from './card-page-url';
+import { cardPageUrlWithPlainValues } from './card-page-url';
 import { CardPanel } from './card-panel';
 
 const RESULT_PATH = '/mobile/closePingPongResult';
-const UNPAID = 2;
+const UNPAID_RESULT = 2;
 
-/** The result is in the URL to which this company's page returns. */
+/** Payment by card through `PINGPON`. The result is in the URL to which this company's page returns. */
 @Component({
   selector: 'credit',
   imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage],
@@ -35,7 +35,7 @@ export class CreditPage extends CardPanel {
   protected pageUrl({ amount, usd }: Portion): string {
     const { details, clientInfo } = this;
     const { couponCode, coupon, cash } = details.creditsIn(details.currency);
-    return unencodedCardPageUrl(`${AppConfig.serverUrl}payment/pingPongUI`, {
+    return cardPageUrlWithPlainValues(`${AppConfig.serverUrl}payment/pingPongUI`, {
       payPalAddressInfo: encodeURIComponent(JSON.stringify(details.info.address)),
       customerId: clientInfo.customerId,
       amountStr: amount,
@@ -56,7 +56,7 @@ export class CreditPage extends CardPanel {
     // the result is the first parameter, whatever its name
     const [result] = endUrl.searchParams.values();
     this.analytics.logEvent('add_payment_info', { currency: 'USD', payment_type: 'Credit Card', value });
-    const outcomes: Record<string, PaymentOutcome> = { [ResponseState.Success]: 'paid', [UNPAID]: 'unpaid' };
+    const outcomes: Record<string, PaymentOutcome> = { [ResponseState.Success]: 'paid', [UNPAID_RESULT]: 'unpaid' };
     return of(outcomes[result] ?? 'late');
   }
 }

@@ -6,7 +6,7 @@ import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
 import { PartPaymentPage } from '../shared/part-payment.component';
 import { CardPanel } from './card-panel';
 
-/** This company accepts the fewest brands, so its panel offers PayPal for the others. */
+/** Payment by card through `Pacy`. This company accepts the fewest brands, so its panel offers PayPal for the others. */
 @Component({
   selector: 'app-pacy',
   imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage],
@@ -19,6 +19,7 @@ export class PacyPage extends CardPanel {
   protected readonly source = 'pacy';
   protected readonly returnPaths = ['/mobile/closePacyUI'];
 
+  /** Not offered in Russian. */
   override get paypalFallback(): PayMethod | undefined {
     if (this.clientInfo.lang === 'ru') return undefined;
     return this.details.payMethods.find(({ id }) => Number(id) === PaymentType.PAYPALCREDIT);

@@ -31,14 +31,14 @@ export class PaymentCompletePage extends BasePage {
   readonly query = inject(ActivatedRoute).snapshot.queryParams;
   readonly texts = completionTexts(Number(this.query['payMethod']), this.query['pageForm'], !!this.query['isPart']);
 
-  /** Whether the payment is confirmed, or the texts don't mention one. */
+  /** Whether the payment is confirmed, or the texts don't mention one. The payment page passes `known` if it is confirmed. */
   isConfirmed = !this.texts.isPaid || !!inject(PageArguments).find(this.query['known']);
-  readonly center = new RecordLoader(
+  readonly order = new RecordLoader(
     () => this.fetchInfo(),
     ({ needToPayAmount }) => (needToPayAmount > 0 ? this.toPayment() : this.onConfirmed()),
   );
 
-  private hasAsked = false;
+  private hasAskedForRating = false;
   private readonly paymentRest = inject(PaymentRest);
   private readonly storage = inject(StorageService);
   private readonly indexRest = inject(IndexRest);
@@ -51,12 +51,12 @@ export class PaymentCompletePage extends BasePage {
 
   ionViewWillEnter(): void {
     if (this.isConfirmed) this.onConfirmed();
-    else this.center.load('first-load');
+    else this.order.load('first-load');
   }
 
   /** A late response must not open the payment page from another page. */
   ionViewWillLeave(): void {
-    this.center.cancel();
+    this.order.cancel();
   }
 
   get payCompleteContent(): string {
@@ -77,10 +77,11 @@ export class PaymentCompletePage extends BasePage {
     openHelpPage('afterPaying');
   }
 
+  /** Shows the texts. After a received payment, also asks for a rating of the app. */
   private onConfirmed(): void {
     this.isConfirmed = true;
     this.analytics.setScreenName('Payment Successfully');
-    if (this.texts.isPaid && !this.hasAsked) void this.askForRating();
+    if (this.texts.isPaid && !this.hasAskedForRating) void this.askForRating();
   }
 
   private fetchInfo() {
@@ -93,9 +94,9 @@ export class PaymentCompletePage extends BasePage {
     openPage(this.navCtrl, '/payment', query, { replaceUrl: true });
   }
 
-  /** Not if the customer has already rated the app or never wants to. */
+  /** Asks the customer to rate the app, unless they have already done so or never want to. */
   private async askForRating(): Promise<void> {
-    this.hasAsked = true;
+    this.hasAskedForRating = true;
     if (CommonUtils.isNotBlank(await this.storage.getAppRate())) return;
     this.iosRateUrl.load('first-load');
     const rows = { dataList: [RATE_TIP, RATE_NOW, LATER, NEVER], headerText: RATE_TIP };

@@ -6,7 +6,7 @@ import { PartPaymentPage } from '../shared/part-payment.component';
 import { PaypalPanel } from './paypal-panel';
 import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
 
-/** The customer needs no PayPal account. */
+/** Payment by card through PayPal. The customer needs no PayPal account. */
 @Component({
   selector: 'paypal-credit',
   imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage, PaypalButtonsComponent, PpNosupportCurrPage],
@@ -36,8 +36,8 @@ import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
       [scriptUrl]="scriptUrl"
       [buttonStyle]="buttonStyle"
       [createOrder]="createOrder"
-      [inert]="details.rate.loading"
-      (approve)="approve($event)"
+      [inert]="details.paypalRate.loading"
+      (approve)="captureApproved($event)"
       (cancelled)="flow.cancel()"
     />
     @if (details.shopCardMethod; as method) {
@@ -48,5 +48,5 @@ import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
   `,
 })
 export class PaypalCreditPage extends PaypalPanel {
-  protected readonly kind = 'PayPal Credit';
+  protected readonly methodName = 'PayPal Credit';
 }

@@ -27,11 +27,15 @@ function outcomeOf(response: ApiResult | null): PaymentOutcome {
   return response.state === 0 ? 'paid' : 'late';
 }
 
-/** The customer only approves the payment at PayPal. Then the server captures it and returns the outcome. */
+/**
+ * Base class of both PayPal panels. The customer only approves the payment at PayPal. Then the server captures it and returns
+ * the outcome.
+ */
 @Directive()
 export abstract class PaypalPanel extends PayPanel {
-  protected abstract readonly kind: keyof typeof ANALYTICS_NAMES;
-  /** PayPal has refused the order's postal code. */
+  /** Name of the method in requests to the server. */
+  protected abstract readonly methodName: keyof typeof ANALYTICS_NAMES;
+  /** Emits when PayPal has refused the order's postal code. */
   @Output() readonly noticeBack = new EventEmitter<{ originalZip?: string }>();
 
   readonly buttonStyle = { layout: 'horizontal' } as const;
@@ -40,7 +44,7 @@ export abstract class PaypalPanel extends PayPanel {
     aboveMax: 'Sorry! The order due exceeds the maximum.',
     aboveDue: 'This is more than you need to pay.',
   };
-  /** By token. PayPal's card form may still be open for an earlier order. */
+  /** PayPal orders by their tokens. PayPal's card form may still be open for an earlier order. */
   private readonly createdOrders = new Map<string, PaypalOrder>();
 
   get terms(): PaymentTerms {
@@ -57,15 +61,15 @@ export abstract class PaypalPanel extends PayPanel {
   }
 
   /**
-   * Returns the token of a new PayPal order. Throws if that fails, so that PayPal doesn't continue with an earlier one and
-   * its old amount.
+   * Starts a payment, and returns the token of its PayPal order. Throws if that fails, so that PayPal doesn't continue with an
+   * earlier one and its old amount.
    */
   readonly createOrder = async (): Promise<string> => {
     const portion = this.validatePortion();
     if (!portion || !(await this.flow.tryStart(this.paymentOf(portion)))) throw new Error('Nothing to pay with PayPal');
     try {
       const token = await this.createPaypalOrder(portion);
-      if (this.kind === 'PayPal Credit') this.flow.onCardFormShown();
+      if (this.methodName === 'PayPal Credit') this.flow.onCardFormShown();
       return token;
     } catch (error) {
       this.flow.cancel();
@@ -74,9 +78,10 @@ export abstract class PaypalPanel extends PayPanel {
   };
 
   private paymentOf({ usd, isWhole }: Portion): Payment {
-    return { method: PaymentType.PAYPAL, source: ANALYTICS_NAMES[this.kind], usd, isWhole };
+    return { method: PaymentType.PAYPAL, source: ANALYTICS_NAMES[this.methodName], usd, isWhole };
   }
 
+  /** Returns the token of the new order. If the server refuses to create it, shows the reason and throws. */
   private async createPaypalOrder(portion: Portion): Promise<string> {
     const { currency } = this.terms;
     const credits = this.details.creditsIn(currency);
@@ -92,7 +97,7 @@ export abstract class PaypalPanel extends PayPanel {
         currency.id,
         amount,
         AppConfig.serverUrl,
-        this.kind === 'PayPal Credit',
+        this.methodName === 'PayPal Credit',
         this.details.orderId,
         credits.couponCode,
         credits.coupon,
@@ -112,7 +117,8 @@ export abstract class PaypalPanel extends PayPanel {
     throw new Error(`No PayPal order: ${response?.state}`);
   }
 
-  approve({ nonce: token }: PaypalApproval): void {
+  /** Captures the payment that the customer has approved at PayPal. */
+  captureApproved({ nonce: token }: PaypalApproval): void {
     const { currency, portion, credits } = this.createdOrders.get(token)!;
     const { amount, usd } = portion;
     this.flow.startAttempt(this.paymentOf(portion));
@@ -121,7 +127,7 @@ export abstract class PaypalPanel extends PayPanel {
       currency.id,
       this.details.orderId,
       token,
-      this.kind,
+      this.methodName,
       credits.couponCode,
       credits.coupon,
       credits.cash,
@@ -129,7 +135,7 @@ export abstract class PaypalPanel extends PayPanel {
       amount,
       usd,
     );
-    this.flow.capture(
+    this.flow.capturePayment(
       confirmation.pipe(
         map(outcomeOf),
         tap((outcome) => outcome === 'paid' && this.logPayment(usd)),

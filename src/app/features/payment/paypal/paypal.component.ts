@@ -5,6 +5,7 @@ import { PartPaymentPage } from '../shared/part-payment.component';
 import { PaypalPanel } from './paypal-panel';
 import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
 
+/** Payment with a PayPal account. */
 @Component({
   selector: 'page-paypal',
   imports: [MaxAmountTipPage, PartPaymentPage, PaypalButtonsComponent, PpNosupportCurrPage],
@@ -27,12 +28,12 @@ import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
       [scriptUrl]="scriptUrl"
       [buttonStyle]="buttonStyle"
       [createOrder]="createOrder"
-      [inert]="details.rate.loading"
-      (approve)="approve($event)"
+      [inert]="details.paypalRate.loading"
+      (approve)="captureApproved($event)"
       (cancelled)="flow.cancel()"
     />
   `,
 })
 export class PaypalPage extends PaypalPanel {
-  protected readonly kind = 'PayPal';
+  protected readonly methodName = 'PayPal';
 }

@@ -42,7 +42,7 @@ export class PpNosupportCurrPage {
     openPage(this.navCtrl, '/currency', {
       currencyId: details.selectCurr.id,
       ignore: this.pageArguments.store(details.info.payPalNoSupportCurr),
-      callback: this.pageArguments.store((currency: Currency) => details.setCurrency(currency)),
+      callback: this.pageArguments.store((currency: Currency) => details.selectPaypalCurrency(currency)),
     });
   }
 }

@@ -20,6 +20,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 })
 export class MaxAmountTipPage {
   @Input({ required: true }) maxAmount!: number;
+  /** Currency of `maxAmount`. */
   @Input({ required: true }) tipCommonCurr!: Currency;
   @Input() isPaypal = false;
 

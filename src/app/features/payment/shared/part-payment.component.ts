@@ -24,10 +24,12 @@ export const PART_AMOUNT_FIELD = 'partPayAmount';
   `,
 })
 export class PartPaymentPage {
+  /** Amount due. */
   @Input({ required: true }) stillNeedPayAmount!: number;
   @Input({ required: true }) maxAmount!: number;
+  /** Currency of all amounts. */
   @Input({ required: true }) tipCommonCurr!: Currency;
-  /** Undefined until the customer has typed. */
+  /** Typed amount. Undefined until the customer has typed. */
   @Input() partPayAmount?: string;
   @Output() readonly partPayAmountChange = new EventEmitter<string>();
 

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
 import { CountdownBase } from '../../../shared/countdown';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
+/** Time left to pay the order. Shows nothing when it is over. */
 @Component({
   selector: 'app-pay-clock',
   imports: [ZvTranslatePipe],
@@ -14,7 +15,7 @@ import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PayClockComponent extends CountdownBase {
-  /** Remaining time when the order was loaded. */
+  /** Seconds that were left to pay when the order was loaded. */
   @Input({ required: true }) set seconds(seconds: number) {
     this.endTime = Date.now() + seconds * 1000;
   }

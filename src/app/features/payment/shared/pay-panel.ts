@@ -13,12 +13,13 @@ export abstract class PayPanel extends FormPage {
   readonly details = inject(PaymentDetails);
   readonly flow = inject(PaymentFlow);
   protected readonly rest = inject(PaymentRest);
+  /** Typed amount, and the amount due at that time. */
   private entry?: { text?: string; due: LocalAmount };
 
   abstract get terms(): PaymentTerms;
   protected abstract readonly errorTexts: Record<PortionError, string>;
 
-  /** Discarded when the amount due changes. */
+  /** Typed amount to pay now. Discarded when the amount due changes. */
   get typedAmount(): string | undefined {
     return this.entry?.due === this.terms.due ? this.entry.text : undefined;
   }
@@ -31,6 +32,7 @@ export abstract class PayPanel extends FormPage {
     return asksForAmount(this.terms);
   }
 
+  /** Whether more is due than the method takes at once. */
   get exceedsMax(): boolean {
     return this.terms.due > this.terms.max;
   }

@@ -54,11 +54,12 @@ const STORED_FOR_MS = 24 * 60 * 60_000;
 export class PendingPayments {
   private readonly storage = inject(StorageService);
 
-  /** Only attempts of the current customer. */
+  /** Returns the stored attempts of the current customer to pay this order. */
   forOrder(orderId: string): PaymentAttempt[] {
     return this.readAll().filter((attempt) => attempt.orderId === orderId && isOfCurrentCustomer(attempt));
   }
 
+  /** Replaces the stored attempts for this order. */
   save(orderId: string, attempts: PaymentAttempt[]): void {
     const others = this.readAll().filter((attempt) => attempt.orderId !== orderId);
     this.storage.setCanExpireLocal(STORAGE_KEY, [...others, ...attempts], STORED_FOR_MS);
@@ -78,8 +79,8 @@ export class PendingPayments {
 }
 
 /**
- * Unknown outcomes are kept a little longer than the money may take, so that they can still be checked. Later on the order
- * may have been paid or cancelled elsewhere.
+ * Whether an attempt is still needed. Unknown outcomes are kept a little longer than the money may take, so that they can still
+ * be checked. Later on the order may have been paid or cancelled elsewhere.
  */
 const mustKeep = (attempt: PaymentAttempt): boolean =>
   Date.now() < attempt.mayTakeUntil + (isOutcomeUnknown(attempt) ? REQUEST_TIMEOUT_MS : 0);

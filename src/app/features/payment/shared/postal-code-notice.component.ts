@@ -19,6 +19,7 @@ const MISMATCH_TEXT =
 /** Codes of the dialogs for the server's log. */
 const [NO_DIALOG, SUGGESTION_DIALOG, NOTICE_DIALOG] = [0, 1, 2];
 
+/** Checks only the characters and the length. */
 export const isPostalCode = (text: string): boolean => /^[A-Za-z\d\s-]{1,10}$/.test(text) && !!text.trim();
 
 /** PayPal refuses orders whose postal code doesn't belong to the town. The customer corrects it, or customer service does. */
@@ -64,7 +65,10 @@ export class PostalCodeNoticeComponent extends FormPage {
     return this.details.info.address ?? {};
   }
 
-  /** Called when PayPal has refused the postal code. Suggests another one if the server knows it. */
+  /**
+   * Called when PayPal has refused the postal code `originalZip`. Suggests another one if the server knows it. Otherwise tells
+   * the customer that customer service will correct the code.
+   */
   noticeBack({ originalZip }: { originalZip?: string }): void {
     if (!originalZip) return this.showNotice();
     const isSamePage = createSamePageCheck();
@@ -82,6 +86,7 @@ export class PostalCodeNoticeComponent extends FormPage {
     });
   }
 
+  /** Shows that customer service will correct the postal code. */
   private showNotice(): void {
     this.logDialog(NOTICE_DIALOG);
     const buttons = [
@@ -107,7 +112,7 @@ export class PostalCodeNoticeComponent extends FormPage {
     this.modal = await openGlobalModal(this.modalCtrl, props);
   }
 
-  /** Returns false, so that the dialog stays open until the server has saved the code. */
+  /** Saves the typed code, then reloads the order. Returns false, so that the dialog stays open until the code is saved. */
   private saveCode(): false {
     const errorText = 'Please enter Latin letters/numbers/spaces/hyphens only, and it must be less than 10 characters.';
     if (!this.validate([['postalCode', !isPostalCode(this.postalCode), errorText]])) return false;

@@ -6,7 +6,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 
 const HIGHLIGHT_STYLE = 'style=color:#f9ff48;font-weight:bold';
 
-/** Keys of the dictionaries. The styles below override their colours, which are made for a dark background. */
+/** Keys of the dictionaries. The styles below override the colours in these texts, which are made for a dark background. */
 const TITLE = `Discount for <span ${HIGHLIGHT_STYLE};font-size:15px;margin-bottom:10px;>Bank Transfer</span> Payments`;
 const UNDER = `Orders under {0}: <span ${HIGHLIGHT_STYLE}>{1}%</span> cashback.`;
 const BETWEEN = `Orders between {0} and {1}: <span ${HIGHLIGHT_STYLE}>{2}%</span> cashback.`;
@@ -20,8 +20,8 @@ const OVER = `Orders over {0}: <span ${HIGHLIGHT_STYLE}>{1}%</span> cashback.`;
       <div>
         <p class="title" [innerHTML]="title | zvhtml"></p>
         @for (step of cashback.details ?? []; track $index) {
-          @if (stepText(step); as line) {
-            <p [innerHTML]="line[0] | zvhtml: line[1] : line[2] : line[3]"></p>
+          @if (stepText(step); as text) {
+            <p [innerHTML]="text[0] | zvhtml: text[1] : text[2] : text[3]"></p>
           }
         }
         @if (cashback.showTimePeriod) {
@@ -52,7 +52,7 @@ export class TransferCashbackComponent {
 
   readonly title = TITLE;
 
-  /** Text and arguments. */
+  /** Returns a key of the dictionaries and its arguments, or undefined if there is no discount. */
   stepText(step: CashbackStep): [string, ...string[]] | undefined {
     const { ordersUnder, ordersOver, minAmount = 0, maxAmount = 0, discount } = step;
     const [from, to] = [minAmount, maxAmount].map((usd) => formatMoney(usd, false, true, this.currency));

@@ -20,6 +20,7 @@ export class BankTransferPage extends OfflinePaymentPanel {
   @ViewChild(ReceiptsComponent) private readonly receipts?: ReceiptsComponent;
 
   protected readonly method = PaymentType.BANKTRANSFER;
+  /** Date of the transfer. */
   day?: string;
   SenderName = '';
   SenderNumber = '';
@@ -41,8 +42,9 @@ export class BankTransferPage extends OfflinePaymentPanel {
     this.errors.delete('day');
   }
 
+  /** Reports the typed transfer to the shop. For a new order, only opens the completion page. */
   toPaymentCompletePage(): void {
-    if (this.isNewOrder) return this.toComplete();
+    if (this.isNewOrder) return this.openCompletionPage();
     if (!this.initVerify()) return;
     if (this.receipts?.isUploading) return void this.toasts.show('Your pictures are still on their way.');
     const { details, clientInfo } = this;
@@ -73,6 +75,7 @@ export class BankTransferPage extends OfflinePaymentPanel {
     ]);
   }
 
+  /** Confirms that the transfer was reported, then opens the order. */
   private async showSuccessModal(): Promise<void> {
     const content = ['payCompleteMsg.reviewTip1'.zvtranslate(this.details.orderId), 'PayResultMsg'.zvtranslate()];
     const props = { title: 'payCompleteMsg.review'.zvtranslate(), content: content.join('<br><br>') };

@@ -51,8 +51,9 @@ import { OfflinePaymentPanel } from './offline-payment-panel';
 export class CheckPage extends OfflinePaymentPanel {
   protected readonly method = PaymentType.CHECK;
 
+  /** Reports the check to the shop, then opens the completion page. For a new order, only opens that page. */
   toPaymentCompletePage(): void {
-    if (this.isNewOrder) return this.toComplete();
+    if (this.isNewOrder) return this.openCompletionPage();
     if (!this.validate([['amount', this.isAmountWrong, 'creditMessages.amoutMsg']])) return;
     const { details, clientInfo, isUseCash } = this;
     const { info, due, credits, orderId, pageForm, currency } = details;
@@ -69,7 +70,7 @@ export class CheckPage extends OfflinePaymentPanel {
     );
     const { orderTotalAmount: amountUSD, freightAmount: feeTotalUSD } = info.orderAmount;
     void this.reportPayment(request, () =>
-      this.toComplete({ couponCode, amountUSD, taxUSD: due?.taxUsd, feeTotalUSD }),
+      this.openCompletionPage({ couponCode, amountUSD, taxUSD: due?.taxUsd, feeTotalUSD }),
     );
   }
 }

@@ -28,7 +28,7 @@ export abstract class OfflinePaymentPanel extends FormPage {
 
   amount = '';
 
-  /** Right after the order was placed, there is no payment to report yet. */
+  /** Whether the order was just placed. Then there is no payment to report yet. */
   get isNewOrder(): boolean {
     return this.details.pageForm === CHECKOUT;
   }
@@ -37,6 +37,7 @@ export abstract class OfflinePaymentPanel extends FormPage {
     return !/^\d+(\.\d{1,2})?$/.test(this.amount.trim()) || !Number(this.amount);
   }
 
+  /** Whether the cash balance pays a part. */
   protected get isUseCash(): boolean {
     return this.details.creditsIn(this.details.currency).cash > 0;
   }
@@ -73,7 +74,8 @@ export abstract class OfflinePaymentPanel extends FormPage {
     openPage(this.navCtrl, '/order-detail', { orderId: this.details.orderId }, { replaceUrl: true });
   }
 
-  protected toComplete(more: Record<string, string | number | undefined> = {}): void {
+  /** @param more further query parameters */
+  protected openCompletionPage(more: Record<string, string | number | undefined> = {}): void {
     const { orderId, pageForm } = this.details;
     const query = { orderId, pageForm, payMethod: this.method, ...more };
     openPage(this.navCtrl, 'payment/payment-complete', query, { replaceUrl: true });

@@ -55,6 +55,7 @@ import { PaymentOutcome } from '../shared/pending-payments.service';
 export class PayoneerComponent extends BasePage {
   readonly linkRequest = new Mutation();
   readonly flow = inject(PaymentFlow);
+  /** Whether customer service sends the link later. */
   showPayoneerTip = false;
 
   private readonly details = inject(PaymentDetails);
@@ -66,6 +67,7 @@ export class PayoneerComponent extends BasePage {
     this.destroy$.subscribe(() => this.windowSubscription?.unsubscribe());
   }
 
+  /** URL of the customer's tickets on the web site, where the link will appear. */
   get getHelp(): string {
     return `${CommonUtils.getSiteWeb()}/TicketCenter/AllTickets`;
   }
@@ -74,6 +76,7 @@ export class PayoneerComponent extends BasePage {
     BrowserOpener.open(this.getHelp);
   }
 
+  /** Requests the payment link, and opens it if the server has one at once. */
   toPayoneer(): void {
     const isSamePage = createSamePageCheck();
     this.linkRequest.run(this.rest.getPayoneerUrl(this.details.orderId), {
@@ -87,11 +90,13 @@ export class PayoneerComponent extends BasePage {
     });
   }
 
+  /** Also records the request on the server. */
   private showLinkComesLater(): void {
     this.showPayoneerTip = true;
     sendReport(this.rest.recordPayoneerLogs(this.details.orderId));
   }
 
+  /** Opens the payment link in a window. When the customer has finished there, opens the order. */
   private async openPaymentWindow(link: string): Promise<void> {
     if (!(await this.flow.tryStart({ method: PaymentType.BANKTRANSFER, isWhole: false }))) return;
     const url = `${AppConfig.serverUrl}payment/payoneerUI?url=${encodeURIComponent(link)}`;

@@ -86,6 +86,7 @@ export class ReceiptsComponent {
     return this.receipts.flatMap(({ key }) => key ?? []);
   }
 
+  /** Lets the customer take or select photos, and uploads them. */
   async selectImage(): Promise<void> {
     const freePlaces = MAX_RECEIPTS - this.receipts.length;
     if (freePlaces <= 0) return this.toasts.show('Please upload no more than 5 pictures each time.');
@@ -101,8 +102,9 @@ export class ReceiptsComponent {
     this.receipts = this.receipts.filter((receipt) => receipt !== removed);
   }
 
-  private async upload(receipt: Receipt, i: number): Promise<void> {
-    const fileName = `photo_${Date.now()}_${i}.jpg`;
+  /** Removes the receipt if the upload fails. */
+  private async upload(receipt: Receipt, position: number): Promise<void> {
+    const fileName = `photo_${Date.now()}_${position}.jpg`;
     const uploadUrl = `${AppConfig.serverUrl}payment/uploadImg?fileName=${fileName}`;
     const { success, response } = await FileUpload.uploadFile({ imageData: receipt.photo, uploadUrl, fileName });
     if (success && response) return void (receipt.key = response);

@@ -22,7 +22,7 @@ interface UnsubscribeDraft {
   text?: string;
 }
 
-/** Opened by a link in a newsletter, whose parameters identify the customer. */
+/** Form to unsubscribe from the newsletter. Opened by a link in it, whose parameters identify the customer. */
 @Component({
   selector: 'app-cancel-mail',
   imports: [...PAGE_IMPORTS, CheckFieldComponent, FieldComponent],
@@ -55,7 +55,7 @@ export class CancelMailPage extends FormPage {
     else reasons.delete(reason);
   }
 
-  doCancel(): void {
+  unsubscribe(): void {
     const { draft, email } = this;
     const { mailId, userId, userType, newsletterType } = this.query;
     const request: UnsubscribeRequest = {

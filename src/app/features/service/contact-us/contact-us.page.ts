@@ -14,17 +14,17 @@ import { isPageVisible } from '../shared/is-page-visible';
 import { MessagePhotos } from '../shared/message-photos.service';
 import { WriteBoxComponent } from '../shared/write-box.component';
 
-type Kind = 'product' | 'media';
+type Topic = 'product' | 'media';
 
 interface MessageDraft extends Draft {
   /** Undefined until the customer has typed one. */
   email?: string;
   text: string;
   photos: PhotoUploads;
-  about?: Kind;
+  topic?: Topic;
 }
 
-/** Also for visitors without an account. */
+/** Form for a message to customer service. Visitors without an account can use it, too. */
 @Component({
   selector: 'app-contact-us',
   imports: [...PAGE_IMPORTS, EmailFieldComponent, WriteBoxComponent],
@@ -32,15 +32,16 @@ interface MessageDraft extends Draft {
   styleUrl: './contact-us.page.css',
 })
 export class ContactUsPage extends FormPage {
-  readonly kinds: [Kind, string][] = [
+  readonly topics: [Topic, string][] = [
     ['product', 'About Products/Order'],
     ['media', 'About Media Collaborations'],
   ];
   readonly contact = settings.contact;
+  /** Whether to show that the message was sent. */
   sendSuccess = false;
 
   private readonly drafts = inject(Drafts);
-  private readonly photos = inject(MessagePhotos);
+  private readonly messagePhotos = inject(MessagePhotos);
   private readonly siteHelpRest = inject(SiteHelpRest);
 
   constructor() {
@@ -52,7 +53,7 @@ export class ContactUsPage extends FormPage {
   get draft(): MessageDraft {
     return this.drafts.open('contact', () => ({
       text: '',
-      photos: this.photos.createUploads({ maxCount: () => Infinity }),
+      photos: this.messagePhotos.createUploads({ maxCount: () => Infinity }),
     }));
   }
 
@@ -65,22 +66,24 @@ export class ContactUsPage extends FormPage {
   }
 
   get canSend(): boolean {
-    const { text, photos, about } = this.draft;
-    return !!about && (!!text.trim() || photos.entries.length > 0);
+    const { text, photos, topic } = this.draft;
+    return !!topic && (!!text.trim() || photos.entries.length > 0);
   }
 
-  toggleKind(kind: Kind): void {
+  toggleTopic(topic: Topic): void {
     const { draft } = this;
-    draft.about = draft.about === kind ? undefined : kind;
+    draft.topic = draft.topic === topic ? undefined : topic;
   }
 
+  /** Lets the customer add a photo. */
   openMenu(): void {
-    void this.photos.add(this.draft.photos, 1);
+    void this.messagePhotos.selectPhotos(this.draft.photos, 1);
   }
 
+  /** Sends the message, after uploading photos that have failed before. */
   submit(): void {
     const { draft, email } = this;
-    const { text, photos, about } = draft;
+    const { text, photos, topic } = draft;
     const isComplete = this.validate([
       ['email', !email.trim(), 'Please enter your e-mail address.'],
       ['email', !CommonUtils.isEmail(email.trim()), 'Please enter a correct email address.'],
@@ -92,7 +95,7 @@ export class ContactUsPage extends FormPage {
       switchMap(() => {
         const names = photos.uploaded.map(({ fileName }) => fileName);
         const files = photos.uploaded.map(({ imgName }) => imgName);
-        return this.siteHelpRest.saveHelpUs(email, about === 'product', about === 'media', text, names, files);
+        return this.siteHelpRest.saveHelpUs(email, topic === 'product', topic === 'media', text, names, files);
       }),
     );
     this.sending.run(markWhileSending(draft, request), {

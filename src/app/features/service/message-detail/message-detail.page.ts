@@ -19,6 +19,7 @@ import { WriteBoxComponent } from '../shared/write-box.component';
 import { removeDelivered, Reply } from './reply';
 import { TicketReplyComponent } from './ticket-reply.component';
 
+/** Conversation with customer service: the messages of a ticket, and a field for a reply. */
 @Component({
   selector: 'app-message-detail',
   imports: [...PAGE_IMPORTS, TicketReplyComponent, WriteBoxComponent],
@@ -36,7 +37,7 @@ export class MessageDetailPage extends BasePage {
   );
   readonly sending = new Mutation();
   private readonly drafts = inject(Drafts);
-  private readonly photos = inject(MessagePhotos);
+  private readonly messagePhotos = inject(MessagePhotos);
   private readonly ticketRest = inject(TicketRest);
   private readonly customerRest = inject(CustomerRest);
 
@@ -48,12 +49,12 @@ export class MessageDetailPage extends BasePage {
   get reply(): Reply {
     return this.drafts.open(`ticket ${this.ticketId}`, () => ({
       text: '',
-      photos: this.photos.createUploads({ errorText: 'Some images failed to upload' }),
+      photos: this.messagePhotos.createUploads({ errorText: 'Some images failed to upload' }),
       sent: [],
     }));
   }
 
-  /** Oldest first. */
+  /** Messages of the conversation, oldest first. */
   get currentMessages(): TicketReply[] {
     return [...(this.conversation.value ?? []), ...this.reply.sent];
   }
@@ -71,14 +72,14 @@ export class MessageDetailPage extends BasePage {
     if (this.ticketId) this.conversation.load(why);
   }
 
-  /** The selected photos are sent at once. */
+  /** Lets the customer select photos, and sends them at once. */
   async openMenu(): Promise<void> {
     const { reply } = this;
-    await this.photos.add(reply.photos);
+    await this.messagePhotos.selectPhotos(reply.photos);
     this.sendDraft(reply);
   }
 
-  /** Also sends photos that failed before. */
+  /** Sends the typed text, and photos that have failed to upload before. */
   async sendTextMessage(): Promise<void> {
     const { reply } = this;
     const { text } = reply;
@@ -123,7 +124,7 @@ export class MessageDetailPage extends BasePage {
     });
   }
 
-  /** If the last response was lost, loads the conversation first. */
+  /** Loads the conversation if it is missing or the last response was lost, so that nothing is sent twice. */
   private checkLastMessage(reply: Reply): Observable<never> {
     if (!this.ticketId || (this.conversation.value && !reply.knownMessageIds)) return EMPTY;
     return this.reloadMessages().pipe(ignoreElements());
@@ -140,6 +141,7 @@ export class MessageDetailPage extends BasePage {
     return this.ticketRest.addTicketReply(customerId, this.ticketId, null, names, files);
   }
 
+  /** Shows the new message. The first one also sets the id of the new ticket. */
   private onSent(message: TicketReply, reply: Reply): void {
     if (!this.ticketId && message.ticketId != null) {
       // move the draft to the new ticket: it may still contain the text
@@ -150,9 +152,10 @@ export class MessageDetailPage extends BasePage {
     if (message.id != null && message.replyType) reply.sent.push(message);
     // the response doesn't contain the message
     else this.load('invalidated');
-    this.toBottom();
+    this.scrollToBottom();
   }
 
+  /** Also removes from the draft what has arrived, and scrolls to the last message. */
   private fetchMessages(): Observable<TicketReply[]> {
     const { reply } = this;
     return this.ticketRest.ticketDetail(this.ticketId, platformCode(), this.clientInfo.customerId).pipe(
@@ -162,12 +165,12 @@ export class MessageDetailPage extends BasePage {
         removeDelivered(reply, messages);
         // a message that was sent meanwhile may be missing
         reply.sent = reply.sent.filter(({ id }) => !messages.some((message) => message.id === id));
-        this.toBottom();
+        this.scrollToBottom();
       }),
     );
   }
 
-  /** The messages of this conversation are read now. */
+  /** Updates the number of unread messages, since those of this conversation are read now. */
   private updateUnreadCount(): void {
     const { clientInfo } = this;
     const { customerId } = clientInfo;
@@ -180,7 +183,7 @@ export class MessageDetailPage extends BasePage {
     });
   }
 
-  private toBottom(): void {
+  private scrollToBottom(): void {
     setTimeout(() => void this.content?.scrollToBottom());
   }
 }

@@ -2,7 +2,7 @@ import { TicketReply } from '../../../core/records/ticket';
 import { PhotoUploads } from '../../../shared/camera/photo-uploads';
 import { Draft } from '../drafts.service';
 
-/** Text and photos are sent as separate messages. */
+/** Unsent reply to a ticket. Text and photos are sent as separate messages. */
 export interface Reply extends Draft {
   text: string;
   photos: PhotoUploads;
@@ -15,12 +15,13 @@ export interface Reply extends Draft {
   knownMessageIds?: Set<TicketReply['id']>;
 }
 
+/** Whether the customer has written the message. */
 export const isMine = ({ replyType }: Pick<TicketReply, 'replyType'>): boolean =>
   ['Customer', 'TicketCenter'].includes(replyType);
 
 const normalize = (text: string) => text.trim().replace(/\s+/g, ' ');
 
-/** Removes what the server has received although the response was lost. */
+/** Removes the text and photos from the draft that the server has received although the response was lost. */
 export function removeDelivered(reply: Reply, messages: TicketReply[]): void {
   const { knownMessageIds: knownIds, photos } = reply;
   if (!knownIds || reply.isSending) return;

@@ -14,6 +14,7 @@ const BROWSER_PLATFORM = 3;
 
 @Injectable({ providedIn: 'root' })
 export class TicketFiles {
+  /** URLs of the web sites from which attachments are downloaded. */
   private ticketAttachmentPre?: string[];
   private readonly running = new Set<TicketAttachment>();
   private readonly info = ClientInfo.instance;
@@ -24,7 +25,7 @@ export class TicketFiles {
     return this.running.has(file);
   }
 
-  /** Also for files that were downloaded before. */
+  /** Downloads a file, also again, and records that on the server. */
   downLoadTicket(file: TicketAttachment): void {
     if (this.running.has(file)) return;
     this.running.add(file);

@@ -17,13 +17,13 @@ import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { LoadReason } from '../../../shared/stale-data-policy';
 import { categoryName, selectCategory } from '../shared/ticket-categories';
 
-/** Without a subject, the list shows all tickets. */
+/** Filter of the list. Category 0 means all categories, no subject all subjects. */
 interface TicketFilter {
   categoryId: number;
   subject?: string;
 }
 
-/** Required parameter of the request, always 1. */
+/** Value of the required parameter `isCurrent`. */
 const CURRENT = 1;
 
 const ALL_CATEGORIES = 'All Categories';
@@ -43,7 +43,7 @@ const ALL_CATEGORIES = 'All Categories';
 })
 export class MessageListPage extends BasePage {
   filter: TicketFilter = { categoryId: 0 };
-  readonly pager = new ListPagerById((page, query: TicketFilter) => this.load(page, query), this.filter);
+  readonly pager = new ListPagerById((page, query: TicketFilter) => this.loadPage(page, query), this.filter);
   private readonly ticketRest = inject(TicketRest);
 
   constructor() {
@@ -55,12 +55,12 @@ export class MessageListPage extends BasePage {
     return categoryName(this.filter.categoryId, ALL_CATEGORIES);
   }
 
-  /** Tickets may have been read or written meanwhile. */
+  /** Reloads, since tickets may have been read or written meanwhile. */
   ionViewWillEnter(): void {
     this.reload('refresh');
   }
 
-  /** Uses the typed text. If it has changed, the old tickets are removed at once. */
+  /** Loads the list with the typed text. If it has changed, the old tickets are removed at once. */
   reload(why: LoadReason, pull?: Event): void {
     const isSame = this.filter.subject === this.pager.query.subject;
     this.pager.query = { ...this.filter };
@@ -76,6 +76,7 @@ export class MessageListPage extends BasePage {
     this.search();
   }
 
+  /** Lets the customer select a category, then loads its tickets. */
   async openCategorySelect(): Promise<void> {
     const selected = await selectCategory(this.modalCtrl, this.filter.categoryId, ALL_CATEGORIES);
     if (selected === undefined) return;
@@ -83,7 +84,7 @@ export class MessageListPage extends BasePage {
     this.search();
   }
 
-  open({ id }: Ticket): void {
+  openTicket({ id }: Ticket): void {
     openPage(this.navCtrl, '/message-detail', { ticketId: id });
   }
 
@@ -92,7 +93,7 @@ export class MessageListPage extends BasePage {
     openPage(this.navCtrl, '/send-message-detail');
   }
 
-  private load(page: number, { categoryId, subject }: TicketFilter) {
+  private loadPage(page: number, { categoryId, subject }: TicketFilter) {
     return this.ticketRest.ticketList(this.clientInfo.customerId, page, categoryId, CURRENT, subject).pipe(
       map((response) => readPage.fromRows(Array.isArray(response) ? response : [])),
       map(({ rows, ...rest }) => ({ ...rest, rows: rows.map(withExcerpt) })),

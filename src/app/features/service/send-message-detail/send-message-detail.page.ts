@@ -27,6 +27,7 @@ interface TicketDraft extends Draft {
   mayHaveArrived?: boolean;
 }
 
+/** Form for a new ticket. */
 @Component({
   selector: 'app-send-message-detail',
   imports: [...PAGE_IMPORTS, FieldComponent, WriteBoxComponent],
@@ -34,7 +35,7 @@ interface TicketDraft extends Draft {
 })
 export class SendMessageDetailPage extends FormPage {
   private readonly drafts = inject(Drafts);
-  private readonly photos = inject(MessagePhotos);
+  private readonly messagePhotos = inject(MessagePhotos);
   private readonly ticketRest = inject(TicketRest);
 
   get draft(): TicketDraft {
@@ -42,7 +43,7 @@ export class SendMessageDetailPage extends FormPage {
       categoryId: 0,
       subject: '',
       text: '',
-      photos: this.photos.createUploads(),
+      photos: this.messagePhotos.createUploads(),
     }));
   }
 
@@ -58,16 +59,19 @@ export class SendMessageDetailPage extends FormPage {
     this.verify('category');
   }
 
+  /** Lets the customer add photos. */
   openMenu(): void {
-    void this.photos.add(this.draft.photos);
+    void this.messagePhotos.selectPhotos(this.draft.photos);
   }
 
+  /** Shows the error of this field, or removes it if the value is valid now. */
   verify(field: 'category' | 'subject' | 'content'): void {
     const [, isInvalid, message] = this.checks().find(([name]) => name === field)!;
     if (isInvalid) this.errors.set(field, message);
     else this.errors.delete(field);
   }
 
+  /** Sends the ticket if the form is valid. */
   sendTextMessage(): void {
     if (!this.validate(this.checks())) return;
     const { draft } = this;
@@ -124,6 +128,7 @@ export class SendMessageDetailPage extends FormPage {
     );
   }
 
+  /** Removes the draft and opens the new ticket. If the customer has left the page, shows a toast instead. */
   private onSent(ticketId: Id, draft: TicketDraft): void {
     if (!this.drafts.remove(draft)) return;
     if (isPageVisible(this.host)) openPage(this.navCtrl, '/message-detail', { ticketId });

@@ -28,7 +28,7 @@ const MIME_TYPES = new Map(
   }),
 );
 
-/** Other files are shown as downloads. */
+/** Whether to show the file as a picture. Other files are shown as downloads. */
 export const isImgFile = (fileName: string | null | undefined): boolean => /\.(jpe?g|png|gif)$/i.test(fileName ?? '');
 
 const getFileExtension = (fileName: string | null | undefined): string =>
@@ -37,7 +37,7 @@ const getFileExtension = (fileName: string | null | undefined): string =>
 export const getMimeTypeByExt = (fileName: string | null | undefined): string =>
   MIME_TYPES.get(getFileExtension(fileName)) ?? 'application/octet-stream';
 
-/** Empty if the server has sent no site for this language. */
+/** Returns the download URL, or an empty text if the server has sent no site for the language of the file. */
 export function getTicketAttachmentUrl(
   { id, lang }: Pick<TicketAttachment, 'id' | 'lang'>,
   sites: string[] | null | undefined,

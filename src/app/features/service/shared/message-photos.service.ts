@@ -4,13 +4,14 @@ import { ToastHelper } from '../../../core/toast-helper';
 import { CameraOpener } from '../../../shared/camera/camera-opener.service';
 import { PhotoUploads } from '../../../shared/camera/photo-uploads';
 
-/** Photos that failed to upload are uploaded again when the message is sent. */
+/** Adds photos to messages. Photos that failed to upload are uploaded again when the message is sent. */
 @Injectable({ providedIn: 'root' })
 export class MessagePhotos {
   private readonly info = ClientInfo.instance;
   private readonly camera = inject(CameraOpener);
   private readonly toasts = inject(ToastHelper);
 
+  /** Returns the empty photo list of a new message. */
   createUploads({
     errorText = 'upload camera image fail',
     maxCount = () => this.info.maxSendPictureNum,
@@ -18,8 +19,11 @@ export class MessagePhotos {
     return new PhotoUploads('ticket/upload?fileName=', maxCount, () => void this.toasts.show(errorText));
   }
 
-  /** @param maxSelected how many photos can be selected at once */
-  async add(photos: PhotoUploads, maxSelected = photos.remainingCount): Promise<void> {
+  /**
+   * Lets the customer select photos, and uploads them. If the message already has as many as allowed, shows a toast instead.
+   * @param maxSelected how many photos can be selected at once
+   */
+  async selectPhotos(photos: PhotoUploads, maxSelected = photos.remainingCount): Promise<void> {
     if (photos.remainingCount <= 0) return this.showLimit();
     const pictures = await this.camera.pickPhotos(maxSelected);
     await photos.add(pictures.map((dataUrl) => ({ dataUrl })));
