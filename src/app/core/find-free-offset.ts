@@ -12,7 +12,10 @@ function sharedArea(one: Box, other: Box): number {
   return Math.max(0, width) * Math.max(0, height);
 }
 
-/** Whether the button covers the middle of the target, or more than this part of it. A quarter of a large target is allowed. */
+/**
+ * Whether the button covers the middle of the target, or more than the fraction `part` of it. For a large target the fraction
+ * is always a quarter.
+ */
 function covers(button: Box, target: Box, part: number): boolean {
   const { left, top, right, bottom } = target;
   const [x, y] = [(left + right) / 2, (top + bottom) / 2];

@@ -16,13 +16,17 @@ export function stopWaitingForProducts(): void {
   resolveShown();
 }
 
-/** Call it once, before the first screen is rendered. */
+/**
+ * Starts to watch for the first product, the first touch and the time limit, which resolve `firstProductShown`. Call it once,
+ * before the first screen is rendered.
+ */
 export function watchForFirstProduct(): void {
   document.addEventListener('load', onLoad, true);
   document.addEventListener('pointerdown', stopWaitingForProducts, true);
   setTimeout(stopWaitingForProducts, MAX_WAIT_MS);
 }
 
+/** Called when a picture or another resource has loaded. Only the picture of a product counts. */
 function onLoad({ target }: Event): void {
   if ((target as Element).closest?.('app-product-card')) stopWaitingForProducts();
 }

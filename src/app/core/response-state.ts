@@ -7,7 +7,10 @@ import { settings } from './settings';
 export const ResponseState = settings.states;
 export type ResponseState = number;
 
-/** Whether the state is a reason why the request was refused. For 0 only true if the server uses that number for a refusal. */
+/**
+ * Whether the state is one of `ResponseState`, but not `Success`. Callers must check for other successful states, such as
+ * `OrderPaid`, first. For 0 only true if the server uses that number for a refusal.
+ */
 export const isRefusal = (state?: number): boolean =>
   state !== ResponseState.Success && Object.values<unknown>(ResponseState).includes(state);
 

@@ -33,8 +33,9 @@ export const fileTransfer = {
   },
 
   /**
-   * Downloads a file and returns its URI, which can be shared. It is written directly to the disk, because an archive of pictures
-   * is too large for the memory of a web view. `headersFor` returns the headers for each URL to which the server redirects.
+   * Downloads a file and returns its URI, which can be shared. It is written directly to the disk, because an archive of
+   * pictures is too large for the memory of a web view. A copy in the data folder stays when the phone empties the cache.
+   * `headersFor` returns the headers for each URL to which the server redirects.
    */
   async download(address: string, name: string, headersFor: (address: string) => Headers): Promise<string> {
     if (!isNative()) return fetchFile(address, headersFor(address));
@@ -49,7 +50,10 @@ export const fileTransfer = {
   },
 };
 
-/** Follows redirects and returns the final URL. Android's client would save the redirect response as the file. */
+/**
+ * Follows redirects and returns the final URL. Throws an error after too many of them. Android's client would save the
+ * redirect response as the file.
+ */
 async function resolveRedirects(
   url: string,
   headersFor: (url: string) => Headers,

@@ -31,6 +31,7 @@ export const nativeHttp = {
     return isNative() && Capacitor.isPluginAvailable('CapacitorHttp');
   },
 
+  /** Sends a request. Returns the response with any status, and fails only if there is none. */
   async send(request: NativeRequest): Promise<NativeResponse> {
     const response = await CapacitorHttp.request({
       ...request,

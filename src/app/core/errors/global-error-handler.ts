@@ -22,6 +22,7 @@ export class GlobalErrorHandler implements ErrorHandler {
     });
   }
 
+  /** Reports the error, unless it was passed to this method before, and always throws it again. */
   handleError(error: unknown): void {
     if (!this.rethrown.has(error)) {
       this.rethrown.add(error);

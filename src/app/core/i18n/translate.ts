@@ -56,6 +56,10 @@ function lookUp(text: string, count?: TranslateArgument): string {
   return String(pluralForm || (findText(text) ?? text));
 }
 
+/**
+ * Replaces the first "{i}" by argument i, after `escape`. An empty argument or the number 0 leaves the placeholder. An
+ * argument "class::content" becomes a span, whose parts are always escaped as HTML.
+ */
 function fillPlaceholders(text: string, args: TranslateArgument[], escape: (argument: string) => string): string {
   return args.reduce<string>((result, argument, i) => {
     if (!argument) return result;

@@ -83,6 +83,7 @@ export class IndexRest {
     return this.http.get(withoutErrorToast(reading`index/getSiteByIp`));
   }
 
+  /** Reports that the customer has to update the app. */
   recordForcedUpdateInfo(versionCode: string, customerId: CustomerId, platform: string): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`index/recordForcedUpdateInfo`), {
       versionCode,
@@ -145,6 +146,7 @@ export class IndexRest {
     return this.http.get(withDefault(reading`index/inspirProject`, []), customerParams());
   }
 
+  /** Returns a list page of the inspiration projects that match the filters. */
   inspirationList(
     keyword: string | undefined,
     tagId: number | undefined,

@@ -25,6 +25,10 @@ const NO_ORDERS: OrderListResult = { pageCount: 0, awaitingPaymentQty: 0, replac
 export class OrderRest {
   private readonly http = inject(HttpService);
 
+  /**
+   * Returns a list page of the customer's orders. `orderStatus`: an `OrderStatus`. `searchCanpayment`: 1 for only those that
+   * can be paid. `searchRequireReplace`: 1 for only those with a shortage.
+   */
   getAllOrder(
     customerId: CustomerId,
     orderStatus: Id,
@@ -91,6 +95,7 @@ export class OrderRest {
     );
   }
 
+  /** Saves the customer's review of an order and its products. Scores are numbers of stars. */
   reviewOrder(
     orderId: Id,
     qualityScore: number | undefined,
