@@ -7,7 +7,9 @@ const MIN_REACTION_MS = 400;
 /** Taps within this distance count as taps on the same spot. */
 export const SAME_PLACE_PX = 40;
 
-/** Elements that may be tapped in quick succession: fields, switches, and those marked with `data-quick`, such as steppers. */
+/**
+ * Elements that may be tapped in quick succession: fields, switches, and those marked with `data-quick`, such as steppers.
+ */
 const QUICK_TAP_ELEMENTS =
   'input, textarea, select, label, [aria-pressed], [role=checkbox], [role=radio], [data-quick]';
 
@@ -134,8 +136,8 @@ export function ignoreDoubleTaps(): void {
 }
 
 /**
- * Focuses a tapped button or link. iOS only focuses text fields, so there would be nothing to return the focus to. A focused text
- * field keeps the focus: its page wants that, or its Enter key has sent the form.
+ * Focuses a tapped button or link. iOS only focuses text fields, so there would be nothing to return the focus to. A focused
+ * text field keeps the focus: its page wants that, or its Enter key has sent the form.
  */
 function focusTappedButton(tap: Event): void {
   if (document.activeElement?.matches('input, textarea')) return;

@@ -4,8 +4,9 @@ const MAX_WAIT_MS = 5000;
 let resolveShown: () => void;
 
 /**
- * Resolves when the first product is visible. Until then, everything that the first screen doesn't need must wait, to leave it
- * the network and the processor. Also resolves when the customer touches the screen or opens another page, or after a time limit.
+ * Resolves when the first product is visible. Until then, everything that the first screen doesn't need must wait, to leave
+ * it the network and the processor. Also resolves when the customer touches the screen or opens another page, or after a time
+ * limit.
  */
 export const firstProductShown = new Promise<void>((resolve) => (resolveShown = resolve));
 

@@ -94,8 +94,8 @@ document.addEventListener(
   true,
 );
 
-// The framework hides the page from screen readers while an overlay is open. If two overlays close at once, it doesn't show the
-// page again.
+// The framework hides the page from screen readers while an overlay is open. If two overlays close at once, it doesn't show
+// the page again.
 document.addEventListener('didDismiss', ({ target }) => {
   const openOverlays = document.querySelectorAll(`:is(${CLOSABLE_OVERLAYS}, ion-loading):not(.overlay-hidden)`);
   if ([...openOverlays].some((overlay) => overlay !== target)) return;

@@ -4,8 +4,8 @@ import { Injectable } from '@angular/core';
 const MAX_STORED_ARGUMENTS = 20;
 
 /**
- * Passes values that can't be written into a URL (records, lists, callbacks) to the next page. They are stored here under a key,
- * and the key is a query parameter. A page that was opened by its URL alone finds nothing.
+ * Passes values that can't be written into a URL (records, lists, callbacks) to the next page. They are stored here under a
+ * key, and the key is a query parameter. A page that was opened by its URL alone finds nothing.
  */
 @Injectable({ providedIn: 'root' })
 export class PageArguments {

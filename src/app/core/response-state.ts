@@ -1,8 +1,8 @@
 import { settings } from './settings';
 
 /**
- * Values of `state` in responses. Each server has its own numbers. Some endpoints return a literal 0 for success: compare it with
- * 0, not with a member.
+ * Values of `state` in responses. Each server has its own numbers. Some endpoints return a literal 0 for success: compare it
+ * with 0, not with a member.
  */
 export const ResponseState = settings.states;
 export type ResponseState = number;

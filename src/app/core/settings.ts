@@ -68,7 +68,9 @@ export const DEFAULT_RESPONSE_STATES = {
   AlreadySignedIn: 1502,
 };
 
-/** Settings of the shop for which the app was built. The build script sets them; `settings.example.json` explains each value. */
+/**
+ * Settings of the shop for which the app was built. The build script sets them; `settings.example.json` explains each value.
+ */
 export interface Settings {
   /** Base URL of the REST server, with a trailing "/". */
   serverUrl: string;

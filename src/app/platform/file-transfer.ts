@@ -15,8 +15,8 @@ const isIphone = () => platformName() === 'ios';
 const MAX_REDIRECTS = 3;
 
 /**
- * Transfers files with the phone's own HTTP client. Every status except success is an error. The client must not follow redirects
- * itself: it would send all headers to any host.
+ * Transfers files with the phone's own HTTP client. Every status except success is an error. The client must not follow
+ * redirects itself: it would send all headers to any host.
  */
 export const fileTransfer = {
   /** Uploads a file of the phone as the part "file" of a form. Returns the text of the response. */

@@ -22,8 +22,8 @@ export interface NativeResponse {
 const READ_TIMEOUT_MS = 90_000;
 
 /**
- * The phone's own HTTP client, to which the rules for foreign origins don't apply. Redirects and caching are turned off: it would
- * send all headers to any host, and might return outdated responses.
+ * The phone's own HTTP client, to which the rules for foreign origins don't apply. Redirects and caching are turned off: it
+ * would send all headers to any host, and might return outdated responses.
  */
 export const nativeHttp = {
   /** False in a browser. */

@@ -10,8 +10,8 @@ export function canEncrypt(text: string): boolean {
 }
 
 /**
- * Encrypts a text, such as the login token, with the server's public key. Returns URI-encoded Base64, or "false" if it is empty
- * or can't be encrypted.
+ * Encrypts a text, such as the login token, with the server's public key. Returns URI-encoded Base64, or "false" if it is
+ * empty or can't be encrypted.
  */
 export function encodeLoginInfo(text: string | null | undefined): string {
   if (!text) return 'false';

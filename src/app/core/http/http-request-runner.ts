@@ -10,7 +10,9 @@ import { HttpError } from './http-error';
 import { restartable } from './restartable';
 
 interface ErrorInfo extends Pick<HttpError, 'type' | 'message'> {
-  /** Whether the request may succeed later. Then a read is sent again, and the page shows its error state if that fails, too. */
+  /**
+   * Whether the request may succeed later. Then a read is sent again, and the page shows its error state if that fails, too.
+   */
   isTemporary?: boolean;
   toast?: string;
 }
@@ -92,8 +94,8 @@ export class HttpRequestRunner {
 }
 
 /**
- * Returns the HTTP status or a code from `ERRORS`. The web view reports each error without a response as status 0, so timeouts
- * and a missing network are detected here.
+ * Returns the HTTP status or a code from `ERRORS`. The web view reports each error without a response as status 0, so
+ * timeouts and a missing network are detected here.
  */
 function statusOf(raw: unknown): string {
   if (raw instanceof TimeoutError) return '-4';

@@ -1,4 +1,6 @@
-/** Fields in which null has a meaning of its own. `sort`: the list's own order. `sure`: the packing fee can't be estimated. */
+/**
+ * Fields in which null has a meaning of its own. `sort`: the list's own order. `sure`: the packing fee can't be estimated.
+ */
 export const NULLABLE_FIELDS = ['sort', 'sure'];
 
 /**

@@ -92,7 +92,9 @@ export class IndexRest {
     });
   }
 
-  /** Returns 0 for no update, 1 for a recommended or 2 for a required one. May be followed by "#" and the URL of the update. */
+  /**
+   * Returns 0 for no update, 1 for a recommended or 2 for a required one. May be followed by "#" and the URL of the update.
+   */
   checkUpdate(version: string): Observable<string | number> {
     return this.http.get(withoutErrorToast(reading`index/checkUpdate`), { version });
   }

@@ -84,8 +84,8 @@ export class OrderRest {
   }
 
   /**
-   * Returns the pictures of the goods in each parcel. `itemProductIds` has one entry for each parcel, "0" for a parcel without
-   * products.
+   * Returns the pictures of the goods in each parcel. `itemProductIds` has one entry for each parcel, "0" for a parcel
+   * without products.
    */
   getAllItemProductInfo(orderId: Id, itemProductIds: string[]): Observable<OrderItemGroup[]> {
     return this.http.post(

@@ -33,7 +33,9 @@ export class ShoppingCartRest {
     return this.http.post(changing`cart/addGiftToCart`, undefined, query);
   }
 
-  /** Returns the id of the gift's cart line. With the state `SystemError` the gift is sold out, and `data` is the gift itself. */
+  /**
+   * Returns the id of the gift's cart line. With the state `SystemError` the gift is sold out, and `data` is the gift itself.
+   */
   checkGift(productId: number, giftActivityId: number): Observable<ApiResult<number | GiftProduct>> {
     return this.http.post(reading`cart/checkGift`, undefined, { ...ownerParams(), productId, giftActivityId });
   }

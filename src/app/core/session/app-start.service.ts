@@ -33,8 +33,9 @@ export interface AppStartProgress {
 }
 
 /**
- * Starts the session: loads language, currency, texts and the customer, and checks for updates. Errors don't stop the start, and
- * no step waits for another one without need: each request in a row adds half a second of an empty screen on a slow network.
+ * Starts the session: loads language, currency, texts and the customer, and checks for updates. Errors don't stop the start,
+ * and no step waits for another one without need: each request in a row adds half a second of an empty screen on a slow
+ * network.
  */
 @Injectable({ providedIn: 'root' })
 export class AppStart {

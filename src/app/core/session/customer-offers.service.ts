@@ -7,8 +7,8 @@ import { ClientInfo } from './client-info';
 import { SessionWatcher } from './session-watcher.service';
 
 /**
- * Loads the offers for the customer: products for the home tab, and the discount on which all prices depend. Every page needs the
- * discount, so it is loaded on each of them. The home tab uses the same response.
+ * Loads the offers for the customer: products for the home tab, and the discount on which all prices depend. Every page needs
+ * the discount, so it is loaded on each of them. The home tab uses the same response.
  */
 @Injectable({ providedIn: 'root' })
 export class CustomerOffers {

@@ -33,8 +33,8 @@ export enum AppEvent {
 }
 
 /**
- * Events that are kept until a handler is registered: at a fast start they can occur before their pages exist. Others would be
- * outdated by then, and new pages load current data anyway.
+ * Events that are kept until a handler is registered: at a fast start they can occur before their pages exist. Others would
+ * be outdated by then, and new pages load current data anyway.
  */
 const REPLAYED_EVENTS: readonly AppEvent[] = [AppEvent.Login_Coupon, AppEvent.Vip_Popup, AppEvent.Version_Upgrade];
 

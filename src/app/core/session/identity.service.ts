@@ -62,8 +62,8 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Loads the customer and the settings into `ClientInfo`, unless the server has already responded. Resolves after the response
-   * or an error, without a time limit. After an error it is repeated later.
+   * Loads the customer and the settings into `ClientInfo`, unless the server has already responded. Resolves after the
+   * response or an error, without a time limit. After an error it is repeated later.
    */
   async identify(): Promise<void> {
     if (!this.hasResponse) await (this.pending ??= this.request().finally(() => this.onRequestEnd()));
@@ -180,8 +180,8 @@ export class Identity implements OnDestroy {
       if (!wasSignedIn) this.onCustomerConfirmed(customer, googleAds);
       return;
     }
-    // The login is no longer valid. At the start, the app continues for a visitor. Later, or on a page that needs a customer, the
-    // customer has to sign in again.
+    // The login is no longer valid. At the start, the app continues for a visitor. Later, or on a page that needs a customer,
+    // the customer has to sign in again.
     const needsSignIn = (wasSignedIn || this.isPageOpenedUnverified()) && !this.sessionEnd.isEndExpected;
     this.sessionEnd.clearSession(needsSignIn ? 'expired' : 'rejected');
     if (!needsSignIn) return;
@@ -210,7 +210,9 @@ export class Identity implements OnDestroy {
     });
   }
 
-  /** Called when the server has confirmed the login from storage. Stores the customer, shows VIP news and sets up analytics. */
+  /**
+   * Called when the server has confirmed the login from storage. Stores the customer, shows VIP news and sets up analytics.
+   */
   private onCustomerConfirmed(customer: Customer, measuresConversions?: boolean): void {
     const { id, email, rating } = customer;
     this.storage.setCustomer(customer);

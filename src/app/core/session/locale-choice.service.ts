@@ -12,8 +12,8 @@ import { AppEvent } from './event-bus';
 import { setAndStoreCurrency } from './store-session-values';
 
 /**
- * Changes the language or currency of the whole app. Then it opens the home tab, so that no page in the old language is left to
- * go back to. Pages that stay alive reload by themselves.
+ * Changes the language or currency of the whole app. Then it opens the home tab, so that no page in the old language is left
+ * to go back to. Pages that stay alive reload by themselves.
  */
 @Injectable({ providedIn: 'root' })
 export class LocaleChoice {

@@ -96,7 +96,9 @@ export class SessionBegin {
     await this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  /** Removes the search history of another customer, however their session ended. Call it before the new customer is stored. */
+  /**
+   * Removes the search history of another customer, however their session ended. Call it before the new customer is stored.
+   */
   private async clearOtherSearchHistory(customerId: number): Promise<void> {
     const lastCustomerId = await this.storage.getCustomerId();
     if (lastCustomerId !== undefined && lastCustomerId !== customerId) this.storage.remove('searchHistory');

@@ -22,7 +22,9 @@ const REMOVED_KEYS = {
   emailChanged: ['loginInfo'],
   /** The server has rejected the login at the start. The customer continues as a visitor. */
   rejected: ['loginInfo'],
-  /** The server has ended the session during a visit. Choices for the next order are kept until the customer signs in again. */
+  /**
+   * The server has ended the session during a visit. Choices for the next order are kept until the customer signs in again.
+   */
   expired: ['loginInfo'],
 } as const;
 

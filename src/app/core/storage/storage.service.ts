@@ -21,8 +21,8 @@ interface ExpiringEntry {
 type PendingLocale = CurrencyAndLanguage & { customerId: number };
 
 /**
- * Stores values that must survive a restart. Writes need not be awaited: later reads return the new value. The flag of the first
- * start and expiring entries are in the local store of the web view, which is synchronous and is kept after a sign-out.
+ * Stores values that must survive a restart. Writes need not be awaited: later reads return the new value. The flag of the
+ * first start and expiring entries are in the local store of the web view, which is synchronous and is kept after a sign-out.
  */
 @Injectable({ providedIn: 'root' })
 export class StorageService {
@@ -111,14 +111,16 @@ export class StorageService {
     return keyValueStore.get('currencyId');
   }
 
-  /** Returns the currency with all values that prices need, so that the next start can show prices before the server responds. */
+  /**
+   * Returns the currency with all values that prices need, so that the next start can show prices before the server responds.
+   */
   getCurrency(): Promise<Currency | undefined> {
     return keyValueStore.get('currency');
   }
 
   /**
-   * Stores language and currency that the customer has chosen, but that could not be saved in their account yet. The local store
-   * keeps them after a sign-out.
+   * Stores language and currency that the customer has chosen, but that could not be saved in their account yet. The local
+   * store keeps them after a sign-out.
    */
   setPendingLocale(choice: PendingLocale): void {
     localStore.set('untoldChoice', JSON.stringify(choice));

@@ -6,7 +6,9 @@ export enum TrackType {
   AddWish,
 }
 
-/** Place in the app where an action happened. Also passed on as `position` in routes and when a product is added to the cart. */
+/**
+ * Place in the app where an action happened. Also passed on as `position` in routes and when a product is added to the cart.
+ */
 export enum TrackPosition {
   None = 0,
   // Home banners and "more" links. NA: "New Arrivals", TR: "Top Rankings", BA1 and BA2: the first two pictures.
