@@ -10,7 +10,10 @@ const MESSAGES: Partial<Record<number, string>> = {
   [ResponseState.CouponMinAmount]: 'Minimum Using Amount: Goods Value ≥ {0}',
 };
 
-/** Returns the translated message for a coupon that the server has refused. */
+/**
+ * Returns the translated reason why the server has refused a coupon. `message` is not shown instead: it is the value to
+ * insert, such as a date, an amount or the products for which the coupon is valid.
+ */
 export function getCouponError({ state, message = '' }: Pick<ApiResult, 'state' | 'message'>): string {
   if (state === ResponseState.CouponRestricted) return 'Only for'.zvtranslate() + restrictionOf(message ?? '');
   const text = MESSAGES[state] ?? 'The coupon code is invalid.';
@@ -19,6 +22,7 @@ export function getCouponError({ state, message = '' }: Pick<ApiResult, 'state' 
   return (lacksValue ? NOT_ELIGIBLE : text).zvtranslate(message);
 }
 
+/** Returns the end of the message "Only for …": a stock, all available products, or the server's text. */
 function restrictionOf(message: string): string {
   const stock = ['usstock', 'ukstock'].find((name) => message.includes(name));
   if (stock) return ` ${stock} orders`;

@@ -7,7 +7,9 @@ const MIN_REACTION_MS = 400;
 /** Taps within this distance count as taps on the same spot. */
 export const SAME_PLACE_PX = 40;
 
-/** Elements that may be tapped in quick succession: fields, switches, and those marked with `data-quick`, such as steppers. */
+/**
+ * Elements that may be tapped in quick succession: fields, switches, and those marked with `data-quick`, such as steppers.
+ */
 const QUICK_TAP_ELEMENTS =
   'input, textarea, select, label, [aria-pressed], [role=checkbox], [role=radio], [data-quick]';
 
@@ -26,12 +28,14 @@ type Point = Pick<MouseEvent, 'x' | 'y'>;
 const isNear = (tap: Point, last: Point) => Math.hypot(tap.x - last.x, tap.y - last.y) <= SAME_PLACE_PX;
 
 interface Tap extends Point {
+  /** Time of the tap, in milliseconds since the page was loaded. */
   at: number;
   target: Element;
   /** Time in which a second tap on the same spot is ignored, in milliseconds. */
   ignoreMs: number;
 }
 
+/** Click that is being handled right now. */
 let currentClick: Event | undefined;
 /** The last two taps by finger that were not ignored, the newer one first. */
 let lastTaps: [MouseEvent?, MouseEvent?] = [];
@@ -41,14 +45,14 @@ export function currentTap(): Event | undefined {
   return currentClick;
 }
 
-/** Returns the position of the last tap by finger. */
+/** Returns the position of the last tap by finger that was not ignored, or undefined after scrolling. */
 export function lastTapPosition(): Point | undefined {
   return lastTaps[0];
 }
 
 /**
  * Whether this tap on the button is on the same spot as the previous tap, which has hit another element. The time between the
- * taps doesn't matter. After scrolling in between it is false.
+ * taps doesn't matter. False after scrolling in between, and for clicks that are not made by finger.
  */
 export function isWhereLastTapWas(tap: Event, button: Element): boolean {
   const [now, before] = lastTaps;
@@ -67,6 +71,9 @@ export function ignoreDoubleTaps(): void {
   /** Time of the last `pointerdown` by finger whose `click` has not arrived yet. */
   let pressedAt: number | undefined;
 
+  /**
+   * Whether the tap is too close to the last one, in place and time, or hits an element that has only just appeared there.
+   */
   const isRepeated = (tap: Tap) => {
     if (!last || !isNear(tap, last)) return false;
     const quick = tap.target.closest(QUICK_TAP_ELEMENTS);
@@ -129,8 +136,8 @@ export function ignoreDoubleTaps(): void {
 }
 
 /**
- * Focuses a tapped button or link. iOS only focuses text fields, so there would be nothing to return the focus to. A focused text
- * field keeps the focus: its page wants that, or its Enter key has sent the form.
+ * Focuses a tapped button or link. iOS only focuses text fields, so there would be nothing to return the focus to. A focused
+ * text field keeps the focus: its page wants that, or its Enter key has sent the form.
  */
 function focusTappedButton(tap: Event): void {
   if (document.activeElement?.matches('input, textarea')) return;

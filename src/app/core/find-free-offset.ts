@@ -1,4 +1,6 @@
-/** Largest offset of a floating button from its own place, up and down, and the step of the search. Bars limit the way down. */
+/**
+ * Largest offset of a floating button from its own place, up and down, and the step of the search. Bars limit the way down.
+ */
 export const [MAX_UP_PX, MAX_DOWN_PX, STEP_PX] = [250, 60, 3];
 /** A target that is larger than this on both sides is a picture or a tile. */
 const LARGE_TARGET_PX = 90;
@@ -12,7 +14,10 @@ function sharedArea(one: Box, other: Box): number {
   return Math.max(0, width) * Math.max(0, height);
 }
 
-/** Whether the button covers the middle of the target, or more than this part of it. A quarter of a large target is allowed. */
+/**
+ * Whether the button covers the middle of the target, or more than the fraction `part` of it. For a large target the fraction
+ * is always a quarter.
+ */
 function covers(button: Box, target: Box, part: number): boolean {
   const { left, top, right, bottom } = target;
   const [x, y] = [(left + right) / 2, (top + bottom) / 2];
@@ -25,9 +30,9 @@ function covers(button: Box, target: Box, part: number): boolean {
  * Finds a place for a floating element. Bars and buttons of the page don't move: toasts avoid the main buttons, and floating
  * buttons avoid everything that can be tapped or read.
  *
- * Returns the shortest vertical offset, negative for up, at which the element covers no target and touches none of the `others`.
- * A quarter of a large target may always be covered, a sixth of a small one only if there is no better place. Returns undefined
- * if there is no room at all.
+ * Returns the shortest vertical offset, negative for up, at which the element covers no target and touches none of the
+ * `others`. A quarter of a large target may always be covered, a sixth of a small one only if there is no better place.
+ * Returns undefined if there is no room at all.
  */
 export function findFreeOffset(
   { left, top, right, bottom }: Box,

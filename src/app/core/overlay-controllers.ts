@@ -9,6 +9,7 @@ class LazyController<T> {
 
   constructor(private readonly load: () => Promise<Type<T>>) {}
 
+  /** Returns the controller. Loads it with the first call, or again if that has failed. */
   get(): Promise<T> {
     this.controller ??= this.create();
     // after an error, try again next time

@@ -15,7 +15,10 @@ const CLOSABLE_OVERLAYS = 'ion-modal, ion-popover, ion-alert, ion-action-sheet';
 
 interface PresentedModal {
   modal: HTMLIonModalElement;
-  /** Data that the modal is closed with, also if that happens while it is being presented. */
+  /**
+   * Resolves when the modal begins to close, with the data that it is closed with. That can happen while it is being
+   * presented.
+   */
   willDismiss: Promise<{ data?: unknown }>;
 }
 
@@ -31,7 +34,10 @@ export function openOnce<T>(key: unknown, open: () => Promise<T>): Promise<T> {
   return opening;
 }
 
-/** Opens a modal and returns the data that it is closed with. Returns undefined if the same modal is already being opened. */
+/**
+ * Opens a modal and returns the data that it is closed with, if any. Does nothing if a modal with this component is already
+ * being opened.
+ */
 export async function openModal<Result>(modals: ModalController, options: ModalOptions): Promise<Result | undefined> {
   const { component } = options;
   if (pendingOverlays.has(component)) return undefined;
@@ -39,10 +45,14 @@ export async function openModal<Result>(modals: ModalController, options: ModalO
   return (await willDismiss).data as Result | undefined;
 }
 
-/** Opens a modal and returns it, for callers that need more than its data. */
+/**
+ * Opens a modal, after any other that is being opened. Returns the modal and the promise of its dismissal, for callers that
+ * need more than its data.
+ */
 export const presentModal = (modals: ModalController, options: ModalOptions): Promise<PresentedModal> =>
   presentInTurn(() => createAndPresent(modals, options));
 
+/** Resolves when the modal is visible. `label` is read out by screen readers. */
 async function createAndPresent(modals: ModalController, { label, ...options }: ModalOptions): Promise<PresentedModal> {
   const modal = await modals.create({ ...options, htmlAttributes: { 'aria-label': label } });
   const willDismiss = modal.onWillDismiss();
@@ -84,8 +94,8 @@ document.addEventListener(
   true,
 );
 
-// The framework hides the page from screen readers while an overlay is open. If two overlays close at once, it doesn't show the
-// page again.
+// The framework hides the page from screen readers while an overlay is open. If two overlays close at once, it doesn't show
+// the page again.
 document.addEventListener('didDismiss', ({ target }) => {
   const openOverlays = document.querySelectorAll(`:is(${CLOSABLE_OVERLAYS}, ion-loading):not(.overlay-hidden)`);
   if ([...openOverlays].some((overlay) => overlay !== target)) return;
@@ -113,7 +123,10 @@ export class Overlays {
   /** Resolves when the last call has finished. Calls run one after the other. */
   private lastClosing: Promise<unknown> = Promise.resolve();
 
-  /** Closes all overlays and the web page above the app, because the customer has opened a link or a push message. */
+  /**
+   * Closes the side menu, all overlays and the web page above the app, because the customer has opened a link or a push
+   * message. Resolves when the callbacks of the sign-in and pending changes have finished, too.
+   */
   async closeAll(): Promise<void> {
     await this.enqueue(async () => {
       await closeInAppBrowser();
@@ -125,11 +138,12 @@ export class Overlays {
     while (document.querySelector('ion-loading:not(.overlay-hidden)')) await new Promise((end) => setTimeout(end, 100));
   }
 
-  /** Closes all overlays, but not the web page above the app: the customer may be paying there. */
+  /** Closes the side menu and all overlays, but not the web page above the app: the customer may be paying there. */
   closeAllExceptWebPage(): Promise<void> {
     return this.enqueue(() => this.closeOverlays());
   }
 
+  /** Closes the side menu and all overlays, including those that are just being opened. */
   private async closeOverlays(): Promise<void> {
     await Promise.allSettled(pendingOverlays.values());
     await this.menus.close();
@@ -139,6 +153,7 @@ export class Overlays {
     }
   }
 
+  /** Runs `close` when all earlier calls have finished, even if they have failed. */
   private enqueue(close: () => Promise<void>): Promise<void> {
     const result = this.lastClosing.then(close);
     this.lastClosing = result.catch(() => undefined);

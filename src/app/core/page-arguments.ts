@@ -4,8 +4,8 @@ import { Injectable } from '@angular/core';
 const MAX_STORED_ARGUMENTS = 20;
 
 /**
- * Passes values that can't be written into a URL (records, lists, callbacks) to the next page. They are stored here under a key,
- * and the key is a query parameter. A page that was opened by its URL alone finds nothing.
+ * Passes values that can't be written into a URL (records, lists, callbacks) to the next page. They are stored here under a
+ * key, and the key is a query parameter. A page that was opened by its URL alone finds nothing.
  */
 @Injectable({ providedIn: 'root' })
 export class PageArguments {
@@ -14,7 +14,7 @@ export class PageArguments {
   private readonly startId = Date.now().toString(36);
   private lastNumber = 0;
 
-  /** Stores a value and returns its key. */
+  /** Stores a value and returns its key. Removes the oldest value if there are too many. */
   store(value: unknown): string {
     const key = `${this.startId}-${++this.lastNumber}`;
     this.values.set(key, value);
@@ -22,7 +22,10 @@ export class PageArguments {
     return key;
   }
 
-  /** Returns the value. It stays stored, for the case that the page is created again. */
+  /**
+   * Returns the value with this key, or undefined if there is none. It stays stored, for the case that the page is created
+   * again.
+   */
   find<T>(key: string | null | undefined): T | undefined {
     return this.values.get(key ?? '') as T | undefined;
   }

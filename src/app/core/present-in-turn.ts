@@ -1,9 +1,12 @@
-/** Longest wait for a modal to be presented. */
+/** Time after which the next modal no longer waits for the one that is being presented. */
 const MAX_PRESENT_MS = 1000;
 
 let presenting: Promise<unknown> | undefined;
 
-/** Presents modals one after the other. Two at once would take the focus from each other without end. */
+/**
+ * Calls `present` when no other modal is being presented, and returns its result. Two modals at once would take the focus
+ * from each other without end.
+ */
 export async function presentInTurn<T>(present: () => Promise<T>): Promise<T> {
   while (presenting) await presenting;
   const presented = present();

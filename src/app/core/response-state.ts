@@ -1,13 +1,16 @@
 import { settings } from './settings';
 
 /**
- * Values of `state` in responses. Each server has its own numbers. Some endpoints return a literal 0 for success: compare it with
- * 0, not with a member.
+ * Values of `state` in responses. Each server has its own numbers. Some endpoints return a literal 0 for success: compare it
+ * with 0, not with a member.
  */
 export const ResponseState = settings.states;
 export type ResponseState = number;
 
-/** Whether the state is a reason why the request was refused. For 0 only true if the server uses that number for a refusal. */
+/**
+ * Whether the state is one of `ResponseState`, but not `Success`. Callers must check for other successful states, such as
+ * `OrderPaid`, first. For 0 only true if the server uses that number for a refusal.
+ */
 export const isRefusal = (state?: number): boolean =>
   state !== ResponseState.Success && Object.values<unknown>(ResponseState).includes(state);
 

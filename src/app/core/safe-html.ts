@@ -19,7 +19,10 @@ DOMPurify.addHook('afterSanitizeAttributes', (element) => {
   canOverflow ||= OVERFLOWING_STYLES.test(`${className};${style.cssText}`);
 });
 
-/** Removes everything that could run code, restyle the app or ask for input. Tags, classes, styles, ids and data stay. */
+/**
+ * Removes everything that could run code, restyle the app or ask for input. Tags, classes, styles, ids and data stay. If a
+ * style could draw outside of the text's place, the text gets a box that clips it.
+ */
 export function sanitizeHtml(html: string): string {
   // fast path, since most texts have no markup and lists show thousands of them
   if (!html.includes('<')) return html;

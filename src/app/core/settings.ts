@@ -45,8 +45,9 @@ export const DEFAULT_RESPONSE_STATES = {
   CompanyRequired: 1303,
 
   // checking out and ordering
+  /** Returned by the check of the cart: it can't be ordered as it is, so the customer must return to it. */
   BackToCart: 1401,
-  /** Like `BackToCart`, but returned when the order is placed. */
+  /** Returned when the order is placed: the cart can't be ordered as it is, so the customer must return to it. */
   OrderBackToCart: 1402,
   ShipAddressInvalid: 1403,
   BillAddressInvalid: 1404,
@@ -56,17 +57,20 @@ export const DEFAULT_RESPONSE_STATES = {
   OrderToPay: 1406,
   /** The order was created, but the payment by PayPal has failed. */
   PayPalExpressError: 1407,
+  /** Goods or amounts have changed. The checkout must be loaded again before the customer orders. */
   ReloadCheckout: 1408,
   /** `data` is a matching postal code. */
   ZipCodeMismatch: 1409,
 
   /** Wrong code for the confirmation of a new e-mail. */
   WrongVerifyCode: 1501,
-  /** The customer already has today's points. */
+  /** The customer has already claimed today's points. */
   AlreadySignedIn: 1502,
 };
 
-/** Settings of the shop for which the app was built. The build script sets them; `settings.example.json` explains each value. */
+/**
+ * Settings of the shop for which the app was built. The build script sets them; `settings.example.json` explains each value.
+ */
 export interface Settings {
   /** Base URL of the REST server, with a trailing "/". */
   serverUrl: string;

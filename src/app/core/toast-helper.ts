@@ -12,7 +12,10 @@ export enum ToastDuration {
 
 keepToastsOffButtons();
 
-/** Shows toasts. Messages are translated. Texts of the server have no translation and are shown as they are. */
+/**
+ * Shows toasts. The methods resolve when the toast is visible, not when it disappears. Messages are translated. Texts of the
+ * server have no translation and are shown as they are.
+ */
 @Injectable({ providedIn: 'root' })
 export class ToastHelper {
   private readonly injector = inject(Injector);
@@ -50,6 +53,7 @@ export class ToastHelper {
     });
   }
 
+  /** Presents a toast with a translated message. Line breaks in HTML are shown, other markup as text. */
   private async present(
     position: 'middle' | 'bottom',
     message: string,

@@ -4,7 +4,9 @@ import { inCurrentZone } from './in-current-zone';
 /** Start of the URL by which Twitter's page returns to the app. Only a sign-in that waits for it may handle it. */
 export const TWITTER_CALLBACK_URL = 'apptwitter://twitter/callback';
 
-/** Whether a social sign-in returns to the app by this URL. Those of Facebook and Google, on iOS, are handled by their plugin. */
+/**
+ * Whether a social sign-in returns to the app by this URL. Those of Facebook and Google, on iOS, are handled by their plugin.
+ */
 export const isSignInCallbackUrl = (link: string): boolean =>
   link.startsWith(TWITTER_CALLBACK_URL) || /^(fb\d|com\.googleusercontent\.)/.test(link);
 

@@ -9,14 +9,17 @@ import { parseUrl } from './parse-url';
 
 const STORE_SCHEMES = ['market:', 'itms-apps:'];
 
-/** Opens a web page above the app, under a bar with a close button. A desktop browser opens it in a new window. */
+/**
+ * Opens a web page above the app, under a bar with a close button. A desktop browser opens it in a new window. Ignores URLs
+ * that are not of a web page.
+ */
 export async function openInAppBrowser(address: string): Promise<void> {
   const url = allowedUrl(address, 'https:', 'http:');
   if (!url) return;
   await (isNative() ? openInWebView(url) : openWindow(url));
 }
 
-/** Opens a web page in a web view above the app. */
+/** Opens a web page in a web view above the app. Only for phones. The caller must know that the URL is safe. */
 export async function openInWebView(url: string): Promise<void> {
   await InAppBrowser.openInWebView({
     url,
@@ -41,7 +44,10 @@ export async function closeInAppBrowser(): Promise<void> {
   if (isNative()) await InAppBrowser.close().catch(() => undefined);
 }
 
-/** Opens a web page in the phone's browser, a mail address in its mail app, or a page of its app store. */
+/**
+ * Opens a web page in the phone's browser, a mail address in its mail app, or a page of its app store. Ignores all other
+ * URLs.
+ */
 export async function openInSystemApp(address: string): Promise<void> {
   const url = allowedUrl(address, 'https:', 'http:', 'mailto:', ...(isNative() ? STORE_SCHEMES : []));
   if (!url) return;

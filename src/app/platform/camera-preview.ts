@@ -31,6 +31,7 @@ export const cameraPreview = {
     await CameraPreview.flip().catch(ignoreError);
   },
 
+  /** Switches the flash on or off, if the phone supports it. */
   async setFlash(on: boolean): Promise<void> {
     const flashMode = on ? 'on' : 'off';
     const { result } = await CameraPreview.getSupportedFlashModes().catch(() => ({ result: [] as string[] }));

@@ -15,8 +15,8 @@ const isIphone = () => platformName() === 'ios';
 const MAX_REDIRECTS = 3;
 
 /**
- * Transfers files with the phone's own HTTP client. Every status except success is an error. The client must not follow redirects
- * itself: it would send all headers to any host.
+ * Transfers files with the phone's own HTTP client. Every status except success is an error. The client must not follow
+ * redirects itself: it would send all headers to any host.
  */
 export const fileTransfer = {
   /** Uploads a file of the phone as the part "file" of a form. Returns the text of the response. */
@@ -33,8 +33,9 @@ export const fileTransfer = {
   },
 
   /**
-   * Downloads a file and returns its URI, which can be shared. It is written directly to the disk, because an archive of pictures
-   * is too large for the memory of a web view. `headersFor` returns the headers for each URL to which the server redirects.
+   * Downloads a file and returns its URI, which can be shared. It is written directly to the disk, because an archive of
+   * pictures is too large for the memory of a web view. A copy in the data folder stays when the phone empties the cache.
+   * `headersFor` returns the headers for each URL to which the server redirects.
    */
   async download(address: string, name: string, headersFor: (address: string) => Headers): Promise<string> {
     if (!isNative()) return fetchFile(address, headersFor(address));
@@ -49,7 +50,10 @@ export const fileTransfer = {
   },
 };
 
-/** Follows redirects and returns the final URL. Android's client would save the redirect response as the file. */
+/**
+ * Follows redirects and returns the final URL. Throws an error after too many of them. Android's client would save the
+ * redirect response as the file.
+ */
 async function resolveRedirects(
   url: string,
   headersFor: (url: string) => Headers,

@@ -12,6 +12,7 @@ export function openAndWatchPage(url: string): Observable<string> {
   return isNative() ? openInWindow(url) : openInFrame(url);
 }
 
+/** Uses a web view above the app, for phones. */
 function openInWindow(url: string): Observable<string> {
   return new Observable((observer) => {
     const listeners = [

@@ -22,8 +22,8 @@ export interface NativeResponse {
 const READ_TIMEOUT_MS = 90_000;
 
 /**
- * The phone's own HTTP client, to which the rules for foreign origins don't apply. Redirects and caching are turned off: it would
- * send all headers to any host, and might return outdated responses.
+ * The phone's own HTTP client, to which the rules for foreign origins don't apply. Redirects and caching are turned off: it
+ * would send all headers to any host, and might return outdated responses.
  */
 export const nativeHttp = {
   /** False in a browser. */
@@ -31,6 +31,7 @@ export const nativeHttp = {
     return isNative() && Capacitor.isPluginAvailable('CapacitorHttp');
   },
 
+  /** Sends a request. Returns the response with any status, and fails only if there is none. */
   async send(request: NativeRequest): Promise<NativeResponse> {
     const response = await CapacitorHttp.request({
       ...request,

@@ -11,7 +11,7 @@ export function isOffline(): boolean {
   return !navigator.onLine;
 }
 
-/** Sends a request. If the phone is offline, waits a short time for the network first. */
+/** Returns the request. If the phone is offline, it is sent when the network returns, or after a short time in any case. */
 export const waitForNetwork = <T>(request: () => Observable<T>): Observable<T> =>
   defer(() => {
     if (!isOffline()) return request();

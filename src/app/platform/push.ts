@@ -16,8 +16,8 @@ const TAPPED_KEY = 'tappedMessages';
 const MAX_REMEMBERED_TAPS = 20;
 
 /**
- * Remembers the tapped message. Returns whether the tap is new: Android reports the tap that has started the app again after
- * closing it in the background.
+ * Returns whether the tap on this message is new, and remembers it. Android reports the tap that has started the app again
+ * after closing it in the background. On iOS, every tap counts as new.
  */
 function rememberTap(id: string | undefined): boolean {
   // on iOS, several messages may have the same id
@@ -36,7 +36,7 @@ export const push = {
     return isAvailable() && (await PushNotifications.requestPermissions()).receive === 'granted';
   },
 
-  /** Adds the listener. The phone keeps a tap that has started the app until then. */
+  /** Adds the listener, if the app has the plugin. The phone keeps a tap that has started the app until then. */
   async listen({ onToken, onError, onTap }: PushListener): Promise<void> {
     if (!isAvailable()) return;
     await PushNotifications.addListener(

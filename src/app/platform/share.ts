@@ -1,7 +1,10 @@
 import { Share, ShareOptions } from '@capacitor/share';
 
 export const shareSheet = {
-  /** Fails when the customer closes the sheet without sharing. */
+  /**
+   * Opens the phone's share sheet. In a browser, saves a downloaded file instead. Fails when the customer closes the sheet
+   * without sharing.
+   */
   async open(options: ShareOptions): Promise<void> {
     if (options.url?.startsWith('blob:')) saveInBrowser(options.url, options.title);
     else await Share.share(options);

@@ -17,6 +17,7 @@ export interface SocialSignInIds {
 
 /** Signs in with the phone's own dialogs of Google and Facebook. Fails if the customer cancels. */
 export const nativeSignIn = {
+  /** Must be called before the first sign-in. */
   async setUp(ids: SocialSignInIds): Promise<void> {
     const { googleWebClientId: webClientId, googleIosClientId: iOSClientId } = ids;
     await plugin.initialize({
@@ -25,12 +26,14 @@ export const nativeSignIn = {
     });
   },
 
+  /** Returns the profile of the Google account that the customer selects, if there is one. */
   async google() {
     // otherwise iOS signs in the last account without asking
     const { result } = await plugin.login({ provider: 'google', options: { forcePrompt: true } });
     return 'profile' in result ? result.profile : undefined;
   },
 
+  /** Returns the profile of the customer's Facebook account. */
   async facebook() {
     const options = { permissions: ['public_profile', 'email'] };
     return (await plugin.login({ provider: 'facebook', options })).result.profile;
@@ -43,8 +46,8 @@ export type TwitterAccount = {
 };
 
 /**
- * Opens Twitter's page in the phone's browser and emits the account with which the page returns, once. Any app can open the
- * callback URL, so the app listens no longer than needed.
+ * Opens Twitter's page in the phone's browser and emits the account with which the page returns, once. Fails if the URL is
+ * not secure. Any app can open the callback URL, so the app listens no longer than needed.
  */
 export function signInWithTwitter(url: string | undefined): Observable<TwitterAccount> {
   return new Observable((observer) => {

@@ -15,13 +15,14 @@ export class GlobalErrorHandler implements ErrorHandler {
   private readonly reported = new Set<string>();
 
   constructor() {
-    // Errors in callbacks of the phone occur outside Angular and only arrive here. Angular's own listeners for them are not used:
-    // they would pass each error that was thrown again to `handleError()`.
+    // Errors in callbacks of the phone occur outside Angular and only arrive here. Angular's own listeners for them are not
+    // used: they would pass each error that was thrown again to `handleError()`.
     window.addEventListener('error', ({ error }) => {
       if (error && !this.rethrown.delete(error)) this.report(error);
     });
   }
 
+  /** Reports the error, unless it was passed to this method before, and always throws it again. */
   handleError(error: unknown): void {
     if (!this.rethrown.has(error)) {
       this.rethrown.add(error);

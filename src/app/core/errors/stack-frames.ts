@@ -2,7 +2,10 @@
 const FRAME = /^\s+at |@(\S+:\d+:\d+|\[native code\])$/;
 const MAX_FRAMES = 20;
 
-/** Returns the calls that led to the error, one line each, the innermost first. */
+/**
+ * Returns the calls that led to the error, one text each, the innermost first and 20 at most. Empty if the error has no
+ * stack.
+ */
 export function stackFrames(error: unknown): string[] {
   const { stack = '' } = Object(error) as Partial<Error>;
   return stack

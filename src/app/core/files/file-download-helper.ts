@@ -55,6 +55,7 @@ function cleanName(path: string | null | undefined): string {
   return /[^.]/.test(name) ? name : `file_${Date.now()}`;
 }
 
+/** Decodes a URL-encoded name. Returns it unchanged if its encoding is invalid. */
 function decode(name: string): string {
   try {
     return decodeURIComponent(name);
@@ -63,7 +64,10 @@ function decode(name: string): string {
   }
 }
 
-/** Returns the headers for a download. Only the shop's own hosts get the customer's login and the API key. */
+/**
+ * Returns the headers for a download. Only the shop's own hosts get the customer's login and the API key, and only from an
+ * installed app, which has a `version`.
+ */
 export function headersFor(url: string, accept: string, version: string | undefined): Headers {
   if (!version || !isOfShop(url)) return { Accept: accept };
   const { lang, loginInfo } = ClientInfo.instance;

@@ -8,19 +8,23 @@ export interface FileUploadOptions {
   imageData: string;
   /** Absolute URL, with the name of the file in the query. */
   uploadUrl: string;
+  /** Name of the temporary file on the phone that is uploaded for a data URL. The server uses the name in `uploadUrl`. */
   fileName?: string;
   headers?: Headers;
 }
 
 export interface FileUploadResult {
   success: boolean;
-  /** Name that the server has given to the file. Empty if it sent none. */
+  /** Name that the server has given to the file, in spite of the field's name. Empty if it sent none. */
   response?: string;
   error?: string;
 }
 
 export class FileUpload {
-  /** Uploads one picture. Never throws: check `success` and `response`. */
+  /**
+   * Uploads one picture. Never throws: `success` says whether the server has accepted it, and `response` is the name of the
+   * file there.
+   */
   static async uploadFile(options: FileUploadOptions): Promise<FileUploadResult> {
     const { imageData, uploadUrl, fileName = `photo_${Date.now()}.jpg`, headers = shopHeaders() } = options;
     try {
@@ -38,6 +42,7 @@ function shopHeaders(): Headers {
   return { 'zv-key': AppConfig.zvKey, 'zv-lang': lang, 'zv-appfilter': appfilter };
 }
 
+/** Saves the picture of a data URL in the cache folder, and logs its size. Returns the URI of the file. */
 function saveData(dataUrl: string, fileName: string): Promise<string> {
   const base64 = dataUrl.slice(dataUrl.indexOf(',') + 1);
   console.log(`${fileName}: ${((base64.length * 0.75) / 1024 / 1024).toFixed(2)} MB`);
@@ -58,6 +63,7 @@ function readName(body: string): string {
   return NAME.test(name) ? name : '';
 }
 
+/** Returns the parsed JSON, or the response itself if it is plain text. */
 function parse(response: string): unknown {
   try {
     return JSON.parse(response);

@@ -10,8 +10,8 @@ export function canEncrypt(text: string): boolean {
 }
 
 /**
- * Encrypts a text, such as the login token, with the server's public key. Returns URI-encoded Base64, or "false" if it is empty
- * or can't be encrypted.
+ * Encrypts a text, such as the login token, with the server's public key. Returns URI-encoded Base64, or "false" if it is
+ * empty or can't be encrypted.
  */
 export function encodeLoginInfo(text: string | null | undefined): string {
   if (!text) return 'false';
@@ -22,7 +22,10 @@ export function encodeLoginInfo(text: string | null | undefined): string {
   }
 }
 
-/** Encrypts by PKCS#1 v1.5. The library's own function draws random bytes one by one, which takes 6 ms for each request. */
+/**
+ * Encrypts by PKCS#1 v1.5. Throws an error if the message is too long for one block. The library's own function draws random
+ * bytes one by one, which takes 6 ms for each request.
+ */
 function encrypt(message: Uint8Array): number[] {
   const { n, e, size } = publicKey();
   const block = [0, 2, ...randomPadding(size - message.length - 3), 0, ...message];
@@ -50,6 +53,7 @@ interface Key {
 
 let cachedKey: { text: string; key: Key } | undefined;
 
+/** Returns the server's key. Parses it only once, or again if `AppConfig.publicKey` has changed. */
 function publicKey(): Key {
   if (cachedKey?.text !== AppConfig.publicKey)
     cachedKey = { text: AppConfig.publicKey, key: parseKey(AppConfig.publicKey) };

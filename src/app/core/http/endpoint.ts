@@ -1,6 +1,6 @@
 /**
- * The path of a request, and whether it changes data on the server. Only reads are retried, so each endpoint must declare this:
- * many reads are POST requests.
+ * The path of a request, and whether it changes data on the server. Only reads are retried, so each endpoint must declare
+ * this: many reads are POST requests.
  */
 export interface Endpoint {
   path: string;
@@ -13,7 +13,9 @@ export interface Endpoint {
 
 type Segment = string | number | null | undefined;
 
-/** Returns an endpoint that only reads: reading`order/detail/${orderId}`. Encodes each segment; a missing one becomes "null". */
+/**
+ * Returns an endpoint that only reads: reading`order/detail/${orderId}`. Encodes each segment; a missing one becomes "null".
+ */
 export function reading(path: TemplateStringsArray, ...segments: Segment[]): Endpoint {
   return { path: compose(path, segments), isMutation: false };
 }
@@ -32,8 +34,8 @@ export function withoutErrorToast(endpoint: Endpoint): Endpoint {
 }
 
 /**
- * Returns the endpoint with a default for empty responses: withDefault(reading`customer/customerAddressBook`, []). Callers then
- * get the default instead of the empty response.
+ * Returns the endpoint with a default for empty responses: withDefault(reading`customer/customerAddressBook`, []). Callers
+ * then get the default instead of the empty response.
  */
 export function withDefault(endpoint: Endpoint, defaultResponse: unknown): Endpoint {
   return { ...endpoint, defaultResponse };

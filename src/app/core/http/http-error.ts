@@ -14,6 +14,7 @@ export interface HttpError {
     | 'System upgrade'
     | 'Text too long'
     | 'Unknown error';
+  /** Original error of the HTTP client, if there was one. */
   raw: unknown;
   /**
    * What is known of a request that changes data: the server refused it, it never left the phone, or its outcome is unknown

@@ -10,7 +10,9 @@ import { HttpError } from './http-error';
 import { restartable } from './restartable';
 
 interface ErrorInfo extends Pick<HttpError, 'type' | 'message'> {
-  /** Whether the request may succeed later. Then a read is sent again, and the page shows its error state if that fails, too. */
+  /**
+   * Whether the request may succeed later. Then a read is sent again, and the page shows its error state if that fails, too.
+   */
   isTemporary?: boolean;
   toast?: string;
 }
@@ -44,11 +46,20 @@ export class HttpRequestRunner {
   private readonly overlays = inject(Overlays);
   private readonly toasts = inject(ToastHelper);
 
+  /**
+   * Returns the request with error handling: it emits `HttpError`s, shows toasts for them, and repeats a read after a network
+   * error.
+   */
   run<T>(request: Observable<T>, endpoint: Endpoint): Observable<T> {
     if (endpoint.isMutation) return this.attempt(request, endpoint, 0);
     return restartable(this.attempt(request, endpoint, this.maxRetries));
   }
 
+  /**
+   * Sends the request. After a temporary error, sends it again while there are `retriesLeft`. Any other error is emitted as
+   * an `HttpError`, and a toast shows it unless the endpoint or the caller prevents that. If the server is being upgraded,
+   * the page about that opens instead.
+   */
   private attempt<T>(request: Observable<T>, endpoint: Endpoint, retriesLeft: number): Observable<T> {
     return defer(() => {
       const wasOffline = isOffline();
@@ -83,8 +94,8 @@ export class HttpRequestRunner {
 }
 
 /**
- * Returns the HTTP status or a code from `ERRORS`. The web view reports each error without a response as status 0, so timeouts
- * and a missing network are detected here.
+ * Returns the HTTP status or a code from `ERRORS`. The web view reports each error without a response as status 0, so
+ * timeouts and a missing network are detected here.
  */
 function statusOf(raw: unknown): string {
   if (raw instanceof TimeoutError) return '-4';

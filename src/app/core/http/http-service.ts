@@ -47,6 +47,10 @@ export class HttpService {
     loadLanguageDictionary(this);
   }
 
+  /**
+   * Adds the timeout, the default for an empty response and the error handling to a request. The default timeout is 20
+   * seconds.
+   */
   private send<T>(endpoint: Endpoint, timeout: number | undefined, request: () => Observable<T>): Observable<T> {
     const timeoutMs = timeout || HttpService.GEN_TIMEOUT_SECONDS;
     const response = defer(request).pipe(

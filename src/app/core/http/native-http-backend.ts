@@ -17,6 +17,10 @@ export class NativeHttpBackend implements HttpBackend {
     return defer(() => this.send(request));
   }
 
+  /**
+   * Sends the request. Throws an `HttpErrorResponse` if there is no response (status 0), if its status is not a success, or
+   * if its JSON is invalid.
+   */
   private async send(request: HttpRequest<unknown>): Promise<HttpEvent<unknown>> {
     const { method, urlWithParams: url, responseType } = request;
     const response = await nativeHttp

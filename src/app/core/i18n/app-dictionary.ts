@@ -14,8 +14,8 @@ async function fetchDictionary(lang: string): Promise<Record<string, string>> {
 }
 
 /**
- * Loads the texts of the current language that the server's dictionaries don't have. In a browser this can fail: it is retried
- * until it succeeds or the language changes.
+ * Loads the texts of the current language that the server's dictionaries don't have, unless they are loaded. In a browser
+ * this can fail: it is retried until it succeeds or the language changes.
  */
 export function loadAppDictionary(): void {
   const { lang, appDictionaries: dictionaries } = ClientInfo.instance;

@@ -14,7 +14,10 @@ const isRecord = (value: unknown): value is Dictionary =>
 /** Delay before the first retry. It grows by this much with each further retry. */
 const RETRY_BACKOFF_MS = 5000;
 
-/** Loads a dictionary from the server. Retries until it succeeds or the language changes: without it, most texts are English. */
+/**
+ * Loads a dictionary from the server, since without it most texts are English. Retries until it succeeds. Completes without a
+ * value if the server refuses the request or the dictionary is no longer missing for the current language.
+ */
 function fetchDictionary(http: HttpService, lang: string): Observable<unknown> {
   const info = ClientInfo.instance;
   const isMissing = () => info.lang === lang && info.langMap[lang] === builtInDictionaries[lang];
@@ -45,7 +48,10 @@ function setDictionary(lang: string, texts: Dictionary): void {
   notifyDictionaryChange();
 }
 
-/** Replaces the dictionary of the current language by the server's, if that is complete: then it has the entry "Language". */
+/**
+ * Returns a request that replaces the dictionary of the current language by the server's, if that is complete: then it has
+ * the entry "Language".
+ */
 export function replaceDictionary(http: HttpService): Observable<unknown> {
   const { lang } = ClientInfo.instance;
   return fetchDictionary(http, lang).pipe(
@@ -55,7 +61,10 @@ export function replaceDictionary(http: HttpService): Observable<unknown> {
   );
 }
 
-/** Loads the server's dictionary of the current language and adds its texts to the present ones. An error changes nothing. */
+/**
+ * Loads the server's dictionary of the current language and adds its texts to the present ones. An error changes no texts.
+ * Also sets the language of the document and loads the app dictionary.
+ */
 export function loadLanguageDictionary(http: HttpService): void {
   const { lang, langMap } = ClientInfo.instance;
   setDocumentLanguage(lang);

@@ -6,12 +6,12 @@ import { builtInDictionaries } from './built-in-dictionaries';
 export type TranslateArgument = string | number | boolean | null | undefined;
 
 /**
- * Translates a text into the current language. The English text is the key. Texts without a translation stay English. If one text
- * has two meanings, the rarer one has a key of its own in the app's dictionaries.
+ * Translates a text into the current language. The English text is the key. Texts without a translation stay English. If one
+ * text has two meanings, the rarer one has a key of its own in the app's dictionaries.
  *
- * Argument i replaces the first "{i}". An empty argument or the number 0 leaves the placeholder, so pass a count of zero as "0".
- * An argument "class::content" becomes a span of that class, for texts that are shown as HTML. If the first argument is a number,
- * it also selects the plural form, see `lookUp`.
+ * Argument i replaces the first "{i}". An empty argument or the number 0 leaves the placeholder, so pass a count of zero as
+ * "0". An argument "class::content" becomes a span of that class, for texts that are shown as HTML. If the first argument is
+ * a number, it also selects the plural form, see `lookUp`.
  */
 export function translate(text: string, ...args: TranslateArgument[]): string {
   return fillPlaceholders(lookUp(text, args[0]), args, (argument) => argument);
@@ -30,7 +30,9 @@ export function translateHtml(text: string, ...args: TranslateArgument[]): strin
 export const hasAllArguments = (text: string, args: TranslateArgument[]): boolean =>
   !args.length || [...lookUp(text).matchAll(/\{(\d)\}/g)].every(([, i]) => args[Number(i)]);
 
-/** Rises with each change of a dictionary. `translate` reads it, so that templates update when texts arrive, also with OnPush. */
+/**
+ * Rises with each change of a dictionary. `translate` reads it, so that templates update when texts arrive, also with OnPush.
+ */
 export const dictionaryRevision = signal(0);
 
 /** Call it when a dictionary has changed. */
@@ -56,6 +58,10 @@ function lookUp(text: string, count?: TranslateArgument): string {
   return String(pluralForm || (findText(text) ?? text));
 }
 
+/**
+ * Replaces the first "{i}" by argument i, after `escape`. An empty argument or the number 0 leaves the placeholder. An
+ * argument "class::content" becomes a span, whose parts are always escaped as HTML.
+ */
 function fillPlaceholders(text: string, args: TranslateArgument[], escape: (argument: string) => string): string {
   return args.reduce<string>((result, argument, i) => {
     if (!argument) return result;

@@ -4,16 +4,17 @@ import { round } from './round';
 
 type Amount = number | null | undefined;
 
-/** Converts amounts from US dollars, the server's currency. Returns numbers without the currency sign. */
+/**
+ * Rounds amounts, and converts them from US dollars, the server's currency. Returns numbers without the currency sign, and 0
+ * if the amount or the currency is missing.
+ */
 export class MoneyUtils {
   /** Rounds an amount to two decimals. */
   static getPriceScale(amount: number): number {
     return round(amount, 2);
   }
 
-  /**
-   * Rounds an amount, which is already in this currency, to the decimals of the currency. Returns 0 if one of them is missing.
-   */
+  /** Rounds an amount, which is already in this currency, to the decimals of the currency. */
   static getLegalMoneyOfCurrency(currency: Currency | null | undefined, amount: Amount): number {
     return currency && amount != null ? round(amount, currency.scale) : 0;
   }

@@ -30,7 +30,9 @@ export class PushService {
   private readonly indexRest = inject(IndexRest);
   private readonly overlays = inject(Overlays);
   private readonly zone = inject(NgZone);
+  /** Page whose controller opens the links of tapped messages. */
   private page!: { navCtrl: NavController };
+  /** Resolves when the listener for tapped messages was added. Undefined before the first attempt. */
   private listener?: Promise<void>;
 
   constructor() {
@@ -39,15 +41,18 @@ export class PushService {
   }
 
   /**
-   * Adds the listener for tapped messages. Called early in the start, because a tap may have opened the app: if it is handled
-   * late, it interrupts the customer.
+   * Adds the listener for tapped messages, once and not in a browser. Called early in the start, because a tap may have
+   * opened the app: if it is handled late, it interrupts the customer.
    */
   async startListening(page: { navCtrl: NavController }): Promise<void> {
     this.page = page;
     if (isNative()) await (this.listener ??= this.listen());
   }
 
-  /** Asks for permission and requests a token. Called each time the home page is created. Tapped messages use the last `page`. */
+  /**
+   * Asks for permission and requests a token, except in a browser. Called each time the home page is created. Tapped messages
+   * use the last `page`.
+   */
   async init(page: { navCtrl: NavController }): Promise<void> {
     if (!isNative()) return;
     try {
@@ -72,6 +77,7 @@ export class PushService {
     console.error('[Push] registration error', error);
   }
 
+  /** Keeps the token in `ClientInfo` and sends it to the server. */
   private onToken(token: string): void {
     if (!token) return;
     ClientInfo.instance.appToken = token;
@@ -85,7 +91,7 @@ export class PushService {
     if (info.appToken) sendReport(this.customerRest.saveToken(info.getCartCustomerId(), info.appToken, this.platform));
   }
 
-  /** Reports the tap and opens the link of the message. */
+  /** Reports the tap. Opens the link of the message if it leads to the shop's web site or to a route of the app. */
   private onTap({ aps, ...message }: Payload): void {
     const { messageId, link } = { ...aps?.['url-args']?.[0], ...message };
     if (messageId) {

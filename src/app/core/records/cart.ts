@@ -24,8 +24,8 @@ export interface AddToCartResult {
 }
 
 /**
- * Cart line: a product with additional fields. Unlike in other lists, `price.now` is the price for the quantity of the line, and
- * `price.salePrice` the price before discounts, in US dollars.
+ * Cart line: a product with additional fields. Unlike in other lists, `price.now` is the price for the quantity of the line,
+ * and `price.salePrice` the price before discounts, in US dollars.
  */
 export interface CartLine extends ProductCard {
   /** Id of the line, not of the product. */

@@ -159,8 +159,11 @@ export enum TaxType {
   VAT = 1,
   EORI = 2,
   FISCAL = 3,
+  /** Number of the customer's identity card. */
   ID_CART = 4,
+  /** Australian business number. */
   ABN = 5,
+  /** Number that the customs of Korea require. */
   CCIC = 6,
 }
 

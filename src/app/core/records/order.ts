@@ -75,9 +75,9 @@ export interface OrderPriceSummary {
   /** Weight limit of free shipping. 0 means no limit. */
   weightLimite?: number;
   freeShipping?: boolean;
-  /** Remaining fee of free shipping: for the weight above the limit, or else for handling. */
+  /** Fee that remains with free shipping: for overweight if there is a weight limit, otherwise for handling. */
   otherFee?: LocalAmount;
-  /** Shipping fee of the goods without a shipping discount. */
+  /** Shipping fee for those goods that are excluded from shipping discounts. */
   noShippingDiscountFee?: LocalAmount;
   shippingFee: LocalAmount;
   /** Discounts on the shipping fee in percent: for all customers, and for VIP customers. */

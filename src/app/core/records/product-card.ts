@@ -70,6 +70,7 @@ export interface ProductBase {
   /** Whether it belongs to a product line with its own minimum quantity, `jeMinBatchQty`. */
   isJeProduct?: boolean;
   jeMinBatchQty?: number;
+  /** Categories of the product: first, second and third level. */
   categoryId?: number;
   categoryId2?: number;
   categoryId3?: number;

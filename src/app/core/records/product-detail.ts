@@ -168,6 +168,7 @@ export interface DeliveryTimeOption {
   freeDuty?: boolean;
 }
 
+/** Conditions of a shipping discount. Any other number: a minimum amount of the order. */
 export enum FreightType {
   ByQuantity = 1,
   Vip = 10,

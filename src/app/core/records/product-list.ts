@@ -11,7 +11,7 @@ export interface ProductListResult {
   filter?: FilterFacets;
   /** Set if the list only contains products of this supplier. */
   supplierVo?: SupplierInfo;
-  /** The supplier's main categories. */
+  /** Main categories of the supplier. `categoryId2` is the id of the category. */
   categoryProducts?: { categoryId2: number; name: string }[];
   /** Only sent with the first list page. */
   adsList?: ListAd[];

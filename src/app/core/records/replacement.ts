@@ -7,7 +7,9 @@ import { Currency } from './session';
 
 /** Totals of the replacements for an order, in the display currency. */
 export interface ReplacementTotals {
+  /** Value of the selected replacements, before their discount. */
   replacementPrice: LocalAmount;
+  /** Discount on the selected replacements, as an amount. */
   replacementRedemptionPrice: LocalAmount;
   /** Number of products among the replacements. */
   cartCount: number;
@@ -22,6 +24,7 @@ export interface SelectReplacementResult extends Partial<ReplacementTotals> {
 }
 
 export interface ReplacementHeadInfo extends ReplacementTotals {
+  /** Value of the goods that ran short. */
   sumShortStockAmount: LocalAmount;
   /** Discount on the replacements, in percent. */
   replacementDiscount?: number;
@@ -85,8 +88,11 @@ export interface ShortOfStockData {
     data: ReplacementOrderItem<LocalAmount>[] | null;
     page: { currentPage: number; pageCount: number };
   } | null;
+  /** Value of the goods that ran short. */
   sumShortStockAmount: LocalAmount;
+  /** Value of the selected replacements, before their discount. */
   replacementPrice: LocalAmount;
+  /** Discount on the selected replacements, as an amount. */
   replacementRedemptionPrice: LocalAmount;
 }
 
@@ -154,14 +160,16 @@ export interface ReplacementCartInfo {
   isMeetCurrentFreight: boolean;
   /** Whether the customer can select another shipping method although this one is free. */
   showShippingCalculate?: boolean;
-  /** Shipping fee of the goods without a shipping discount. */
+  /** Shipping fee for those goods that are excluded from shipping discounts. */
   noVipfreight?: UsdAmount;
   paidTotalFee: UsdAmount;
   /** Value of the goods that ran short. */
   stockoutPrice: UsdAmount;
+  /** Value of the selected replacements, the discount on them, and the difference. */
   replacementPrice: UsdAmount;
   replacementRedemption: UsdAmount;
   replacementPayablePrice: UsdAmount;
+  /** Value of the available goods. */
   readyPrice: UsdAmount;
   additionalFee?: UsdAmount;
   /** All taxes. Includes `otherTaxFees`. */
@@ -240,7 +248,7 @@ export interface PartOrderInfo {
   unReadyProductAmount: UsdAmount;
   unReadyUkVat?: UsdAmount;
   unReadyOtherTaxFees?: UsdAmount;
-  /** Shipping fee of the goods without a shipping discount. */
+  /** Shipping fee for those goods that are excluded from shipping discounts. */
   noVipfreight?: UsdAmount;
   unReadyFreight: UsdAmount;
   unReadyAdditionalFee?: UsdAmount;
@@ -278,7 +286,7 @@ export interface RefuseInfo {
   productAmount: UsdAmount;
   ukVat?: UsdAmount;
   otherTaxFees?: UsdAmount;
-  /** Shipping fee of the goods without a shipping discount. */
+  /** Shipping fee for those goods that are excluded from shipping discounts. */
   noVipfreight?: UsdAmount;
   freight: UsdAmount;
   additionalFee?: UsdAmount;

@@ -33,7 +33,9 @@ export interface PointLogEntry {
   description: string;
 }
 
-/** Coupons and discounts for all customers. Amounts and dates are shown as they are. `skipPath` is the route to the products. */
+/**
+ * Coupons and discounts for all customers. Amounts and dates are shown as they are. `skipPath` is the route to the products.
+ */
 export interface CouponIndexResult {
   couponInfoList?: CouponInfo[] | null;
   bannerInfoList?: BannerInfo[] | null;

@@ -15,7 +15,7 @@ export interface ShippingMethod {
   /** Parts of the fee: for the weight above the limit of a discount, and for handling a free shipment. */
   overWeightFee?: LocalAmount;
   handFee?: LocalAmount;
-  /** Shipping fee of the goods without a shipping discount. */
+  /** Shipping fee for those goods that are excluded from shipping discounts. */
   shippingCostFee?: LocalAmount;
   /** Discounts in percent. */
   rebate?: number;
@@ -87,6 +87,7 @@ export interface FreightRebate {
   weightLimite?: number | null;
   /** "BatchWholeOff" if the discount depends on the quantity. */
   freightType?: string;
+  /** Minimum amount, number of packages and weight of the order. */
   miniMum?: UsdAmount;
   miniBatch?: number;
   minWeight?: number;

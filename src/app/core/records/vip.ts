@@ -17,10 +17,13 @@ export interface CustomerVipInfo {
   phone?: string;
 }
 
-/** Notices about the customer's level. */
+/** Notices about how much the customer has to spend to get or keep a VIP level. */
 export enum VipNotice {
   None = 0,
+  /** The first level is near. */
   NearlyVip = 1,
+  /** The customer would lose the VIP discount next year. */
   KeepVip = 2,
+  /** The customer would get a lower level next year. */
   KeepLevel = 3,
 }

@@ -34,6 +34,7 @@ export class AccountRest {
     });
   }
 
+  /** Returns a list page of the special bargains for this customer. */
   specialBargainsForYou(
     customerId: CustomerId,
     page: number,
@@ -71,6 +72,7 @@ export class AccountRest {
     });
   }
 
+  /** Returns a list page of the products that the customer has bought. */
   purchaseHistory(
     customerId: CustomerId,
     page: number,

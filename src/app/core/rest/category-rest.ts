@@ -13,15 +13,17 @@ export class CategoryRest {
     return this.http.get(reading`category/getRootCategories`);
   }
 
+  /** Returns the direct subcategories of a category. `level` is always 0. */
   showSubCategories(categoryId: number, level: number, isSelected: boolean): Observable<CategoryItem[]> {
     return this.http.get(reading`category/showSubCategories/${categoryId}/${level}`, { isSelected });
   }
 
-  /** Returns a flat list with parent ids. */
+  /** Returns all categories below a category in a flat list, with the ids of their parents. */
   showAllCategories(categoryId: number, isSelected: boolean): Observable<CategoryItem[]> {
     return this.http.get(reading`category/showAllCategories/${categoryId}`, { isSelected });
   }
 
+  /** Returns the whole tree: all categories below each root category, or one list for each level. */
   getAllCategories(isSelected: boolean): Observable<CategoryTree | CategoryItem[][]> {
     return this.http.get(withoutErrorToast(reading`category/getAllCategories`), { isSelected });
   }

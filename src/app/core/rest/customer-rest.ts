@@ -28,7 +28,7 @@ import { registrationPayload, signInPayload } from './sign-in-payloads';
 export class CustomerRest {
   private readonly http = inject(HttpService);
 
-  /** Returns the customer of the login token, and settings. `havLoginInfo`: whether there is a token. */
+  /** Returns the settings, and the customer of the login token. `havLoginInfo`: whether there is a token. */
   customerInitInfo(
     currencyId: number | undefined,
     loginInfo: string | null | undefined,
@@ -46,6 +46,7 @@ export class CustomerRest {
     return this.signIn(changing`customer/login`, signInPayload(email, password, imageCode));
   }
 
+  /** Creates an account and signs in. `registerInfo`: e-mail of the first account that was registered on this phone. */
   register(
     email: string,
     password: string,
@@ -232,7 +233,10 @@ export class CustomerRest {
     return this.http.get(changing`customer/customerApplyOpenVip`, customerParams());
   }
 
-  /** Fails without a request if the text can't be encrypted: the server would report that the account already exists. */
+  /**
+   * Sends an encrypted sign-in or registration. Fails without a request if the payload can't be encrypted: the server would
+   * report that the account already exists.
+   */
   private signIn(endpoint: Endpoint, payload: string): Observable<LoginResult> {
     if (canEncrypt(payload)) return this.http.post(endpoint, HttpService.encodeLoginInfo(payload), visitorCartParams());
     const error: HttpError = {

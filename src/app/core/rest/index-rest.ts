@@ -83,6 +83,7 @@ export class IndexRest {
     return this.http.get(withoutErrorToast(reading`index/getSiteByIp`));
   }
 
+  /** Reports that the customer has to update the app. */
   recordForcedUpdateInfo(versionCode: string, customerId: CustomerId, platform: string): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`index/recordForcedUpdateInfo`), {
       versionCode,
@@ -91,7 +92,9 @@ export class IndexRest {
     });
   }
 
-  /** Returns 0 for no update, 1 for a recommended or 2 for a required one. May be followed by "#" and the URL of the update. */
+  /**
+   * Returns 0 for no update, 1 for a recommended or 2 for a required one. May be followed by "#" and the URL of the update.
+   */
   checkUpdate(version: string): Observable<string | number> {
     return this.http.get(withoutErrorToast(reading`index/checkUpdate`), { version });
   }
@@ -145,6 +148,7 @@ export class IndexRest {
     return this.http.get(withDefault(reading`index/inspirProject`, []), customerParams());
   }
 
+  /** Returns a list page of the inspiration projects that match the filters. */
   inspirationList(
     keyword: string | undefined,
     tagId: number | undefined,

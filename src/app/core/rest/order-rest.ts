@@ -25,6 +25,10 @@ const NO_ORDERS: OrderListResult = { pageCount: 0, awaitingPaymentQty: 0, replac
 export class OrderRest {
   private readonly http = inject(HttpService);
 
+  /**
+   * Returns a list page of the customer's orders. `orderStatus`: an `OrderStatus`. `searchCanpayment`: 1 for only those that
+   * can be paid. `searchRequireReplace`: 1 for only those with a shortage.
+   */
   getAllOrder(
     customerId: CustomerId,
     orderStatus: Id,
@@ -80,8 +84,8 @@ export class OrderRest {
   }
 
   /**
-   * Returns the pictures of the goods in each parcel. `itemProductIds` has one entry for each parcel, "0" for a parcel without
-   * products.
+   * Returns the pictures of the goods in each parcel. `itemProductIds` has one entry for each parcel, "0" for a parcel
+   * without products.
    */
   getAllItemProductInfo(orderId: Id, itemProductIds: string[]): Observable<OrderItemGroup[]> {
     return this.http.post(
@@ -91,6 +95,7 @@ export class OrderRest {
     );
   }
 
+  /** Saves the customer's review of an order and its products. Scores are numbers of stars. */
   reviewOrder(
     orderId: Id,
     qualityScore: number | undefined,

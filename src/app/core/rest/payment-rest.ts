@@ -13,6 +13,7 @@ type Amount = number | string;
 export class PaymentRest {
   private readonly http = inject(HttpService);
 
+  /** Returns the payment methods that are available for an order. */
   getAllPayMethod(
     customerId: CustomerId,
     currencyId: number,
@@ -24,7 +25,10 @@ export class PaymentRest {
     return this.http.get(reading`payment/getAllPayMethod`, query);
   }
 
-  /** Returns the data of the order for the payment page. `reSelectCurrId`: the currency that was selected there. */
+  /**
+   * Returns the data of the order for the payment page, or null if the response has no amounts. `reSelectCurrId`: the
+   * currency that was selected there.
+   */
   center(
     customerId: CustomerId,
     currencyId: number,

@@ -6,8 +6,8 @@ export type Id = number | string;
 /** Undefined for a visitor. */
 export type CustomerId = number | undefined;
 
-// These functions return values of the current session as query parameters. Undefined values are left out of a query, and become
-// "null" in a path.
+// These functions return values of the current session as query parameters. Undefined values are left out of a query, and
+// become "null" in a path.
 
 export function customerParams() {
   return { customerId: ClientInfo.instance.customerId };

@@ -33,7 +33,9 @@ export class ShoppingCartRest {
     return this.http.post(changing`cart/addGiftToCart`, undefined, query);
   }
 
-  /** Returns the id of the gift's cart line. With the state `SystemError` the gift is sold out, and `data` is the gift itself. */
+  /**
+   * Returns the id of the gift's cart line. With the state `SystemError` the gift is sold out, and `data` is the gift itself.
+   */
   checkGift(productId: number, giftActivityId: number): Observable<ApiResult<number | GiftProduct>> {
     return this.http.post(reading`cart/checkGift`, undefined, { ...ownerParams(), productId, giftActivityId });
   }
@@ -57,6 +59,10 @@ export class ShoppingCartRest {
     return this.http.post(reading`cart/getCartProduct`, request, undefined, REQUEST_TIMEOUT_MS);
   }
 
+  /**
+   * Adds a product to the cart. `position`: a `TrackPosition`. `isDetail`: whether it is added on the product page or in the
+   * quick view. `buyNow` isn't used yet.
+   */
   addToCart(
     productId: Id,
     qty: number,
@@ -146,10 +152,15 @@ export class ShoppingCartRest {
     return this.http.get(changing`cart/addFee/${ownerParams().customerId}/${itemId}`, { type, num, msg, cartType });
   }
 
+  /** Moves products from the cart to wish lists, or to a new one with the name `dirName`. */
   moveToWishList(productIds: number[], dirId?: number | number[], dirName?: string): Observable<unknown> {
     return this.http.post(changing`cart/moveToWishListApp/${ownerParams().customerId}`, productIds, { dirId, dirName });
   }
 
+  /**
+   * Adds products to wish lists, or to a new one with the name `dirName`. Doesn't remove them from anywhere, in spite of its
+   * name.
+   */
   batchMoveToWishList(productIds: number[], dirIds?: number[], dirName?: string): Observable<ApiResult> {
     return this.http.post(changing`wishlist/addToWishListApp/${ownerParams().customerId}`, productIds, {
       dirIds,

@@ -9,7 +9,7 @@ import { ApiResult } from '../response-state';
 export class SiteHelpRest {
   private readonly http = inject(HttpService);
 
-  /** State 0 means success. */
+  /** Sends a message to customer service. State 0 means success. */
   saveHelpUs(
     email: string,
     aboutProduct: boolean,

@@ -29,6 +29,7 @@ export class TicketRest {
     return this.http.get(reading`ticket/ticketDetail`, { ticketId, platform, customerId }, REQUEST_TIMEOUT_MS);
   }
 
+  /** Reports that the customer has downloaded an attachment. */
   saveTicketAttachmentRecord(record: AttachmentDownload): Observable<unknown> {
     return this.http.post(
       withoutErrorToast(changing`ticket/saveTicketAttachmentRecord`),

@@ -53,6 +53,7 @@ export class WishListRest {
     return this.http.get(changing`wishlist/delWishListDir/${customerId}/${dirId}`);
   }
 
+  /** Creates an empty wish list. `isPublic`: whether other customers can view it. */
   createWishListDir(
     customerId: CustomerId,
     dirName: string,
@@ -63,6 +64,7 @@ export class WishListRest {
     return this.http.post(changing`wishlist/createWishListDir/${customerId}`, undefined, query);
   }
 
+  /** Changes the name, the description and the visibility of a wish list. */
   editWishListDir(
     customerId: CustomerId,
     wishListDirId: Id,

@@ -53,6 +53,7 @@ export class SearchCond {
   discountType?: number;
   startDiscount?: number;
   endDiscount?: number;
+  /** Safety standard that the products meet, such as "Lead Free". 0 for none. */
   protectionType?: number;
   /** Property id to value ids. */
   propertyValues?: Record<string, number[]>;

@@ -26,19 +26,20 @@ export interface AppStartProgress {
   /** Resolves when language, currency and visitor id are known. */
   localeReady: Promise<unknown>;
   /**
-   * Resolves when the customer is known as well, or the request takes too long. Waits for that request only if there is a login
-   * without a stored customer, or no stored currency.
+   * Resolves after `localeReady`, when it is known whether a customer is signed in. Waits for the request that loads them
+   * only if there is a login without a stored customer, or no complete currency, and only for a limited time.
    */
   customerReady: Promise<unknown>;
 }
 
 /**
- * Starts the session: loads language, currency, texts and the customer, and checks for updates. Errors don't stop the start, and
- * no step waits for another one without need: each request in a row adds half a second of an empty screen on a slow network.
+ * Starts the session: loads language, currency, texts and the customer, and checks for updates. Errors don't stop the start,
+ * and no step waits for another one without need: each request in a row adds half a second of an empty screen on a slow
+ * network.
  */
 @Injectable({ providedIn: 'root' })
 export class AppStart {
-  /** Last start, for pages that wait for a part of it. */
+  /** Progress of the last start, for pages that wait for a part of it. */
   current?: AppStartProgress;
 
   private readonly info = ClientInfo.instance;
@@ -56,7 +57,10 @@ export class AppStart {
     this.sessionWatcher.changed$.subscribe(() => this.loadChangedLanguage());
   }
 
-  /** Starts to load everything, and returns the progress. Also reports the loading time, and whether an update is required. */
+  /**
+   * Starts to load language, currency, texts and the customer, and returns the progress. Also checks for an update, and
+   * reports the loading time and a required update to the server.
+   */
   begin(): AppStartProgress {
     const startedAt = Date.now();
     this.identity.hasResponse = false;
@@ -75,7 +79,10 @@ export class AppStart {
     return (this.current = { localeReady, customerReady });
   }
 
-  /** Repeats failed parts of the start. Called before a page reloads its data. Returns false if the app must be updated first. */
+  /**
+   * Called before a page reloads its data. Repeats failed parts of the start, checks for an update, and waits until it is
+   * known whether a customer is signed in. Returns false if the app must be updated first.
+   */
   async prepareReload(): Promise<boolean> {
     // an app link can call this before the start has finished
     await this.current?.customerReady;
@@ -89,8 +96,9 @@ export class AppStart {
   }
 
   /**
-   * Sets language and currency: the stored ones, or on the first start those that the server guesses from the IP address. Returns
-   * whether the currency has all values that prices need.
+   * Sets language and currency: the stored ones, or on the first start those that the server guesses from the IP address.
+   * Also restores the customer and the layout of lists from storage. Returns whether the currency has all values that prices
+   * need.
    */
   private async initLocale(): Promise<boolean> {
     const { info, storage } = this;
@@ -101,6 +109,10 @@ export class AppStart {
       resultInTime(storage.getCurrency()),
       this.identity.restoreCustomer(),
     ]);
+    /**
+     * Sets and stores the language and currency, unless they have changed meanwhile. Returns whether the currency is
+     * complete.
+     */
     const applyLocale = (guess?: SiteByIpResult | null): boolean => {
       // an app link, a sign-in or the customer may have set another language meanwhile
       const isLangUnchanged = info.lang === lang;
@@ -135,7 +147,7 @@ export class AppStart {
     if (isReload || langMap[lang] === builtInDictionaries[lang]) await resultInTime(replaceDictionary(this.http));
   }
 
-  /** Loads texts and notices after a change of the language, on any page. */
+  /** Loads the texts and notices of the current language, on any page. Does nothing if the language has not changed. */
   private loadChangedLanguage(): void {
     const { info } = this;
     const isSignIn = info.customerId !== this.textsCustomerId;
@@ -150,7 +162,10 @@ export class AppStart {
     });
   }
 
-  /** Returns an available update, and shows a prompt for it. Does nothing in a browser, which has no app version. */
+  /**
+   * Shows a prompt if there is an update, and returns it if the server responds in time. Does nothing in a browser, which has
+   * no app version.
+   */
   private async checkForUpdate(): Promise<UpdatePrompt | undefined> {
     const version = await resultInTime(appVersion());
     if (!version) return undefined;
@@ -164,6 +179,9 @@ export class AppStart {
     if (version) reportLoadTime(PageType.HomePage, loadTime, { version });
   }
 
+  /**
+   * Reports to the server that the customer has to update the app. Does nothing for visitors, or if no update is required.
+   */
   private async reportForcedUpdate(update: Promise<UpdatePrompt | undefined>): Promise<void> {
     const { customerId, appVersion: version } = this.info;
     if (!(await update)?.forcedUpdate || !customerId) return;

@@ -4,8 +4,8 @@ import { EventBus } from './event-bus';
 import type { UpdatePrompt } from './update-prompt';
 
 /**
- * State of the session: customer, language, currency and settings. There is one object, which pages, services and REST clients
- * read and write directly. `StorageService` stores what must survive a restart.
+ * State of the session: customer, language, currency and settings. There is one object, which pages, services and REST
+ * clients read and write directly. `StorageService` stores what must survive a restart.
  */
 export class ClientInfo {
   static readonly instance = new ClientInfo();

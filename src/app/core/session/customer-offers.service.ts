@@ -7,15 +7,16 @@ import { ClientInfo } from './client-info';
 import { SessionWatcher } from './session-watcher.service';
 
 /**
- * Loads the offers for the customer: products for the home tab, and the discount on which all prices depend. Every page needs the
- * discount, so it is loaded on each of them. The home tab uses the same response.
+ * Loads the offers for the customer: products for the home tab, and the discount on which all prices depend. Every page needs
+ * the discount, so it is loaded on each of them. The home tab uses the same response.
  */
 @Injectable({ providedIn: 'root' })
 export class CustomerOffers {
   private readonly sessionWatcher = inject(SessionWatcher);
   private readonly indexRest = inject(IndexRest);
-  /** Session for which the last request has failed. */
+  /** Key of the session for which the last request has failed. */
   private failedKey?: string;
+  /** Last request, with the key of its session. Undefined if it has failed. */
   private last?: { key: string; response: Promise<HomeCustomerData | null> };
 
   constructor() {
@@ -43,7 +44,7 @@ export class CustomerOffers {
     this.failedKey = key;
   }
 
-  /** Requests the offers. Also sets the discount in `ClientInfo`. */
+  /** Requests the offers. Also sets the discount in `ClientInfo`, unless the session has changed meanwhile. */
   private load(key: string): Promise<HomeCustomerData | null> {
     const request = this.indexRest.newHomeDataHavCustomer().pipe(
       tap({

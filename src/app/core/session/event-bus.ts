@@ -1,27 +1,40 @@
-/** Events between pages and services. The numbers have no meaning. */
+/** Events between pages and services, with what their handlers do. The numbers have no meaning. */
 export enum AppEvent {
   /** Shows the home content, and reloads it if it is outdated. */
   Home_Reload,
-  /** Like `Home_Reload`, but the coupon ads also open again. */
+  /** Shows the home content, reloads it if it is outdated, and opens the coupon ads again. */
   Home_Reload_1,
+  /** Reloads the cart. If no line is selected, selects all. */
   Cart_Reload,
+  /** No handler yet. */
   Search_Reload,
+  /** Shows the bar above the tabs that invites visitors to sign in. */
   LogOut_Show,
+  /** Shows the coupons for the first sign-in on this phone. */
   Login_Coupon,
+  /** Shows the pop-up about the VIP programme. */
   Vip_Popup,
+  /** Shows an `UpdatePrompt`. */
   Version_Upgrade,
+  /** Shows a `DailyCouponOffer`, if the customer has not seen it yet. */
   Customer_Coupon,
+  /** Shows the advertised coupons, `HomeCouponAds`. */
   App_ShowCoupon,
+  /** No handler yet. The data is the `PointTaskStatus`. */
   Point_Task,
+  /** Hides the tab bar while the quick view of a product is open. The data is whether it is open. */
   Product_InfoModal,
+  /** Reloads the discovery page. Not sent yet. */
   Discovery_Reload,
+  /** Scrolls the discovery page to the section with this number. */
   Discovery_ScrollTo,
+  /** Reloads the order with this id where it is shown. Without an id, any order may have changed. */
   Order_Changed,
 }
 
 /**
- * Events that are kept until a handler is registered: at a fast start they can occur before their pages exist. Others would be
- * outdated by then, and new pages load current data anyway.
+ * Events that are kept until a handler is registered: at a fast start they can occur before their pages exist. Others would
+ * be outdated by then, and new pages load current data anyway.
  */
 const REPLAYED_EVENTS: readonly AppEvent[] = [AppEvent.Login_Coupon, AppEvent.Vip_Popup, AppEvent.Version_Upgrade];
 

@@ -32,7 +32,10 @@ const MAX_RETRY_DELAY_MS = 80_000;
 export class Identity implements OnDestroy {
   /** Whether the server has responded since the start or the last check of the login. */
   hasResponse = false;
-  /** Whether the login guard has opened the current page for a customer, perhaps only known from storage. */
+  /**
+   * Returns whether the login guard has opened the current page for a customer, perhaps only known from storage. Set by the
+   * guard.
+   */
   isPageOpenedUnverified = () => false;
   /** Emits when a retry has succeeded, since the network works again. */
   readonly lateResponse$ = new Subject<void>();
@@ -59,13 +62,14 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Loads the customer and the settings into `ClientInfo`, unless the server has already responded. Resolves after the response
-   * or an error, without a time limit. After an error it is repeated later.
+   * Loads the customer and the settings into `ClientInfo`, unless the server has already responded. Resolves after the
+   * response or an error, without a time limit. After an error it is repeated later.
    */
   async identify(): Promise<void> {
     if (!this.hasResponse) await (this.pending ??= this.request().finally(() => this.onRequestEnd()));
   }
 
+  /** Called after each request. If the server has not responded, schedules the next retry. */
   private onRequestEnd(): void {
     this.pending = undefined;
     clearTimeout(this.retryTimer);
@@ -74,26 +78,30 @@ export class Identity implements OnDestroy {
     this.retryDelayMs = Math.min(this.retryDelayMs * 2, MAX_RETRY_DELAY_MS);
   }
 
+  /** Repeats the request. Emits `lateResponse$` if the server responds. */
   private async retry(): Promise<void> {
     await this.identify();
     if (this.hasResponse) this.lateResponse$.next();
   }
 
-  /** Resolves when it is known whether a customer is signed in. Returns false if the server doesn't respond in time. */
+  /** Waits until it is known whether a customer is signed in. Returns false if the server doesn't respond in time. */
   async waitUntilKnown(): Promise<boolean> {
     await this.restoreCustomer();
     if (this.isCustomerUnknown) await resultInTime(this.identify());
     return !this.isCustomerUnknown;
   }
 
-  /** Whether the server still has to send the customer of the login token. After an empty response they must sign in again. */
+  /**
+   * Whether there is a login token whose customer the server still has to send. False after an empty response: then the
+   * customer must sign in again.
+   */
   get isCustomerUnknown(): boolean {
     return !this.hasResponse && !!this.info.loginInfo && !this.info.isLogin();
   }
 
   /**
-   * Loads the customer again, because the server has refused a request with this login. Returns false if the login is no longer
-   * valid.
+   * Loads the customer again, because the server has refused a request with this login. Returns false if the login was
+   * rejected or replaced, true also if the server doesn't respond in time.
    */
   async recheckLogin(loginInfo: string): Promise<boolean> {
     if (this.info.loginInfo === loginInfo) {
@@ -138,6 +146,10 @@ export class Identity implements OnDestroy {
     if (cookieCustomerId && !this.info.loginInfo) this.loadCartCount(cookieCustomerId);
   }
 
+  /**
+   * Sets the settings of the response, and its notices, currency, visitor and customer, unless these have changed since the
+   * request. On a phone, also starts push messages.
+   */
   private applyResponse(response: CustomerInitInfo, sent: SentSession): void {
     const { info, storage } = this;
     info.payPalNoSupportCurr = response.payPalNoSupportCurr;
@@ -153,7 +165,10 @@ export class Identity implements OnDestroy {
     if (isNative()) void this.startPush();
   }
 
-  /** Sets the customer of the response. If it has none, ends the session, and may open the sign-in. */
+  /**
+   * Sets the customer of the response. If it has none, ends the session, and opens the sign-in where the app can't simply
+   * continue for a visitor.
+   */
   private verifyCustomer({ customerResponse, googleAds }: CustomerInitInfo): void {
     const { info } = this;
     const { customerId } = info;
@@ -165,8 +180,8 @@ export class Identity implements OnDestroy {
       if (!wasSignedIn) this.onCustomerConfirmed(customer, googleAds);
       return;
     }
-    // The login is no longer valid. At the start, the app continues for a visitor. Later, or on a page that needs a customer, the
-    // customer has to sign in again.
+    // The login is no longer valid. At the start, the app continues for a visitor. Later, or on a page that needs a customer,
+    // the customer has to sign in again.
     const needsSignIn = (wasSignedIn || this.isPageOpenedUnverified()) && !this.sessionEnd.isEndExpected;
     this.sessionEnd.clearSession(needsSignIn ? 'expired' : 'rejected');
     if (!needsSignIn) return;
@@ -175,7 +190,9 @@ export class Identity implements OnDestroy {
     void this.sessionWatcher.notifyAfter(openSignIn(this.modalCtrl, {}, () => this.onSignInCancelled()));
   }
 
-  /** Called when the customer closes the modal without signing in. */
+  /**
+   * Called when the customer closes the modal without signing in. Closes all overlays and opens the home tab for a visitor.
+   */
   private async onSignInCancelled(): Promise<void> {
     await this.overlays.closeAllExceptWebPage();
     await this.sessionEnd.end('rejected');
@@ -193,7 +210,9 @@ export class Identity implements OnDestroy {
     });
   }
 
-  /** Called when the server has confirmed the login from storage. Stores the customer, shows VIP news and sets up analytics. */
+  /**
+   * Called when the server has confirmed the login from storage. Stores the customer, shows VIP news and sets up analytics.
+   */
   private onCustomerConfirmed(customer: Customer, measuresConversions?: boolean): void {
     const { id, email, rating } = customer;
     this.storage.setCustomer(customer);

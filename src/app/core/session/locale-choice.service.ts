@@ -12,8 +12,8 @@ import { AppEvent } from './event-bus';
 import { setAndStoreCurrency } from './store-session-values';
 
 /**
- * Changes the language or currency of the whole app. Then it opens the home tab, so that no page in the old language is left to
- * go back to. Pages that stay alive reload by themselves.
+ * Changes the language or currency of the whole app. Then it opens the home tab, so that no page in the old language is left
+ * to go back to. Pages that stay alive reload by themselves.
  */
 @Injectable({ providedIn: 'root' })
 export class LocaleChoice {
@@ -25,7 +25,10 @@ export class LocaleChoice {
   /** True until the home tab has opened. Further choices are ignored meanwhile. */
   private isLeaving = false;
 
-  /** Sets the language, stores it on the phone and in the customer's account, and opens the home tab. */
+  /**
+   * Sets the language, stores it on the phone and in the customer's account, and opens the home tab. Does nothing while the
+   * home tab is opening after an earlier choice.
+   */
   async setLanguage(lang: Language): Promise<void> {
     if (this.isLeaving) return;
     const { info } = this;
@@ -39,14 +42,20 @@ export class LocaleChoice {
     await this.saveAndGoHome(AppEvent.Home_Reload_1);
   }
 
-  /** Sets the currency, stores it on the phone and in the customer's account, and opens the home tab. */
+  /**
+   * Sets the currency, stores it on the phone and in the customer's account, and opens the home tab. Does nothing while the
+   * home tab is opening after an earlier choice.
+   */
   async setCurrency(currency: Currency): Promise<void> {
     if (this.isLeaving) return;
     setAndStoreCurrency(this.storage, currency);
     await this.saveAndGoHome(AppEvent.Home_Reload);
   }
 
-  /** Saves language and currency in the customer's account. They are also kept on this phone until the request succeeds. */
+  /**
+   * Saves language and currency in the customer's account. They are also kept on this phone until the request succeeds. Does
+   * nothing for a visitor.
+   */
   saveToAccount(): void {
     const { customerId, currency: appCurrency, lang: site } = this.info;
     if (!customerId) return;
@@ -59,6 +68,7 @@ export class LocaleChoice {
     sendReport(this.customerRest.updateCustomerCurrencyLang().pipe(tap(onSaved)));
   }
 
+  /** Saves the choice in the customer's account, sends `reloadEvent` and opens the home tab. */
   private async saveAndGoHome(reloadEvent: AppEvent): Promise<void> {
     this.isLeaving = true;
     this.saveToAccount();

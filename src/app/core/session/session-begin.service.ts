@@ -46,8 +46,9 @@ export class SessionBegin {
   private readonly analytics = new AnalyticsAdapter();
 
   /**
-   * Sets and stores the customer of the response, with the currency and language of their account. If another customer was
-   * signed in, also closes their pages.
+   * Sets and stores the customer of the response, with the currency and language of their account, and then calls the
+   * callbacks. If another customer was signed in, also closes their pages. If the response has no customer, stores the login
+   * token, but calls no callbacks.
    */
   async begin(
     response: LoginResult,
@@ -95,15 +96,17 @@ export class SessionBegin {
     await this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  /** Removes the search history of another customer, however their session ended. Call it before the new customer is stored. */
+  /**
+   * Removes the search history of another customer, however their session ended. Call it before the new customer is stored.
+   */
   private async clearOtherSearchHistory(customerId: number): Promise<void> {
     const lastCustomerId = await this.storage.getCustomerId();
     if (lastCustomerId !== undefined && lastCustomerId !== customerId) this.storage.remove('searchHistory');
   }
 
   /**
-   * Requests coupons for the first sign-in on this phone, and shows them if `showsWelcome` is true. Call it before
-   * `setFirstLoginApp()`.
+   * If this is the first sign-in on this phone, requests coupons for it, and shows them if `showsWelcome` is true. Call it
+   * before `setFirstLoginApp()`.
    */
   private async requestWelcomeCoupons(customerId: number, showsWelcome?: boolean): Promise<void> {
     if (await this.storage.isFirstLoginApp()) return;
@@ -119,6 +122,7 @@ export class SessionBegin {
     });
   }
 
+  /** Grants consent to analytics. On iOS, also starts to measure conversions if `measuresConversions` is true. */
   private setUpAnalytics(emailAddress: string, measuresConversions?: boolean): void {
     this.analytics.setAnalyticsConsentMode({
       ANALYTICS_STORAGE: 'GRANTED',
@@ -149,7 +153,7 @@ export class SessionBegin {
   }
 }
 
-/** Sends a request without waiting for it. Errors are ignored. */
+/** Sends a request without waiting for it. Errors are ignored, and `onResponse` is not called for an empty response. */
 function sendInBackground<T>(request: Observable<T>, onResponse?: (response: T) => void): void {
   request.pipe(rejectEmpty()).subscribe({ next: onResponse, error: () => undefined });
 }

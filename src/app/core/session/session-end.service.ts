@@ -7,19 +7,24 @@ import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
 import { SessionWatcher } from './session-watcher.service';
 
-/** Keys that are removed from the phone's storage, by the reason for the end of the session. */
+/** Keys that are removed from the phone's storage besides `customer`, by the reason for the end of the session. */
 const REMOVED_KEYS = {
-  /** Everything: another person may use the phone next. */
+  /** Sign-out in the side menu. Removes everything: another person may use the phone next. */
   sideMenu: 'all',
-  /** Also clears the e-mail in the sign-in form and the search history. */
+  /** Sign-out on the settings page. Also clears the e-mail in the sign-in form and the search history. */
   settings: ['loginInfo', 'cookieCustomerId', 'email', 'searchHistory'],
-  /** All data of the account except `registerInfo`, by which the server knows that this phone has had its welcome gift. */
+  /**
+   * The account was deleted. All its data is removed except `registerInfo`, by which the server knows that this phone has had
+   * its welcome gift.
+   */
   accountDeleted: ['loginInfo', 'customer_id', 'email', 'searchHistory'],
-  /** The sign-in form shows the new e-mail. */
+  /** The customer has changed their e-mail and must sign in again. The sign-in form shows the new e-mail. */
   emailChanged: ['loginInfo'],
   /** The server has rejected the login at the start. The customer continues as a visitor. */
   rejected: ['loginInfo'],
-  /** The server has ended the session during a visit. Choices for the next order are kept until the customer signs in again. */
+  /**
+   * The server has ended the session during a visit. Choices for the next order are kept until the customer signs in again.
+   */
   expired: ['loginInfo'],
 } as const;
 
@@ -37,7 +42,7 @@ export class SessionEnd {
   private readonly httpCache = inject(HttpCache);
   private readonly navCtrl = inject(NavController);
 
-  /** Ends the session and opens the home tab for a visitor. */
+  /** Ends the session, opens the home tab for a visitor and reloads its content. */
   async end(reason: EndReason): Promise<void> {
     this.clearSession(reason);
     // the customer's page must not reload before it has closed
@@ -54,7 +59,10 @@ export class SessionEnd {
     }).pipe(finalize(() => (this.isEndExpected = false)));
   }
 
-  /** Removes the customer from memory and storage, without leaving the page. */
+  /**
+   * Removes the customer from memory and storage, without leaving the page. Also removes their choices for the next order,
+   * unless the session has `expired`.
+   */
   clearSession(reason: EndReason): void {
     const keys: 'all' | readonly string[] = REMOVED_KEYS[reason];
     if (keys === 'all') {

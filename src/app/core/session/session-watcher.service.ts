@@ -9,7 +9,9 @@ export class SessionWatcher {
   readonly changed$ = new Subject<void>();
 
   private readonly info = ClientInfo.instance;
+  /** Key of the session of which the screens were notified last. */
   private notifiedKey = this.key;
+  /** Number of calls of `notifyAfter()` whose promise is pending. */
   private pendingChanges = 0;
 
   /** All values on which responses depend, as one text. Data that was loaded with another key is outdated. */
@@ -23,7 +25,10 @@ export class SessionWatcher {
     return this.pendingChanges > 0;
   }
 
-  /** Delays `changed$` until the promise settles, while customer, language and currency change one after the other. */
+  /**
+   * Delays `changed$` until the promise settles, while customer, language and currency change one after the other. Returns
+   * the result of the promise.
+   */
   async notifyAfter<T>(change: Promise<T>): Promise<T> {
     this.pendingChanges++;
     try {
@@ -39,7 +44,10 @@ export class SessionWatcher {
     if (this.key !== this.notifiedKey) await firstValueFrom(this.changed$, { defaultValue: undefined });
   }
 
-  /** Called by the root component in each change detection, so that code that changes the session doesn't have to report it. */
+  /**
+   * Emits `changed$` if the session has changed since the last time and no further change is pending. Called by the root
+   * component in each change detection, so that code that changes the session doesn't have to report it.
+   */
   notifyIfChanged(): void {
     if (this.isChanging || this.key === this.notifiedKey) return;
     this.notifiedKey = this.key;

@@ -19,6 +19,7 @@ export const CONTINUES_ON_PAGE = 'goesOn';
 
 type LoadSignInPage = () => Promise<{ LoginPage: Type<unknown> }>;
 
+/** Loads the sign-in page. Set by `setSignInPage()`. */
 let loadPage: LoadSignInPage | undefined;
 
 interface OpenSignIn {
@@ -38,8 +39,8 @@ export function setSignInPage(load: LoadSignInPage): void {
 }
 
 /**
- * Opens the sign-in modal, unless it is open. Resolves when it has closed. Returns whether the customer is signed in and may
- * continue the interrupted action.
+ * Opens the sign-in modal. If it is already open, only adds the callbacks that it doesn't have yet. Resolves when it has
+ * closed. Returns whether the customer is signed in and may continue the interrupted action.
  * @param onCancel called before the promise resolves, if the customer has closed the modal without signing in
  */
 export function openSignIn(
@@ -73,6 +74,7 @@ export function openSignIn(
  */
 export const whenSignInClosed = (): Promise<unknown> => Promise.allSettled([opened?.isPresented && opened.closed]);
 
+/** Loads the sign-in page and opens it in a modal. Returns the role with which the modal is dismissed. */
 async function showModal(
   modalCtrl: ModalController,
   componentProps: LoginModalProps,

@@ -21,8 +21,8 @@ interface ExpiringEntry {
 type PendingLocale = CurrencyAndLanguage & { customerId: number };
 
 /**
- * Stores values that must survive a restart. Writes need not be awaited: later reads return the new value. The flag of the first
- * start and expiring entries are in the local store of the web view, which is synchronous and is kept after a sign-out.
+ * Stores values that must survive a restart. Writes need not be awaited: later reads return the new value. The flag of the
+ * first start and expiring entries are in the local store of the web view, which is synchronous and is kept after a sign-out.
  */
 @Injectable({ providedIn: 'root' })
 export class StorageService {
@@ -72,7 +72,7 @@ export class StorageService {
     return keyValueStore.get('customer_id');
   }
 
-  /** E-mail of the last customer who signed in. */
+  /** Stores the e-mail of the last customer who signed in. */
   setEmail(email: string): void {
     this.set('email', email);
   }
@@ -81,7 +81,7 @@ export class StorageService {
     return keyValueStore.get('email');
   }
 
-  /** E-mail of the first account that was registered on this phone. */
+  /** Stores the e-mail of the first account that was registered on this phone. */
   setRegisterInfo(email: string): void {
     this.set('registerInfo', email);
   }
@@ -111,14 +111,16 @@ export class StorageService {
     return keyValueStore.get('currencyId');
   }
 
-  /** Returns the currency with all values that prices need, so that the next start can show prices before the server responds. */
+  /**
+   * Returns the currency with all values that prices need, so that the next start can show prices before the server responds.
+   */
   getCurrency(): Promise<Currency | undefined> {
     return keyValueStore.get('currency');
   }
 
   /**
-   * Stores language and currency that the customer has chosen, but that could not be saved in their account yet. The local store
-   * keeps them after a sign-out.
+   * Stores language and currency that the customer has chosen, but that could not be saved in their account yet. The local
+   * store keeps them after a sign-out.
    */
   setPendingLocale(choice: PendingLocale): void {
     localStore.set('untoldChoice', JSON.stringify(choice));
@@ -134,7 +136,7 @@ export class StorageService {
     localStore.remove('untoldChoice');
   }
 
-  /** Layout of product lists. 1 if undefined. */
+  /** Stores the layout of product lists. 1, the default: two columns. 0: one product per row. */
   setListMode(mode: number): void {
     this.set('listMode', mode);
   }
@@ -143,7 +145,7 @@ export class StorageService {
     return keyValueStore.get('listMode');
   }
 
-  /** Keywords, newest first. */
+  /** Stores the keywords that the customer has searched for, the newest first. */
   setSearchHistory(keywords: string[]): void {
     this.set('searchHistory', keywords);
   }
@@ -152,7 +154,7 @@ export class StorageService {
     return keyValueStore.get('searchHistory');
   }
 
-  /** "1" if the customer must not be asked to rate the app again. */
+  /** Stores "1" if the customer must not be asked to rate the app again. */
   setAppRate(rate: string): void {
     this.set('appRate', rate);
   }
@@ -195,14 +197,14 @@ export class StorageService {
     localStore.set('firstOpen', '1');
   }
 
-  /** Stores a JSON value for `lifetime` milliseconds. */
+  /** Stores a JSON value for `lifetime` milliseconds. Does nothing if the lifetime is missing or not above 1. */
   setCanExpireLocal(key: string, data: unknown, lifetime: number): void {
     if (!(lifetime > 1)) return;
     const entry: ExpiringEntry = { data, time: Date.now(), expire: lifetime };
     localStore.set(key, JSON.stringify(entry));
   }
 
-  /** Returns the value of `setCanExpireLocal()`. Removes it if it has expired. */
+  /** Returns the value that `setCanExpireLocal()` has stored. If it has expired, removes it and returns undefined. */
   getCanExpireLocal<T>(key: string): T | undefined {
     const entry = parseLocal<ExpiringEntry>(localStore.get(key));
     if (!entry) return undefined;
@@ -240,6 +242,7 @@ function logWriteError(write: Promise<void>): void {
   write.catch((error) => console.warn('The phone has not stored it:', error));
 }
 
+/** Returns the parsed JSON, or undefined if it is missing or invalid. */
 function parseLocal<T>(json: string | null): T | undefined {
   try {
     return JSON.parse(json || 'null') ?? undefined;

@@ -49,6 +49,10 @@ export class AnalyticsAdapter {
     this.send(() => this.plugin.setUserProperty({ key, value }));
   }
 
+  /**
+   * Starts to measure conversions on the phone, with the first of the `MEASUREMENTS` for which there is an identifier. Calls
+   * `failure` after an error, otherwise `success`, even if there is no identifier. Calls neither if nothing may be sent.
+   */
   initiateOnDeviceConversionMeasurement(
     identifiers: Partial<Record<ConversionIdentifier, string>>,
     success?: () => void,

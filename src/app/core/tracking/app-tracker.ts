@@ -7,7 +7,10 @@ export class AppTracker {
   /** Set by the root component. */
   static appTrackRest?: AppTrackRest;
 
-  /** Reports an action of the customer. Pages call it for all actions, but only the daily sign-in is sent. */
+  /**
+   * Reports an action of a signed-in customer. Pages call it for all actions, but only the daily sign-in is sent. Sets a
+   * missing `position` to `None`.
+   */
   static uploadTrackInfo(info: TrackInfo | null | undefined): void {
     if (!info?.customerId) return;
     if (typeof info.position !== 'number') info.position = TrackPosition.None;

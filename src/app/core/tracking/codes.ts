@@ -1,3 +1,4 @@
+/** What the customer has done. */
 export enum TrackType {
   None,
   Click,
@@ -5,22 +6,26 @@ export enum TrackType {
   AddWish,
 }
 
-/** Place in the app where an action happened. Also passed on as `position` in routes and when a product is added to the cart. */
+/**
+ * Place in the app where an action happened. Also passed on as `position` in routes and when a product is added to the cart.
+ */
 export enum TrackPosition {
   None = 0,
-  // home banners and "more" links
+  // Home banners and "more" links. NA: "New Arrivals", TR: "Top Rankings", BA1 and BA2: the first two pictures.
   HOMENABA1 = -1,
   HOMENABA2 = -2,
   HOMENAMORE = -3,
   HOMETRBA1 = -20,
   HOMETRBA2 = -21,
   HOMETRMORE = -22,
+  // WQ and LPZ: sections that the home page of this app doesn't have
   HOMEWQBA1 = -30,
   HOMEWQBA2 = -31,
   HOMEWQMORE = -32,
   HOMELPZBA1 = -40,
   HOMELPZBA2 = -41,
   HOMELPZMORE = -42,
+  // flash deals and special bargains
   HOMEFLASH = -50,
   HOMEFLASHMORE = -51,
   HOMESPECIAL = -56,
@@ -33,7 +38,7 @@ export enum TrackPosition {
   // home lists
   HomeBought = -70,
   youmayalsolikeHOME = -71,
-  // new-customer page
+  // page for new customers, of which only `NEWUSERCOUPON` is used
   NEWUERFG = -72,
   FGBUTTON = -73,
   NEWUERCOUPONITM = -74,
@@ -52,7 +57,7 @@ export enum TrackPosition {
   SimilarItemsdetailMORE = -86,
   willloveMORE = -87,
   youmayalsolikeNOResults = -88,
-  // recently viewed
+  // Recently viewed products. MA: their own page, opened without another code.
   RecentlyViewedMA = -90,
   RecentlyViewedHOME = -91,
   RecentlyViewedHOMEMORE = -92,
@@ -60,7 +65,7 @@ export enum TrackPosition {
   RecentlyViewedDETAILMORE = -94,
   RecentlyViewedCART = -95,
   RecentlyViewedCARTMORE = -96,
-  // banners inside product lists
+  // Banners inside product lists. The ending is the start of the list's `AreaType`, such as "Bes" for `BestSellers`.
   LISTBANNER_Bes = -97,
   LISTBANNER_New = -98,
   LISTBANNER_Mix = -99,
@@ -79,6 +84,7 @@ export enum TrackPosition {
   PictureUploadSuccess = -111,
   ClickBigPicture = -112,
   // entry points
+  /** Opens the page for new customers. */
   EnterIntoNUser = -113,
   LongPressToFindSimilar = -114,
   EnterIntoYouMayAlsoLike = -115,
@@ -92,9 +98,11 @@ export enum TrackPosition {
   ClickTabsSignIn = -121,
   ClickTabsSearch = -122,
   PremiumHome = -123,
+  /** The daily sign-in for points. The misspelling is the server's. */
   AppSingIn = -124,
 }
 
+/** Pages whose loading time is reported. */
 export enum PageType {
   HomePage,
   ProductDetailPage,

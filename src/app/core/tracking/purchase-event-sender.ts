@@ -10,7 +10,10 @@ export class PurchaseEventSender {
   /** Set by the root component. */
   static orderRest?: OrderRest;
 
-  /** Reports a purchase to analytics, and then tells the server that it was reported. `source` is the payment method. */
+  /**
+   * Loads the data of a purchase and reports it to analytics. Then tells the server that this was done, or that there was no
+   * data. `source` is the payment method.
+   */
   static sendAnalyticsPurchase(
     orderId: number | string | null | undefined,
     customerId: number | undefined,
@@ -45,6 +48,7 @@ export class PurchaseEventSender {
   }
 }
 
+/** Converts the purchase to the field names of the analytics service. Leaves out tax, coupon and items if there are none. */
 function toAnalyticsEvent({ transactionId, value, shipping, currency, affiliation, tax, coupon, fbItems }: Purchase) {
   return {
     transaction_id: transactionId,

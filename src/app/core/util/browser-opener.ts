@@ -4,8 +4,8 @@ import { CommonUtils } from './common-utils';
 
 export class BrowserOpener {
   /**
-   * Opens a web page above the app, or a mail address in the mail app. Ignores all other addresses. A relative URL belongs to the
-   * shop's web site, not to the app.
+   * Opens a web page above the app, or a mail address in the mail app. Ignores all other addresses. A relative URL belongs to
+   * the shop's web site, not to the app.
    */
   static open(address: string | null | undefined): void {
     const url = address && parseUrl(address, CommonUtils.getSiteWeb());
@@ -15,8 +15,8 @@ export class BrowserOpener {
   }
 
   /**
-   * Opens tapped links above the app: in texts of the server they would replace it. Links that their page has handled are left
-   * alone, and links within the text scroll to their target.
+   * Opens tapped links above the app: in texts of the server they would replace it. Links that their page has handled are
+   * left alone, and links within the text scroll to their target.
    */
   static interceptLinks(): void {
     document.addEventListener('click', (event) => {

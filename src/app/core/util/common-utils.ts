@@ -68,7 +68,9 @@ export class CommonUtils {
   }
 
   /**
-   * Opens the target of a link in a product description.
+   * Opens the target of a link in a product description. Some links are also reported to analytics.
+   * @param target route of the app, or id of the product
+   * @param webUrl URL of the target on the web site, for analytics
    * @param kind 1: a page of the app, 2: the registration, 3: a product, anything else: the product list of the condition
    */
   static toPage(

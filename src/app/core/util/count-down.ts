@@ -24,6 +24,7 @@ export interface DayCountDown extends CountDown {
 const HOUR_SECONDS = 3600;
 const DAY_SECONDS = 24 * HOUR_SECONDS;
 
+/** Splits seconds into the digits of hours, minutes and seconds. More than a day gives more than 24 hours. */
 export function splitHours(seconds: number): CountDown {
   const [h1, h2] = digits(seconds / HOUR_SECONDS);
   const [m1, m2] = digits((seconds % HOUR_SECONDS) / 60);
@@ -31,6 +32,7 @@ export function splitHours(seconds: number): CountDown {
   return { h1, h2, m1, m2, s1, s2 };
 }
 
+/** Splits seconds into days and the remaining hours, minutes and seconds, each with its digits. */
 export function splitDays(seconds: number): DayCountDown {
   const day = Math.floor(seconds / DAY_SECONDS);
   const text = day < 100 ? ['', ...digits(day)] : [...String(day)];
@@ -38,7 +40,7 @@ export function splitDays(seconds: number): DayCountDown {
   return { day, d1, d2, d3, d4, d5, d6, ...splitHours(seconds % DAY_SECONDS) };
 }
 
-/** Returns two texts: all digits but the last one, and the last one. */
+/** Returns the digits of the whole number in two texts: all but the last one, and the last one. */
 function digits(value: number): [string, string] {
   const text = String(Math.floor(value)).padStart(2, '0');
   return [text.slice(0, -1), text.slice(-1)];

@@ -38,6 +38,10 @@ function normalizeSeparators(text: string): string {
   return text.replaceAll(thousands, '').replace(decimals, '.');
 }
 
+/**
+ * Filters the text of the field. If that changes it, corrects the field and repeats the event, so that the form gets the
+ * corrected text.
+ */
 function filterInput(event: Event, filter: (text: string) => string): void {
   const field = event.target as TextField;
   const text = String((event as CustomEvent<{ value?: string }>).detail?.value || field.value || '');

@@ -3,7 +3,7 @@ import { defer, EMPTY, Observable } from 'rxjs';
 /** Last navigation in the queue. Undefined when all have finished. */
 let lastNavigation: Promise<unknown> | undefined;
 
-/** Starts a navigation when all earlier ones have finished. */
+/** Starts a navigation when all earlier ones have finished, and returns its result. */
 export function queueNavigation<T>(navigate: () => Promise<T>): Promise<T> {
   const result = Promise.resolve(lastNavigation).then(navigate);
   const finished: Promise<unknown> = result

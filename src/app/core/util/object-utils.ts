@@ -2,8 +2,8 @@ type PlainRecord = Record<string, unknown>;
 
 export class ObjectUtils {
   /**
-   * Copies a plain record into the target, or into a new record, and returns it. Nested lists and records are copied, too. Fields
-   * that only the target has stay.
+   * Copies a plain record into the target, or into a new record, and returns it. Nested lists and records are copied, too.
+   * Fields that only the target has stay.
    */
   static deepCopy<T extends object>(source: T, target: object = {}): T {
     for (const [key, value] of Object.entries(source)) {

@@ -12,7 +12,10 @@ export function withoutVisitNumber(url: string): string {
   return url.replace(/;visit=\d+/, '');
 }
 
-/** Opens a page on top of the current one, or in its place if `replaceUrl` is true. Leaves out parameters without a value. */
+/**
+ * Opens a page on top of the current one, or in its place if `replaceUrl` is true. Adds `params` to the query of the path,
+ * except those without a value.
+ */
 export function openPage(
   navCtrl: NavController,
   path: string,

@@ -7,7 +7,10 @@ export function openUpdate(link: string | undefined): void {
   void openInSystemApp(getUpdateUrl(link));
 }
 
-/** Returns the server's link if it is secure or leads to an app store, otherwise the shop's web site. */
+/**
+ * Returns the server's link if it is secure or leads to an app store, otherwise the shop's web site. Huawei phones always get
+ * the download page of the web site.
+ */
 export function getUpdateUrl(link = ''): string {
   const site = CommonUtils.getSiteWeb();
   // the app isn't in the store of these phones

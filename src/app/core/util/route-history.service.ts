@@ -9,6 +9,7 @@ export class RouteHistoryService {
   /** Emits the URL after each navigation. */
   readonly visited$ = new Subject<string>();
   private previousUrl?: string;
+  /** Current URL, without the number of the visit. */
   private currentUrl: string;
 
   constructor() {

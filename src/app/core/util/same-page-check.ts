@@ -1,6 +1,6 @@
 /**
- * Returns a function that checks whether the customer is still at the current URL. A response may open or close something only
- * then:
+ * Returns a function that checks whether the customer is still at the current URL. A response may open or close something
+ * only then:
  *
  *     const isHere = createSamePageCheck();
  *     request.subscribe(() => isHere() && openPage(…));
