@@ -40,7 +40,8 @@ export class BatchAddToCart {
   private readonly adding = new Mutation();
 
   /**
-   * Adds the products, and shows in a toast which of them are missing. Does nothing while other products are being added.
+   * Adds the products, selects their cart lines, and shows in a toast which products are missing. Does nothing while other
+   * products are being added.
    * @param onAdded called if at least one product was added in full, with the missing ones
    */
   add(wanted: WantedProduct[], onAdded?: (missing: ProductCard[]) => void): void {

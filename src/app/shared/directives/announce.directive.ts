@@ -13,6 +13,7 @@ export class AnnounceDirective implements OnChanges, OnDestroy {
   private lastText?: string;
   private timer?: ReturnType<typeof setTimeout>;
 
+  /** Announces the new text after a delay, unless it changes again before. */
   ngOnChanges(): void {
     clearTimeout(this.timer);
     this.lastText ??= this.text;

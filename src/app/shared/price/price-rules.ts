@@ -18,7 +18,10 @@ const isFreeGift = (product: ProductCard, qty?: number) => !!product.isFreeProdu
 /** Returns the price factor of the customer's level: below 1 for VIP levels. */
 const levelFactor = ({ customer }: Buyer) => customer?.rating?.discount ?? 1;
 
-/** Returns the price for cards and product pages. `usePriceNow` ignores a batch discount; used for replacements. */
+/**
+ * Returns the price for cards and product pages, 0 for a free gift. `usePriceNow` ignores a batch discount; used for
+ * replacements.
+ */
 export function getFinalPrice(
   product: ProductCard,
   usePriceNow = false,
@@ -56,8 +59,9 @@ export function getNowPrice(
 }
 
 /**
- * Returns the percentage for the discount badge: for customers with a batch discount that one, or the product's own discount
- * if it is higher. For others, the discount of a promotion. No badge shows for undefined and 0.
+ * Returns the percentage for the discount badge: the customer's batch discount, or the product's own discount if that is
+ * higher. Without a batch discount, only the discount of a promotion counts. No badge shows for undefined, such as for a free
+ * gift, and for 0.
  * @param discount the customer's batch discount
  * @param usePriceNow shows only the discount of a promotion; used for replacements
  */
