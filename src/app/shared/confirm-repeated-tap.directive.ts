@@ -4,8 +4,8 @@ import { ModalController } from '../core/overlay-controllers';
 import { openGlobalModal } from './global-modal/global-modal.component';
 
 /**
- * For buttons that spend, delete or cancel without a confirmation. If the previous tap was on the same spot, this one may be a
- * double tap by mistake, so a confirmation appears first.
+ * For buttons that spend, delete or cancel without a confirmation. If the previous tap was on the same spot, this one may be
+ * a double tap by mistake, so a confirmation appears first.
  */
 @Directive({ selector: '[zvConfirmRepeatedTap]' })
 export class ConfirmRepeatedTapDirective {

@@ -55,8 +55,8 @@ interface ScrollEvent {
 const ROWS_PER_STEP = 20;
 
 /**
- * Loads the rows of a list page by page while the customer scrolls. The page number only rises after a successful response, so
- * a page that failed is requested again. Responses to earlier queries are ignored.
+ * Loads the rows of a list page by page while the customer scrolls. The page number only rises after a successful response,
+ * so a page that failed is requested again. Responses to earlier queries are ignored.
  *
  * In a list with filters or a search field, all pages belong to one `query`. Pass changed filters to `updateQuery()`.
  */
@@ -80,9 +80,11 @@ export class ListPager<T, Q extends object = object> {
   private readonly staleDataPolicy = new StaleDataPolicy();
   /** True while all pages loaded so far are loaded again. */
   private isRefetching = false;
+  /** Whether the last page of the list is loaded. */
   private isLast = false;
   /** Highest page number that was loaded. Higher than `page` while the last pages are loaded again after a deletion. */
   private highestPage = 0;
+  /** Number of rows on the first list page. */
   private pageSize = ROWS_PER_STEP;
   /** Loaded rows that are not shown yet. Scrolling shows them without a request. */
   private bufferedRows: T[] = [];
@@ -99,7 +101,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Returns the key by which duplicate rows are found. Pages overlap when the list changes on the server between two requests.
+   * Returns the key by which duplicate rows are found. Pages overlap when the list changes on the server between two
+   * requests.
    */
   protected keyOf(row: T): unknown {
     return row;
@@ -110,23 +113,25 @@ export class ListPager<T, Q extends object = object> {
     return newRow;
   }
 
+  /** Whether all rows of the list are on the screen. */
   get isComplete(): boolean {
     return this.isLast && !this.bufferedRows.length;
   }
 
+  /** Whether the list was loaded and has no rows. */
   get isEmpty(): boolean {
     return this.page > 0 && !this.rows.length;
   }
 
-  /** Changes the query, or a part of it, and reloads the list. */
+  /** Changes the query, or a part of it. Removes all rows and loads the first page. */
   updateQuery(change: Partial<Q>): void {
     this.query = { ...this.query, ...change };
     this.reload('first-load');
   }
 
   /**
-   * Reloads the list with the same query. If the rows stay on the screen meanwhile, it reloads as many pages as were loaded, so
-   * that the scroll position stays. After a pull-to-refresh the page is at its top, and the first list page is enough.
+   * Reloads the list with the same query. If the rows stay on the screen meanwhile, it reloads as many pages as were loaded,
+   * so that the scroll position stays. After a pull-to-refresh the page is at its top, and the first list page is enough.
    * @param pullEvent event of the refresher, completed at the end
    */
   reload(reason: LoadReason, pullEvent?: ScrollEvent): void {
@@ -165,8 +170,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Removes rows that were deleted on the server. The following rows have moved up there, so the last page is loaded again: the
-   * next page would skip some of them.
+   * Removes rows that were deleted on the server. Unless the whole list is loaded, also loads the last page again: the
+   * following rows have moved up there, and the next page would skip some of them.
    */
   remove(isDeleted: (row: T) => boolean): void {
     const before = this.rows.length;
@@ -184,7 +189,7 @@ export class ListPager<T, Q extends object = object> {
 
   /**
    * Returns the options of a `Mutation` that deletes rows. The rows stay on the screen, with selection and scroll position,
-   * until the server has deleted them.
+   * until the server has deleted them. Then they are removed, the deletion is announced, and `onDeleted` is called.
    */
   deletionOptions(
     isDeleted: (row: T) => boolean,
@@ -212,6 +217,7 @@ export class ListPager<T, Q extends object = object> {
     completeEvent(scrollEvent);
   }
 
+  /** Loads the next page and appends its rows, or sets `error`. Completes the event in any case. */
   private loadNext(scrollEvent?: ScrollEvent): void {
     const page = this.page + 1;
     this.loading = true;
@@ -230,7 +236,10 @@ export class ListPager<T, Q extends object = object> {
     });
   }
 
-  /** Loads the first pages again, and replaces the rows only when all of them have arrived. */
+  /**
+   * Loads the first pages again, and replaces the rows only when all of them have arrived. After an error, the rows either
+   * stay or are replaced by the error, as `StaleDataPolicy` decides.
+   */
   private refetchPages(pages: number, pullEvent?: ScrollEvent): void {
     this.loading = this.isRefetching = true;
     this.error = undefined;
@@ -257,6 +266,7 @@ export class ListPager<T, Q extends object = object> {
     return Math.max(1, this.highestPage);
   }
 
+  /** Removes all rows, so that the next load starts with the first page. */
   private clear(): void {
     this.rows = [];
     this.bufferedRows = [];
@@ -264,7 +274,10 @@ export class ListPager<T, Q extends object = object> {
     this.isLast = false;
   }
 
-  /** Replaces the rows by reloaded ones. `mergeRow()` combines those that were known. */
+  /**
+   * Replaces the rows by reloaded ones. `mergeRow()` combines those that were known. If some rows were not shown yet, as many
+   * as before are shown.
+   */
   private replaceRows(pages: ListPage<T>[]): void {
     const oldRows = new Map([...this.rows, ...this.bufferedRows].map((row) => [this.keyOf(row), row]));
     const newRows = new Map<unknown, T>();

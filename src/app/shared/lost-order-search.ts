@@ -40,7 +40,9 @@ export class LostOrderSearch {
   private sentAt = 0;
   /** Time until which the server may still be working on the order. */
   private pendingUntil = 0;
+  /** Returns whether the page that sent the order is still the current one. */
   private isSamePage = createSamePageCheck();
+  /** The customer who has sent the order. */
   private customerId?: number;
 
   private readonly orderRest = inject(OrderRest);
@@ -50,8 +52,10 @@ export class LostOrderSearch {
 
   /**
    * @param onFound called with the order when it is found
-   * @param isSameOrder returns whether a new order is the one that was sent. `isPending`: the server may still be working on it
-   * @param orderExists emits whether there are other signs of the order, such as an emptied cart; undefined if that isn't known
+   * @param isSameOrder returns whether a new order is the one that was sent. `isPending`: the server may still be working on
+   * it
+   * @param orderExists emits whether there are other signs of the order, such as an emptied cart; undefined if that isn't
+   * known
    */
   constructor(
     private readonly onFound: (order: OrderSummary) => void,
@@ -113,7 +117,8 @@ export class LostOrderSearch {
     if (!this.isCurrent) return of(undefined);
     const { existingIds } = this;
     const isPending = Date.now() < this.pendingUntil;
-    const ifNone = isPending ? undefined : null;
+    // while the server may still be working on the order, a missing one is no certain result
+    const notPlaced = isPending ? undefined : null;
     // an order that is not listed after this time doesn't exist, even if the cart was emptied
     const mayBeUnlisted = Date.now() < this.sentAt + MAX_LISTING_DELAY_MS;
     const isSame = (order: OrderSummary) => this.isSameOrder(order, isPending);
@@ -122,7 +127,9 @@ export class LostOrderSearch {
       const isNew = ({ orderId }: OrderSummary) => !existingIds.includes(String(orderId));
       return this.loadNewestOrders().pipe(
         // an empty list is an error of the server, since the existing orders are missing, too
-        map((orders) => orders.find((order) => isNew(order) && isSame(order)) ?? (orders.length ? ifNone : undefined)),
+        map(
+          (orders) => orders.find((order) => isNew(order) && isSame(order)) ?? (orders.length ? notPlaced : undefined),
+        ),
         switchMap((found) =>
           found === null && mayBeUnlisted
             ? this.orderExists().pipe(map((exists) => (exists ? undefined : null)))
@@ -134,14 +141,14 @@ export class LostOrderSearch {
     // `existingIds` may be empty by an error of the server, and then an old order would look new
     return this.orderExists().pipe(
       switchMap((exists) => {
-        if (exists === false) return of(ifNone);
+        if (exists === false) return of(notPlaced);
         if (!exists && !existingIds) return of(undefined);
-        const ifMissing = exists && mayBeUnlisted ? undefined : ifNone;
+        const ifNotListed = exists && mayBeUnlisted ? undefined : notPlaced;
         return this.loadNewestOrders().pipe(
           map(([order, ...others]) => {
-            // `existingIds` was empty by an error: only one of these orders can be new
+            // several orders now and none before: the earlier list was wrong, so the new one can't be told
             if (!exists && others.length) return undefined;
-            return order && isSame(order) ? order : ifMissing;
+            return order && isSame(order) ? order : ifNotListed;
           }),
           repeat({ count: 2, delay: RELOAD_DELAY_MS }),
           first((found) => found !== null, null),
@@ -151,15 +158,17 @@ export class LostOrderSearch {
   }
 
   /**
-   * Closes all overlays before a found order opens its next page. Part of the check, so that no second order can be placed
-   * meanwhile.
+   * Closes all overlays before a found order opens its next page. Returns undefined if the customer has left the page or
+   * signed out meanwhile. The search only ends afterwards, so that no second order can be placed before.
    */
   private async closeOverlays<T>(order: T): Promise<T | undefined> {
     if (order) await this.overlays.closeAllExceptWebPage();
     return this.isCurrent ? order : undefined;
   }
 
-  /** Loads the newest orders, and sorts them by date: the server lists orders that are shipped together one after the other. */
+  /**
+   * Loads the newest orders, and sorts them by date: the server lists orders that are shipped together one after the other.
+   */
   private loadNewestOrders(): Observable<OrderSummary[]> {
     const { customerId, currencyId } = this.session;
     return this.orderRest

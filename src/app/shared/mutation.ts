@@ -38,8 +38,8 @@ type OutcomeCheck<T> = Observable<T | false | undefined>;
 export interface MutationOptions<T> {
   onSuccess: (response: T) => void;
   /**
-   * Returns whether the server has made the change. By default the `state` of the response must be `Success`. An empty response
-   * counts as lost, unless this function accepts it.
+   * Returns whether the server has made the change. By default the `state` of the response must be `Success`. An empty
+   * response counts as lost, unless this function accepts it.
    */
   isSuccess?: (response: T) => boolean;
   /** Called when the server has refused the change. Shows the reason. By default a toast reports an error. */
@@ -70,8 +70,8 @@ const SECOND_CHECK_DELAY_MS = 1000;
 const hasSuccessState = (response: unknown) => (response as ApiResult | null)?.state === ResponseState.Success;
 
 /**
- * For `onUnknownOutcome`: calls `onSuccess` with the result of the check if the server has made the change. The check must look
- * for something that only this change can have caused.
+ * For `onUnknownOutcome`: calls `onSuccess` with the result of the check if the server has made the change. The check must
+ * look for something that only this change can have caused.
  */
 export const ifConfirmed = <T>(check: OutcomeCheck<T>, onSuccess: (found: T) => void): Observable<CheckedOutcome> =>
   checkOutcome(check).pipe(map((found) => found !== undefined && (() => onSuccess(found))));
@@ -91,8 +91,9 @@ export const checkAfterDelay = <T>(check: Observable<T>): Observable<T | false> 
   timer(SECOND_CHECK_DELAY_MS).pipe(switchMap(() => check.pipe(orDefault(false as const))));
 
 /**
- * For a change that can only be confirmed by comparison, such as a number that has grown. `request` loads the state, then makes
- * the change. `isDone` is the check for `ifConfirmed()`; it emits false if the state before the change could not be loaded.
+ * For a change that can only be confirmed by comparison, such as a number that has grown. `request` loads the state, then
+ * makes the change. `isDone` is the check for `ifConfirmed()`; it emits false if the state before the change could not be
+ * loaded.
  * @param isNew compares the states, and returns what the change has caused, or false
  */
 export function withBaseline<S, T, F>(
@@ -140,7 +141,8 @@ export const unknownStateAsLost = <T>() =>
  * until the screen that it opens is shown. Ignores further taps meanwhile. Create it in a field initializer:
  *
  *     readonly saving = new Mutation();
- *     this.saving.run(this.rest.save(name), { onSuccess, onUnknownOutcome: () => ifConfirmed(this.isNamed(name), onSuccess) });
+ *     const onUnknownOutcome = () => ifConfirmed(this.isNamed(name), onSuccess);
+ *     this.saving.run(this.rest.save(name), { onSuccess, onUnknownOutcome });
  */
 export class Mutation extends SubmitGuard {
   private readonly toasts = inject(ToastHelper);

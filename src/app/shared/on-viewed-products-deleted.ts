@@ -5,7 +5,10 @@ import { ProductCard } from '../core/records/product-card';
 
 const deletedIds$ = new Subject<number[]>();
 
-/** Called after products were deleted from the browsing history. */
+/**
+ * Call it after products were deleted from the browsing history. Removes them from the lists that use
+ * `onViewedProductsDeleted()`, and sends pending reads again, whose responses may still contain them.
+ */
 export function notifyViewedProductsDeleted(productIds: number[]): void {
   deletedIds$.next(productIds);
   restartPendingReads();

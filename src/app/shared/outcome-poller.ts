@@ -29,15 +29,17 @@ const MAX_POLL_DELAY_MS = 10_000;
 /** Sent by a gateway when the server is slow or away. The server may still be working on the request. */
 const GATEWAY_STATUSES = ['502', '503', '504'];
 
-/** Returns how long the server may still be working on a change that failed with this error: not at all if it has responded. */
+/**
+ * Returns how long the server may still be working on a change that failed with this error: not at all if it has responded.
+ */
 export function maxServerTimeMs({ status }: HttpError): number {
   return Number(status) > 0 && !GATEWAY_STATUSES.includes(status) ? 0 : REQUEST_TIMEOUT_MS;
 }
 
 /**
- * Finds out the outcome of a change that spends money, when its response was lost. Repeats a check until its result is certain:
- * first under a loading indicator, then in the background. Create it in a field initializer; it stops when the page is
- * destroyed.
+ * Finds out the outcome of a change that spends money, when its response was lost. Repeats a check until its result is
+ * certain: first under a loading indicator, then in the background. Create it in a field initializer; it stops when the page
+ * is destroyed.
  */
 export class OutcomePoller<T> {
   /** True until the outcome is known. */
@@ -97,7 +99,7 @@ export class OutcomePoller<T> {
     this.isPolling = this.isBlocking = false;
   }
 
-  /** Sends a check now, and the next one after the delay. */
+  /** Sends a check now, and the next one after the delay. Each later delay is a second longer. */
   private sendCheck(delayMs = 1000): void {
     const checkNumber = ++this.lastCheckNumber;
     this.nextCheckTimer?.unsubscribe();

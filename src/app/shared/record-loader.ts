@@ -23,7 +23,10 @@ export class RecordLoader<T> {
     private readonly onSuccess?: (value: T) => void,
   ) {}
 
-  /** Loads the record. The old value stays meanwhile if the reason allows it. */
+  /**
+   * Loads the record, then sets `value` and calls `onSuccess`. After an error, sets `error`, unless the old value is still
+   * valid. The old value stays meanwhile if the reason allows it.
+   */
   load(reason: LoadReason): void {
     if (!this.staleDataPolicy.onLoadStart(reason)) this.value = undefined;
     this.loading = true;
@@ -53,7 +56,8 @@ export class RecordLoader<T> {
   }
 
   /**
-   * Call it when the record is changed on another page: if the next reload fails, the page shows the error, not the old value.
+   * Call it when the record is changed on another page: if the next reload fails, the page shows the error, not the old
+   * value.
    */
   dropIfReloadFails(): void {
     this.staleDataPolicy.dropIfReloadFails();

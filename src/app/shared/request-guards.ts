@@ -2,8 +2,8 @@ import { DestroyRef, inject } from '@angular/core';
 import { defer, EMPTY, finalize, Observable, Subject, takeUntil } from 'rxjs';
 
 /**
- * Keeps at most one request pending: a new request cancels the one before, and the last one is cancelled when the component is
- * destroyed. Create it in a field initializer.
+ * Keeps at most one request pending: a new request cancels the one before, and the last one is cancelled when the component
+ * is destroyed. Create it in a field initializer.
  */
 export class LatestRequest {
   isPending = false;

@@ -3,8 +3,9 @@ import type { ModalController } from '../core/overlay-controllers';
 import { openModal } from '../core/overlays';
 
 /**
- * Opens a component in a bottom sheet that is as high as its content. Returns the value with which the sheet was dismissed. The
- * component has to scroll in an element with the class `ion-content-scroll-host`, otherwise scrolling also moves the sheet.
+ * Opens a component in a bottom sheet that is as high as its content. Returns the value with which the sheet was dismissed.
+ * The component has to scroll in an element with the class `ion-content-scroll-host`, otherwise scrolling also moves the
+ * sheet.
  * @param label translated name for screen readers, if the component has no heading or loads it later
  */
 export function openSheet<Result>(

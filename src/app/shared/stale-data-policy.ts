@@ -41,6 +41,7 @@ const isValidFor = ({ customerId, currencyId }: SessionKey, dataSession: Session
 export class StaleDataPolicy {
   private static errorToastShownAt = 0;
 
+  /** How much of the shown data may be outdated, as in `STALENESS`. Only a successful load lowers it. */
   private staleness = STALENESS['first-load'];
   private isPullToRefresh = false;
   private readonly session = ClientInfo.instance;
@@ -59,6 +60,7 @@ export class StaleDataPolicy {
     return reason !== 'first-load' && !isOtherSession;
   }
 
+  /** Called when a load has succeeded. The shown data counts as up to date again. */
   onLoadSuccess(): void {
     this.staleness = 0;
     this.dataSession = this.requestSession;

@@ -15,7 +15,10 @@ export class AddCartPopService {
   private bubble?: ComponentRef<AddCartPopComponent>;
   private lastShown = -Infinity;
 
-  /** Shows and announces a bubble with the totals of the cart. Does nothing if another one was shown just before. */
+  /**
+   * Shows and announces a bubble with the totals of the cart, in place of the previous one. Does nothing if that one is newer
+   * than `MIN_INTERVAL_MS`.
+   */
   showSuccess(itemCount: number, unitCount: number, totalUsd: number): void {
     // `Date.now()` may be set back
     const now = performance.now();

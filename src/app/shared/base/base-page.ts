@@ -47,8 +47,8 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   }
 
   /**
-   * Calls the callback once a customer is signed in: at once with false, or with true after a sign-in. Not called if the
-   * customer closes the sign-in.
+   * Calls the callback with false if a customer is signed in. Otherwise opens the sign-in, and calls it with true afterwards.
+   * Not called if the customer closes the sign-in.
    * @param isCheckOut whether the customer continues to the checkout, so that the current page need not reload
    */
   checkLogin(callback: (justSignedIn: boolean) => void, isCheckOut?: boolean): void {
@@ -56,7 +56,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     else void openSignIn(this.modalCtrl, { callback, isCheckOut });
   }
 
-  /** Scrolls to an invalid field, focuses it, and shows the message in a toast. */
+  /** Scrolls to the field with this id and focuses it. If there is a message, also shows it in a toast. */
   focusTip(page: HTMLElement, id: string, message?: string): void {
     const field = page.querySelector<HTMLElement>(`#${CSS.escape(id)}`);
     field?.scrollIntoView({ behavior: 'smooth', block: 'center' });

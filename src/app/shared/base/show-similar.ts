@@ -7,7 +7,9 @@ import { cardOf, CardRecord } from '../product-cards';
 /** The card whose "find similar" overlay is open. */
 let openCard: ProductCard | undefined;
 
-/** Opens the "find similar" overlay of this card, and closes the open one. */
+/**
+ * Opens and tracks the "find similar" overlay of this card, and closes the one that was open. Does nothing without a card.
+ */
 export function showSimilarProducts(record: CardRecord | undefined): void {
   if (!record) return;
   if (openCard) openCard.similarShow = false;

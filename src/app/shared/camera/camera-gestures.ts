@@ -4,10 +4,13 @@ export interface Point {
 }
 
 const MAX_ZOOM = 10;
-/** Distance of the focus indicator from the edges of the live picture, since the controls are there. */
+/** Minimum distance of the focus indicator from the edges of the live picture, since the controls are there. */
 const INDICATOR_MARGINS_PX = { side: 40, top: 100, bottom: 140 };
 
-/** Returns the new zoom factor. `spread` is the finger distance divided by the one at the start: 2 if it has doubled. */
+/**
+ * Returns the new zoom factor, a whole number from 1 to `MAX_ZOOM`. `spread` is the finger distance divided by the one at the
+ * start: 2 if it has doubled.
+ */
 export function pinchedZoom(startZoom: number, spread: number): number {
   return Math.min(MAX_ZOOM, Math.max(1, Math.round(startZoom * spread)));
 }
@@ -16,7 +19,10 @@ export function fingerDistance([a, b]: TouchList): number {
   return Math.hypot(a.clientX - b.clientX, a.clientY - b.clientY);
 }
 
-/** Returns the upper left corner of the focus indicator for a tap at this point of the screen, relative to the live picture. */
+/**
+ * Returns the upper left corner of the focus indicator, relative to the live picture (`area`). The indicator is around the
+ * tapped point, but never closer to the edges than `INDICATOR_MARGINS_PX`.
+ */
 export function focusIndicatorPosition(
   tap: Point,
   area: { left: number; top: number; width: number; height: number },

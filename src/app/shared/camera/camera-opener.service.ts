@@ -22,13 +22,17 @@ export class CameraOpener {
 
   /**
    * Opens the camera. Returns data URLs: of one photo from the camera, or of up to `maxCount` from the phone's library. Empty
-   * if the customer has closed the modal.
+   * if the customer has closed the modal, or after an error.
    */
   async pickPhotos(maxCount = 1): Promise<string[]> {
     const { photo, photos } = await this.open({ allowMultiple: maxCount > 1, maxSelection: maxCount });
     return photos ?? (photo ? [photo] : []);
   }
 
+  /**
+   * Opens the modal, and returns its result when it is closed. Shows an error in a toast. Returns an empty result if the
+   * modal is already open, or if the app runs in a browser.
+   */
   private async open(props: CameraProps): Promise<CameraPreviewResult> {
     if (!isNative()) {
       // only developers see this, in a desktop browser
@@ -42,6 +46,7 @@ export class CameraOpener {
     return result;
   }
 
+  /** Returns the data with which the modal was dismissed, or an empty result if there is none. */
   private async openCameraModal(componentProps: CameraProps): Promise<CameraPreviewResult> {
     const { CameraPreviewComponent } = await import('./camera-preview.component');
     const result = await openModal<CameraPreviewResult>(this.modalCtrl, {

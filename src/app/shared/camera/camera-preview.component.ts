@@ -13,7 +13,9 @@ import { fixFrontCameraOrientationBeforeCrop, processImage, scaleImage } from '.
 
 /** Data with which the modal is dismissed. Photos are data URLs. */
 export interface CameraPreviewResult {
+  /** The only photo, from the camera or the phone's library. */
   photo?: string;
+  /** Photos from the library, if the customer could pick several. */
   photos?: string[];
   /** Error message, if it wasn't shown yet. */
   error?: string;
@@ -37,6 +39,7 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 export class CameraPreviewComponent implements AfterViewInit {
   /** Whether the photo is for a photo search. The modal then uploads it and opens the results. */
   @Input() forImageSearch = false;
+  /** Whether several photos can be picked in the phone's library, up to `maxSelection`. */
   @Input() allowMultiple = false;
   @Input() maxSelection = 9;
 
@@ -56,6 +59,7 @@ export class CameraPreviewComponent implements AfterViewInit {
   private pinchStartDistance?: number;
   private pinchStartZoom = 1;
   private focusIndicatorTimeout?: ReturnType<typeof setTimeout>;
+  /** Whether an action of `runExclusively()` is running. */
   private isBusy = false;
   /** False once the camera is no longer needed. It may still be starting then, and has to be stopped afterwards. */
   private isCameraWanted = false;
@@ -92,7 +96,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     }
   }
 
-  /** Takes a photo, and shows it instead of the live picture. */
+  /** Takes a photo, and shows it instead of the live picture. Does nothing while the camera is off. */
   capturePhoto(): Promise<void> {
     return this.runExclusively(async () => {
       if (!this.isCameraLive) return;
@@ -120,6 +124,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     return this.dismiss('cancel');
   }
 
+  /** Switches between the rear and the front camera. Does nothing while the camera is off. */
   switchCamera(): Promise<void> {
     return this.runExclusively(async () => {
       if (!this.isCameraLive) return;
@@ -128,12 +133,14 @@ export class CameraPreviewComponent implements AfterViewInit {
     });
   }
 
+  /** Turns the flash on or off. Does nothing while the camera is off. */
   async toggleFlash(): Promise<void> {
     if (!this.isCameraLive) return;
     this.flashEnabled = !this.flashEnabled;
     await cameraPreview.setFlash(this.flashEnabled);
   }
 
+  /** Called when a finger touches the live picture. With the second finger, a pinch starts. */
   startPinch(event: TouchEvent): void {
     if (!this.isCameraLive || event.touches.length !== 2) return;
     event.preventDefault();
@@ -141,6 +148,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     this.pinchStartZoom = this.zoomLevel;
   }
 
+  /** Called when a finger moves. Zooms by the distance of the two fingers, compared to the start of the pinch. */
   pinch(event: TouchEvent): void {
     if (!this.pinchStartDistance || event.touches.length !== 2) return;
     event.preventDefault();
@@ -154,7 +162,9 @@ export class CameraPreviewComponent implements AfterViewInit {
     if (event.touches.length < 2) this.pinchStartDistance = undefined;
   }
 
-  /** Shows the focus indicator as feedback for the tap. It has no effect on the camera, which focuses by itself. */
+  /**
+   * Shows the focus indicator for a moment, as feedback for the tap. It has no effect on the camera, which focuses by itself.
+   */
   handleTapToFocus({ clientX, clientY, currentTarget }: MouseEvent): void {
     if (!this.isCameraLive) return;
     const area = (currentTarget as HTMLElement).getBoundingClientRect();
@@ -164,7 +174,10 @@ export class CameraPreviewComponent implements AfterViewInit {
     this.focusIndicatorTimeout = setTimeout(() => (this.showFocusIndicator = false), 1500);
   }
 
-  /** Stops the camera, and lets the customer pick photos in the phone's library. Then closes the modal with them. */
+  /**
+   * Stops the camera, lets the customer pick photos in the phone's library, and closes the modal with them. Does nothing
+   * without permission for the library.
+   */
   openGallery(): Promise<void> {
     return this.runExclusively(async () => {
       if (!(await nativePhotos.requestLibraryPermission())) return;
@@ -174,11 +187,16 @@ export class CameraPreviewComponent implements AfterViewInit {
     });
   }
 
+  /** Lets the customer pick one photo, and closes the modal with it, or without a photo if none was picked. */
   private async openGallerySingle(): Promise<void> {
     const photo = await nativePhotos.pickPhoto().catch(() => undefined);
     await (photo ? this.confirmPhoto(photo, 'Failed to process image. Please try again.') : this.dismiss('cancel'));
   }
 
+  /**
+   * Lets the customer pick several photos, and closes the modal with those that can be used, if any. If too many were picked,
+   * shows a message and starts the camera again.
+   */
   private async openGalleryMultiple(): Promise<void> {
     try {
       const picked = await nativePhotos.pickPhotos(this.maxSelection);
@@ -200,7 +218,10 @@ export class CameraPreviewComponent implements AfterViewInit {
     }
   }
 
-  /** Prepares the photo and closes the modal with it. For a photo search, also uploads it and opens the results. */
+  /**
+   * Prepares the photo and closes the modal with it. For a photo search, also uploads it and opens the results. If the photo
+   * can't be read, shows the error message and closes the modal without it.
+   */
   private async confirmPhoto(photo: string, errorMessage = 'Unable to read image. Please try again.'): Promise<void> {
     const processed = await processImage(photo, this.forImageSearch);
     if (!processed) {
@@ -218,13 +239,14 @@ export class CameraPreviewComponent implements AfterViewInit {
     await this.modal.dismiss(data, role);
   }
 
+  /** Hides the live picture and stops the camera, also if it is still starting. */
   private async stopPreview(): Promise<void> {
     this.isCameraWanted = false;
     this.setLive(false);
     await cameraPreview.stop();
   }
 
-  /** The class on the body makes the app transparent, so that the live picture behind it is visible. */
+  /** Shows or hides the live picture. It is behind the app, which the class on the body makes transparent. */
   private setLive(live: boolean): void {
     this.isCameraLive = live;
     document.body.classList.toggle('camera-active', live);

@@ -15,7 +15,10 @@ export class PhotoLibrary {
   /** Prevents a second library after a double tap. */
   private isOpen = false;
 
-  /** Opens the library. Returns up to `maxCount` photos as data URLs, none after an error. */
+  /**
+   * Opens the library. Returns up to `maxCount` photos as data URLs. Returns none if the customer has picked more, or after
+   * an error.
+   */
   async pick(maxCount: number): Promise<string[]> {
     const picked = await this.open(maxCount);
     if (!picked.length) return [];
@@ -29,6 +32,10 @@ export class PhotoLibrary {
     );
   }
 
+  /**
+   * Returns the picked photos, which are not read yet. Returns none if the customer has closed the library, after an error,
+   * and while the library is already open.
+   */
   private async open(maxCount: number): Promise<GalleryPhoto[]> {
     if (!isNative()) {
       await this.toasts.showColoured('warning', 'Please run on a real device');

@@ -3,6 +3,7 @@ import { FileUpload } from '../../core/files/file-upload';
 
 export interface Photo {
   dataUrl: string;
+  /** File name that the app has chosen for the upload. Missing until the photo is uploaded. */
   fileName?: string;
   /** Name of the photo on the server. Missing until it is uploaded. */
   imgName?: string;
@@ -34,7 +35,9 @@ export class PhotoUploads<T extends Photo = Photo> {
     return this.entries.filter((photo): photo is T & UploadedPhoto => !!photo.imgName);
   }
 
-  /** Adds as many of the photos as are allowed, and uploads them. Returns how many were uploaded and not removed meanwhile. */
+  /**
+   * Adds as many of the photos as are allowed, and uploads them. Returns how many were uploaded and not removed meanwhile.
+   */
   async add(photos: T[]): Promise<number> {
     const added = photos.slice(0, this.remainingCount);
     this.entries = [...this.entries, ...added];
@@ -54,6 +57,7 @@ export class PhotoUploads<T extends Photo = Photo> {
     this.entries = this.entries.filter((photo) => !photos.includes(photo));
   }
 
+  /** Uploads the photos one after the other. */
   private async uploadAll(photos: T[]): Promise<void> {
     for (const [i, photo] of photos.entries()) {
       // the customer may have removed it meanwhile
@@ -61,6 +65,10 @@ export class PhotoUploads<T extends Photo = Photo> {
     }
   }
 
+  /**
+   * Uploads a photo and sets its names. After an error, marks it as failed and calls `onUploadFailed`, unless the customer
+   * has removed it meanwhile.
+   */
   private async upload(photo: T, index: number): Promise<void> {
     const fileName = `photo_${Date.now()}_${index}.jpg`;
     const uploadUrl = AppConfig.serverUrl + this.path + fileName;

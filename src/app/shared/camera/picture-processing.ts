@@ -5,8 +5,9 @@ export interface ImageTransform {
   transform: [number, number, number, number, number, number];
 }
 
+/** Longest side of a picture for the photo search. */
 const SEARCH_MAX_PX = 1024;
-/** Large enough to read a receipt, small enough for a slow network. */
+/** Longest side of any other uploaded picture. Large enough to read a receipt, small enough for a slow network. */
 const UPLOAD_MAX_PX = 2048;
 
 /**
@@ -28,8 +29,8 @@ export function fitTransform(width: number, height: number, maxWidth: number, ma
 }
 
 /**
- * Mirrors a photo of the front camera, and turns it if needed. Doesn't crop it: that is only possible later, in a photo search.
- * Returns the same photo if it can't be read.
+ * Mirrors a photo of the front camera, and turns it if needed. Doesn't crop it: that is only possible later, in a photo
+ * search. Returns the same photo if it can't be read.
  */
 export async function fixFrontCameraOrientationBeforeCrop(picture: string): Promise<string> {
   const isScreenUpright = window.innerHeight > window.innerWidth;
@@ -62,6 +63,10 @@ const fitInto = (picture: string, maxSize: number) =>
 
 type GetTransform = (width: number, height: number) => ImageTransform | undefined;
 
+/**
+ * Draws a picture anew, and returns it as the data URL of a JPEG. Returns undefined if the picture can't be read, or if
+ * `getTransform` returns undefined for its size.
+ */
 async function transformPicture(
   picture: string,
   quality: number,
@@ -79,6 +84,7 @@ async function transformPicture(
   }
 }
 
+/** Returns the transformed picture as the data URL of a JPEG. */
 function drawTransformed(
   image: HTMLImageElement,
   { width, height, transform }: ImageTransform,

@@ -56,7 +56,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
 
   /** Index of the first visible slide. */
   index = 0;
-  /** Rises with each new list of slides. */
+  /** Counts the lists of slides. It is a key in the template, so that each new list gets new elements. */
   revision = 0;
 
   private swiper?: Swiper;
@@ -64,6 +64,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   private readonly host: HTMLElement = inject(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
 
+  /** Shows a new list of slides from `startIndex` on. Does nothing if only other inputs have changed. */
   ngOnChanges({ slides }: SimpleChanges<ZvCarouselComponent<T>>): void {
     if (!slides) return;
     this.revision++;
@@ -81,8 +82,8 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   }
 
   /**
-   * Number of slides that move together and share a dot. With `loop` always 1: Swiper would fill up the last group with blank
-   * slides.
+   * Number of slides that move together and share a dot. Always 1 in an endless carousel, where Swiper would fill up the last
+   * group with blank slides.
    */
   get slidesPerGroup(): number {
     return this.isEndless ? 1 : Math.floor(this.slidesPerView);
@@ -92,7 +93,10 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     return Math.ceil(this.slides.length / this.slidesPerGroup);
   }
 
-  /** Index of the current group of slides. The last group may be smaller, so the first visible slide can lie within a group. */
+  /**
+   * Index of the current group of slides. Rounded up, because Swiper fills the view: if the last group has too few slides,
+   * the first visible slide still belongs to the group before.
+   */
   get activeDot(): number {
     return Math.ceil(this.index / this.slidesPerGroup);
   }
@@ -102,6 +106,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     return this.loop && this.slides.length > Math.ceil(this.slidesPerView);
   }
 
+  /** Shows the slide with this index, and emits `slideChange` if it is another one. */
   slideTo(index: number, animated = true): void {
     if (this.swiper) this.swiper.slideToLoop(index, animated ? undefined : 0);
     else this.onSlideShown(index);
@@ -115,7 +120,10 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     this.swiper?.slidePrev();
   }
 
-  /** Loads Swiper after the first product is shown. CSS has positioned the slides before, so nothing moves. */
+  /**
+   * Makes the slides movable and starts the autoplay, after the first product is shown. CSS has positioned the slides before,
+   * so nothing moves. Does nothing if the slides were replaced meanwhile.
+   */
   private async createSwiper(element: HTMLElement): Promise<void> {
     await firstProductShown;
     const { Swiper, Zoom } = await import('./swiper');
@@ -125,7 +133,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
       zoom: this.zoom,
       initialSlide: this.index,
       loop: this.isEndless,
-      // on a page that is hidden during a transition, its end is never reported, and sliding would stay blocked
+      // Swiper would wait for the end of each movement, which browsers don't report if the page is hidden meanwhile
       loopPreventsSliding: false,
       slidesPerView: this.slidesPerView,
       slidesPerGroup: this.slidesPerGroup,
@@ -139,7 +147,10 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     if (this.autoplayMs && !matchMedia('(prefers-reduced-motion: reduce)').matches) this.startAutoplay(element);
   }
 
-  /** Shows the next slide every `autoplayMs`. A touch pauses it, and restarts the delay at its end. */
+  /**
+   * Shows the next slide every `autoplayMs`, except while the page is hidden or a finger touches the slides. The delay starts
+   * again after a touch.
+   */
   private startAutoplay(element: HTMLElement): void {
     const pause = () => clearTimeout(this.autoplayTimer);
     const schedule = () => {
@@ -157,12 +168,14 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     schedule();
   }
 
+  /** Removes Swiper, if it was created, and stops the autoplay. */
   private destroySwiper(): void {
     clearTimeout(this.autoplayTimer);
     this.swiper?.destroy(true, false);
     this.swiper = undefined;
   }
 
+  /** Stores and emits the index of the first visible slide, if it has changed. */
   private onSlideShown(index: number): void {
     if (index === this.index) return;
     this.index = index;

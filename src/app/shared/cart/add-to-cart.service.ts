@@ -28,10 +28,11 @@ export interface AddToCartRequest {
   isDetail?: boolean;
   /** 1 for "Buy now". The add is then not confirmed. */
   buyNow?: number;
+  /** Where the customer has tapped. Without it, the add is not tracked. */
   position?: TrackPosition;
   /**
-   * Called with the response of the server, also with a refusal. If the request failed, `state` is `SystemError`. Called again
-   * if the add is repeated after a sign-in.
+   * Called with the response of the server, also with a refusal. If the request failed, `state` is `SystemError`. Called
+   * again if the add is repeated after a sign-in.
    */
   callback?: (response: AddToCartResult) => void;
 }
@@ -94,7 +95,10 @@ export class AddToCartService {
     this.added$.next();
   }
 
-  /** Adds the product and calls the callback. Its button ignores taps until then, and for at least a second. */
+  /**
+   * Adds the product, shows the result and calls the callback. Does nothing while the same product is being added, which
+   * lasts at least `DOUBLE_TAP_MS`. `isRepeated`: whether this is the second attempt, after a sign-in.
+   */
   private async add(request: AddToCartRequest, display: ResultDisplay, isRepeated = false): Promise<void> {
     const { productId, callback } = request;
     if (this.isAdding(productId) && !isRepeated) return;
@@ -109,7 +113,10 @@ export class AddToCartService {
     }
   }
 
-  /** Sends the request and shows the result. After a lost response, checks the cart. */
+  /**
+   * Sends the request, shows the result and returns the response. Opens the sign-in if it is needed. After a lost response,
+   * checks the cart. Shows nothing if another customer has signed in meanwhile.
+   */
   private async send(item: AddToCartRequest, display: ResultDisplay, isRepeated: boolean): Promise<AddToCartResult> {
     const { productId, qty, position, buyNow, isDetail } = item;
     const { customerId } = this.info;
@@ -130,7 +137,10 @@ export class AddToCartService {
     return response;
   }
 
-  /** Called after a lost or empty response. Shows the quantity that is in the cart, or that the outcome is unknown. */
+  /**
+   * Called after a lost or empty response. If the product is in the cart, shows its quantity there and returns a success.
+   * Otherwise shows that the outcome is unknown, and returns `FAILED`.
+   */
   private async checkCart(request: AddToCartRequest): Promise<AddToCartResult> {
     const line = await firstValueFrom(checkOutcome(defer(() => this.lookup.findLine(request.productId))));
     if (!line) {
@@ -143,7 +153,10 @@ export class AddToCartService {
     return response;
   }
 
-  /** Updates the cart count and selects the line. Unless it was "Buy now", also confirms the add and reports the point task. */
+  /**
+   * Updates the cart count, selects the line and tracks the add. Unless it was "Buy now", also confirms the add and reports
+   * the point task.
+   */
   private onAdded(request: AddToCartRequest, response: AddToCartResult, confirm: () => void): void {
     this.storeCartState(response);
     this.handleAddedLines(...(response.id == null ? [] : [response.id]));
@@ -186,6 +199,7 @@ export class AddToCartService {
   }
 }
 
+/** Returns the translated reason why the server has refused to add the product. */
 function refusalText({ res, stock, reCartProductQty }: AddToCartResult): string {
   if (res.state === ResponseState.ProductOffShelf) return 'Sorry, product has been off shelf.'.zvtranslate();
   if (res.state !== ResponseState.StockNotEnough) return 'Failed to Add Product to Cart'.zvtranslate();
@@ -197,7 +211,9 @@ function refusalText({ res, stock, reCartProductQty }: AddToCartResult): string 
   );
 }
 
-/** Returns the product for analytics. `value` is the unit price in US dollars, `discount` a text in the customer's currency. */
+/**
+ * Returns the product for analytics. `value` is the unit price in US dollars, `discount` a text in the customer's currency.
+ */
 function analyticsSale(product: ProductCard) {
   const { now, listed } = unitPrice(product);
   return { ...analyticsItem(product), value: toUsd(now), discount: (listed - now).toFixed(2) };

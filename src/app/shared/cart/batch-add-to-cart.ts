@@ -19,6 +19,7 @@ export interface WantedProduct {
 }
 
 interface Outcome {
+  /** Products that were not added, or not in the full quantity. */
   missing: ProductCard[];
   /** Ids of new or increased cart lines. */
   lineIds: number[];
@@ -39,8 +40,9 @@ export class BatchAddToCart {
   private readonly adding = new Mutation();
 
   /**
-   * Adds the products, and shows which of them are missing.
-   * @param onAdded called if at least one product was added, with the missing ones
+   * Adds the products, selects their cart lines, and shows in a toast which products are missing. Does nothing while other
+   * products are being added.
+   * @param onAdded called if at least one product was added in full, with the missing ones
    */
   add(wanted: WantedProduct[], onAdded?: (missing: ProductCard[]) => void): void {
     const showFailure = () => void this.toasts.showBottom('Failed to Add Product to Cart');

@@ -3,8 +3,8 @@ import { ProductBase, ProductPrice } from '../../core/records/product-card';
 import { getCurrentPriceStep } from '../price/price-rules';
 
 /**
- * Completes a cart line for which the server sends no product data, since it is ordered like any other. It is shown as "Item",
- * without a link to a product page, and without a price if that is missing.
+ * Returns a copy of a cart line, completed if the server has sent no product data: the line is ordered like any other. It is
+ * then shown as "Item", without a link to a product page, and without a price if that is missing.
  */
 export function fillMissingProduct(line: CartLine): CartLine {
   const base = line.base ?? ({ name: 'Item'.zvtranslate() } as ProductBase);

@@ -5,8 +5,10 @@ import { HttpError } from '../../core/http/http-error';
 const SEND_DELAY_MS = 100;
 
 interface PendingQuantity {
+  /** The quantity that the customer has chosen last. */
   qty: number;
   serverQty: number;
+  /** Whether no message is shown, because the line is being deleted. */
   isSilent?: boolean;
 }
 
@@ -22,6 +24,7 @@ export interface SettledLine {
   id: number;
   /** The quantity on the server. */
   qty: number;
+  /** Whether the server has surely accepted the quantity that the customer has chosen. */
   isAsRequested: boolean;
 }
 
@@ -47,7 +50,7 @@ export abstract class QuantityUpdates {
     return this.pendingQuantities.get(id)?.qty ?? qty;
   }
 
-  /** Displays a new quantity at once, and sends it after a short delay. */
+  /** Displays a new quantity at once. Sends it after a short delay, or after the pending request of this line. */
   requestQty({ id, qty: serverQty }: { id: number; qty: number }, qty: number): void {
     const pending = this.pendingQuantities.get(id);
     if (pending) pending.qty = qty;
@@ -69,6 +72,7 @@ export abstract class QuantityUpdates {
     return true;
   }
 
+  /** Sends the quantity that the customer has chosen last. */
   private send(id: number): void {
     const { qty } = this.pendingQuantities.get(id)!;
     this.sendQty(id, qty).subscribe({
@@ -77,6 +81,10 @@ export abstract class QuantityUpdates {
     });
   }
 
+  /**
+   * Stores the server's quantity. If the customer has changed it meanwhile, sends the new one. Otherwise shows the message,
+   * if there is one, and ends the update.
+   */
   private onResult(id: number, sentQty: number, { actualQty: serverQty, showMessage }: QuantityResult): void {
     const pending = this.pendingQuantities.get(id)!;
     pending.serverQty = serverQty ?? pending.serverQty;
@@ -85,19 +93,23 @@ export abstract class QuantityUpdates {
     this.finish(id, pending.serverQty, pending.serverQty === sentQty);
   }
 
-  /** The error was already shown. If the response was lost, the sent quantity stays until the cart is loaded again. */
+  /**
+   * If the customer has changed the quantity meanwhile, sends the new one. Otherwise ends the update with the old quantity of
+   * the server, or with the sent one if the response was lost. The error was already shown.
+   */
   private onError(id: number, sentQty: number, outcome: HttpError['outcome']): void {
     if (this.sendIfChanged(id, sentQty)) return;
     this.finish(id, outcome === 'unknown' ? sentQty : this.pendingQuantities.get(id)!.serverQty, false);
   }
 
-  /** Sends the quantity again if it has changed during the request. Returns whether it has. */
+  /** Sends the new quantity if the customer has changed it during the request. Returns whether they have. */
   private sendIfChanged(id: number, sentQty: number): boolean {
     if (this.pendingQuantities.get(id)!.qty === sentQty) return false;
     this.send(id);
     return true;
   }
 
+  /** Ends the updates of a line. `qty` is the quantity on the server, as far as it is known. */
   private finish(id: number, qty: number, isAsRequested: boolean): void {
     this.pendingQuantities.delete(id);
     this.settled$.next({ id, qty, isAsRequested });

@@ -21,6 +21,7 @@ export class ConfirmAlertHelper {
   }
 }
 
+/** Opens an alert. Does nothing if an alert with the same text is already being opened. */
 function openAlert(
   alerts: AlertController,
   text: { header?: string; message?: string },

@@ -65,6 +65,7 @@ export class DateSheet implements AfterViewInit, OnDestroy {
   readonly firstDay = ['en', 'ja'].includes(this.locale) ? 0 : 1;
 
   @ViewChild('calendar') private readonly calendar!: ElementRef<HTMLIonDatetimeElement>;
+  /** Marks the chosen day again whenever Ionic has redrawn the calendar. */
   private readonly redraws = new MutationObserver(() => this.markChosen());
 
   ngAfterViewInit(): void {
@@ -77,8 +78,8 @@ export class DateSheet implements AfterViewInit, OnDestroy {
   }
 
   /**
-   * Marks only the day that the customer has chosen. Ionic also marks a day when the customer turns to another month, and uses
-   * `aria-selected`, which screen readers ignore on buttons.
+   * Marks only the day that the customer has chosen. Ionic also marks a day when the customer turns to another month, and
+   * uses `aria-selected`, which screen readers ignore on buttons.
    */
   private markChosen(): void {
     for (const button of this.calendar.nativeElement.shadowRoot!.querySelectorAll<HTMLElement>('.calendar-day')) {

@@ -1,7 +1,7 @@
 import type { ModalController } from '../../core/overlay-controllers';
 import { openSheet } from '../sheet';
 
-/** Returns the chosen date, such as "2026-03-05". The calendar is loaded when needed. */
+/** Opens a calendar. Returns the chosen date, such as "2026-03-05", or undefined if the customer has closed the calendar. */
 export async function openDateSheet(modals: ModalController, title: string, day?: string): Promise<string | undefined> {
   const { DateSheet } = await import('./date.sheet');
   return openSheet<string>(modals, DateSheet, { title, day });

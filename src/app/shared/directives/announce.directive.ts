@@ -9,9 +9,11 @@ const ANNOUNCE_DELAY_MS = 500;
 export class AnnounceDirective implements OnChanges, OnDestroy {
   @Input({ alias: 'zvAnnounce', required: true }) text!: string;
 
+  /** The last announced text, or the first value, which is not announced. */
   private lastText?: string;
   private timer?: ReturnType<typeof setTimeout>;
 
+  /** Announces the new text after a delay, unless it changes again before. */
   ngOnChanges(): void {
     clearTimeout(this.timer);
     this.lastText ??= this.text;

@@ -9,6 +9,7 @@ export class GrowDirective implements OnChanges {
   @Input({ alias: 'zvGrow', required: true }) text?: string | null;
   private readonly field = inject<ElementRef<HTMLTextAreaElement>>(ElementRef).nativeElement;
 
+  /** Adapts the height to the new text. Does nothing if the browser does that by itself. */
   ngOnChanges(): void {
     if (isSupported()) return;
     // the text is not in the field yet

@@ -1,8 +1,8 @@
 import { Directive, ElementRef, inject, Input, NgZone, OnChanges } from '@angular/core';
 
 /**
- * Loads a picture when it is near the visible area, and fades it in. Until then its grey box `.zv-pic` is visible. The URL may
- * change, since lists reuse their rows.
+ * Loads a picture when it is near the visible area, and fades it in. Until then its grey box `.zv-pic` is visible. The URL
+ * may change, since lists reuse their rows.
  */
 @Directive({ selector: 'img[data-original]', host: { class: 'zv-lazy', loading: 'lazy', decoding: 'async' } })
 export class LazyImageDirective implements OnChanges {
@@ -15,6 +15,7 @@ export class LazyImageDirective implements OnChanges {
     inject(NgZone).runOutsideAngular(() => this.image.addEventListener('load', () => this.setShown(true)));
   }
 
+  /** Loads the picture of the new URL. Removes the previous picture at once. */
   ngOnChanges(): void {
     this.image.removeAttribute('src');
     if (this.url) this.image.src = this.url;

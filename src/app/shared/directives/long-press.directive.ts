@@ -2,8 +2,8 @@ import { Directive, ElementRef, EventEmitter, inject, NgZone, Output } from '@an
 import { onLongPress } from './long-press';
 
 /**
- * Emits after a long press: <img (appLongPress)="…" />. Product cards and rows use `SimilarOverlays` instead, with one listener
- * for all.
+ * Emits after a long press: <img (appLongPress)="…" />. Product cards and rows use `SimilarOverlays` instead, with one
+ * listener for all.
  */
 @Directive({
   selector: '[appLongPress]',

@@ -2,7 +2,10 @@ import { NgZone } from '@angular/core';
 
 const LONG_PRESS_MS = 500;
 
-/** Calls `onHeld` with the first event of a long press on the element or its content. A moving finger cancels it. */
+/**
+ * Calls `onHeld` with the first event of a long press on the element or its content, and ignores the click at its end. A
+ * moving finger cancels the press.
+ */
 export function onLongPress(element: HTMLElement, zone: NgZone, onHeld: (press: Event) => void): void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const release = () => clearTimeout(timer);

@@ -9,7 +9,10 @@ const MAX_BLOCKING_MS = 8;
 /** Space above and below the letters in a line box. */
 const LEADING_PX = 3;
 
-/** Returns the topmost element of the page at a point, below the floating buttons. */
+/**
+ * Returns the topmost element of the page at a point, even if something outside the page covers it. Undefined if there is
+ * none.
+ */
 function elementAt(page: Element, x: number, y: number): Element | undefined {
   // ten times faster than `elementsFromPoint()`, and nearly always sufficient
   const first = document.elementFromPoint(x, y);
@@ -77,6 +80,7 @@ export function avoidContent(host: HTMLElement, scrolled$: Observable<void>): ()
   const page = host.parentElement!;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
+  /** Moves the visible buttons to free places, and shows them again. */
   const updatePositions = () => {
     const buttons = [...host.querySelectorAll<HTMLElement>('.shown')];
     const defaultBoxes = buttons.map(
@@ -96,9 +100,10 @@ export function avoidContent(host: HTMLElement, scrolled$: Observable<void>): ()
     ];
     searchInSteps(findContent(page, { ...first, top, bottom }), (found) => moveButtons(buttons, defaultBoxes, found));
   };
-  /** Searches for some milliseconds, and continues in another task if that wasn't enough. */
+  /** Searches for some milliseconds, and continues in another task if that wasn't enough. Calls `onFound` at the end. */
   const searchInSteps = (steps: Generator<void, Content>, onFound: (found: Content) => void) => {
     const start = performance.now();
+    // so that the search finds the content below the buttons
     host.style.pointerEvents = 'none';
     let step = steps.next();
     while (!step.done && performance.now() - start < MAX_BLOCKING_MS) step = steps.next();
@@ -106,6 +111,7 @@ export function avoidContent(host: HTMLElement, scrolled$: Observable<void>): ()
     if (step.done) onFound(step.value);
     else timer = setTimeout(() => searchInSteps(steps, onFound));
   };
+  /** Moves each button to a free place near its default one, or hides it if there is none. */
   const moveButtons = (buttons: HTMLElement[], defaultBoxes: Box[], { targets, texts }: Content) => {
     const occupied: Box[] = [];
     defaultBoxes.forEach((box, i) => {

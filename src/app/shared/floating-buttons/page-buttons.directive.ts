@@ -5,8 +5,8 @@ import { FloatingButtonsService } from './floating-buttons.service';
 const BACK_TO_TOP_OFFSET_PX = 600;
 
 /**
- * Shows the help and "back to top" buttons while the page is visible. Goes on its `ion-content`. With the value "no help", only
- * "back to top" shows.
+ * Shows the help and "back to top" buttons while the page is visible. Goes on its `ion-content`. With the value "no help",
+ * only "back to top" shows.
  */
 @Directive({ selector: 'ion-content[appPageButtons]' })
 export class PageButtonsDirective implements OnDestroy, OnInit {
@@ -15,7 +15,9 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
   private readonly content = inject<ElementRef<HTMLIonContentElement>>(ElementRef).nativeElement;
   private readonly buttons = inject(FloatingButtonsService);
   private readonly zone = inject(NgZone);
+  /** Whether the page is scrolled further than `BACK_TO_TOP_OFFSET_PX`. */
   private isScrolledDown = false;
+  /** Removes the settings of this page from the service. Undefined before the page is entered. */
   private clearSettings?: () => void;
 
   ngOnInit(): void {
@@ -30,6 +32,7 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
     this.clearSettings?.();
   }
 
+  /** Sets which buttons show on this page, and what "back to top" does, until `clearSettings()` is called. */
   private applySettings(): void {
     this.clearSettings?.();
     const { buttons } = this;
@@ -43,6 +46,7 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
     };
   }
 
+  /** Reports scrolling to the service. Shows "back to top" while the page is scrolled down. */
   private async watchScrolling(): Promise<void> {
     const scroller = await this.content.getScrollElement();
     const onScroll = () => {

@@ -1,7 +1,8 @@
 import { booleanAttribute, Component, EventEmitter, Input, Output } from '@angular/core';
 
 /**
- * A check box with its label: <zv-check [(checked)]="subscribe">{{ … }}</zv-check>. With `isSwitch`, a switch after the label.
+ * A check box with its label: <zv-check [(checked)]="subscribe">{{ … }}</zv-check>. With `isSwitch`, a switch after the
+ * label.
  */
 @Component({
   selector: 'zv-check',

@@ -34,8 +34,8 @@ let lastNoteId = 0;
  *
  *     <zv-field name="city" label="City/Town:" autocomplete="address-level2" [required]="true" [(value)]="city" />
  *
- * Translates its texts. With the class "ask", label and field share a line if there is room. Shows the error that `FormErrors`
- * has for its name, until the customer types.
+ * Translates its texts. With the class "ask", label and field share a line if there is room. Shows the error that
+ * `FormErrors` has for its name, until the customer types.
  */
 @Component({
   selector: 'zv-field',

@@ -16,7 +16,10 @@ export abstract class FormPage extends BasePage {
   readonly sending = new Mutation();
   protected readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  /** Called for the enter key. Moves to the next field if the key is labelled "next", otherwise the form is submitted. */
+  /**
+   * Called for the enter key. If the key is labelled "next", focuses the next field, or closes the keyboard after the last
+   * one. Otherwise the browser submits the form.
+   */
   focusNextField(event: Event): void {
     const field = event.target as HTMLInputElement;
     if (field.enterKeyHint !== 'next' || !field.form) return;
@@ -27,7 +30,10 @@ export abstract class FormPage extends BasePage {
     else field.blur();
   }
 
-  /** Shows the first failed check of each field, and focuses the first wrong field. Returns whether all values are valid. */
+  /**
+   * Replaces all errors by the first failed check of each field, and focuses the first wrong field. Returns whether all
+   * values are valid.
+   */
   protected validate(checks: FieldCheck[]): boolean {
     this.errors.clear();
     for (const [field, isWrong, message] of checks) {
@@ -44,8 +50,8 @@ export abstract class FormPage extends BasePage {
   }
 
   /**
-   * Sends a request, and ignores further calls while it is pending. Errors are shown in a toast. If the server may have made a
-   * change although the response was lost, use `sending` directly, with an `onUnknownOutcome` that checks it.
+   * Sends a request, and ignores further calls while it is pending. Errors are shown in a toast. If the server may have made
+   * a change although the response was lost, use `sending` directly, with an `onUnknownOutcome` that checks it.
    */
   protected send<T>(request: Observable<T>, onSuccess: (response: T) => void): void {
     this.sending.run(request, {

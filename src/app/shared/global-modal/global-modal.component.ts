@@ -80,6 +80,7 @@ export class GlobalModalComponent implements GlobalModalProps, AfterViewInit {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private isClosing = false;
 
+  /** Makes the elements of `actions` in the content tappable. */
   ngAfterViewInit(): void {
     for (const { selector, callback } of this.actions) {
       this.element.querySelector(`.pop-content ${selector}`)?.addEventListener('click', (tap) => {

@@ -42,6 +42,7 @@ export class ZvHeaderComponent {
   @Input() actionText = '';
   /** Shows the title at the left, without a back button. Used by the cart tab. */
   @Input() hideBack: Flag = false;
+  /** Shows a dark back button, and the title in the middle. */
   @Input() blackBack: Flag = false;
   /** Whether the edit button may show. False if there is nothing to edit. */
   @Input() showEdit = true;
@@ -54,6 +55,7 @@ export class ZvHeaderComponent {
   @Output() actionClick = new EventEmitter<void>();
 
   // pages with an edit mode set the next two fields through their reference to the header
+  /** Whether the confirm button shows, in place of the edit button. */
   showConfirm = false;
   /** Whether a tap on the confirm button hides it. */
   isOneClick = true;

@@ -38,6 +38,7 @@ export async function loadIcons(): Promise<void> {
   insertMissingIcons();
 }
 
+/** Copies all icons of `missingNames` from the loaded file into the page. Does nothing before the file is loaded. */
 function insertMissingIcons(): void {
   if (!symbolsByName || !missingNames.length) return;
   const symbols = missingNames.map((name) => symbolsByName!.get(name) ?? '').join('');

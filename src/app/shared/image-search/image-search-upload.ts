@@ -10,7 +10,10 @@ export class ImageSearchUpload {
   /** Where the photo search was started, for tracking. Passed on to the results. */
   static position?: TrackPosition;
 
-  /** Uploads a whole picture and opens the results. Static, since the camera modal is closed before the upload ends. */
+  /**
+   * Uploads a whole picture and opens the results, or shows a toast after an error. Static, since the camera modal is closed
+   * before the upload ends.
+   */
   static async open(
     picture: string,
     loadingCtrl: LoadingController,

@@ -45,6 +45,7 @@ export class ListFootComponent implements DoCheck {
   /** Whether loaded rows are still being rendered. */
   @Input() isRendering = false;
 
+  /** Whether rows were being loaded or rendered at the last change detection. */
   private isPending = false;
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
@@ -55,6 +56,7 @@ export class ListFootComponent implements DoCheck {
     this.zone.runOutsideAngular(() => this.element.addEventListener('ionInfinite', onInfiniteScroll));
   }
 
+  /** When the last rows have been loaded and rendered, checks whether the next page is needed at once. */
   ngDoCheck(): void {
     const wasPending = this.isPending;
     this.isPending = this.pager.loading || this.isRendering;
@@ -62,6 +64,7 @@ export class ListFootComponent implements DoCheck {
       this.zone.runOutsideAngular(() => setTimeout(() => void this.checkScrollPosition(), PAINT_DELAY_MS));
   }
 
+  /** Called near the end of the list. Loads the next page, unless rows are still being rendered. */
   private next(scroll: Event): void {
     // if rows are still being rendered, `checkScrollPosition()` follows afterwards
     if (!this.isRendering) this.pager.next(scroll);

@@ -14,17 +14,18 @@ import { LongListBlockComponent } from './long-list-block.component';
 
 /** Rows that are laid out and painted together. */
 const ROWS_PER_BLOCK = 8;
+/** Delay between two steps. */
 const RENDER_DELAY_MS = 32;
 
 /**
- * Renders hundreds of simple rows in steps, so that scrolling stays smooth. Expects the template of a row as content, and in a
- * table also the head:
+ * Renders hundreds of simple rows in steps, so that scrolling stays smooth. Expects the template of a row as content, and in
+ * a table also the head:
  *
  *     <div zvLongList #list [rows]="pager.rows"><ng-template let-row>…</ng-template></div>
  *     <zv-list-foot [pager]="pager" [isRendering]="list.isRendering" />
  *
- * Rows with `overflow: hidden`, `z-index` or `position: sticky` slow down scrolling. In a table, each block is laid out on its
- * own, so the page has to set the width of the columns.
+ * Rows with `overflow: hidden`, `z-index` or `position: sticky` slow down scrolling. In a table, each block is laid out on
+ * its own, so the page has to set the width of the columns.
  */
 @Component({
   selector: '[zvLongList]',
@@ -71,6 +72,7 @@ export class LongListComponent<T> implements OnChanges, OnDestroy {
     clearTimeout(this.nextStep);
   }
 
+  /** Renders the first `count` rows, and schedules the next step if there are more. Keeps blocks whose rows are unchanged. */
   private render(count: number): void {
     this.renderedCount = Math.min(count, this.rows.length);
     this.blocks = Array.from({ length: Math.ceil(this.renderedCount / ROWS_PER_BLOCK) }, (_, i) => {
@@ -83,6 +85,7 @@ export class LongListComponent<T> implements OnChanges, OnDestroy {
       this.zone.runOutsideAngular(() => (this.nextStep = setTimeout(() => this.renderNextRows(), RENDER_DELAY_MS)));
   }
 
+  /** Renders the next `rowsPerStep` rows. */
   private renderNextRows(): void {
     // runs the change detection now, not in the next frame
     this.zone.run(() => {

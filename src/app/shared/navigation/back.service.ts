@@ -28,6 +28,7 @@ export class BackService {
     await (this.pendingBack ??= this.goBack(false).finally(() => (this.pendingBack = undefined)));
   }
 
+  /** Goes back as `doBack()` describes. Ignores the phone's button while a loading indicator is shown. */
   private async goBack(isHardwareButton: boolean): Promise<void> {
     // a loading indicator covers the page, which must not be left during its request
     if (isHardwareButton && document.querySelector('ion-loading')) return;
@@ -37,6 +38,7 @@ export class BackService {
     else await this.navCtrl.navigateRoot('/tabs/home');
   }
 
+  /** Leaves the app at the second of two quick presses. At the first one, shows a hint. */
   private exitOnSecondPress(): void {
     const now = Date.now();
     if (now - this.lastTimeBackPress < this.timePeriodToExit) return void minimizeApp();

@@ -36,7 +36,9 @@ export async function openPictures(modals: ModalController, props: PictureSlideP
 export class PictureSlideComponent implements PictureSlideProps, OnInit {
   @Input() images: string[] = [];
   @Input() smallImages?: string[];
+  /** Whether the row of thumbnails shows below the picture. */
   @Input() useSmallImages = false;
+  /** Index of the shown picture. */
   @Input() imgIndex = 0;
 
   /** Set by the framework. Missing if the viewer was opened by its URL. */

@@ -18,7 +18,10 @@ const isFreeGift = (product: ProductCard, qty?: number) => !!product.isFreeProdu
 /** Returns the price factor of the customer's level: below 1 for VIP levels. */
 const levelFactor = ({ customer }: Buyer) => customer?.rating?.discount ?? 1;
 
-/** Returns the price for cards and product pages. `usePriceNow` ignores a batch discount; used for replacements. */
+/**
+ * Returns the price for cards and product pages, 0 for a free gift. `usePriceNow` ignores a batch discount; used for
+ * replacements.
+ */
 export function getFinalPrice(
   product: ProductCard,
   usePriceNow = false,
@@ -56,8 +59,9 @@ export function getNowPrice(
 }
 
 /**
- * Returns the percentage for the discount badge: for customers with a batch discount that one, or the product's own discount if
- * it is higher. For others, the discount of a promotion. No badge shows for undefined and 0.
+ * Returns the percentage for the discount badge: the customer's batch discount, or the product's own discount if that is
+ * higher. Without a batch discount, only the discount of a promotion counts. No badge shows for undefined, such as for a free
+ * gift, and for 0.
  * @param discount the customer's batch discount
  * @param usePriceNow shows only the discount of a promotion; used for replacements
  */
@@ -94,14 +98,17 @@ export function getOldDetailPrice({ price }: ProductCard, buyer: Buyer = ClientI
   return price.promotion || levelFactor(buyer) < 1 ? (price.newOld ?? null) : null;
 }
 
-/** Returns the price tier for a quantity. The first tier also applies to smaller quantities. */
+/**
+ * Returns the price tier for a quantity, or null if the product has no tiers. The first tier also applies to smaller
+ * quantities.
+ */
 export function getCurrentPriceStep({ price }: ProductCard, qty: number): PriceStep | null {
   if (!price.step?.length) return null;
   const tiers = [...price.step].sort((a, b) => a.num - b.num);
   return tiers.findLast(({ num }) => num <= qty) ?? tiers[0];
 }
 
-/** Whether a cart line costs nothing. */
+/** Whether a cart line costs nothing. False if its price is missing. */
 export function isFree(product?: Partial<ProductCard> | null): boolean {
   const price = product?.price;
   if (!price) return false;
@@ -109,7 +116,8 @@ export function isFree(product?: Partial<ProductCard> | null): boolean {
 }
 
 /**
- * Whether the shop must order the product from its supplier first. It orders premium products only in batches of `minBatchQty`.
+ * Whether the shop must order the product from its supplier first, because the stock is too small for the quantity. It orders
+ * premium products only in batches, so a stock of less than `minBatchQty` doesn't count for them.
  */
 export function isPreOrder({ stockQty = 0, base }: Partial<ProductCard>, qty: number): boolean {
   return qty > stockQty || (base?.isPremium ? stockQty < (base.minBatchQty ?? 0) : stockQty === 0);

@@ -29,21 +29,25 @@ import { unitText } from './unit-text';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PriceComponent implements OnChanges {
+  /** The price, or the first one of a range. */
   @Input({ required: true }) amount!: number;
   /** Price of the highest tier, if the price depends on the quantity. */
   @Input() maxAmount?: number;
+  /** The struck price, or the first one of a range with `oldMaxAmount`. Not shown if it is missing or 0. */
   @Input() oldAmount?: number | null;
   @Input() oldMaxAmount?: number;
   @Input() unit?: Parameters<typeof unitText>[0];
   /** Currency of an order, if it may differ from the customer's current one. */
   @Input() currency?: Currency;
 
+  /** Currency sign. It and the next four fields are the formatted texts of the template. */
   sign = '';
   from = '';
   upTo?: string;
   struck?: string;
   per?: string;
 
+  /** Formats the price or price range, the struck old price and the unit. */
   ngOnChanges(): void {
     this.sign = (this.currency ?? ClientInfo.instance.currency).sign;
     this.from = formatMoney(this.amount, true, false, this.currency);

@@ -1,5 +1,6 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, Input } from '@angular/core';
 
+/** A rating as five stars, of which `value` are filled. */
 @Component({
   selector: 'zv-stars',
   template: '',

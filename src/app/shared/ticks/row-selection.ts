@@ -7,6 +7,7 @@ interface RowList<T> {
 /** The selected rows of a list. A row that is removed from the list is no longer selected. */
 export class RowSelection<T extends object> {
   private selectedKeys = new Set<unknown>();
+  /** The array of the list when `dropMissingRows()` last checked it. */
   private knownRows: T[] = [];
 
   constructor(
@@ -49,7 +50,10 @@ export class RowSelection<T extends object> {
     this.selectedKeys.clear();
   }
 
-  /** Deselects rows that are no longer in the list. */
+  /**
+   * Deselects rows that are no longer in the list, or no longer selectable. Does nothing if the list still has the same
+   * array.
+   */
   private dropMissingRows(): void {
     const { rows } = this.list;
     if (rows === this.knownRows) return;
