@@ -54,8 +54,8 @@ export class AppLinks {
   }
 
   /**
-   * Opens the page of the link that the customer followed before installing the app, if any, and reports that to the server.
-   * Rejects if the request for the link fails.
+   * Opens the page of the link that the customer followed before installing the app, if any, switches to its language, and
+   * reports that to the server. Rejects if the request for the link fails.
    */
   async openDeferred(): Promise<void> {
     const target = await lastValueFrom(this.indexRest.getDeepLinkUrl());
@@ -70,7 +70,10 @@ export class AppLinks {
     this.info.linkLang = lang;
   }
 
-  /** Requests the target of a link from the server and opens it, unless the customer has opened another page meanwhile. */
+  /**
+   * Requests the target of a link from the server and opens it. Does nothing if the customer has opened another page
+   * meanwhile, or after an error.
+   */
   private openLinkTarget(currencyCode: string, link: string, isSamePage: () => boolean): void {
     this.indexRest.getDeepLinkToPage(currencyCode, link).subscribe({
       // the start-up page goes to the home tab by itself, so that doesn't count as another page
@@ -79,7 +82,10 @@ export class AppLinks {
     });
   }
 
-  /** Goes to the home tab, then opens the target above it. Also switches to the target's currency, if it has one. */
+  /**
+   * Goes to the home tab, then opens the target above it. Also switches to the target's currency, if it has one, and reloads
+   * the home tab and the search, unless the target is the sign-in or a page named by its path.
+   */
   private async openTarget({ ac, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
     if (ac) setAndStoreCurrency(this.storage, ac);
     await this.goHome();

@@ -152,7 +152,10 @@ export class AppComponent implements DoCheck {
     if (Number(await lastValueFrom(this.indexRest.getIsRuCountry())) === 1) AppConfig.useRussianServer();
   }
 
-  /** Runs the steps that follow the first screen. After an error, the others are skipped until the next start. */
+  /**
+   * Opens the page of a deferred link and, on the first start, asks for the consent to cookies. After an error, the remaining
+   * steps are skipped until the next start.
+   */
   private async completeStart(serverChosen: Promise<void>): Promise<void> {
     try {
       // only a new install can have a deferred link; all other starts give priority to the products

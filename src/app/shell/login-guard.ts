@@ -21,6 +21,10 @@ export class LoginGuard implements CanActivate {
   private readonly router = inject(Router);
   private readonly navCtrl = inject(NavController);
 
+  /**
+   * Returns whether the page may open. If not, opens the sign-in modal, except after a step back, or shows a message if the
+   * server doesn't respond in time.
+   */
   async canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
     const backStep = this.router.currentNavigation()?.extras.info;
     // the swipe has already uncovered the page: refusing it would leave a blank screen, so the home tab replaces it

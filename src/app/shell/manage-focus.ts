@@ -73,6 +73,7 @@ export function manageFocus(): void {
   /** Page or overlay that had the focus last. */
   let container: Element = page;
 
+  /** Restores the focus when the last focused element was removed, or was disabled and is enabled again. */
   const focusLossObserver = new MutationObserver((records) => {
     const position = lastFocus.get(container);
     if (!position) return;
@@ -82,6 +83,7 @@ export function manageFocus(): void {
     if (position.isLost) ensureFocus();
   });
 
+  /** Stores the focused element for its page or overlay, and watches whether it is removed or disabled. */
   const rememberFocus = (element: HTMLElement) => {
     const ownPage = element.closest(PAGE);
     const dialog = element.closest(OVERLAYS);
@@ -123,6 +125,10 @@ export function manageFocus(): void {
     return title;
   };
 
+  /**
+   * Focuses the heading of the page, or the page if it has none, unless another element has the focus. Also sets the
+   * document's title.
+   */
   const focusHeadingIfIdle = () => {
     const heading = updateDocumentTitle() ?? page;
     if (document.activeElement !== document.body && document.activeElement !== page) return;

@@ -52,6 +52,9 @@ export class QueuedNavController extends NavController {
     });
   }
 
+  /**
+   * Goes back to a URL. If the framework calls this for a pop or a swipe, which are in the queue already, it runs at once.
+   */
   override async navigateBack(url: Url, options?: NavigationOptions): Promise<boolean> {
     const { frameworkStep: info } = this;
     if (!info) return this.enqueue(() => super.navigateBack(url, options));
@@ -149,11 +152,15 @@ export class QueuedNavController extends NavController {
     return super.navigateForward(path + visit + targetUrl.slice(path.length), options);
   }
 
-  /** @param isEntered Whether the page has been entered already, so that no event will follow. */
+  /**
+   * Runs a navigation when all earlier ones have ended, and returns its result.
+   * @param isEntered whether the page has been entered when `step` ends, so that no event will follow
+   */
   private enqueue(step: () => Promise<boolean>, isEntered = false): Promise<boolean> {
     return queueNavigation(() => (isEntered ? step() : this.navigateAndWait(step)));
   }
 
+  /** Runs a navigation and returns its result. If it has succeeded, waits until the page has been entered. */
   private async navigateAndWait(step: () => Promise<boolean>): Promise<boolean> {
     const listener = new PageEnterListener();
     try {

@@ -112,8 +112,8 @@ export class HomeContent {
   }
 
   /**
-   * Removes the data of an earlier session. All parts without data count as pending then, and the next `loadMissingParts()`
-   * requests them.
+   * Removes the data of an earlier session, and the banners with the main part. All parts without data count as pending then,
+   * and the next `loadMissingParts()` requests them.
    */
   dropOutdatedParts(): void {
     for (const part of HOME_PARTS) {
@@ -123,22 +123,32 @@ export class HomeContent {
     if (!this.responses.main) this.banners = [];
   }
 
+  /** Whether the content is older than `MAX_AGE_MS`. False until it was requested for the first time. */
   get isStale(): boolean {
     return this.loadedAt > 0 && Date.now() - this.loadedAt > MAX_AGE_MS;
   }
 
-  /** Called when the page is rendered. Offers of earlier responses open then, since their listeners exist only now. */
+  /**
+   * Called when the page is rendered. Opens the coupon pop-ups of an earlier main response, which had to wait for the
+   * component that shows them.
+   */
   onPageReady(): void {
     this.resolvePageReady();
   }
 
-  /** Loads the missing parts. Resolves after the requests for the top of the page, the main and the customer part. */
+  /**
+   * Loads the pending parts. Resolves when the main part and the customer part, which fill the top of the page, have loaded
+   * or failed.
+   */
   async loadForStart(start: AppStartProgress): Promise<void> {
     await this.loadMissingParts(start);
     await Promise.all([this.requests.get('main')?.finished, this.requests.get('customer')?.finished]);
   }
 
-  /** Loads the missing parts, each as soon as the session data that it needs is known. */
+  /**
+   * Loads the parts that are pending or of an earlier session, each as soon as the session data that it needs is known.
+   * Leaves out parts that have failed, unless `dropOutdatedParts()` was called since. Doesn't wait for the responses.
+   */
   async loadMissingParts({ localeReady, customerReady }: AppStartProgress): Promise<void> {
     this.loadedAt = Date.now();
     await localeReady;
@@ -147,14 +157,19 @@ export class HomeContent {
     void this.loadCustomerParts();
   }
 
-  /** Loads all parts again. Their old data stays until the responses arrive. */
+  /**
+   * Loads all parts again. Their old data stays until the responses arrive. Resolves when all parts have loaded or failed.
+   */
   async reloadAll(): Promise<void> {
     this.hasReportedError = false;
     this.loadedAt = Date.now();
     await Promise.all([this.loadGuest(true), this.loadCustomerParts(true)]);
   }
 
-  /** Loads the guest part, and stores the visitor id that its response may contain. */
+  /**
+   * Loads the guest part, and stores the visitor id that its response may contain.
+   * @param isReload whether to load the part even if it was requested before
+   */
   loadGuest(isReload = false): Promise<void> {
     const { info } = this;
     const visitorId = info.cookieCustomerId;
@@ -171,7 +186,10 @@ export class HomeContent {
     return this.loadPart('main', isReload, sendRequest, (data) => this.onMainResponse(data));
   }
 
-  /** Called when the flash deals have expired. Loads the next ones, and retries until the server sends them. */
+  /**
+   * Called when the flash deals have expired. Reloads the main part, and repeats that while the home tab is visible, until
+   * the server sends new deals or none.
+   */
   async reloadExpiredDeals(): Promise<void> {
     await this.loadMain(true);
     clearInterval(this.dealsTimer);
@@ -179,7 +197,10 @@ export class HomeContent {
     this.dealsTimer = setInterval(() => isHomeVisible() && void this.reloadExpiredDeals(), DEALS_RETRY_MS);
   }
 
-  /** Loads all parts except the guest part: they depend on the customer. */
+  /**
+   * Loads all parts except the guest part, since they depend on the customer. Resolves when they have loaded or failed.
+   * @param isReload whether to load the parts even if they were requested before
+   */
   async loadCustomerParts(isReload = false): Promise<void> {
     const main = this.loadMain(isReload);
     const customer = this.loadPart(
@@ -195,14 +216,18 @@ export class HomeContent {
     await Promise.all([main, other]);
   }
 
-  /** Returns the session values on which a part depends, as one text. The guest part is the same for all customers. */
+  /**
+   * Returns the session values on which a part depends, as one text. The guest part is the same for all customers: it depends
+   * on the language and on `appfilter`, which an app link can set.
+   */
   private sessionKeyOf(part: HomePart): string {
     return part === 'guest' ? `${this.info.lang},${this.info.appfilter}` : this.sessionWatcher.key;
   }
 
   /**
-   * Loads a part and resolves at the end of the request, also after an error. If the part is already being loaded for this
-   * session, waits for that request: the start, a link and a sign-in may all load the same part.
+   * Loads a part, and resolves at the end of the request, also after an error. Does nothing if the part was requested before
+   * for this session, even without success, unless `isReload` is set or `dropOutdatedParts()` was called since. If that
+   * request is still pending, waits for it: the start, a link and a sign-in may all load the same part.
    */
   private loadPart<K extends HomePart>(
     part: K,
@@ -212,7 +237,6 @@ export class HomeContent {
   ): Promise<void> {
     const sessionKey = this.sessionKeyOf(part);
     const last = this.requests.get(part);
-    // a part that was requested before, even if it failed or was empty, is only requested again by a reload or the retry button
     if (last?.sessionKey === sessionKey && (last.finished || (!isReload && !this.expectedParts.has(part))))
       return Promise.resolve(last.finished);
 
@@ -246,12 +270,13 @@ export class HomeContent {
   }
 
   /**
-   * Updates currency, navigation, banners and the end of the flash deals. When the page is ready, also sends the events that
-   * open the daily offer and the coupon ads.
+   * Stores the currency, and updates navigation, banners and the end of the flash deals. When the page is ready, also sends
+   * the events that open the daily offer and the coupon ads.
    */
   private onMainResponse({ appCurrency, totalSecond, coupons, nowTime, homeAds, ...data }: HomeData): void {
     const { info } = this;
     if (isCurrency(appCurrency)) setAndStoreCurrency(this.storage, appCurrency);
+    // a setting that the app doesn't use yet
     info.openShippingGroup = !!data.openShippingGroup;
     this.navigation = (data.navigationLists ?? []).map((tab, id) => ({ id, ...tab }));
     this.flashEnd = totalSecond > 0 ? Date.now() + totalSecond * 1000 : 0;

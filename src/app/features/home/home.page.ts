@@ -108,7 +108,10 @@ export class HomePage extends BasePage implements AfterViewInit {
     );
   }
 
-  /** Starts the session again and loads the parts that have no data. Called by the retry buttons. */
+  /**
+   * Starts the session again and loads the parts that have no data. Called by the retry buttons, and when the network is
+   * back.
+   */
   initLang(): void {
     this.content.dropOutdatedParts();
     this.loadMissing();
@@ -144,7 +147,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     if (tab) this.listInitMap.get(tab.id)?.();
   }
 
-  /** Returns which content a tab shows. */
+  /** Returns which content a tab shows in place of the home content. Undefined if the tab leads to another page. */
   contentOf(index: number): ReturnType<typeof tabTarget>['content'] {
     return tabTarget(this.content.navigation[index].cond).content;
   }
@@ -175,7 +178,10 @@ export class HomePage extends BasePage implements AfterViewInit {
     void this.content.loadMissingParts(this.appStart.current!);
   }
 
-  /** Shows the home content when another page has opened the home tab. Reloads it unless it was loaded a moment ago. */
+  /**
+   * Shows the home content from its top, when another part of the app has requested that. If the content is stale, also
+   * reloads it like `reload()`.
+   */
   private async returnToHome(): Promise<void> {
     this.scrollOffsets.delete(undefined);
     this.showTab();
@@ -185,13 +191,16 @@ export class HomePage extends BasePage implements AfterViewInit {
     if (isUpToDate && this.content.isStale) await this.content.reloadAll();
   }
 
-  /** Reloads the home content. The other tabs load again when they are selected. */
+  /** Reloads the home content, unless the app must be updated first. The other tabs load again when they are selected. */
   private async reload(): Promise<void> {
     this.dropTabContents();
     if (await this.appStart.prepareReload()) await this.content.reloadAll();
   }
 
-  /** Removes the contents of all tabs except the visible one. They load again when the tab is selected. */
+  /**
+   * Removes the contents of the navigation tabs except the visible one, and forgets all scroll positions. The contents load
+   * again when their tab is selected.
+   */
   private dropTabContents(visibleTabId?: number): void {
     for (const id of this.navigationIds) {
       if (id === visibleTabId) continue;

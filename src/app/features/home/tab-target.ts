@@ -11,6 +11,10 @@ export interface TabTarget {
   web?: string;
 }
 
+/**
+ * Returns the target of a navigation tab: a product list, unless the search condition names another target that the app
+ * knows.
+ */
 export function tabTarget(cond: Partial<SearchCond> = {}): TabTarget {
   const type = Number(cond.type);
   const path = cond.appRoutePath;

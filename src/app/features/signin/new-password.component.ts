@@ -38,6 +38,7 @@ export class NewPasswordComponent {
 
   private readonly errors = inject(FormErrors);
 
+  /** Emits the new text of a field, and removes the error of the repetition. */
   onInput(change: EventEmitter<string>, text: string): void {
     // the error of the repetition may be corrected in either field
     this.errors.delete('repNewPwd');

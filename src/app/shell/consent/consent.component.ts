@@ -29,6 +29,7 @@ import { CONSENT_TEXTS } from './consent-texts';
 })
 export class ConsentComponent implements AfterViewInit {
   @Input({ required: true }) lang!: string;
+  /** Emits when the customer has accepted or rejected. */
   @Output() chosen = new EventEmitter<void>();
 
   @ViewChild('box') private readonly box!: ElementRef<HTMLElement>;

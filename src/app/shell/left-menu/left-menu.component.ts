@@ -15,6 +15,7 @@ interface MenuEntry {
   label: string;
   icon: string;
   path: string;
+  /** Method of `NavController` that opens the page. */
   method: 'navigateRoot' | 'navigateForward' | 'navigateBack';
   queryParams?: Record<string, unknown>;
 }
@@ -51,6 +52,7 @@ export class LeftMenuComponent {
   private readonly alertCtrl = inject(AlertController);
   private readonly sessionEnd = inject(SessionEnd);
 
+  /** Closes the drawer and opens the page of an entry. */
   async go({ path, method, queryParams }: MenuEntry): Promise<void> {
     await this.close();
     await this.navCtrl[method](path, { queryParams });

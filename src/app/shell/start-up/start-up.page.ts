@@ -53,6 +53,10 @@ export class StartUpPage {
     void import('../../features/home/home.page');
   }
 
+  /**
+   * Opens the home tab when its content has loaded, or after a short time without it. Does nothing if another page has
+   * opened.
+   */
   async ionViewDidEnter(): Promise<void> {
     // rendering the home tab once, with its content, is faster than rendering it empty first
     await Promise.race([

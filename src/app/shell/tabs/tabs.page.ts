@@ -153,7 +153,10 @@ export class TabsPage extends BasePage {
     this.state.showFirstLogin = !(await this.storage.isFirstLoginApp());
   }
 
-  /** Shows the daily offer, once per customer and offer, unless the login coupons or the VIP pop-up are open. */
+  /**
+   * Shows the daily offer, once per customer and offer, unless the login coupons or the VIP pop-up are open. Without an
+   * offer, or while the login coupons are open, only lets the sign-in bar appear after a later sign-out.
+   */
   private async offerDailyCoupons(offer?: DailyCouponOffer): Promise<void> {
     const { state, storage, clientInfo } = this;
     if (!offer || state.showLoginCoupon) {

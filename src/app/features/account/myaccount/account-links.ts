@@ -73,7 +73,10 @@ export const FEATURES: AccountLink[] = [
   { label: 'Saved Inspirations', icon: 'bulb-outline', path: 'saved-inspirations' },
 ];
 
-/** Returns the badge of an order state. "Review" gets a dot instead of a number. */
+/**
+ * Returns the text of the badge for the number of orders in a state, or undefined if there are none. The text for "Review" is
+ * empty, which is shown as a dot.
+ */
 function orderBadge(state: OrderState, count: number): string | undefined {
   if (count <= 0) return undefined;
   if (state === 'Review') return '';

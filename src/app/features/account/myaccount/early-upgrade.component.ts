@@ -76,7 +76,7 @@ export class EarlyUpgradeComponent {
   /** Applies for the upgrade. If the server accepts it, closes the explanation and shows a confirmation for a few seconds. */
   customerApplyOpenVip(): void {
     const isSamePage = createSamePageCheck();
-    const onAccepted = () => void this.showConfirmation(isSamePage);
+    const onAccepted = () => void this.showSubmitted(isSamePage);
     this.applying.run(this.customerRest.customerApplyOpenVip(), {
       isSuccess: wasNotRefused,
       onSuccess: onAccepted,
@@ -88,7 +88,11 @@ export class EarlyUpgradeComponent {
     });
   }
 
-  private async showConfirmation(isSamePage: () => boolean): Promise<void> {
+  /**
+   * Emits `applied`, closes the explanation, and shows for a few seconds that the application was sent. Shows nothing if the
+   * customer has left the page.
+   */
+  private async showSubmitted(isSamePage: () => boolean): Promise<void> {
     this.applied.emit();
     await this.explanationModal?.dismiss();
     if (!isSamePage()) return;
@@ -96,7 +100,10 @@ export class EarlyUpgradeComponent {
     setTimeout(() => void modal.dismiss(), SUCCESS_MESSAGE_MS);
   }
 
-  /** @param text Name of the dialog for screen readers. */
+  /**
+   * Opens a template as a modal and returns the modal.
+   * @param text name of the dialog for screen readers
+   */
   private openDialog(template: TemplateRef<unknown>, text: string): Promise<HTMLIonModalElement> {
     return openGlobalModal(this.modalCtrl, { template, content: text.zvtranslate() });
   }

@@ -62,7 +62,7 @@ export class MyaccountPage extends BasePage {
   readonly isTab = !!inject(ActivatedRoute).snapshot.data['tab'];
   /** Contains a new object for each visit of the page, so that Angular creates the cards again and they start with the first one. */
   visitKeys: object[] = [];
-  /** Whether the VIP notice was loaded during this visit. An older one is not shown. */
+  /** Whether the numbers loaded during this visit contain a VIP notice. An older notice is not shown. */
   hasNotice = false;
 
   private readonly customerRest = inject(CustomerRest);
@@ -131,7 +131,10 @@ export class MyaccountPage extends BasePage {
     if (!this.accountHomeInfo.loading) this.load('refresh');
   }
 
-  /** Stores the customer and the number of unread messages for the whole app. */
+  /**
+   * Stores the customer and the number of unread messages for the whole app. Discards the response if its customer is no
+   * longer signed in.
+   */
   private onInfoLoaded({
     customer = this.clientInfo.customer,
     messagesQty,

@@ -116,6 +116,7 @@ export class DiscoveryPage extends BasePage {
     openPage(this.navCtrl, '/discovery-info', { projectId: id, projectName: proNameLocal });
   }
 
+  /** Opens the sheet of a video, unless the customer has left the page while the code for it was loading. */
   async openVideo(video: InspirationVideo): Promise<void> {
     const isSamePage = createSamePageCheck();
     const { openVideo } = await import('../video/video-detail.modal');

@@ -104,7 +104,7 @@ export class DiscoveryInfoPage extends BasePage {
     void this.sharing.openShareSheet('Share Inspiration', this.projectName, this.detail.value?.project?.shareUrl);
   }
 
-  /** Saves the instructions, a PDF file, on the phone. */
+  /** Saves the instructions, a PDF file, on the phone. Does nothing while they are already being saved. */
   download({ id, pdfDownLoadUrl = '' }: InspirationProjectDetail): void {
     if (this.isDownloading) return;
     this.isDownloading = true;

@@ -96,6 +96,7 @@ export class SaveHeartComponent implements OnDestroy {
     else void openSignIn(this.modalCtrl, { callback: save });
   }
 
+  /** Saves the project, and updates all its hearts after a success. */
   private saveProject(project: InspirationProject): void {
     const { id } = project;
     this.saving.run(this.rest.addInspProjectsLike(id), {
@@ -106,6 +107,7 @@ export class SaveHeartComponent implements OnDestroy {
     });
   }
 
+  /** Saves the video, and updates all its hearts after a success. */
   private saveVideo(video: InspirationVideo): void {
     const { id } = video;
     this.saving.run(this.rest.addFavoriteVideo(id), {

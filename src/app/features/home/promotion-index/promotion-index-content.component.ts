@@ -57,8 +57,8 @@ export class PromotionIndexContentComponent implements OnInit {
   }
 
   /**
-   * Reloads the promotion, and the recommendations if they have failed. The old promotion stays until the response arrives, and
-   * also if the request fails.
+   * Reloads the promotion, and the recommendations if they have failed. The old promotion stays until the response arrives,
+   * and also if the request fails. Resolves at the end of the request.
    */
   reload(): Promise<void> {
     this.hasFailed = false;
@@ -66,6 +66,7 @@ export class PromotionIndexContentComponent implements OnInit {
     const request = this.latestRequest.switchTo(this.indexRest.promotionHome());
     const onError = (error?: HttpError) => {
       this.hasFailed = true;
+      // without old data, the page shows the error itself, so no toast is needed
       if (error) error.isHandled = !this.adses;
     };
     return new Promise((resolve) => {
@@ -75,7 +76,7 @@ export class PromotionIndexContentComponent implements OnInit {
 
   /** Opens the target of a banner or category. */
   toSearchCondPage(cond: Partial<SearchCond> | undefined): void {
-    // another promotion needs a URL of its own to open as a new page
+    // on the promotion page itself, only a URL of its own opens the next promotion as a new page
     if (Number(cond?.type) === LinkTarget.Promotion) openPage(this.navCtrl, `promotion-index/${Date.now()}`);
     else SearchCond.toCondPage(this, cond);
   }

@@ -18,8 +18,13 @@ export class AlsoLikeComponent implements OnChanges {
   @Input({ required: true }) categories: RecommendationCategory[] = [];
 
   categoryId = 0;
+  /** Ids of the categories whose lists were created. */
   loadedCategoryIds = new Set<number>();
 
+  /**
+   * Keeps the selected category if the server still sends it, otherwise selects the first one. Removes the lists of the
+   * others.
+   */
   ngOnChanges(): void {
     const isKnown = this.categories.some(({ id }) => id === this.categoryId);
     this.categoryId = isKnown ? this.categoryId : (this.categories[0]?.id ?? 0);

@@ -17,6 +17,7 @@ export interface ProductPageQuery {
   replaceOrdeId?: string;
 }
 
+/** Reads the query parameters of the product page. Invalid values count as missing. */
 export function readProductPageQuery(query: ParamMap): ProductPageQuery {
   const card = readCard(query.get('product'));
   return {

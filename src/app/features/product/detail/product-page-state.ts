@@ -90,7 +90,10 @@ export class ProductPageState extends Purchase {
     if (this.productId) this.loadVariant(this.productId);
   }
 
-  /** Reloads for another customer, language or currency. Amounts in the old currency are removed at once. */
+  /**
+   * Reloads for another customer, language or currency. After a change of the currency, removes the product at once, since
+   * its amounts are wrong.
+   */
   reloadForSession(): void {
     if (this.currencyId !== this.info.currencyId) this.clearProduct();
     this.isOfOldSession = true;
@@ -126,7 +129,10 @@ export class ProductPageState extends Purchase {
     return super.isBusy || !this.detail || this.isOfOldSession;
   }
 
-  /** Also true until the first response has replaced the record from the product list. */
+  /**
+   * Whether the shown product is about to be replaced: by another variant, or by the first response if it still is the record
+   * from the product list.
+   */
   override get isAboutToChange(): boolean {
     return super.isAboutToChange || !this.shownResponse;
   }
@@ -167,6 +173,7 @@ export class ProductPageState extends Purchase {
     ]);
     this.latestLoad.switchTo(responses).subscribe({
       next: ([response, detail, variants]) => {
+        // keep the old product until the new one has loaded completely
         if (this.detail && !detail) return;
         this.pricesDiscount = batchDiscount;
         this.showProduct(response, detail, variants);
@@ -185,7 +192,10 @@ export class ProductPageState extends Purchase {
     );
   }
 
-  /** Replaces the shown product and all its data. Calls `onForbidden` instead if the customer may not see the product. */
+  /**
+   * Replaces the shown product and all its data. For a new response, also loads the recommendations and `extras`. If the
+   * customer may not see the product, only calls `onForbidden`.
+   */
   private showProduct(
     response: ProductDetailResult,
     detail?: ProductDetailOtherResult,
@@ -238,6 +248,7 @@ export class ProductPageState extends Purchase {
     this.isMissing = Number(error.status) > 0;
   }
 
+  /** Removes the product with its recommendations and `extras`, and cancels the requests for these two. */
   private clearProduct(): void {
     this.offer = this.detail = undefined;
     for (const part of [this.recommendations, this.extras]) {

@@ -70,7 +70,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     return SHORT_LABELS[section]?.[ClientInfo.instance.lang] ?? section[0].toUpperCase() + section.slice(1);
   }
 
-  /** Scrolls to a section and focuses its heading. */
+  /** Scrolls to a section and focuses its heading. Does nothing if the page has no such section. */
   async scrollTo(section: Section): Promise<void> {
     const element = this.elementOf(section);
     if (!element || !this.scroller) return;

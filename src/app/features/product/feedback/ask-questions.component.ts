@@ -87,7 +87,7 @@ export async function openAskQuestions(modals: ModalController, product: Product
 export class AskQuestionsComponent extends FormPage {
   @Input({ required: true }) product!: ProductCard;
 
-  /** Index in `CATEGORIES`, 0 if none is selected. */
+  /** Selected subject, as an index in `CATEGORIES`. 0 if none is selected. */
   categoryType = 0;
   comments = '';
 
@@ -104,6 +104,7 @@ export class AskQuestionsComponent extends FormPage {
     return this.categoryType === OTHER_QUESTION_INDEX;
   }
 
+  /** Lets the customer choose the subject of the question. */
   async openCategoryPicker(): Promise<void> {
     const props = { dataList: CATEGORIES, checkedValue: this.category };
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.65, 0.85);
@@ -112,7 +113,7 @@ export class AskQuestionsComponent extends FormPage {
     this.errors.delete('category');
   }
 
-  /** Sends the question if the form is complete. Closes the form after a success. */
+  /** Sends the question if the form is complete. After a success, thanks the customer and closes the form. */
   submitMoreInfoData(): void {
     const comments = this.comments.trim();
     const isComplete = this.validate([

@@ -7,14 +7,14 @@ type TaskFunction<T> = () => Observable<T> | void;
 export class QueueTask<T = unknown> {
   constructor(
     readonly taskType: string,
-    /** The function that runs the task. */
+    /** The function that runs the task. It is not an observer in the sense of RxJS. */
     readonly observer: TaskFunction<T>,
   ) {}
 
   /** Callback for the result. */
   subscriber?(result: T): void;
 
-  /** Sets the callback for the result. Doesn't run the task. */
+  /** Sets the callback for the result. Unlike `subscribe()` in RxJS, this doesn't run the task. */
   subscribe(subscriber: (result: T) => void): void {
     this.subscriber = subscriber;
   }
@@ -40,7 +40,9 @@ export class TaskQueue {
     return task;
   }
 
-  /** Runs the tasks, from the first one or the first one of the given type. */
+  /**
+   * Calls `actionStart` and runs the tasks. Starts at the first task of `taskType`, if given. Does nothing if there is none.
+   */
   start(taskType?: string): void {
     this.isStop = false;
     const first = taskType ? this.taskList.findIndex((task) => task.taskType === taskType) : 0;
@@ -49,7 +51,9 @@ export class TaskQueue {
     this.next(first);
   }
 
-  /** Runs the task with this index, then all that follow. */
+  /**
+   * Runs the task with this index, then all that follow. After the last one, or if the queue was stopped, calls `actionEnd`.
+   */
   next(index: number): void {
     const task = this.taskList[index];
     if (this.isStop || !task) {

@@ -11,10 +11,11 @@ import { AppSharedModule } from '../../../shared/app-shared';
 export interface FreightActivityProps {
   minFreightRebate?: FreightRebate;
   vipRatingId?: number;
-  /** In percent. */
+  /** Extra shipping discount for the VIP level `vipRatingId`, in percent. */
   vipRebate?: number;
 }
 
+/** Opens the details of a shipping discount as a modal. Resolves when it closes. */
 export async function openFreightActivity(modals: ModalController, props: FreightActivityProps): Promise<void> {
   await openModal(modals, {
     component: ZvFreightActivityPage,

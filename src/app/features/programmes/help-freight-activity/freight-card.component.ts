@@ -30,10 +30,12 @@ export class FreightCardComponent {
     return this.isFree && (this.rebate.weightLimite ?? 0) > 0;
   }
 
+  /** Whether shipping is free for any weight, but a handling fee is charged. */
   get isFreeWithFee(): boolean {
     return this.isFree && !this.hasWeightLimit && (this.rebate.fee ?? 0) > 0;
   }
 
+  /** Whether shipping is free for any weight, with or without a handling fee. */
   get isFreeWithoutLimit(): boolean {
     return this.isFree && !this.hasWeightLimit;
   }
@@ -44,7 +46,10 @@ export class FreightCardComponent {
     return startDate && endDate ? [startDate, endDate].map((date) => date.slice(0, 19)) : undefined;
   }
 
-  /** Minimum weights for sea and railway freight in kilograms, such as "2/1.5". */
+  /**
+   * Minimum weights in kilograms of the offered kinds of freight, sea before railway, such as "2/1.5". Equal weights appear
+   * once.
+   */
   get minWeight(): string {
     return getFreightWeightText(this.offer);
   }

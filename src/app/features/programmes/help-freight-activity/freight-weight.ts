@@ -4,7 +4,10 @@ import { FreightActivity } from '../../../core/records/shipping';
 const toWeightInKg = (grams: number | null | undefined): string =>
   grams == null ? '' : String(Number((grams / 1000).toFixed(2)));
 
-/** Returns the minimum weights for sea and railway freight in kilograms, such as "2/1.5", or only one if they are equal. */
+/**
+ * Returns the minimum weights in kilograms of the offered kinds of freight, sea before railway, such as "2/1.5". Equal
+ * weights appear once.
+ */
 export function getFreightWeightText(offer: FreightActivity): string {
   const sea = offer.containSeaFreight ? toWeightInKg(offer.seaFreightMinWeight) : '';
   const railway = offer.containRailwayFreight ? toWeightInKg(offer.railwayFreightMinWeight) : '';

@@ -15,8 +15,9 @@ interface Region {
 }
 
 /**
- * Returns a region of a picture as the data URL of a JPEG. A small region is enlarged until it has the minimum size, or the maximum
- * side length. Returns an empty text if the region is empty.
+ * Returns a region of a picture as the data URL of a JPEG, or an empty text if the region is empty. Shrinks a region above
+ * the maximum side length. Enlarges a small one until its file has the minimum size, or until it would exceed the maximum
+ * side length.
  */
 export function generateBase64WithMinSize(image: CanvasImageSource, { x1, y1, x2, y2 }: Region): string {
   const region = [x1, y1, x2 - x1, y2 - y1] as const;

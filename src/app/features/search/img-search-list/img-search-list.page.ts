@@ -82,6 +82,7 @@ export class ImgSearchListPage extends BasePage {
     return false;
   }
 
+  /** Changes the sort order. Also applies the keyword in the search field, even if it was not searched yet. */
   changeSort(sort: number): void {
     this.pager.updateQuery({ sort, text: this.keyWord });
   }

@@ -19,6 +19,7 @@ export class SearchHistory {
     if (Array.isArray(stored)) this.keywords = stored;
   }
 
+  /** Stores a keyword as the newest one. If it was stored before, only moves it to the front. */
   async add(keyword: string): Promise<void> {
     // the first search may start before the page has loaded the history
     await this.load();

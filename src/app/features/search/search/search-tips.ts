@@ -37,7 +37,7 @@ export class SearchTips {
   /** Whether an error was reported already. Further ones are not, because each letter sends new requests. */
   private hasReportedError = false;
 
-  /** Loads the tips for a text, which must be trimmed. */
+  /** Removes the tips that don't match the text, and loads new ones. The text must be trimmed. */
   update(text: string): void {
     this.keepMatchingTips(text);
     const { suggest, categories, bought } = this.latestRequests;

@@ -93,7 +93,7 @@ export class SearchPage extends BasePage {
     box.focus();
   }
 
-  /** Opens the list of products that match the keyword, and adds it to the history. */
+  /** Opens the list of products that match the keyword, and adds it to the history. Does nothing if the keyword is blank. */
   searchProduct(keyword: string): void {
     if (!keyword.trim()) return;
     void this.history.add(keyword);

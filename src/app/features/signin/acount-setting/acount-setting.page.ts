@@ -116,6 +116,7 @@ export class AcountSettingPage extends FormPage {
     void this.navCtrl.navigateForward('/delete-account');
   }
 
+  /** Saves the name if the form is complete. */
   saveMyProfile(): void {
     const names = { firstName: this.firstName.trim(), lastName: this.lastName.trim() };
     const isValid = this.validate([
@@ -142,6 +143,7 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
+  /** Changes the password if the form is valid. Shows an error if the server refuses the old password. */
   savePwd(): void {
     const oldPwd = this.oldPwd.trim();
     const isValid = this.validate([
@@ -159,7 +161,7 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
-  /** Changes the e-mail address. That ends the session, so the customer has to sign in again. */
+  /** Changes the e-mail address if the form is valid. That ends the session, so the customer has to sign in again. */
   saveEmail(): void {
     const email = this.newEmail.trim();
     const code = this.imageCode.verifynumber.trim();

@@ -46,6 +46,7 @@ export class DeleteAccountPage extends BasePage {
     });
   }
 
+  /** Asks whether to delete the account. Returns whether the customer has confirmed. */
   private async askForConfirmation(): Promise<boolean> {
     const alert = await this.alertCtrl.create({
       message: 'Are you sure to delete your account?'.zvtranslate(),

@@ -55,6 +55,7 @@ export class RegisterFormComponent extends FormPage {
   private readonly signInService = inject(SignInService);
   private readonly storage = inject(StorageService);
 
+  /** Creates the account and signs in to it, if the form is valid. Otherwise shows the errors. */
   register(): void {
     const email = this.regEmail.trim();
     const password = this.regPassword.trim();
@@ -104,6 +105,7 @@ export class RegisterFormComponent extends FormPage {
     );
   }
 
+  /** Shows why the server has refused the registration. Emits `timedOut` if the image code has expired. */
   private showRefusal({ state, message }: Partial<LoginResult['responseInfo']> = {}): void {
     if (state === IMAGE_CODE_NEEDED) this.imageCodeForms.regNeedCode = true;
     if (message === 'timeOut') {

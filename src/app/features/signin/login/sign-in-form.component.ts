@@ -40,11 +40,13 @@ export class SignInFormComponent extends FormPage implements OnInit {
   private readonly signInService = inject(SignInService);
   private readonly storage = inject(StorageService);
 
+  /** Fills in the stored e-mail address, unless the customer has already typed one. */
   async ngOnInit(): Promise<void> {
     const storedEmail = await this.storage.getEmail();
     this.email ||= storedEmail ?? '';
   }
 
+  /** Signs in if the form is valid. Otherwise, or if the server refuses, shows an error in the form. */
   login(): void {
     const email = this.email.trim();
     const password = this.password.trim();

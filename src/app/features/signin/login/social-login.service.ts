@@ -32,6 +32,7 @@ export class SocialLoginService {
     return this.initialized;
   }
 
+  /** Lets the customer sign in to Google. Resolves to the profile, whose fields differ between iOS and Android. */
   loginWithGoogle(): Promise<SocialLoginProfile> {
     return this.login('Google', async () => {
       const profile = await nativeSignIn.google();
@@ -41,6 +42,7 @@ export class SocialLoginService {
     });
   }
 
+  /** Lets the customer sign in to Facebook. Resolves to the profile, whose fields differ between iOS and Android. */
   loginWithFacebook(): Promise<SocialLoginProfile> {
     return this.login('Facebook', async () => {
       const profile = await nativeSignIn.facebook();

@@ -21,6 +21,7 @@ type Network = keyof typeof NETWORKS;
 
 /** A social account that is not linked to a customer yet. */
 export interface SocialAccount {
+  /** Name of the network. */
   thirdPlatform: string;
   /** The server's id of the account. */
   thirdEmail: string;
@@ -112,6 +113,7 @@ export class SocialSignInComponent implements OnInit {
     });
   }
 
+  /** Signs in with the profile from the network. Emits `unknownAccount` if no customer is linked to it. */
   private signInWithProfile(network: Network, profile: SocialLoginProfile): void {
     const request = this.thirdLoginRest[`${network}Callback`](JSON.stringify(profile));
     this.signInService.signIn(request, this.beginOptions).subscribe({

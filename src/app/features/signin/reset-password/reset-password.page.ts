@@ -28,7 +28,7 @@ export class ResetPasswordPage extends FormPage {
   private readonly imageCode = inject(ImageCode);
   private readonly customerRest = inject(CustomerRest);
 
-  /** Requests the mail, and opens the page that confirms it. */
+  /** Requests the mail if the form is complete, and opens the page that confirms it. Shows an error if the server refuses. */
   restPwd(): void {
     const email = this.email.trim();
     const code = this.imageCode.verifynumber.trim();

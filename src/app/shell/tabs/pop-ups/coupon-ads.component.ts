@@ -55,8 +55,8 @@ export class CouponAdsComponent extends BasePage {
   private readonly couponRest = inject(CouponRest);
 
   /**
-   * Adds the coupon to the account of a signed-in customer. For a visitor, opens the sign-in, and only reloads the home page
-   * after it.
+   * Adds the coupon to the account of a signed-in customer, unless it was added already. For a visitor, opens the sign-in,
+   * and only reloads the home page after it.
    */
   clickLeadCoupon(coupon: AdvertisedCoupon): void {
     if (this.claimed.has(coupon)) return;
@@ -71,6 +71,7 @@ export class CouponAdsComponent extends BasePage {
     this.checkLogin(() => void this.navCtrl.navigateForward('coupon'));
   }
 
+  /** Adds the coupon to the customer's account. Also marks it as claimed if the account contained it before. */
   private claim(coupon: AdvertisedCoupon): void {
     const { customerId } = this.clientInfo;
     this.claiming.run(this.couponRest.bandFacebookCoupon(coupon.code, customerId), {

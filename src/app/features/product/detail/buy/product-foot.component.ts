@@ -37,12 +37,17 @@ export class ProductFootComponent extends BasePage {
   private readonly noticeRequest = new Mutation();
   private readonly rest = inject(ProductRest);
 
-  /** Whether the customer hasn't requested the notice yet. */
+  /**
+   * Whether the notice can be requested. False until the details have loaded, during a request, and after a successful one.
+   */
   get canRequestNotice(): boolean {
     return !!this.state.detail?.needStockNotice && !this.noticeRequest.isPending;
   }
 
-  /** Requests the notice, after a sign-in if necessary. Disables the button when the server has stored the request. */
+  /**
+   * Requests a notice when the product is back in stock, after a sign-in if necessary. Disables the button when the server
+   * has stored the request.
+   */
   inStockNotice(): void {
     const { state } = this;
     const { id } = state.product.base;
@@ -50,12 +55,14 @@ export class ProductFootComponent extends BasePage {
     const setCanRequest = (canRequest: boolean) => {
       if (state.detail && state.product.base.id === id) state.detail.needStockNotice = canRequest;
     };
+    // the details of the product tell whether the notice can still be requested
     const isRequested = this.rest
       .newDetailOther(id, AreaType.NormalArea, state.rePid, 0)
       .pipe(map(({ needStockNotice }) => !needStockNotice));
     this.checkLogin(() =>
       this.noticeRequest.run(this.rest.inStockNotice(id), {
         isSuccess: (response) => !!response && wasNotRefused(response),
+        // `data` is true if the notice can still be requested
         onSuccess: ({ data }) => setCanRequest(!!data),
         onUnknownOutcome: () => ifConfirmed(isRequested, () => setCanRequest(false)),
       }),

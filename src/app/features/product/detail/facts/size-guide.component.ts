@@ -88,7 +88,7 @@ export class SizeGuideComponent {
 
   @ViewChild('guide') private readonly guide!: TemplateRef<unknown>;
 
-  /** Opens the dialog, or an article on the web site if the server can't convert the size. */
+  /** Opens the dialog, or an article on the web site if the product has no size or the server can't convert it. */
   open(): void {
     const { size, sizeEn } = this.state.detail!.productSpecification ?? {};
     if (!size) return this.openArticle();
