@@ -49,7 +49,7 @@ export class FavoriteBrandsPage extends BasePage {
   private readonly alertCtrl = inject(AlertController);
   private readonly favourites = inject(FavouriteSuppliers);
   private readonly deleting = new Mutation();
-  /** Revision of `favourites` when the list was loaded. */
+  /** Revision of `favourites` when the list was last requested. */
   private loadedRevision = 0;
 
   @ViewChild(IonContent) private readonly content!: IonContent;
@@ -61,7 +61,7 @@ export class FavoriteBrandsPage extends BasePage {
     this.pager.next();
   }
 
-  /** Reloads the list if suppliers were added on another page. */
+  /** Reloads the list if favourites were added or removed since it was last requested. */
   ionViewWillEnter(): void {
     if (this.loadedRevision !== this.favourites.revision) this.pager.reload('invalidated');
   }
@@ -77,7 +77,10 @@ export class FavoriteBrandsPage extends BasePage {
     void this.navCtrl.navigateForward('brand-list');
   }
 
-  /** Removes the selected suppliers from the favourites, after a confirmation. */
+  /**
+   * Removes the selected suppliers from the favourites, after a confirmation, and ends the edit mode. If none is selected,
+   * only shows a message.
+   */
   deleteFavoriteBrand(): void {
     const ids = this.selection.selectedRows.map(({ supplierId }) => supplierId);
     if (!ids.length) return void this.toasts.show('Please select suppliers');

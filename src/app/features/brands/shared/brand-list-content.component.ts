@@ -39,7 +39,10 @@ enum Ranking {
   styleUrl: './brand-list-content.component.css',
 })
 export class BrandListContentComponent implements OnInit {
-  /** Emits once, with a function that reloads the ranking after a pull-to-refresh. It never rejects, even if that fails. */
+  /**
+   * Emits once, with a function that reloads the ranking after a pull-to-refresh. The promise that it returns resolves when
+   * the reload has ended, even with an error.
+   */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<void>>();
   /** Emits on a tap on a cart button. Without a listener, the component adds the product and confirms that with a toast. */
   @Output() readonly added = new EventEmitter<ProductCard>();
@@ -48,7 +51,7 @@ export class BrandListContentComponent implements OnInit {
     { sort: Ranking.Default, name: 'Default Ranking' },
     { sort: Ranking.LatestArrivals, name: 'Latest Arrivals Ranking' },
   ];
-  /** Undefined until the first response. */
+  /** Banner above the ranking. Undefined until the first response. */
   banner?: SupplierRankingBanner;
   readonly pager = new SupplierPager(
     (page, { sort }) =>
@@ -74,6 +77,7 @@ export class BrandListContentComponent implements OnInit {
     onSessionChange(() => this.pager.updateQuery({ sort: Ranking.Default }));
   }
 
+  /** Emits `registerRefresh` and loads the first suppliers. */
   ngOnInit(): void {
     this.registerRefresh.emit(
       () => new Promise((complete) => this.pager.reload('pull-to-refresh', { target: { complete } })),

@@ -21,7 +21,7 @@ import { renderableProducts } from '../../../shared/product-cards';
 import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { ProductCardComponent } from '../../catalogue/shared/product-card.component';
 
-/** A carousel with more products starts again after the last one. */
+/** A carousel with more products than this starts again after the last one. */
 const MAX_PRODUCTS_WITHOUT_LOOP = 4;
 const BEST_SELLING_SORT = 11;
 
@@ -58,6 +58,7 @@ export class SupplierComponent implements OnChanges {
     return stars || !this.isRanked ? stars : undefined;
   }
 
+  /** Whether the carousel starts again after the last product. */
   get isLoop(): boolean {
     return this.products.length > MAX_PRODUCTS_WITHOUT_LOOP;
   }
@@ -70,6 +71,7 @@ export class SupplierComponent implements OnChanges {
   toListPage(): void {
     const { supplierName, supplierId } = this.supplier;
     const searchCond = {
+      // `BrandsQuorbel` is the server's name for a list of one supplier
       ...{ areaType: AreaType.BrandsQuorbel, categoryId: 0, page: 1, sort: BEST_SELLING_SORT },
       ...{ needFilter: false, showMode: 0, onlyFilter: false, type: 0, productType: 0 },
       title: supplierName.zvtranslate(),

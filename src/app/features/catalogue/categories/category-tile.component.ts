@@ -29,6 +29,7 @@ export class CategoryTileComponent {
   private readonly navCtrl = inject(NavController);
   private readonly pageArguments = inject(PageArguments);
 
+  /** Opens the product list of the category. */
   open(): void {
     const { id, name } = this.category;
     openPage(this.navCtrl, `product-list/${Date.now()}`, {

@@ -38,8 +38,9 @@ export class NewCategoryPage extends BasePage {
   catId = DEFAULT_DEPARTMENT_ID;
   /** The departments. Undefined until they are loaded. */
   rootCategories?: CategoryItem[];
-  /** Categories of the chosen department. Undefined until they are loaded. */
+  /** Second- and third-level categories of the chosen department. Undefined until they are loaded. */
   allCategories?: CategoryItem[];
+  /** Second-level categories of the chosen department. */
   secondCategories: CategoryItem[] = [];
   status = PageStatus.Normal;
   /** Query parameter of the banner. Changes with each visit, so that the banner does not come from the browser cache. */
@@ -69,6 +70,7 @@ export class NewCategoryPage extends BasePage {
     return this.status === PageStatus.Error;
   }
 
+  /** URL of the picture above the categories. Undefined until the departments are loaded. */
   get banner(): string | undefined {
     const root = this.rootCategories?.find(({ id }) => id === this.catId);
     return root && `${AppConfig.serverUrl}image/category/${this.lang}/${root.imageUrl}?a=${this.parm}`;
@@ -104,6 +106,7 @@ export class NewCategoryPage extends BasePage {
     if (!storedCategories) this.loadTree();
   }
 
+  /** Loads the departments, shows them and stores them. */
   private loadRoots(): Observable<unknown> {
     return this.guardResponse(this.categoryRest.getRootCategories()).pipe(
       tap((roots) => {
@@ -113,13 +116,17 @@ export class NewCategoryPage extends BasePage {
     );
   }
 
+  /** Loads the categories of the chosen department and shows them. Stores nothing: `loadTree()` does that. */
   private loadCategories(): Observable<unknown> {
     return this.guardResponse(this.categoryRest.showAllCategories(this.catId, this.isSelected)).pipe(
       tap((categories) => this.setData(categories)),
     );
   }
 
-  /** Loads and stores all departments, so that they open at once. If that fails, each one is loaded when it is opened. */
+  /**
+   * Loads and stores the categories of all departments, so that each one opens at once. If that fails, a department is loaded
+   * when it is opened.
+   */
   private loadTree(): void {
     const tree = this.guardResponse(this.categoryRest.getAllCategories(this.isSelected));
     this.treeGuard.exhaust(tree).subscribe({
@@ -131,7 +138,10 @@ export class NewCategoryPage extends BasePage {
     });
   }
 
-  /** Treats an empty response as an error, and ignores the response if the language has changed meanwhile. */
+  /**
+   * Treats an empty response as an error, and ignores the response if the language has changed or the page was closed
+   * meanwhile.
+   */
   private guardResponse<T>(request: Observable<T>): Observable<T> {
     const { lang } = this.clientInfo;
     return request.pipe(
@@ -153,7 +163,7 @@ export class NewCategoryPage extends BasePage {
   }
 }
 
-/** Builds the tree from lists of all categories by level, which the server may send instead. */
+/** Returns the categories by department, from lists of all categories by level, which the server may send instead. */
 function buildTree([roots = [], seconds = [], thirds = []]: CategoryItem[][]): CategoryTree {
   const childrenOf = (parents: CategoryItem[], items: CategoryItem[]) =>
     items.filter(({ parentId }) => parents.some(({ id }) => id === parentId));

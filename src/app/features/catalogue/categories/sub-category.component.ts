@@ -26,6 +26,7 @@ import { NewSubCategoryComponent } from './new-sub-category.component';
 })
 export class SubCategoryComponent {
   @Input() secondCategories: CategoryItem[] = [];
+  /** Second- and third-level categories of the department. */
   @Input() allCategories: CategoryItem[] = [];
   /** Whether the categories belong to the second storefront. */
   @Input() isSelected = false;

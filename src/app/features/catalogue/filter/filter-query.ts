@@ -62,6 +62,7 @@ export function resetQuery(query: SearchCond, unfiltered: SearchCond): FilterQue
   return Object.assign(reset, { isSelected: undefined, productType: 0 });
 }
 
+/** Copies all fields that the filter screen changes from one query to another. */
 export function copyChoices(from: SearchCond, to: SearchCond): void {
   for (const field of CHOICE_FIELDS) Object.assign(to, { [field]: from[field] });
 }
@@ -107,6 +108,7 @@ function toggle(ids: number[], id: number): boolean {
   return index < 0;
 }
 
+/** Adds or removes a chip, unless the list is already as wanted. */
 function updateChips(chips: NamedChoice[], chip: NamedChoice, isChosen: boolean): void {
   const index = chips.findIndex(({ id }) => id === chip.id);
   if (isChosen && index < 0) chips.push(chip);

@@ -20,10 +20,13 @@ export class FilterRangeComponent {
   @Input() unit = '';
   @Output() readonly minChange = new EventEmitter<OptionalNumber>();
   @Output() readonly maxChange = new EventEmitter<OptionalNumber>();
-  /** Emits when the focus leaves the field. */
+  /** Emits when the focus leaves the field of the minimum. */
   @Output() readonly minBlurred = new EventEmitter<void>();
+  /** Emits when the focus leaves the field of the maximum. */
   @Output() readonly maxBlurred = new EventEmitter<void>();
+  /** Emits on a tap on "Reset". */
   @Output() readonly cleared = new EventEmitter<void>();
+  /** Emits on a tap on "Apply", and when the customer submits a field with the keyboard. */
   @Output() readonly applied = new EventEmitter<void>();
 
   readonly parseNumber = parseNumber;

@@ -1,7 +1,10 @@
 /** Value of a field, or null or undefined if it contains no number. */
 type OptionalNumber = number | null | undefined;
 
-/** Parses a number in any notation. A separator before three digits separates thousands, since prices have two decimals. */
+/**
+ * Parses a number in any notation. Returns undefined for other text. A separator before three digits separates thousands,
+ * since prices have two decimals.
+ */
 export function parseNumber(text: string): number | undefined {
   const digits = text.trim().startsWith('0') ? text : text.replace(/[.,'\s](?=\d{3}(?!\d))/g, '');
   const value = Number(digits.replace(',', '.'));
@@ -26,7 +29,7 @@ export function clampMinPrice(min: OptionalNumber, max: OptionalNumber): number 
   return max ? Math.min(min, max) : min;
 }
 
-/** Corrects a typed maximum price, so that it is not below the minimum. A negative one, or 0 without a minimum, is removed. */
+/** Corrects a typed maximum price, so that it is not below the minimum. Removes a negative one, and 0 without a minimum. */
 export function clampMaxPrice(max: OptionalNumber, min: OptionalNumber): number | undefined {
   if (max == null || max < 0) return undefined;
   return Math.max(max, min ?? 0) || undefined;

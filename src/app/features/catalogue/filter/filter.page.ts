@@ -31,10 +31,12 @@ import { clampMaxDiscount, clampMaxPrice, clampMinDiscount, clampMinPrice } from
 
 /** Markers that identify the fixed sections. The marker of a property section is the index of the property. */
 enum Section {
+  /** Offers, products in stock and products with good reviews. */
   ShowOnly = -2,
   Discount = -4,
   Price = -3,
   Category = -1,
+  /** Eco compliances. Only shown if the list has any. */
   Eco = -5,
 }
 
@@ -67,14 +69,17 @@ export class FilterPage extends BasePage implements OnInit {
   readonly discounts = DISCOUNTS;
   readonly hasValue = hasValue;
 
-  /** Undefined if the page was opened by its URL alone. */
+  /** Data from the product list. Undefined if the page was opened by its URL alone. */
   readonly filterArguments = inject(PageArguments).find<FilterArguments>(
     inject(ActivatedRoute).snapshot.queryParams['visit'],
   );
   /** Copy of the list's query with the current choices. */
   searchCond = copyQuery(this.filterArguments?.searchCond ?? new SearchCond());
+  /** Filters from which the customer can choose. */
   filter?: FilterFacets;
+  /** Number of matching products when they were last counted. */
   total = 0;
+  /** True while the matching products are being counted. */
   isCounting = false;
   /** Whether `total` belongs to the current choices. */
   isCounted = false;
@@ -87,7 +92,9 @@ export class FilterPage extends BasePage implements OnInit {
   private readonly back = inject(BackService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly latestCount = new LatestRequest();
+  /** Whether the choices were applied, so that a second tap does nothing. */
   private isApplied = false;
+  /** Time until which scroll events are ignored, in milliseconds since 1970. */
   private ignoreScrollUntil = 0;
 
   constructor() {
@@ -104,6 +111,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.onSessionChange(() => this.filterArguments && this.update(true));
   }
 
+  /** The sections of the filter screen, for the navigation beside them. */
   get sections(): { marker: number; name: string }[] {
     const { protections, properties } = this.filter ?? {};
     return [
@@ -125,6 +133,7 @@ export class FilterPage extends BasePage implements OnInit {
     return (this.filter?.categories?.length ?? 0) > FOLDED_CATEGORY_COUNT;
   }
 
+  /** Shows the filters of the list at once, then loads them for the current choices. */
   ngOnInit(): void {
     if (!this.filterArguments) return;
     this.showListResult();
@@ -161,7 +170,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update();
   }
 
-  /** Corrects a typed minimum, and deselects the predefined discount. */
+  /** Corrects a typed minimum, and deselects the predefined discount. Does nothing if the field is empty. */
   validateMinDiscount(): void {
     const { startDiscount, endDiscount } = this.searchCond;
     if (startDiscount == null) return;
@@ -171,7 +180,7 @@ export class FilterPage extends BasePage implements OnInit {
     });
   }
 
-  /** Corrects a typed maximum, and deselects the predefined discount. */
+  /** Corrects a typed maximum, and deselects the predefined discount. Does nothing if the field is empty. */
   validateMaxDiscount(): void {
     const { startDiscount, endDiscount } = this.searchCond;
     if (endDiscount == null) return;
@@ -191,6 +200,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.invalidateCount();
   }
 
+  /** Removes the predefined discount and the typed range, and counts the products. */
   resetDiscount(): void {
     Object.assign(this.searchCond, { discountType: undefined, startDiscount: undefined, endDiscount: undefined });
     this.update();
@@ -209,6 +219,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.searchCond.maxprice = clampMaxPrice(this.searchCond.maxprice, this.searchCond.minprice);
   }
 
+  /** Removes the price range, and counts the products. */
   resetPrice(): void {
     Object.assign(this.searchCond, { minprice: undefined, maxprice: undefined });
     this.update();
@@ -219,7 +230,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update(true);
   }
 
-  /** Hides the count after a change that is not counted at once. */
+  /** Hides the count after a change that is not counted at once, and cancels a pending count. */
   invalidateCount(): void {
     this.latestCount.cancel();
     this.isCounting = this.isCounted = false;
@@ -243,7 +254,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update(false, property.id);
   }
 
-  /** Restores the choices from before the filter screen was first opened, and counts the products. */
+  /** Restores the choices from when the filter screen was first opened, and counts the products. */
   reset(): void {
     const { searchCond, orSearchCond } = this.filterArguments!;
     this.searchCond = resetQuery(searchCond, orSearchCond);
@@ -263,7 +274,8 @@ export class FilterPage extends BasePage implements OnInit {
   }
 
   /**
-   * Counts the products that match the choices. If there are none, resets the choices.
+   * Counts the products that match the choices, and updates the filters to choose from. If no product matches, resets the
+   * choices.
    * @param acceptsZero keeps the choices even if no product matches
    * @param propertyId property to keep in view, since its position may change
    */
@@ -290,13 +302,14 @@ export class FilterPage extends BasePage implements OnInit {
     this.reset();
   }
 
+  /** Scrolls to the section of a property, or to the first property if it is no longer offered. */
   private scrollToProperty(propertyId: number): void {
     const index = this.filter?.properties?.findIndex(({ id }) => id === propertyId) ?? 0;
     // after the new filters have been rendered
     setTimeout(() => this.scrollIntoFilter(Math.max(index, 0), 'nearest'));
   }
 
-  /** Shows the filters and the count of the list until the first response arrives. */
+  /** Shows the filters and the count from the response of the list, until the filter screen has loaded its own. */
   private showListResult(): void {
     const { filter, page } = this.filterArguments!.productPageInfo ?? {};
     this.filter = filter && ObjectUtils.deepCopy(filter);
@@ -305,8 +318,8 @@ export class FilterPage extends BasePage implements OnInit {
 }
 
 /**
- * Returns the marker of the section in view: the one at a reference line. The line moves from the top of the visible part to its
- * bottom while the customer scrolls, so that the last sections are reached, too.
+ * Returns the marker of the section in view: the one at a reference line. The line moves from the top of the visible part to
+ * its bottom while the customer scrolls, so that the last sections are reached, too.
  */
 function markerInView(list: HTMLElement): number {
   const { scrollTop, scrollHeight, clientHeight } = list;

@@ -68,7 +68,7 @@ export class ProductListPage extends BasePage implements OnInit {
   readonly isSearchNoResult: boolean;
   /** Description of the brand. */
   readonly brandListContent?: string;
-  /** The current category and its siblings, the current one first. */
+  /** Categories to which the customer can switch: the current one, then its siblings. */
   brotherCats: CategoryItem[];
   /** Type of the task that earns points if the customer browses the list for a while. */
   pointType?: string;
@@ -120,16 +120,19 @@ export class ProductListPage extends BasePage implements OnInit {
     this.openOnlyResult();
   }
 
+  /** Ends the task that earns points, unless the customer opens a product or the filter screen. */
   ionViewWillLeave(): void {
     this.isActive = false;
     // the task continues on the product page and the filter screen, which belong to browsing the list
     if (!/^\/(product\/detail|filter)\b/.test(this.router.url)) this.pointType = undefined;
   }
 
+  /** Whether there is no list to show, so that the page offers other ways to continue. */
   get noResult(): boolean {
     return this.isSearchNoResult || this.feed.pager.isEmpty;
   }
 
+  /** Search text as corrected by the server, if it had to be corrected and has results. */
   get correctWord(): string | undefined {
     return this.feed.pager.rows.length ? this.feed.productPageInfo?.correctWord : undefined;
   }
@@ -145,7 +148,10 @@ export class ProductListPage extends BasePage implements OnInit {
     this.feed.reload('first-load');
   }
 
-  /** Shows another category in the same page. In the second storefront its subcategories become the new siblings. */
+  /**
+   * Shows another category in the same page. In the second storefront its subcategories, if it has any, are loaded first and
+   * replace the siblings. If that fails, nothing changes.
+   */
   tosubPage(category: CategoryItem): void {
     this.latestCategories.cancel();
     if (!this.isSelected || category.ifLeaf !== 0) return this.showCategory(category);
@@ -158,13 +164,16 @@ export class ProductListPage extends BasePage implements OnInit {
     });
   }
 
+  /** Opens the page with recommended products, after a sign-in if needed. */
   toAlsoLike(): void {
     const position = TrackPosition.willloveMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
     this.checkLogin(() => openPage(this.navCtrl, 'you-may-also-like', { position }));
   }
 
-  /** Loads the names of the sibling categories in the new language. The previous page has passed them in the old one. */
+  /**
+   * Loads the names of the sibling categories if the language has changed. The previous page has passed them in the old one.
+   */
   private translateCategories(): void {
     const { lang } = this.clientInfo;
     const parentId = this.brotherCats[0]?.parentId;
@@ -186,7 +195,7 @@ export class ProductListPage extends BasePage implements OnInit {
     this.feed.reload('first-load');
   }
 
-  /** Opens the only result, or loads recommendations if a search has few. */
+  /** Opens the only result, or loads recommendations if a search has few results. Removes earlier recommendations. */
   private onFirstPage({ page = EMPTY_LIST_PAGE, isSearchNoData, fewProductId }: ProductListResult): void {
     this.isInitSuccess = true;
     this.suggestions.clear();
@@ -200,10 +209,14 @@ export class ProductListPage extends BasePage implements OnInit {
     }
   }
 
-  /** Opens the only result in place of the list, unless the customer has opened another page meanwhile. */
+  /**
+   * Opens the only result, if there is one, in place of the list. Does nothing while the page is not visible:
+   * `ionViewDidEnter()` calls it again.
+   */
   private openOnlyResult(): void {
     const { onlyResult, isActive, pointType } = this;
     if (!onlyResult || !isActive) return;
+    // id of the removed product that the result replaces
     const rePid = onlyResult.repeatProduct ? onlyResult.relationProductId : undefined;
     const query = { product: JSON.stringify(onlyResult), rePid, pointType };
     openPage(this.navCtrl, `product/detail/${Date.now()}`, query, { replaceUrl: true });
@@ -221,6 +234,7 @@ function readQuery(text: string | null): SearchCond {
   return new SearchCond();
 }
 
+/** Returns the categories with the current one first. Leaves out those without an id. */
 function moveCurrentFirst(categories: CategoryItem[] = [], { categoryId }: SearchCond): CategoryItem[] {
   const categoriesWithId = categories.filter(({ id }) => id);
   const isCurrent = ({ id }: CategoryItem) => id === categoryId;

@@ -37,16 +37,19 @@ export class FavouriteSuppliers {
     else void openSignIn(this.modalCtrl, { callback: () => this.addToFavourites(supplier) });
   }
 
-  /** Records that the server lists these suppliers as favourites. */
+  /** Records that the server lists these suppliers as favourites. Does not raise `revision`. */
   markAdded(suppliers: SupplierInfo[]): void {
     for (const { supplierId } of suppliers) this.knownStates.set(this.keyOf(supplierId), true);
   }
 
-  /** Records that the server has removed these suppliers from the favourites. */
+  /** Records that the server has removed these suppliers from the favourites, and raises `revision`. */
   markRemoved(supplierIds: number[]): void {
     for (const id of supplierIds) this.setFavourite(id, false);
   }
 
+  /**
+   * Adds the supplier on the server, then updates its heart buttons. Does nothing while the supplier is already being added.
+   */
   private addToFavourites(supplier: SupplierInfo): void {
     const { supplierId } = supplier;
     const markFavourite = () => this.setFavourite(supplierId, true);
@@ -69,7 +72,9 @@ export class FavouriteSuppliers {
       .pipe(map((list) => !!list?.supplierVo?.showFavorite));
   }
 
-  /** Stores the state that the server has confirmed, and makes loaded lists of favourites stale. */
+  /**
+   * Stores the state that the server has confirmed, and raises `revision`, so that loaded lists of favourites become stale.
+   */
   private setFavourite(supplierId: number, isFavourite: boolean): void {
     this.knownStates.set(this.keyOf(supplierId), isFavourite);
     this.revision++;

@@ -46,7 +46,10 @@ export class LikeProductListComponent {
   @Input({ transform: booleanAttribute }) showPop = false;
   /** Whether the list is part of a cart page. */
   @Input({ transform: booleanAttribute }) isCart = false;
-  /** Emits when a product was added to the surrounding cart page. The app's own cart uses `added$` of the cart instead. */
+  /**
+   * Emits when a product was added, if `isCart` and `showPop` are set. The app's own cart uses `added$` of `AddToCartService`
+   * instead.
+   */
   @Output() readonly clickAddCart = new EventEmitter<void>();
 
   readonly pager = new ProductPager((page) =>
@@ -64,6 +67,7 @@ export class LikeProductListComponent {
     this.actions.addToCart(product, { confirmByToast: this.showPop, onSuccess });
   }
 
+  /** Opens the product page, and reports the tap for tracking. */
   openProduct(product: ProductCard): void {
     const { customerId } = ClientInfo.instance;
     const position = TrackPosition.youmayalsolikeHOME;

@@ -9,12 +9,13 @@ import { openPage } from '../../../core/util/open-page';
 import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
 
 interface AddOptions {
-  /** Number of packages. If it is missing, the minimum order quantity is added. */
+  /** Number of packages. By default `finalMinOrderQty` of the product, or 1. */
   qty?: number;
   /** Confirms adding to the cart with a toast. For pages without a cart icon. */
   confirmByToast?: boolean;
-  /** Called with the result, also after an error. */
+  /** Called with the response, also after a refusal or an error. */
   callback?: (response: AddToCartResult) => void;
+  /** Called only if the product was added. */
   onSuccess?: () => void;
 }
 
@@ -27,12 +28,17 @@ export class ProductActions {
 
   /** Opens the product page, which shows the data of the card while it loads the rest. */
   open(product: ProductCard, position?: TrackPosition): void {
+    // without the state of the "find similar" overlay
     const card = { ...product, similarShow: undefined };
     openPage(this.navCtrl, `product/detail/${product.base.id}`, { product: JSON.stringify(card), position });
   }
 
+  /**
+   * Adds the product to the cart. Shows the result in a toast or, by default, in the bubble below the cart icon. Does nothing
+   * while the product is already being added.
+   */
   addToCart(product: ProductCard, { qty, confirmByToast, callback, onSuccess }: AddOptions = {}): void {
-    const order = {
+    const request = {
       productId: product.base.id,
       product,
       qty: qty ?? (product.base.finalMinOrderQty || 1),
@@ -42,11 +48,14 @@ export class ProductActions {
         if (response.res.state === ResponseState.Success) onSuccess?.();
       },
     };
-    if (confirmByToast) this.cart.addWithToast(order);
-    else this.cart.addWithBubble(order);
+    if (confirmByToast) this.cart.addWithToast(request);
+    else this.cart.addWithBubble(request);
   }
 
-  /** Opens the quick view. When it closes, the heart button of the card is updated. */
+  /**
+   * Opens the quick view. When it closes, the heart button of the card is updated, unless the quick view shows another
+   * variant.
+   */
   async openQuickView(
     product: ProductCard,
     { confirmByToast }: Pick<AddOptions, 'confirmByToast'> = {},

@@ -43,9 +43,11 @@ const OPTIONS_BY_KIND = {
   deal: { minStars: Infinity, labels: 'all', showsOldPrice: true },
   /** Recently viewed products. */
   viewed: { minStars: 3, labels: 'all', showsExtras: true, isExactProduct: true, showsPackageUnit: true },
-  /** Blocks of the home tab, with and without stars. */
+  /** Blocks of the home tab without stars. */
   home: { minStars: Infinity, labels: 'all' },
+  /** Blocks of the home tab with stars. */
   homeRated: { minStars: 3, labels: 'all' },
+  /** Bargains on the home tab. */
   homeBargain: { minStars: Infinity, labels: 'all', labelsLowestAsDeal: true },
 } satisfies Record<string, KindOptions>;
 
@@ -55,6 +57,7 @@ export type ListKind = keyof typeof OPTIONS_BY_KIND;
 export interface ProductFacts {
   /** Coloured mark before the name. */
   mark?: { text: string; look: 'sale' | 'hot' | 'new' };
+  /** Average rating. Undefined if it is too low to be shown. */
   stars?: number;
   /** Translated reasons for a low price, such as "Lowest Price Ever". */
   labels: string[];
@@ -72,11 +75,13 @@ export interface ProductFacts {
   pricedUnit?: ProductBase;
   /** "20% OFF" */
   discount?: string;
+  /** Whether the promotion ends today. */
   isLastDay: boolean;
   /** Whether the discount belongs to a flash sale. */
   isFlashSale: boolean;
   /** Text about the lowest possible price. */
   hint?: string;
+  /** Whether to warn that only a limited quantity is left. */
   isLowStock: boolean;
   /** Whether there is a button for other sizes and colours. */
   hasSizes: boolean;
@@ -127,6 +132,7 @@ function markOf({ tag, newProduct }: ProductCard): ProductFacts['mark'] {
   return newProduct ? { text: translate('New'), look: 'new' } : undefined;
 }
 
+/** Returns the translated labels of the product that this kind of list shows. */
 function labelsOf(product: ProductCard, options: KindOptions): string[] {
   const guest = product.newGuestDisplay && 'New Customer Price';
   const limited = product.newProductDisplay && 'New Items Limited Deal';

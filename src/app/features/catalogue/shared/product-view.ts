@@ -45,6 +45,7 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
     return this.cart.isAdding(this.product.base.id);
   }
 
+  /** Computes `facts` and renders the product again, but only if any of its data has changed. */
   ngDoCheck(): void {
     const { lang, currency, batchDiscount, customer } = ClientInfo.instance;
     const { product, kind, usePriceNow, isAdding } = this;

@@ -86,6 +86,9 @@ export class QuantityComponent {
       : String(this.qty);
   }
 
+  /**
+   * Called with each typed character. Updates the quantity, which may be below its minimum until the focus leaves the field.
+   */
   onFieldInput(field: HTMLInputElement): void {
     if (this.maxDigits) field.value = field.value.replace(/\D/g, '');
     this.typedText = field.value;
@@ -98,13 +101,16 @@ export class QuantityComponent {
     return Math.max(0, parseInt(text.replace(/[^-.,\d]/g, '').replace(thousands, '$1'), 10) || 0);
   }
 
-  /** Sets the quantity, or the maximum of a cart line if that is lower. */
+  /** Sets the quantity, or the maximum of a cart line if that is lower, and emits `qtyChange`. */
   setQty(qty: number): void {
     this.qty = Math.min(qty, ClientInfo.instance.maxProductQty);
     this.qtyChange.emit(this.qty);
   }
 
-  /** Changes the quantity by one, within its limits. Reducing 1 requests the removal instead, if there is a listener. */
+  /**
+   * Changes the quantity by one, within its limits, and emits `committed`. Reducing 1 requests the removal instead, if there
+   * is a listener.
+   */
   step(change: 1 | -1): void {
     if (change < 0 && this.qty <= 1 && this.removeRequested.observed) return this.removeRequested.emit();
     this.setQty(Math.max(1, this.qty + change));
@@ -112,7 +118,10 @@ export class QuantityComponent {
     this.committed.emit(this.qty);
   }
 
-  /** Corrects the typed quantity to its limits. For 0, requests the removal instead, if there is a listener. */
+  /**
+   * Corrects the typed quantity to its limits and emits `committed`. For 0, requests the removal instead, if there is a
+   * listener.
+   */
   onFieldChange(field: HTMLInputElement): void {
     const { typedText = '' } = this;
     this.typedText = undefined;

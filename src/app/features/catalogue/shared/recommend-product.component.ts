@@ -35,7 +35,7 @@ export class RecommendProductComponent {
   @Input({ transform: renderableProducts }) productList: ProductCard[] = [];
   /** Whether the list is part of a cart page: there a toast confirms adding to the cart. */
   @Input({ transform: booleanAttribute }) isCart = false;
-  /** Emits when a product was added to the surrounding cart page. The app's own cart uses `added$` of the cart instead. */
+  /** Emits when a product was added, if `isCart` is set. The app's own cart uses `added$` of `AddToCartService` instead. */
   @Output() readonly clickAddCart = new EventEmitter<void>();
 
   readonly actions = inject(ProductActions);
@@ -45,6 +45,7 @@ export class RecommendProductComponent {
     this.actions.addToCart(product, { confirmByToast: this.isCart, onSuccess });
   }
 
+  /** Opens the product page, and reports the tap for tracking. */
   toDetail(product: ProductCard): void {
     const { customerId } = ClientInfo.instance;
     AppTracker.uploadTrackInfo({ customerId, position: TrackPosition.None, type: TrackType.Click });

@@ -49,6 +49,7 @@ export class SimilarPage extends BasePage {
     return this.isSearch ? 'Search Results for Image' : 'Similar Items';
   }
 
+  /** Opens the product to which the others are similar. Reports that to analytics and tracking. */
   openOriginal(product: ProductCard): void {
     const { lang, customerId } = this.clientInfo;
     const position = Number(this.query['position'] ?? TrackPosition.SimilarItemsdetail);
@@ -61,7 +62,7 @@ export class SimilarPage extends BasePage {
   }
 }
 
-/** Returns the product from the query parameter, which is JSON text in a URL. Returns undefined if that is invalid. */
+/** Parses the query parameter, which is JSON text in a URL. Returns undefined if it is missing or contains no product. */
 function parseCard(argument: unknown): ProductCard | undefined {
   try {
     const card = typeof argument === 'string' ? JSON.parse(argument) : argument;

@@ -14,7 +14,10 @@ export interface ChosenCategory {
 
 const ALL: ChosenCategory = { id: null, name: null };
 
-/** Lets the customer choose one of the categories of a list. Returns undefined if the sheet was closed. */
+/**
+ * Lets the customer choose one of the categories of a list, or all. Returns undefined if the sheet was closed without a
+ * choice.
+ */
 export async function openCategoryFilter(
   modals: ModalController,
   catFilters: CatFilterOption[] | undefined,

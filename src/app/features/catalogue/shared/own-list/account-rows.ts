@@ -4,6 +4,7 @@ import { ProductCard } from '../../../../core/records/product-card';
 export enum ProductListType {
   /** Offered only to this customer. */
   OnlyForYou = 1,
+  /** Special bargains for this customer. */
   SpecBarg,
   WishList,
   /** Deleted from the cart. */
@@ -24,17 +25,23 @@ const BUTTONS: Record<ProductListType, RowButton[]> = {
   [ProductListType.RecycleBinWish]: ['cart', 'delete'],
 };
 
-/** Whether the customer has put the list together: it is changed only in edit mode and keeps products no longer sold. */
+/** Whether it is a wish list or recycle bin. Such a list has buttons only in edit mode, and keeps products no longer sold. */
 const isCollection = (type: ProductListType) => type >= ProductListType.WishList;
 
-/** Whether a row shows the button. Wish lists and recycle bins only have buttons in edit mode. */
+/**
+ * Whether a row shows the button. Wish lists and recycle bins only have buttons in edit mode, and a cart button only for
+ * products that can be sold.
+ */
 export function hasButton(button: RowButton, { base }: ProductCard, type: ProductListType, isEdit: boolean): boolean {
   if (!BUTTONS[type].includes(button)) return false;
   if (!isCollection(type)) return true;
   return isEdit && (button !== 'cart' || (!!base.display && !base.isImitationBrand));
 }
 
-/** Whether a row is marked as unavailable. Special bargains never are. */
+/**
+ * Whether a row is marked as unavailable: an imitation, or in a wish list or recycle bin a product that is no longer sold.
+ * Special bargains never are.
+ */
 export function isUnavailable({ base }: ProductCard, type: ProductListType): boolean {
   if (type === ProductListType.SpecBarg) return false;
   return !!base.isImitationBrand || (isCollection(type) && !base.display);

@@ -80,20 +80,28 @@ export class ProductListAccountComponent {
     return isUnavailable(product, this.type);
   }
 
-  /** Adds a product to the cart. One that is only offered to this customer may have a minimum quantity. */
+  /**
+   * Adds one package of a product to the cart. If the product is only offered to this customer, adds its minimum quantity.
+   */
   clickAddToCart(product: AccountProduct): void {
     const { onlyForYouMinBatchQty } = product.base;
     const qty = (this.type === ProductListType.OnlyForYou && onlyForYouMinBatchQty) || 1;
     this.actions.addToCart(product, { qty, confirmByToast: true });
   }
 
-  /** Moves a product of a wish list to the recycle bin, after a confirmation. Deletes one in a recycle bin for good. */
+  /**
+   * Moves a product of a wish list to the recycle bin, after a confirmation. Deletes one in a recycle bin for good, without
+   * asking.
+   */
   delete(product: AccountProduct): void {
     if (this.type === ProductListType.WishList) this.deleteP(product);
     else this.deleteForGood(product);
   }
 
-  /** Opens the wish list chooser and moves the product to the selected lists. It also stays on this one if that is selected. */
+  /**
+   * Opens the wish list chooser and moves the product to the selected lists. It also stays on this one if that is selected.
+   * Does nothing while the chooser is open.
+   */
   async reMoveP(product: AccountProduct): Promise<void> {
     if (this.isChooserOpen) return;
     const value = toUsd(unitPrice(product).listed);
@@ -106,6 +114,7 @@ export class ProductListAccountComponent {
       this.wishRemoval.remove(this.createRemovalRequest(product), [product.base.id], this.dirId);
   }
 
+  /** Lets the customer add the product to wish lists. Returns undefined if the server has not added it. */
   private async chooseLists(productId: number) {
     const { openWishListChooser } = await import('../../../wish-lists/add-to-wishlist/add-to-wishlist.page');
     const props = { productIds: [productId], isAddOrRemoveOther: true, excludeDirId: this.dirId };
@@ -120,6 +129,7 @@ export class ProductListAccountComponent {
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, moveToRecycleBin);
   }
 
+  /** Deletes a product from a recycle bin on the server, then from the shown list. */
   private deleteForGood(product: AccountProduct): void {
     const ids = [product.base.id];
     const isCart = this.type === ProductListType.RecycleBinCart;

@@ -14,7 +14,8 @@ const FIRST_AD_INDEX = 6;
 const PRODUCTS_PER_AD = 16;
 
 /**
- * Inserts the advertisements into a page of the list. After the last one it starts again with the first.
+ * Returns the products of a list page with advertisements between them. After the last advertisement, the first one follows
+ * again.
  * @param earlierProducts number of products on earlier pages of the list
  */
 export function insertAds(products: ProductCard[], earlierProducts: number, ads: ListAd[]): FeedRow[] {

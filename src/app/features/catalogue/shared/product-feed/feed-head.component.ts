@@ -23,19 +23,25 @@ export class FeedHeadComponent extends BasePage {
   readonly feed = inject(ProductFeed);
   readonly favourites = inject(FavouriteSuppliers);
 
+  /** Whether the list offers findings direct from factories. The server calls this kind of list `BrandsVindreth`. */
   get isFactoryList(): boolean {
     return this.feed.searchCond.areaType === AreaType.BrandsVindreth;
   }
 
+  /** The supplier of all products in the list. Undefined if they have different ones. */
   get supplier(): SupplierInfo | undefined {
     return this.feed.productPageInfo?.supplierVo;
   }
 
+  /** Main categories of the supplier, each with the id of a second-level category. Empty for other lists. */
   get departments(): { categoryId2: number; name: string }[] {
     return this.feed.productPageInfo?.categoryProducts ?? [];
   }
 
-  /** Name of the category whose best sellers are listed, as HTML. */
+  /**
+   * Name of the category whose best sellers are listed, as HTML. Undefined for other lists, and for the best sellers of all
+   * categories.
+   */
   get bestSellerCategory(): string | undefined {
     const { areaType, categoryId } = this.feed.searchCond;
     if (areaType !== AreaType.BestSellers || !categoryId) return undefined;
@@ -43,9 +49,11 @@ export class FeedHeadComponent extends BasePage {
     return first?.id === Number(categoryId) ? first.name : first?.subList?.[0]?.name;
   }
 
+  /** Opens a new list with the supplier's products in one of the main categories. */
   openDepartment({ categoryId2, name }: { categoryId2: number; name: string }): void {
     const supplierName = this.supplier?.supplierName;
     const searchCond = {
+      // the server's name for a list of one supplier
       areaType: AreaType.BrandsQuorbel,
       categoryId: categoryId2,
       page: 1,

@@ -1,7 +1,7 @@
 import { AreaType } from '../../../../core/search/area-type';
 import { SearchCond } from '../../../../core/search/search-cond';
 
-/** Titles of lists, to be translated. */
+/** Default titles of lists, to be translated. */
 const AREA_NAMES: Partial<Record<AreaType, string>> = {
   [AreaType.BestSellers]: 'Best Sellers',
   [AreaType.NewArrivals]: 'New Arrivals',
@@ -20,11 +20,15 @@ const AREA_NAMES: Partial<Record<AreaType, string>> = {
 /** Returns the default title for this type of list, not yet translated. Empty if there is none. */
 export const areaName = ({ areaType }: SearchCond): string => AREA_NAMES[areaType ?? 0] ?? '';
 
+/** Lists of a single brand or supplier. */
 const BRAND_AREAS = [AreaType.Brands, AreaType.BrandsQuorbel, AreaType.BrandsVindreth, AreaType.BrandsMakuna];
 const BEST_SELLING_SORT = 11;
 const DISCOUNT_SORT = 10;
 
-/** Sets the fields that the server requires and that a link may lack. Lists of brands always start with the best sellers. */
+/**
+ * Adds the fields to the query that the server requires and that a link may lack. In lists of brands it also replaces the
+ * sort order: they always start with the best sellers.
+ */
 export function fillDefaults(query: SearchCond): void {
   const { areaType } = query;
   if (!('sort' in query)) Object.assign(query, { sort: 8 });
@@ -47,7 +51,7 @@ export function sortCodes({ areaType, promotionType }: SearchCond): number[] {
 export const isRanking = (query: SearchCond): boolean =>
   query.areaType === AreaType.BestSellers && query.sort === BEST_SELLING_SORT && !isFiltered(query);
 
-/** Whether any filter of the filter screen is set. */
+/** Whether any filter of the filter screen is set, apart from the category and the storefront. */
 export function isFiltered(query: SearchCond): boolean {
   const { minprice, maxprice, discountType, startDiscount, endDiscount, supplierId, supplierListName } = query;
   const chosen = [

@@ -7,7 +7,7 @@ export interface FilterArguments {
   productPageInfo?: ProductListResult;
   /** Query of the list. The filter screen only changes it when the customer applies the choices. */
   searchCond: SearchCond;
-  /** Query from before any filter, restored by "Reset". */
+  /** Copy of the query from when the filter screen was first opened. "Reset" restores its choices. */
   orSearchCond: SearchCond;
   /** Whether the list belongs to the second storefront. */
   isSelected: boolean;
@@ -15,7 +15,10 @@ export interface FilterArguments {
   callback: () => void;
 }
 
-/** Returns the current category of the list: the first one in the tree with `on`, a parent before its children. */
+/**
+ * Returns the current category of the list, or null if there is none: the first one in the tree with `on`, a parent before
+ * its children.
+ */
 export function getDefault(categories: FilterCategoryNode[] | null | undefined): FilterCategoryNode | null {
   for (const node of categories ?? []) {
     const found = node.on ? node : getDefault(node.subList);

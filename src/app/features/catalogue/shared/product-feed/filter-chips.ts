@@ -32,9 +32,13 @@ function removeMainShopFilter(query: SearchCond): void {
   Object.assign(query, { productType: 0, isSelected: null });
 }
 
+/** Chosen value or group of values. `pvId` is the id of its property. */
 type ValueChip = NamedChoice & { pvId?: number };
 
-/** Removes a value or a group of values from the two fields of the query that contain it, as a chip and as an id. */
+/**
+ * Removes a value or a group of values from the two fields of the query that contain it, as a chip and as an id. Also removes
+ * `finishedTypeId`, and with the last chip all ids that are left.
+ */
 function removeValue(
   query: SearchCond,
   chip: ValueChip,
@@ -58,6 +62,7 @@ function removeOffer(query: SearchCond, offer: NamedChoice): void {
   query.propertyOffers = query.propertyOffers?.filter((id) => id !== offer.id);
 }
 
+/** Removes a supplier from the parallel lists of ids and names. Without any supplier left, both become null. */
 function removeSupplier(query: SearchCond, supplier: string): void {
   const index = query.supplierListName!.indexOf(supplier);
   const withoutSupplier = <T>(list: T[]) => list.filter((_, i) => i !== index);
@@ -67,6 +72,7 @@ function removeSupplier(query: SearchCond, supplier: string): void {
   Object.assign(query, supplierId.length ? { supplierId, supplierListName } : none);
 }
 
+/** Returns the text for the chip of the price range, such as "$5-$10". Returns an empty list if there is no limit. */
 function priceRangeLabels({ minprice, maxprice }: SearchCond): string[] {
   const { sign } = ClientInfo.instance.currency;
   if (minprice && maxprice) return [`${sign}${minprice}-${sign}${maxprice}`];

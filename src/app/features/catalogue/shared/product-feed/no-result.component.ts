@@ -21,11 +21,13 @@ import { RecommendProductComponent } from '../recommend-product.component';
   styleUrl: './no-result.component.css',
 })
 export class NoResultComponent extends BasePage implements OnInit {
+  /** Search text without results. Undefined if the list is not a search. */
   @Input() keyword?: string;
 
   readonly camera = inject(CameraOpener);
 
   private readonly productRest = inject(ProductRest);
+  /** The products that the customer has viewed last. Only loaded after a search, and if the customer is signed in. */
   readonly history = new RecordLoader(() => {
     const { customerId, currencyId } = this.clientInfo;
     return this.productRest.getRecentlyVieweds(customerId, currencyId);
@@ -49,6 +51,7 @@ export class NoResultComponent extends BasePage implements OnInit {
     void this.navCtrl.navigateRoot('/tabs/home');
   }
 
+  /** Opens the page with all viewed products, after a sign-in if needed. */
   toHistory(): void {
     const position = TrackPosition.RecentlyViewedDETAILMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });

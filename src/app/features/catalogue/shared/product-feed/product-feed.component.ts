@@ -23,6 +23,7 @@ import { ProductFeed } from './product-feed';
 /** Last rank that is shown in a best-seller list. */
 const MAX_SHOWN_RANK = 200;
 
+/** Tracking codes for a tap on an advertisement, by kind of list. */
 const AD_POSITIONS: Partial<Record<AreaType, TrackPosition>> = {
   [AreaType.BestSellers]: TrackPosition.LISTBANNER_Bes,
   [AreaType.NewArrivals]: TrackPosition.LISTBANNER_New,
@@ -75,7 +76,10 @@ export class ProductFeedComponent {
     return isFiltered(this.feed.searchCond);
   }
 
-  /** Whether sort order and filters are shown. A filter without a chip can only be removed there, even if the list is empty. */
+  /**
+   * Whether the buttons for sort order and filters are shown. An empty list keeps them if it is filtered, since a filter
+   * without a chip can only be removed there.
+   */
   get hasTools(): boolean {
     return !this.feed.hasFailed && (!this.feed.pager.isEmpty || this.isFiltered);
   }
@@ -93,6 +97,7 @@ export class ProductFeedComponent {
     this.feed.reload('first-load');
   }
 
+  /** Opens the filter screen, if the list has any filters. */
   toFilter(): void {
     const filterArguments = this.feed.createFilterArguments(this.isSelected);
     if (filterArguments) openPage(this.navCtrl, 'filter', { visit: this.pageArguments.store(filterArguments) });
@@ -103,6 +108,7 @@ export class ProductFeedComponent {
     this.feed.reload('first-load');
   }
 
+  /** Opens the product page, and reports the choice to analytics. */
   openProduct(row: FeedRow): void {
     const product = row as ProductCard;
     const { lang } = this.clientInfo;
@@ -115,6 +121,7 @@ export class ProductFeedComponent {
     this.actions.open(product, this.position);
   }
 
+  /** Opens the target of an advertisement, and reports the tap for tracking. */
   openAd({ cond }: PlacedAd): void {
     const position = AD_POSITIONS[this.feed.searchCond.areaType ?? 0] ?? TrackPosition.None;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });

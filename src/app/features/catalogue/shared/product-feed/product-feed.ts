@@ -26,6 +26,7 @@ const MAX_REDIRECTS = 3;
 /** Area type that the server expects for the premium list if it has no title or search text. Missing in `AreaType`. */
 const UNTITLED_PREMIUM_AREA: number = 38;
 
+/** Names in analytics of the sales that are also reported as promotions. */
 const PROMOTION_NAMES: Partial<Record<AreaType, string>> = {
   [AreaType.Promotion]: 'Big Promotion',
   [AreaType.Closeout]: 'Clearance',
@@ -87,8 +88,9 @@ export class ProductFeed {
   }
 
   /**
-   * Prepares another list without loading it: sets its query and title, and reports its name to analytics.
-   * @param name title of the list if the query has none
+   * Prepares another list without loading it: stores its query, with defaults for missing fields, and sets its title. Reports
+   * searches and most lists with a default title to analytics.
+   * @param name name of the list in analytics. Also its title, if the query has none
    */
   setQuery(query: SearchCond, name?: string): void {
     const { keyword, areaType, title } = query;
@@ -114,8 +116,8 @@ export class ProductFeed {
   }
 
   /**
-   * Returns the data for the filter screen, or undefined if the list has no filters. The first call also stores the query to
-   * which the filters can be reset.
+   * Returns the data for the filter screen. Returns undefined if the list has no filter options and the filter screen has
+   * never been opened. The first call also stores the query to which the filters can be reset.
    */
   createFilterArguments(isSelected: boolean): FilterArguments | undefined {
     if (!this.hasFilterOptions && !this.orSearchCond) return undefined;
@@ -130,17 +132,20 @@ export class ProductFeed {
     return { productPageInfo, searchCond, orSearchCond, isSelected, callback };
   }
 
-  /** Reloads the list after a pull-to-refresh, without its filters. */
+  /** Called after a pull-to-refresh. Removes the filters that were set on the filter screen, and reloads the list. */
   refresh(): void {
     this.reload(this.restoreUnfilteredQuery() ? 'first-load' : 'pull-to-refresh');
   }
 
-  /** Removes all filters and reloads the list, but only if the filter screen would have no options left. */
+  /**
+   * If the list has no filter options left, removes the filters that were set on the filter screen and reloads the list.
+   * Otherwise, or if that screen has never been opened, does nothing.
+   */
   resetIfNoFiltersLeft(): void {
     if (!this.hasFilterOptions && this.restoreUnfilteredQuery()) this.reload('first-load');
   }
 
-  /** Restores the query from before any filter. Returns false if the filter screen has never been opened. */
+  /** Restores the query from when the filter screen was first opened. Returns false if that has never happened. */
   private restoreUnfilteredQuery(): boolean {
     if (!this.orSearchCond) return false;
     this.searchCond = ObjectUtils.deepCopy(this.orSearchCond);
@@ -152,7 +157,10 @@ export class ProductFeed {
     return response.pipe(map((result) => this.addPage(result, page)));
   }
 
-  /** Loads the first page for `searchCond`, and follows redirects to other lists. */
+  /**
+   * Loads the first page for `searchCond`, follows redirects to other lists, and stores the data of the whole list. If the
+   * currency has changed, removes the price limits first.
+   */
   private loadFirstPage(redirects = 0): Observable<ProductListResult> {
     const start = Date.now();
     const { currencyId } = ClientInfo.instance;
@@ -177,7 +185,9 @@ export class ProductFeed {
     return this.productRest.list({ ...this.listQuery, page, needFilter: page === 1 });
   }
 
-  /** Stores the data that is sent with the first page, and updates the query and the title of the list. */
+  /**
+   * Stores the data that is sent with the first page, updates the query and the title of the list, and calls `onFirstPage`.
+   */
   private applyFirstPage(response: ProductListResult): void {
     const { filter, correctWord, supplierVo } = response;
     this.productPageInfo = response;
@@ -204,7 +214,10 @@ export class ProductFeed {
     this.onFirstPage(response);
   }
 
-  /** Adds the new products of a response to `products`, with their ranks, and returns them with advertisements. */
+  /**
+   * Adds the new products of a response to `products`, with their ranks, and returns them as rows. The first nine pages also
+   * get advertisements.
+   */
   private addPage(response: ProductListResult, page: number): ListPage<FeedRow> {
     const { rows: loaded, isLast, total } = readPage.fromPageData(response.page);
     const knownIds = new Set(this.products.map(({ base }) => base.id));
@@ -218,6 +231,7 @@ export class ProductFeed {
     return { rows, isLast: isLast || this.products.length >= this.maxRows, total };
   }
 
+  /** Reports a list with a default title to analytics, and some sales also as promotions. */
   private trackAreaView(name: string, areaType: AreaType): void {
     const promotion = PROMOTION_NAMES[areaType];
     if (promotion) this.analytics.logEvent('view_promotion', { promotion_name: promotion });

@@ -38,7 +38,8 @@ export class Blocks<T> {
   private renderedCount = 0;
 
   /**
-   * Updates the blocks after a change of the rows or the layout.
+   * Updates the blocks after a change of the rows or the layout. Renders at least the rows of the first screen: `runStep()`
+   * renders the others. Does nothing if nothing has changed.
    * @param isComplete whether all rows are loaded. Until then an odd last card of a grid is held back for its neighbour
    */
   update(rows: T[], isGrid: boolean, isComplete: boolean): void {
@@ -48,10 +49,12 @@ export class Blocks<T> {
     this.render(Math.max(keptCount, FIRST_SCREEN_ROWS));
   }
 
+  /** Whether some rows are not rendered yet. */
   get isRendering(): boolean {
     return this.renderedCount < this.rows.length;
   }
 
+  /** Whether `runStep()` has rows to render or removed blocks to destroy. */
   get hasPendingSteps(): boolean {
     return this.isRendering || !!this.all.at(-1)?.isRemoved;
   }
@@ -62,7 +65,10 @@ export class Blocks<T> {
     else this.all = this.all.slice(0, -1);
   }
 
-  /** Renders the first `count` rows: updates the existing blocks and adds new ones at the end. */
+  /**
+   * Renders the first `count` rows: updates the existing blocks, hides those whose rows are gone, and adds new ones at the
+   * end.
+   */
   private render(count: number): void {
     const { isGrid } = this;
     const rows = this.rows.slice(0, count);

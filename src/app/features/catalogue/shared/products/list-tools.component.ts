@@ -70,7 +70,7 @@ export class ListToolsComponent {
     return SORT_LABELS[this.sort] ?? '';
   }
 
-  /** Lets the customer choose a sort order, and emits it. */
+  /** Lets the customer choose a sort order, and emits it. Emits nothing if the sheet is closed without a choice. */
   async changeSort(): Promise<void> {
     const { sortCodes: codes } = this;
     const dataList = codes.map((code) => SORT_LABELS[code]);
@@ -78,7 +78,10 @@ export class ListToolsComponent {
     if (chosen) this.sortChosen.emit(codes[dataList.indexOf(chosen)]);
   }
 
-  /** Switches between rows and cards, in all lists of the app, and stores the choice. */
+  /**
+   * Switches between rows and cards, in all lists of the app, and stores the choice. This list then only shows its first
+   * rows.
+   */
   changeListMode(): void {
     this.clientInfo.listMode = 1 - this.clientInfo.listMode;
     this.storage.setListMode(this.clientInfo.listMode);

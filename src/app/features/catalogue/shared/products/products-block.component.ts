@@ -25,6 +25,7 @@ export class ProductsBlockComponent<T extends object> implements DoCheck {
   private renderedRows?: T[];
   private renderedRevision?: number;
 
+  /** Renders the block if its rows were replaced or reloaded, even while its change detection pauses. */
   ngDoCheck(): void {
     const { rows } = this.block;
     const { revision } = this.list.pager;

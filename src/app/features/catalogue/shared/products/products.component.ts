@@ -106,7 +106,10 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
     clearTimeout(this.stepTimer);
   }
 
-  /** Schedules the next step of `blocks`, if any is left. Each step only updates this component, the last one the whole page. */
+  /**
+   * Schedules the next step of `blocks`, if any is left and none is scheduled yet. Each step only updates this component, the
+   * last one the whole page.
+   */
   private scheduleStep(): void {
     if (!this.blocks.hasPendingSteps || this.stepTimer) return;
     const runStep = () => {
@@ -125,7 +128,7 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
     return !!(text || category?.id);
   }
 
-  /** Returns undefined for an advertisement, which the page renders itself. */
+  /** Returns the product of a row. Undefined for an advertisement, which the page renders itself. */
   cardOf(row: T): ProductCard | undefined {
     const card = cardOf(row as object as CardRecord);
     return card.base && card;

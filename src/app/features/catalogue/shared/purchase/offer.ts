@@ -5,6 +5,7 @@ export type Offer = ProductDetailResult &
   PromotionState &
   Partial<ProductVariants> &
   TimedPromotion & {
+    /** URLs of the large pictures. */
     originalImges: string[];
   };
 
@@ -13,7 +14,10 @@ interface TimedPromotion {
   promotionEnd?: number;
 }
 
-/** Adds the end of the promotion. The server only sends the remaining seconds, which count from its response. */
+/**
+ * Returns the response with the end of the promotion. The server only sends the remaining seconds, which count from its
+ * response.
+ */
 export const withPromotionEnd = <T extends PromotionState>(response: T): T & TimedPromotion => {
   const { promoteSeconds = 0 } = response;
   return { ...response, promotionEnd: promoteSeconds > 0 ? Date.now() + promoteSeconds * 1000 : undefined };

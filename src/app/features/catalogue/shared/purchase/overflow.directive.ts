@@ -21,6 +21,9 @@ export class OverflowDirective implements AfterViewInit, OnDestroy {
     this.resizeObserver.disconnect();
   }
 
+  /**
+   * Called when the width of the row or its content has changed. Updates `isOverflowing`, and scrolls to the selected choice.
+   */
   private measure(): void {
     const isOverflowing = this.row.firstElementChild!.clientWidth > this.row.clientWidth;
     const selected = this.row.querySelector<HTMLElement>('[aria-pressed=true]');

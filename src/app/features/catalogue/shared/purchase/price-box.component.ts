@@ -20,16 +20,21 @@ export class PriceBoxComponent {
 
   private readonly modalCtrl = inject(ModalController);
 
+  /** Most important reason for a low price, such as "New Customer Price". */
   get label(): string | undefined {
     return describeProduct(this.purchase.product, 'list').labels[0];
   }
 
+  /** Whether `label` is "Lowest Price Ever". A tap on that label explains it. */
   get isLowestEver(): boolean {
     const { newGuestDisplay, newProductDisplay, lowestPriceEver } = this.purchase.product;
     return !!lowestPriceEver && !newGuestDisplay && !newProductDisplay;
   }
 
-  /** Name of the member level that gives the customer this price. */
+  /**
+   * Name of the member level that gives the customer this price. Undefined for customers without a level and during a
+   * promotion.
+   */
   get memberLevel(): string | undefined {
     const isMember = (ClientInfo.instance.customer?.rating?.id ?? 0) > 0;
     return isMember && !this.purchase.product.price.promotion ? this.purchase.offer!.rating : undefined;

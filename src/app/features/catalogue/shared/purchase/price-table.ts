@@ -56,4 +56,5 @@ export function priceTable(
   };
 }
 
+/** Leaves out an old price that is not higher than the new one. */
 const priceOf = (now: number, old?: number | null): Price => (old && old > now ? { now, old } : { now });

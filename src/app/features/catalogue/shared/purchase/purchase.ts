@@ -21,10 +21,11 @@ export interface AddOptions {
 }
 
 /**
- * The product variant and quantity that the customer is about to buy. The product page and the quick view both use it, so that
- * the shown product, the active price and the product added to the cart always match.
+ * The product variant and quantity that the customer is about to buy. The product page and the quick view both use it, so
+ * that the shown product, the active price and the product added to the cart always match.
  */
 export abstract class Purchase {
+  /** The shown product with its variants. Undefined while there is nothing to show yet. */
   offer?: Offer;
   qty = 1;
   /** Id of the variant that is loading. It replaces the shown one when it is complete. Until then nothing can be added. */
@@ -62,11 +63,12 @@ export abstract class Purchase {
     if (this.isOutdated && !this.latestLoad.isPending) this.reload();
   }
 
+  /** Whether the product must be loaded again, because its promotion price has ended. */
   protected get isOutdated(): boolean {
     return !!this.promotionEnd && this.promotionEnd <= Date.now();
   }
 
-  /** Time at which the promotion price ends, or undefined if it has no end. */
+  /** Time at which the promotion price ends, in milliseconds since 1970. Undefined if it has no end. */
   get promotionEnd(): number | undefined {
     const { closeOut, promoteType, promotionEnd, product } = this.offer!;
     const hasEnd =
@@ -74,10 +76,12 @@ export abstract class Purchase {
     return hasEnd ? promotionEnd : undefined;
   }
 
+  /** The shown product. Read it only while `offer` is set. */
   get product(): ProductCard {
     return this.offer!.product;
   }
 
+  /** Whether the product is added to the replacements for an order, not to the cart. */
   get isReplacement(): boolean {
     return !!this.replacements.orderId;
   }
@@ -92,7 +96,7 @@ export abstract class Purchase {
     return isAdding || this.pendingVariantId !== undefined || this.replacements.adding.isPending;
   }
 
-  /** Whether another variant is about to replace the shown product. Until then the heart button is disabled. */
+  /** Whether another variant is loading, which will replace the shown product. Until then the heart button is disabled. */
   get isAboutToChange(): boolean {
     return this.pendingVariantId !== undefined;
   }
@@ -102,8 +106,8 @@ export abstract class Purchase {
   }
 
   /**
-   * Adds the product to the cart, or to the replacements for an order. Does nothing while `isBusy`. If the stock is too low,
-   * reduces the quantity instead.
+   * Adds the product to the cart, or to the replacements for an order. Does nothing while `isBusy`. If the server refuses it
+   * because the stock is too low, reduces the chosen quantity to what can still be added.
    */
   add({ position = TrackPosition.None, confirmByToast, onSuccess }: AddOptions = {}): void {
     if (this.isBusy) return;
@@ -113,11 +117,15 @@ export abstract class Purchase {
       return this.replacements.add(product, () => qty, { onSuccess: () => onSuccess?.(), onShortStock });
     }
     const callback = (response: AddToCartResult) => this.onAddResponse(response, product, qty, onSuccess);
-    const order = { productId: product.base.id, product, qty, isDetail: true, position, callback };
-    if (confirmByToast) this.cart.addWithToast(order);
-    else this.cart.addWithBubble(order);
+    const request = { productId: product.base.id, product, qty, isDetail: true, position, callback };
+    if (confirmByToast) this.cart.addWithToast(request);
+    else this.cart.addWithBubble(request);
   }
 
+  /**
+   * Handles the response of the cart. After a success, stores the customer's new batch discount and calls `onSuccess`. If the
+   * stock is too low, reduces the quantity.
+   */
   private onAddResponse(
     { res, stock, reCartProductQty, batchDiscount }: AddToCartResult,
     product: ProductCard,

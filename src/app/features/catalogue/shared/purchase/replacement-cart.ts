@@ -14,11 +14,11 @@ import { replacementQty } from './replacement-qty';
 const NOT_ENOUGH_STOCK = 'ERROR_PRODUCT_QTY_NOT_ENOUGH';
 
 interface AddReplacementOptions {
-  /** Called with the new sums of all replacements, or without them if the response was lost. */
+  /** Called if the product was added, with the new sums of all replacements. Without them if the response was lost. */
   onSuccess: (totals?: ReplacementTotals) => void;
-  /** Called if the stock is too low, with the quantity that can still be added. */
+  /** Called if nothing was added because the stock is too low, with the quantity that can still be added. */
   onShortStock: (availableQty: number) => void;
-  /** Called if the product can't be added at all. `showMessage` shows the error message, which is the default. */
+  /** Called if the product was refused for another reason. `showMessage` shows the error message, which is the default. */
   onRefused?: (showMessage: () => void) => void;
   /** Covers the page with a loading indicator, so that nothing else can be added meanwhile. */
   loading?: LoadingController;
@@ -39,6 +39,7 @@ export class ReplacementCart {
 
   /**
    * Adds a product to the replacements for the order, and shows the result as a toast. Adds less if the stock is too low.
+   * Does nothing while another product is being added.
    * @param getAddedQty returns the quantity to add, given the current one
    */
   add(product: ProductCard, getAddedQty: (currentQty: number) => number, options: AddReplacementOptions): void {
@@ -86,6 +87,7 @@ export class ReplacementCart {
     void this.toasts.showBottom(`${prefix}${stock} ${'units in stock.'.zvtranslate()}`);
   }
 
+  /** Loads how many packages of the product are among the replacements. */
   private loadQty(productId: number): Observable<number> {
     const { customerId, currencyId } = this.info;
     return this.rest.getUpdateReplaceListInfo(this.orderId!, customerId, currencyId, productId).pipe(

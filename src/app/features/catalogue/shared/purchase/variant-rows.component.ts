@@ -20,16 +20,18 @@ const COMPACT_PICTURE_COUNT = 5;
 })
 export class VariantRowsComponent {
   @Input({ required: true }) purchase!: Purchase;
-  /** Limits each row to one line, with an arrow to the full list. */
+  /** Limits each row to one line, except package sizes. A row with more choices has an arrow to the full list. */
   @Input({ transform: booleanAttribute }) isCompact = false;
   /** Emits on a tap on the arrow. */
   @Output() readonly more = new EventEmitter<void>();
 
   readonly info = ClientInfo.instance;
 
+  /** The offer to which `cachedRows` belong. */
   private rowsOffer?: Offer;
   private cachedRows: VariantRow[] = [];
 
+  /** Rows of choices, only computed when the offer changes. */
   get rows(): VariantRow[] {
     const { offer } = this.purchase;
     if (offer !== this.rowsOffer) this.cachedRows = this.createRows(offer!);
@@ -37,7 +39,10 @@ export class VariantRowsComponent {
     return this.cachedRows;
   }
 
-  /** For a sold-out product, a compact list only contains the rows with other variants. */
+  /**
+   * Returns the rows of choices. For a product that is no longer sold, a compact list only contains the rows with other
+   * variants.
+   */
   private createRows(offer: Offer): VariantRow[] {
     const rows = variantRows(offer);
     return this.isCompact && !offer.product.base.display ? rows.filter(({ choices }) => choices.length > 1) : rows;
@@ -47,7 +52,10 @@ export class VariantRowsComponent {
     return productId === this.purchase.product.base.id;
   }
 
-  /** Returns the choices that fit into the row, always including the current one. */
+  /**
+   * Returns all choices of the row. In a compact row of pictures, returns at most `COMPACT_PICTURE_COUNT`: the first ones, or
+   * the current choice and the first others.
+   */
   visibleChoices({ choices }: VariantRow): Choice[] {
     if (!this.isCompact || !choices[0].picture) return choices;
     const first = choices.slice(0, COMPACT_PICTURE_COUNT);

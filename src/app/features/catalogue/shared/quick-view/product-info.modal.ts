@@ -80,6 +80,7 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
     this.onSessionChange(() => this.state.reload());
   }
 
+  /** Loads the product with `productId`. Does nothing if a product page has set `purchase`. */
   ngOnInit(): void {
     if (!this.productId) return;
     this.state.qty = this.qty;
@@ -92,6 +93,7 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
     this.clientInfo.zvEvent.call(AppEvent.Product_InfoModal, true);
   }
 
+  /** Shows the tab bar again, and calls `closeModal` with the last shown product, if any was loaded. */
   ionViewWillLeave(): void {
     this.clientInfo.zvEvent.call(AppEvent.Product_InfoModal, false);
     const product = this.purchase.offer?.product;

@@ -9,6 +9,7 @@ import { Purchase } from '../purchase/purchase';
 
 /** State of the quick view. A single response contains all data of a product. */
 export class QuickViewState extends Purchase {
+  /** Whether the last load has failed or found no product. Then there is no `offer`. */
   hasFailed = false;
 
   private productId?: number;
@@ -20,7 +21,7 @@ export class QuickViewState extends Purchase {
     this.reload();
   }
 
-  /** Loads the product again, and shows a skeleton until then. */
+  /** Loads the product again, and shows a skeleton until then. Does nothing before `loadProduct()`. */
   reload(): void {
     if (!this.productId) return;
     this.hasFailed = false;
@@ -35,6 +36,7 @@ export class QuickViewState extends Purchase {
     });
   }
 
+  /** Loads a variant and shows it. If that fails, the shown one stays. */
   protected override loadVariant(productId: number, row: VariantRowName): void {
     this.latestLoad.switchTo(this.rest.smallDetail(productId)).subscribe({
       next: (detail) => {
@@ -46,7 +48,10 @@ export class QuickViewState extends Purchase {
     });
   }
 
-  /** Shows a loaded variant. The tapped row keeps its choices and their order, except for colours shown by name. */
+  /**
+   * Shows a loaded variant with its minimum quantity. The tapped row keeps its choices and their order, except for colours
+   * shown by name.
+   */
   private showVariant(detail: SmallDetailResult, row: VariantRowName): void {
     const isNamedColour = row === 'collectives' && detail.showColor;
     const kept: Partial<ProductVariants> = isNamedColour ? {} : { [row]: (this.offer as Offer)[row] };

@@ -16,7 +16,10 @@ export class SimilarSearch {
   private readonly loading = inject(LoadingController);
   private readonly guard = new SubmitGuard();
 
-  /** Sends the URL of the picture to the server, and opens the result page with the key that it returns. */
+  /**
+   * Sends the URL of a picture to the server, and opens the page with the results. Shows a toast if the response has no key
+   * for them. Does nothing while another search is pending.
+   */
   searchByPicture(picture: string): void {
     const request = this.productRest.uploadSimileSearchImg(picture, `photo_${Date.now()}.jpg`);
     this.guard.exhaust(withLoadingIndicator(this.loading, request)).subscribe({
