@@ -15,7 +15,9 @@ export class CartAmountDue {
 
   private readonly content = inject(CartContent);
 
-  /** Deselects all coupons, and takes the choice of the cash balance from the session. Call it when the session has changed. */
+  /**
+   * Deselects all coupons, and takes the choice of the cash balance from the session. Call it when the session has changed.
+   */
   reset(): void {
     this.checkedCoupons = [];
     this.isUseCash = this.session.isUseCash ?? true;

@@ -24,7 +24,10 @@ const withLineIds = ({ info, page }: CartResponses): CartResponses => {
   return { info: info.showState ? { totalQty, allZvCartIds, ...info } : info, page };
 };
 
-/** Loads and holds the data of a cart page. A new load cancels the pending one. All data changes together when a load succeeds. */
+/**
+ * Loads and holds the data of a cart page. A new load cancels the pending one. All data changes together when a load
+ * succeeds.
+ */
 @Injectable()
 export class CartContent implements OnDestroy {
   /** Filters of the shown lines. */
@@ -47,7 +50,7 @@ export class CartContent implements OnDestroy {
   loading = false;
   loadingMore = false;
   error?: HttpError;
-  /** True from a tap on "Checkout" until the checkout opens. A second tap would order the free gift twice. */
+  /** True from a tap on "Checkout" until the checkout opens or fails to. A second tap would order the free gift twice. */
   isOpeningCheckout = false;
   /** Emits after each successful load: `cart` for the whole cart, `sums` if only `statistic` was loaded. */
   readonly loaded$ = new Subject<'cart' | 'sums'>();
@@ -115,13 +118,17 @@ export class CartContent implements OnDestroy {
     if (!this.total && this.session.cartNum) this.info = undefined;
   }
 
-  /** Call it when the cart was changed on another page: if the next reload fails, the page shows the error, not the old cart. */
+  /**
+   * Call it when the cart was changed on another page: if the next reload fails, the page shows the error, not the old
+   * cart.
+   */
   dropIfReloadFails(): void {
     this.staleDataPolicy.dropIfReloadFails();
   }
 
   /**
-   * Loads the cart. A refresh loads as many list pages as before, so that the scroll position stays.
+   * Loads the cart. A refresh loads as many list pages as before, so that the scroll position stays. Does nothing while the
+   * customer renews an expired sign-in.
    * @param keepChecked don't select lines that were added since the last load
    * @param fromTop load only the first list page in any case
    */
@@ -174,7 +181,10 @@ export class CartContent implements OnDestroy {
     return this.loading ? firstValueFrom(this.loadEnded$, { defaultValue: false }) : !this.error;
   }
 
-  /** Loads the next list page. Returns false if that fails; the next call requests the same list page again. */
+  /**
+   * Loads the next list page, and appends its lines. Returns false if that fails or a newer load cancels it. After an
+   * error, the next call requests the same list page again.
+   */
   loadZvNextProduct(): Promise<boolean> {
     const { page, products } = this;
     this.loadingMore = true;
@@ -191,7 +201,10 @@ export class CartContent implements OnDestroy {
     return firstValueFrom(next, { defaultValue: false });
   }
 
-  /** Returns the selected lines that can be bought. Loads the missing list pages first. Returns undefined if that fails. */
+  /**
+   * Returns the selected lines that match the filters and can be bought. Loads the missing list pages first. Returns
+   * undefined if that fails.
+   */
   async loadAllSelected(): Promise<CartLine[] | undefined> {
     while (await this.whenLoaded()) {
       const { products, selection } = this;
@@ -218,7 +231,7 @@ export class CartContent implements OnDestroy {
     });
   }
 
-  /** Adds the new packing fee of a line to the amount at once, then reloads the totals. */
+  /** Shows the new packing fee of a line. If it has changed, updates the amount to pay at once, then reloads the totals. */
   updatePackingFee({ line, hasFee, fee }: RepackedLine): void {
     this.updateLine(line.id, { hasFee, fee });
     const { statistic } = this;
@@ -265,6 +278,7 @@ export class CartContent implements OnDestroy {
     return [this.session.getCartCustomerId(), lang, currencyId].join();
   }
 
+  /** Parameters that the requests for the lines and for the totals have in common. */
   private get request() {
     const { tab: strProductType, category } = this.filters;
     const { currencyId } = this.session;
@@ -273,6 +287,7 @@ export class CartContent implements OnDestroy {
     return { categoryId: category.id ?? null, currencyId, customerId, checkedCartIds, strProductType };
   }
 
+  /** Requests a list page of the cart, or with `goBackCart` the lines of all list pages up to it. */
   private requestPage(page: number, goBackCart?: boolean): Observable<CartProductResult> {
     const { inStock } = this.filters;
     const request = { ...this.request, inStock, page, selectedPage: 1, productType: null, goBackCart };
@@ -304,6 +319,7 @@ export class CartContent implements OnDestroy {
     if (requestedIds && this.selection.ids?.some((id) => !requestedIds.includes(id))) this.loadCartStatis();
   }
 
+  /** Shows the loaded data. Unchanged lines keep their objects, so that they aren't rendered again. */
   private applyResponses({ info, page }: CartResponses): void {
     this.info = info;
     this.page = page;

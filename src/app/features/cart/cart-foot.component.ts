@@ -41,7 +41,7 @@ export class CartFootComponent extends BasePage {
     return this.content.loading || this.quantities.isPending;
   }
 
-  /** Whether a line is selected that can be ordered. */
+  /** Whether a line is selected that can be ordered. In the tab "Shipping Restriction", only its loaded lines count. */
   get isCheckProduct(): boolean {
     const { page, products, filters } = this.content;
     const selectedIds = this.selection.ids ?? page?.allZvCartIds ?? [];
@@ -50,8 +50,8 @@ export class CartFootComponent extends BasePage {
   }
 
   /**
-   * Returns the amount for PayPal once it is up to date, or undefined if the server changed a quantity: the customer must see that
-   * first.
+   * Returns the amount for PayPal once it is up to date. Returns undefined if the cart could not be loaded or the server
+   * changed a quantity: the customer must see that first.
    */
   readonly amountToApprove = async (): Promise<number | undefined> => {
     const isUpToDate = (await this.quantities.whenSettled()) && (await this.content.whenLoaded());
@@ -59,7 +59,8 @@ export class CartFootComponent extends BasePage {
   };
 
   /**
-   * Opens the checkout. Visitors must sign in first.
+   * Opens the checkout. Visitors must sign in first. Does nothing if the server changed a quantity, or the customer has
+   * left the page meanwhile.
    * @param approval of the customer at PayPal, which then pays the order
    */
   async clickCheckout(approval?: PaypalApproval): Promise<void> {
@@ -73,8 +74,8 @@ export class CartFootComponent extends BasePage {
   }
 
   /**
-   * Waits for pending changes of quantities, because a sign-in would change the line ids. Returns false if the server set another
-   * quantity: the customer must see that first.
+   * Waits for pending changes of quantities, because a sign-in would change the line ids. Returns false if the server set
+   * another quantity, which the customer must see first, or if another tap is already waiting.
    */
   private async settleQuantities(): Promise<boolean> {
     if (!this.quantities.isPending) return true;
@@ -84,8 +85,8 @@ export class CartFootComponent extends BasePage {
   }
 
   /**
-   * Opens the checkout with the selected lines and the free gift, once the cart is loaded. Does nothing if a request fails or the
-   * customer has left the page.
+   * Opens the checkout with the selected lines and the free gift, once the cart is loaded. Does nothing if the checkout is
+   * already being opened, a request fails, or the customer has left the page.
    */
   private async toCheckout(justSignedIn: boolean, isSamePage: () => boolean, approval?: PaypalApproval): Promise<void> {
     // the restricted lines on the screen are the visitor's: show the customer their own first
@@ -113,8 +114,8 @@ export class CartFootComponent extends BasePage {
   }
 
   /**
-   * Returns the `ids` of the lines to order. In the tab "Shipping Restriction", only its lines are ordered. In other tabs, `ids` is
-   * missing, and all selected lines are ordered. Returns undefined if the lines can't be loaded.
+   * Returns the `ids` of the lines to order. In the tab "Shipping Restriction", only its lines are ordered. In other tabs,
+   * `ids` is missing, and all selected lines are ordered. Returns undefined if the lines can't be loaded.
    */
   private async getLinesToOrder(): Promise<{ ids?: number[] } | undefined> {
     if (this.content.filters.tab !== 'Limite') return {};

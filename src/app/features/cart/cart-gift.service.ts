@@ -53,14 +53,14 @@ export class CartGift {
     if (this.giftProduct) this.setChoice(this.giftProduct, this.checkedGiftProduct);
   }
 
-  /** Called with the gift that was tapped in the list. If it is already part of the order, removes it. */
+  /** Adds the gift to the order, or removes it if it is already part of the order. Ignores a gift that is not available. */
   replaceGift(gift: GiftProduct): void {
     const isSame = gift.base.id === this.giftProduct?.base.id;
     if (isAvailable(gift)) this.setChoice(gift, isSame && this.checkedGiftProduct);
   }
 
   /**
-   * Checks before the checkout whether the gift is still available. The result is empty for an order without a gift, and
+   * Checks before the checkout whether the gift is still available. Returns an empty object for an order without a gift, and
    * undefined if the request fails.
    */
   async checkGift(): Promise<GiftForOrder | undefined> {
@@ -102,8 +102,8 @@ export class CartGift {
   }
 
   /**
-   * Sends the choice if the server has another gift. If the server still has another one afterwards, shows the gift as the server
-   * has it. Ignores the difference if the customer has refused the gift, because the server may continue to name it.
+   * Sends the choice if the server has another gift. If the server still has another one afterwards, shows the gift as the
+   * server has it. Ignores the difference if the customer has refused the gift, because the server may continue to name it.
    */
   private syncWithServer(serverGiftId: number | undefined): void {
     const { giftProduct, checkedGiftProduct, pendingChoice } = this;
@@ -121,8 +121,8 @@ export class CartGift {
   }
 
   /**
-   * Sends the gift to the server, then reloads the totals. If that fails, and the customer has chosen the gift, shows a message
-   * and restores the former gift.
+   * Sends the gift to the server, then reloads the totals. If that fails, and the customer has chosen the gift, shows a
+   * message and restores the former gift.
    * @param wantedId id of the gift, or undefined to remove it from the order
    */
   private sendChoice({ base, activityId }: GiftProduct, wantedId: number | undefined): void {

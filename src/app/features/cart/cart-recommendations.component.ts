@@ -11,7 +11,7 @@ import { RecommendProductComponent } from '../catalogue/shared/recommend-product
 /** Recommended products with a title. */
 interface Block {
   title: string;
-  /** Field of the data with the products. */
+  /** Field of `data` that contains the products. */
   list: keyof NewCartData;
   /** Opens the page with all products of the block. */
   more?: () => void;

@@ -37,8 +37,8 @@ export class CartRemoval {
   private isDeleteModalOpen = false;
 
   /**
-   * Deletes the line, or without a line all selected ones. Asks for a confirmation first, which may offer to move the products to
-   * a wish list instead.
+   * Deletes the line, or without a line the selected ones that match the filters and can be bought. Asks for a confirmation
+   * first, which may offer to move the products to a wish list instead.
    */
   async delete(line?: CartLine): Promise<void> {
     if (this.isDeleteModalOpen) return;
@@ -85,7 +85,8 @@ export class CartRemoval {
   }
 
   /**
-   * Returns undefined if the customer cancels.
+   * Asks whether to delete the lines. Returns whether to move their products to a wish list first, or undefined if the
+   * customer cancels.
    * @param showAddWishList whether to offer a wish list
    */
   private async askForConfirmation(showAddWishList: boolean): Promise<{ moveToWishList: boolean } | undefined> {
@@ -103,8 +104,9 @@ export class CartRemoval {
   }
 
   /**
-   * Deletes the lines without a confirmation, reloads the cart, and shows a message.
-   * @param isMoved whether their products are on a wish list now, so that no link to the recycle bin is needed
+   * Deletes the lines without a confirmation, and reloads the cart to check that. Signed-in customers then see a message
+   * with a link to the recycle bin.
+   * @param isMoved whether their products are on a wish list now. Then the message is not needed.
    */
   private removeItems(ids: number[], isMoved = false): void {
     if (!ids.length) return;
@@ -137,7 +139,7 @@ export class CartRemoval {
     });
   }
 
-  /** Reloads the cart. Returns whether the lines are no longer in it. */
+  /** Reloads the cart. Returns whether the lines are no longer in it, or false if the reload fails. */
   private async reloadAndVerifyDeletion(lineIds: number[]): Promise<boolean> {
     this.content.load('invalidated');
     return (await this.content.whenLoaded()) && !this.content.info?.allZvCartIds?.some((id) => lineIds.includes(id));

@@ -2,8 +2,8 @@ import { Injectable } from '@angular/core';
 import { ClientInfo } from '../../core/session/client-info';
 
 /**
- * Ids of the cart lines that the customer wants to order. The session stores them, because other parts of the app also use them.
- * Each change stores a new array, and never modifies the old one.
+ * Ids of the cart lines that the customer wants to order. The session stores them, because other parts of the app also use
+ * them. Each change stores a new array, and never modifies the old one.
  */
 @Injectable({ providedIn: 'root' })
 export class CartSelection {
@@ -49,7 +49,8 @@ export class CartSelection {
   }
 
   /**
-   * Restores, once, the lines that a visitor had selected before signing in.
+   * Selects the lines that a visitor had selected before signing in. The ids that the server sent for this are used only
+   * once.
    * @param selectedBefore the lines that were selected before the sign-in, used if the server sent none
    */
   adoptVisitorSelection(selectedBefore?: number[]): void {

@@ -84,7 +84,7 @@ export class CartPage extends BasePage {
   isFolded = false;
   /** Data that all lines need, such as the discount of a big order. */
   commonLineData: CommonLineData = {};
-  /** Replaced at each visit, so that the product list below an empty cart is created again. */
+  /** One object, replaced at each visit: the template tracks it, and renders the products below an empty cart again. */
   visitKeys = [{}];
 
   private readonly cartRest = inject(ShoppingCartRest);
@@ -93,7 +93,7 @@ export class CartPage extends BasePage {
   private readonly selection = inject(CartSelection);
   private readonly wishHeart = inject(WishHeart);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  /** Start of the first load for a session, until it ends. Only these loads are measured. */
+  /** Time at which the first load for this session began. Undefined for later loads, which are not measured. */
   private startTime?: number;
   /** Whether the next load of the cart also reloads the recommendations. */
   private reloadsRecommendations = true;
@@ -124,7 +124,7 @@ export class CartPage extends BasePage {
     inject(AddToCartService)
       .added$.pipe(takeUntil(this.destroy$))
       .subscribe(() => this.onCartChange());
-    // the checkout opens the cart like this if the goods can't be shipped together
+    // the checkout opens the cart like this if the goods can't be shipped together: show those with a shipping restriction
     if (this.route.queryParams['isCheckOut']) this.content.filters = { ...noFilters, tab: 'Limite' };
     this.startTime = Date.now();
     this.content.load('first-load');
@@ -135,17 +135,18 @@ export class CartPage extends BasePage {
     return !!this.content.info && !this.content.total;
   }
 
-  /** Number of lines that are shown while the others are folded. */
-  get foldedLineCount(): number {
+  /** Number of lines that stay visible while the others are folded: the size of a list page. */
+  get lineCountWhenFolded(): number {
     return this.content.page?.zvPageData?.size ?? Infinity;
   }
 
   /** Whether to show the button that folds the lines. */
   get isZvShowLess(): boolean {
     const { products, hasNextPage } = this.content;
-    return !this.isFolded && !hasNextPage && products.length > this.foldedLineCount;
+    return !this.isFolded && !hasNextPage && products.length > this.lineCountWhenFolded;
   }
 
+  /** Hides the message about deleted lines. From the second visit on, also reloads the cart. */
   ionViewWillEnter(): void {
     this.removal.showDeleteSuccess = false;
     this.content.dropOutdatedEmptyCart();
@@ -173,7 +174,7 @@ export class CartPage extends BasePage {
     else void this.content.loadZvNextProduct();
   }
 
-  /** Deletes the selected lines, after a confirmation. */
+  /** Despite its name, deletes only the selected lines, after a confirmation. */
   clickRemoveAll(): void {
     // show all lines that would be deleted
     this.isFolded = false;
@@ -227,7 +228,8 @@ export class CartPage extends BasePage {
   }
 
   /**
-   * Called when the cart or its totals are loaded. Updates what depends on them, and reloads the recommendations if requested.
+   * Called when the cart or its totals are loaded. Updates what depends on them, and reloads the recommendations if
+   * requested.
    */
   private onLoaded(): void {
     const { info, statistic } = this.content;
@@ -238,15 +240,15 @@ export class CartPage extends BasePage {
     };
     // keep the old object if it is equal, because a new one renders all lines again
     if (JSON.stringify(commonLineData) !== JSON.stringify(this.commonLineData)) this.commonLineData = commonLineData;
-    // no loaded lines are folded any more
-    if (this.content.products.length <= this.foldedLineCount) this.isFolded = false;
+    // too few lines are left to fold some
+    if (this.content.products.length <= this.lineCountWhenFolded) this.isFolded = false;
     if (this.reloadsRecommendations) this.recommendations.load('refresh');
     if (this.startTime) reportLoadTime(PageType.CartPage, Date.now() - this.startTime);
     this.reloadsRecommendations = false;
     this.startTime = undefined;
   }
 
-  /** Reports the value of the cart to the analytics. */
+  /** Reports the value of the cart to the analytics, unless the cart is empty. */
   private logViewCart(): void {
     const { currencyId } = this.clientInfo;
     this.cartRest.getFbData({ currencyId }).subscribe({

@@ -24,7 +24,9 @@ import { ProductPager } from '../catalogue/shared/products/product-pager';
 import { WishHeart } from './shared/wish-heart.service';
 import { WishLists } from './shared/wish-lists.service';
 
+/** Bin with the products that were deleted from the cart. The value is its name in the menu. */
 const CART_BIN = 'Shopping Cart';
+/** Bin with the products that were deleted from wish lists. The value is its name in the menu. */
 const WISH_LIST_BIN = 'Wish List';
 
 /** Products that were deleted from the cart or from wish lists. The customer can restore them or delete them for good. */
@@ -71,7 +73,7 @@ export class RecycleBinPage extends BasePage {
     return this.isCart ? ProductListType.RecycleBinCart : ProductListType.RecycleBinWish;
   }
 
-  /** Despite its name, lets the customer choose between the products of the cart and of wish lists. */
+  /** Despite its name, lets the customer choose whether to see what was deleted from the cart or from wish lists. */
   async openStockMenu(): Promise<void> {
     const props = { dataList: [CART_BIN, WISH_LIST_BIN], checkedValue: this.pager.query.bin };
     const bin = await openPickerSheet(this.modalCtrl, props, 0.4);
@@ -90,12 +92,16 @@ export class RecycleBinPage extends BasePage {
     if (ids.length) void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.deleteFromBin(ids));
   }
 
-  /** Restores the selected products. Deletes only those from the bin that are then in the cart or on a list. */
+  /**
+   * Restores the selected products to the cart or to wish lists, and removes them from the bin. Those that could not be
+   * restored stay in the bin, and a message is shown.
+   */
   recover(): void {
     const ids = this.checkIds;
     if (!ids.length) return;
     const getRestoredIds = (counts: number[]) => ids.filter((_, i) => counts[i]);
     const copyCounts = this.countCopies(ids);
+    // `isDone` emits the ids of the restored products, or false
     const { request, isDone } = withBaseline<number[], unknown, number[]>(
       copyCounts,
       this.isCart ? this.cartRest.recoverProductInRecycleBin(ids) : this.wishListRest.batchAddToWishList(ids),
@@ -123,7 +129,10 @@ export class RecycleBinPage extends BasePage {
     );
   }
 
-  /** Emits for each product the number of wish lists that contain it, or its quantity in the cart. */
+  /**
+   * Emits for each product the number of wish lists that contain it, or its quantity in the cart. In the second case, also
+   * updates `cartLines` and the number of cart lines in the session.
+   */
   private countCopies(ids: number[]): Observable<number[]> {
     if (!this.isCart) return this.lists.fetchListsOf(ids).pipe(map((lists) => lists.map(({ length }) => length)));
     return defer(() => this.cartLookup.loadContents()).pipe(
@@ -141,6 +150,7 @@ export class RecycleBinPage extends BasePage {
     void this.toasts.showBottom(this.isCart ? failedToAddText(missing) : 'System error!');
   }
 
+  /** Ids of the selected products. */
   private get checkIds(): number[] {
     return this.selection.selectedRows.map(({ base }) => base.id);
   }

@@ -19,7 +19,10 @@ import { ProductPager } from '../catalogue/shared/products/product-pager';
 import { WishLists } from './shared/wish-lists.service';
 import { WishRemoval } from './shared/wish-removal';
 
-/** The products of a wish list. In edit mode, the customer can delete them, move them to other lists or add them to the cart. */
+/**
+ * The products of a wish list. In edit mode, the customer can delete them, move them to other lists or add them to the
+ * cart.
+ */
 @Component({
   selector: 'app-wish-list-product',
   imports: [...ITEM_LIST_PAGE, SelectionFootComponent],
@@ -70,7 +73,7 @@ export class WishListProductPage extends BasePage {
     return this.selection.selectedRows.map(({ base }) => base.id);
   }
 
-  /** Switches the edit mode on or off, deselects all products, and scrolls to the top. */
+  /** Switches the edit mode on or off, deselects all products, and scrolls to the top. At its start, reloads the products. */
   setEditMode(isEdit: boolean): void {
     this.isEdit = isEdit;
     this.selection.clear();
@@ -111,7 +114,7 @@ export class WishListProductPage extends BasePage {
     this.removal.remove(this.removalRequest(productIds), productIds, this.id);
   }
 
-  /** Adds the selected products to the cart. Those that can't be added stay selected. */
+  /** Adds the selected products to the cart. If some can't be added, only those stay selected. */
   batchAddToCart(): void {
     const products = this.selection.selectedRows.map((product) => ({ product, qty: 1 }));
     if (products.length)

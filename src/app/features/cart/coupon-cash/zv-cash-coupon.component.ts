@@ -33,11 +33,11 @@ const selectedCodes = (options: CouponOption[]) =>
 export type RewardsChoice = Pick<ClientInfo, 'ckCouponCode' | 'isUseCash'>;
 
 /**
- * Lets signed-in customers choose the credits that reduce what is left to pay: coupons, gift cards and the cash balance. Used by
- * the cart, the checkout and the payment page.
+ * Lets signed-in customers choose the credits that reduce what is left to pay: coupons, gift cards and the cash balance.
+ * Used by the cart, the checkout and the payment page.
  *
- * The choice is stored in `choice`, so that it survives when the coupons are reloaded. The cart and the checkout share the choice
- * in the session. Start with `[isUseCash]="choice.isUseCash ?? true"`.
+ * The choice is stored in `choice`, so that it survives when the coupons are reloaded. The cart and the checkout share the
+ * choice in the session. Start with `[isUseCash]="choice.isUseCash ?? true"`.
  */
 @Component({
   selector: 'zv-cash-coupon',
@@ -49,7 +49,10 @@ export type RewardsChoice = Pick<ClientInfo, 'ckCouponCode' | 'isUseCash'>;
   host: { class: 'zv-part', '[class.in-cart]': 'isCart', '[hidden]': '!isShowCoupon && !hasCash' },
 })
 export class ZvCashCouponPage extends BasePage implements OnChanges {
-  /** Response with the cart or the order. A new one reloads the coupons, because some may have been added, used or have expired. */
+  /**
+   * Response with the cart or the order. A new one reloads the coupons, because some may have been added, used or have
+   * expired.
+   */
   @Input() answer?: unknown;
   @Input() isUseCash = true;
   /** Object that stores the choice. The payment page sets its own, because its choice must not affect the cart. */
@@ -60,7 +63,10 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   @Input() zvProductAmount = 0;
   /** Value of the goods from the second storefront, in US dollars. */
   @Input() selectedProductAmount = 0;
-  /** Only for the checkout: the most that coupons can pay, in the customer's currency. Elsewhere that is the value of the goods. */
+  /**
+   * Only for the checkout: the most that coupons can pay, in the customer's currency. Elsewhere that is the value of the
+   * goods.
+   */
   @Input() needAmount = 0;
   /** Only for the payment page: id of the order. */
   @Input() orderId?: number | string;
@@ -83,7 +89,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     ({ couponOptions }) => this.onLoaded(couponOptions ?? []),
   );
   coupons: CouponOption[] = [];
-  /** Coupons that are shown without opening the full list: those that were selected when it was last updated. */
+  /** Coupons shown outside the full list: those selected at the last load or change in that list, and a newly added one. */
   listed: CouponOption[] = [];
   checkedCouponNums = 0;
   checkedCouponTotalAmount = 0;
@@ -124,6 +130,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     return !this.isCheckout && this.coupons.find(({ checked }) => checked)?.platformType === 'ALL';
   }
 
+  /** Reloads the coupons if `answer` or the value of the goods has changed. */
   ngOnChanges({ answer, zvProductAmount, selectedProductAmount }: SimpleChanges<ZvCashCouponPage>): void {
     if (zvProductAmount || selectedProductAmount) this.load('invalidated');
     else if (answer) this.load('refresh');
@@ -134,20 +141,23 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     if (this.isShowCoupon) this.options.load(reason);
   }
 
-  /** Called when the customer has entered a code. Reloads the coupons, and selects the new one if that increases the discount. */
+  /**
+   * Called when the customer has entered a code. Reloads the coupons, and selects the new one if that increases the
+   * discount.
+   */
   addCoupon(addedCode: string): void {
     this.addedCode = addedCode;
     this.load('invalidated');
   }
 
-  /** Selects or deselects a coupon, and stores the choice. */
+  /** Selects or deselects a coupon, which may deselect others. Stores and emits the selection. */
   toggleCoupon(option: CouponOption): void {
     toggleCoupon(this.coupons, option, this.isPayment);
     this.choice.ckCouponCode = selectedCodes(this.coupons);
     this.emitSelection();
   }
 
-  /** Lets the customer select coupons in the full list, and stores the choice. */
+  /** Lets the customer select coupons in the full list. If the selection has changed, stores and emits it. */
   async moreCoupons(): Promise<void> {
     const editedCoupons = this.coupons;
     const codesBefore = selectedCodes(editedCoupons);
@@ -161,7 +171,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.emitSelection();
   }
 
-  /** Switches the cash balance on or off, and stores the choice. Does nothing if the coupons pay for everything. */
+  /** Switches the cash balance on or off. Stores and emits the choice. Does nothing if the coupons pay for everything. */
   onCash(): void {
     if (!this.canSwitchCash) return;
     this.choice.isUseCash = !this.isUseCash;
@@ -182,7 +192,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     return this.couponRest.getNewPlatformCoupons({ customerId, currencyId, ...order });
   }
 
-  /** Selects the coupons that the customer has chosen before or just added, and emits the selection. */
+  /** Shows the coupons with the former selection, and emits it. Also selects a new coupon if that increases the discount. */
   private onLoaded(options: CouponOption[]): void {
     selectInitialCoupons(options, this.choice.ckCouponCode, this.isPayment);
     this.coupons = options;
@@ -195,7 +205,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     else this.emitSelection();
   }
 
-  /** Shows only the selected coupons. */
+  /** Fills `listed` with the selected coupons. */
   private listSelected(): void {
     this.listed = this.coupons.filter(({ checked }) => checked);
   }
@@ -209,7 +219,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.selectCoupon.emit({ res: true, data });
   }
 
-  /** Switches the cash balance off while the coupons pay for everything. Otherwise restores the customer's choice. */
+  /** Switches the cash balance off once the coupons pay for everything. Otherwise follows the customer's choice. */
   private updateCashUse(isNotNeeded: boolean): void {
     if (isNotNeeded && this.isCashNotNeeded) return;
     this.isCashNotNeeded = isNotNeeded;

@@ -20,7 +20,7 @@ import { QuantityComponent } from '../../catalogue/shared/quantity.component';
 import { CartQuantities } from '../cart-quantities.service';
 import { describeLine, LineFacts } from './line-facts';
 
-/** Actions that the customer can start in a cart line. */
+/** Actions that the customer can start in a cart line. The last four open explanations. */
 export type LineAction =
   'check' | 'delete' | 'heart' | 'open' | 'repack' | 'similar' | 'restriction' | 'onTime' | 'noDiscount' | 'help';
 
@@ -61,6 +61,7 @@ export class CartLineComponent implements OnChanges {
   readonly discountText = discountText;
   private readonly quantities = inject(CartQuantities);
 
+  /** Updates the displayed quantity, the name and the facts. */
   ngOnChanges({ line, commonLineData }: SimpleChanges<CartLineComponent>): void {
     if (line) {
       this.qty = this.quantities.displayedQty(this.line);

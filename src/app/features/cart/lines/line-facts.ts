@@ -70,7 +70,7 @@ export function describeLine(line: CartLine, priceFactor?: number | null): LineF
 /** Whether the stock is lower than the quantity of the line, or than the least quantity that can be ordered. */
 const isStockTooLow = ({ stock, minOrder, qty }: CartLine) => stock != null && (stock < (minOrder || 1) || qty > stock);
 
-/** Returns the availability as an untranslated text, or an empty text. */
+/** Returns "In Stock", "Pre-Order", "Limited Quantity" or an empty text, untranslated. */
 export function getAvailability(line: CartLine): string {
   const { stock = 0, isBindStock, isClearanceInventory } = line;
   const isLimited = isBindStock || isClearanceInventory;

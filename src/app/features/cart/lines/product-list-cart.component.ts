@@ -80,6 +80,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   @Output() readonly updatePackingFee = new EventEmitter<RepackedLine>();
 
   blocks: CartLine[][] = [];
+  /** Ids of the selected lines. */
   selected = new Set<number>();
   /** Ids of the products that only some carriers transport. */
   restricted = new Set<number>();
@@ -105,6 +106,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   private readonly alerts = inject(AlertController);
   private readonly indicators = inject(LoadingController);
 
+  /** Updates the blocks of lines, and the sets of selected lines and restricted products. */
   ngOnChanges({ products, maxLines, checkedItemIds, sensitiveProductIds }: SimpleChanges<ProductListCartPage>): void {
     if (products || maxLines) {
       const shown = this.products.slice(0, this.maxLines);
@@ -131,7 +133,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
     if (list) openPage(this.navCtrl, 'wish-list-product', { id: list[0], dirName: list[1] });
   }
 
-  /** Lets the customer choose the packing of a line, and emits the new fee. */
+  /** Lets the customer choose the packing of a line, and emits the new fee if a choice was saved. */
   private async clickFeeInfo(line: CartLine): Promise<void> {
     const result = await openRepacking(this.modalCtrl, { idx: this.products.indexOf(line), itemId: line.id });
     if (result) this.updatePackingFee.emit({ line, hasFee: result.type > 0, fee: Number(result.fee) });

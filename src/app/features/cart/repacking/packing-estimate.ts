@@ -64,7 +64,8 @@ export function packCount({ qty }: PackingFeeInfo, type: PackingType, packageSiz
 }
 
 /**
- * Requests what repacking costs. Emits undefined if the server has no price for it.
+ * Requests what repacking costs. Emits undefined if the server has no price for it, or if the length is too great for a
+ * spool.
  * @param packSize size of the new packs, in the unit of the type
  */
 export function fetchEstimate(

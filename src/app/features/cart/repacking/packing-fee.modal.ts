@@ -99,7 +99,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     this.line.load('first-load');
   }
 
-  /** Formats an amount in the currency of the order, or else of the customer. */
+  /** Converts US dollars to the currency of the order, or else of the customer, and formats the amount. */
   formatAmount(usd: number): string {
     const { appCurrency } = this;
     return appCurrency
@@ -107,7 +107,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
       : formatMoney(usd, false, true);
   }
 
-  /** Lets the customer choose a packing type. Clears the pack size and the description of the former one. */
+  /** Lets the customer choose a packing type. Another type resets the pack size, the description and the estimate. */
   async clickSelectPackingType(): Promise<void> {
     const offered = PACKING_TYPES.filter((type) => type.appliesTo(this.line.value!));
     const title = 'Repacking Requirement';
@@ -121,7 +121,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     this.updateEstimate();
   }
 
-  /** Rounds the entered size down to a whole number, or to one decimal. Removes a size of 0. */
+  /** Rounds the entered size down to a whole number or one decimal, and updates the estimate. Removes a size of 0. */
   onSizeChange(): void {
     const size = new Big(parseFloat(this.size) || 0).round(this.hasDecimal ? 1 : 0, Big.roundDown);
     this.setSize(size.toNumber() || undefined);
@@ -154,7 +154,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     void this.modal.dismiss(result);
   }
 
-  /** Shows the saved packing, and updates its estimate. */
+  /** Shows the saved packing, and its estimate or that the server has no price for it. */
   private fillForm({ isLettering, feeJson }: PackingFeeInfo): void {
     this.type = packingType(isLettering ? PERSONALIZED_SERVICE : (feeJson?.type ?? NO_REQUIREMENT));
     this.setSize(feeJson?.num);
@@ -170,7 +170,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     this.size = size?.toFixed(this.hasDecimal ? 1 : 0) ?? '';
   }
 
-  /** Requests the fee for the chosen packing, and cancels a pending request for an earlier choice. */
+  /** Requests the fee for the chosen packing in place of the former one. Without a pack size, only removes the former fee. */
   private updateEstimate(): void {
     const { type, num } = this;
     this.latestEstimate.cancel();

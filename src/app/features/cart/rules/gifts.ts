@@ -19,8 +19,8 @@ export function offeredGifts(activities: GiftActivity[], goodsUsd: number): Gift
 export const isAvailable = ({ stockQty }: GiftProduct) => stockQty > 0;
 
 /**
- * Returns the gift to show in the cart: the chosen one if it is available, otherwise the first available one, or else the first
- * one.
+ * Returns the gift to show in the cart: the chosen one if it is available, otherwise the first available one, or else the
+ * first one.
  */
 export function giftToShow(offered: GiftProduct[], chosenId?: number | null): GiftProduct | undefined {
   const available = offered.filter(isAvailable);

@@ -20,8 +20,8 @@ function normalizeLine(line: CartLine): CartLine {
 }
 
 /**
- * Returns the loaded lines, but reuses the shown object of each line that has not changed, so that it isn't rendered again. The
- * remaining time of a promotion is ignored.
+ * Returns the loaded lines, but reuses the shown object of each line that has not changed, so that it isn't rendered again.
+ * The remaining time of a promotion is ignored.
  */
 export function reuseUnchangedLines(shown: CartLine[], loaded: CartLine[]): CartLine[] {
   const shownById = new Map(shown.map((line) => [line.id, line]));
@@ -36,6 +36,7 @@ export function reuseUnchangedLines(shown: CartLine[], loaded: CartLine[]): Cart
 const hasSamePromotionEnd = ({ promotionEnd: a = 0 }: CartLine, { promotionEnd: b = 0 }: CartLine) =>
   Math.abs(a - b) < PROMOTION_END_TOLERANCE_MS;
 
+/** Returns the line as JSON, without the remaining time and the end of its promotion. */
 function toComparableJson(line: CartLine): string {
   const cached = jsonCache.get(line);
   if (cached) return cached;

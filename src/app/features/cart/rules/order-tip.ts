@@ -23,6 +23,7 @@ export interface OrderTip {
 export const orderTip = (statistic: CartStatistic): OrderTip | undefined =>
   [shippingTip(statistic), quantityTip(statistic)].find((tip) => tip?.args.every(Boolean));
 
+/** Returns the tip about the next discount for a large quantity, or else about the one that the order already has. */
 function quantityTip({ freightActivity }: CartStatistic): OrderTip | undefined {
   const { openBatchWholeOff, batchWholeOffPromotes: steps = [], showOneBatch } = freightActivity ?? {};
   // if there are two steps, the first one has been reached
@@ -37,6 +38,7 @@ function quantityTip({ freightActivity }: CartStatistic): OrderTip | undefined {
   return { text: 'Buy {0} qty to get a {1}% discount! ', args: [step.startBatch, step.discount], more: true };
 }
 
+/** Returns the tip about the shipping discount that the order has, or else about the next one. */
 function shippingTip({ freightActivity, noVolumeProductAmount, totalWeight }: CartStatistic): OrderTip | undefined {
   const { selectedRebate: reachedRebate, zvRebate } = freightActivity ?? {};
   if (reachedRebate) {

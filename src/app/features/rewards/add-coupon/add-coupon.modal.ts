@@ -30,7 +30,10 @@ import { ownsCoupon } from '../shared/owns-coupon';
   styleUrl: './add-coupon.modal.css',
 })
 export class AddCouponPage extends FormPage {
-  /** Value of the goods from the main storefront, in US dollars, if the coupon is for an order. Some coupons require a minimum. */
+  /**
+   * Value of the goods from the main storefront, in US dollars, if the coupon is for an order. Some coupons require a
+   * minimum.
+   */
   @Input() zvProductAmount?: number;
   /** Value of the goods from the second storefront, in US dollars. */
   @Input() selectedProductAmount?: number;
@@ -38,7 +41,7 @@ export class AddCouponPage extends FormPage {
   @Input() myAccount: unknown = false;
   /** Has no effect. */
   @Input() noPadding: unknown = false;
-  /** Emits the code after the request, successful or not, because the customer's coupons may have changed. */
+  /** Emits the code when it was added or refused, or when the outcome is unknown. The parent then reloads the coupons. */
   @Output() readonly addCoupon = new EventEmitter<string>();
 
   /** Returns the text for a refused code. */
@@ -55,7 +58,7 @@ export class AddCouponPage extends FormPage {
     return this.myAccount !== false;
   }
 
-  /** Adds the coupon with the entered code to those of the customer, and shows the result. */
+  /** Adds the coupon with the entered code to those of the customer, shows the result, and emits the code. */
   onAddCoupon(): void {
     // remove the error of the last attempt
     this.errors.clear();

@@ -59,7 +59,7 @@ export class CashPage extends BasePage {
     this.load('refresh');
   }
 
-  /** Reloads the balance and its history. Visitors have none. */
+  /** Reloads the balance and its history. Does nothing for visitors, who have none. */
   load(reason: LoadReason, pullEvent?: Event): void {
     if (this.clientInfo.isLogin()) this.cashs.reload(reason, pullEvent);
   }
@@ -76,10 +76,10 @@ export class CashPage extends BasePage {
     });
   }
 
+  /** Requests a list page of the history, and with the first one also the balance. */
   private requestPage(page: number) {
     const { customerId, currencyId } = this.clientInfo;
     const log = this.cashAccountRest.cashAccount(page, customerId, currencyId);
-    // the balance is only updated with the first list page
     const balance = page === 1 ? this.cashAccountRest.getBalance(customerId, currencyId) : of(undefined);
     return forkJoin([log, balance]).pipe(
       map(([response, numericBalance]) => this.readResponse(response, numericBalance)),
@@ -87,7 +87,7 @@ export class CashPage extends BasePage {
   }
 
   /**
-   * Updates the balance, and returns the rows.
+   * Updates the balance and whether a refund can be requested. Returns the rows.
    * @param numericBalance undefined for later list pages, which don't update the balance
    */
   private readResponse(response: CashAccountResult, numericBalance: number | undefined) {

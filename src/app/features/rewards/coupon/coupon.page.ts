@@ -98,7 +98,7 @@ export class CouponPage extends BasePage {
     if (!this.explained.delete(id)) this.explained.add(id);
   }
 
-  /** Copies a code to the clipboard, and shows a message. */
+  /** Copies a code to the clipboard, and shows a message if that succeeds. */
   copyText(code: string): void {
     copyText(code).then(
       () => this.toasts.show('Copy succeeded'),
@@ -122,6 +122,7 @@ export class CouponPage extends BasePage {
     openHelpPage('coupons');
   }
 
+  /** Requests a list page of coupons, and stores which tab the response is for. */
   private requestPage(page: number, condition: CouponClassify) {
     const { customerId, currencyId } = this.clientInfo;
     return this.couponRest.findPageCouponsByCondition(page, customerId, currencyId, condition).pipe(

@@ -101,7 +101,7 @@ export class GiftCardPage extends FormPage {
     this.day = (await openDateSheet(this.modalCtrl, 'Schedule Send Date', toDateText(this.day))) ?? this.day;
   }
 
-  /** Checks the field that has lost the focus, and again all fields that have an error. */
+  /** Checks the field that has lost the focus, and again all fields that have an error. Updates their messages. */
   verify(leftField: string): void {
     for (const field of [...this.errors.keys(), leftField]) {
       const failedCheck = this.fieldChecks().find(([name, isWrong]) => name === field && isWrong);
@@ -110,7 +110,7 @@ export class GiftCardPage extends FormPage {
     }
   }
 
-  /** Orders the gift card and opens its payment. Visitors must sign in first. */
+  /** Checks the form, orders the gift card and opens its payment. Visitors must sign in first. */
   toBuy(): void {
     this.checkLogin(() => {
       if (!this.validate(this.fieldChecks())) return;
@@ -140,6 +140,7 @@ export class GiftCardPage extends FormPage {
     openHelpPage('ask');
   }
 
+  /** Returns all possible errors: the field, whether it has the error, and the message. */
   private fieldChecks(): FieldCheck[] {
     const { recipientsName, fromName, email, confirmEmail } = this;
     return [

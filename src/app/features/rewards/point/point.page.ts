@@ -55,7 +55,7 @@ export class PointPage extends FormPage {
     this.points.reload('refresh');
   }
 
-  /** Accepts only digits, and removes the initial 0. */
+  /** Stores the digits of the input, without leading zeros. */
   onPointsInput(text: string): void {
     this.inPoints = text.replace(/\D/g, '').replace(/^0+(?=\d)/, '');
   }
@@ -99,6 +99,7 @@ export class PointPage extends FormPage {
     openHelpPage('points');
   }
 
+  /** Requests a list page of the history. The first one also updates `account`. */
   private requestPage(page: number) {
     return this.customerRest.fashionPoints(page).pipe(
       map((response) => {

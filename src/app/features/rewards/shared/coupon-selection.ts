@@ -24,7 +24,10 @@ export function increasesDiscount(options: CouponOption[], option: CouponOption,
   return selectedCouponsValue(trial) > selectedCouponsValue(options);
 }
 
-/** Selects the coupons that the customer chose before, or those that the server proposes if there is no choice. */
+/**
+ * Selects the coupons that the customer chose before, or those that the server proposes if there is no choice. Leaves out
+ * those that can't be used, and with `onlyOne` all but the first.
+ */
 export function selectInitialCoupons(options: CouponOption[], chosen: string[] | undefined, onlyOne = false): void {
   // ignore the choice if all of its coupons have been used since
   const isOutdated = chosen?.length && !options.some(({ couponCode }) => chosen.includes(couponCode));

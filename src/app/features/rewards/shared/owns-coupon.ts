@@ -3,7 +3,9 @@ import { CouponClassify } from '../../../core/records/coupon';
 import { CouponRest } from '../../../core/rest/coupon-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 
-/** Emits whether the coupon is one of those that the customer has added last. Needed if the response to adding it was lost. */
+/**
+ * Emits whether the coupon is one of those that the customer has added last. Needed if the response to adding it was lost.
+ */
 export function ownsCoupon(rest: CouponRest, code: string): Observable<boolean> {
   const { customerId, currencyId } = ClientInfo.instance;
   const normalizedCode = code.trim().toUpperCase();

@@ -28,7 +28,7 @@ export interface AddToWishlistProps {
   isAddOrRemoveOther?: boolean;
   /** Whether to move the selected products of a list to the chosen lists. */
   isBatchMove?: boolean;
-  /** Whether the customer can also create a list. */
+  /** Whether the customer can also create a list. Also decides whether the title is "Add To Wish List" or "Move To". */
   isNotEditWishList?: boolean;
   /** Id of the current list of the products. */
   excludeDirId?: number;
@@ -131,7 +131,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     else this.selectIds = [...this.selectIds, id];
   }
 
-  /** Adds the products to the lists, and closes the page. */
+  /** Adds the products to the lists, and closes the page. Does nothing without a list. */
   addToLists(selectIds: number[], name?: string): void {
     if (!selectIds.length) return;
     const request = this.isFromCart
@@ -158,6 +158,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     return !this.isAddOrRemoveOther && this.isBatchMove;
   }
 
+  /** Creates a list with the products, and closes the page. */
   private createWithProducts(name: string): Observable<unknown> {
     if (this.isFromCart) {
       return this.lists.moveFromCart(this.productIds, undefined, name).pipe(tap(() => this.closeWithResult([])));
@@ -192,7 +193,10 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     );
   }
 
-  /** Closes the page with the result, after logging it. */
+  /**
+   * Closes the page with the ids of the lists. Unless the products come from the cart, also reports to the server whether
+   * multiple choice was used.
+   */
   private closeWithResult(selectIds: number[]): void {
     if (!this.isFromCart) {
       const mode = this.isMultiple ? 0 : 1;

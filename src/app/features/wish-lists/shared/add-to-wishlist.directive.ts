@@ -14,7 +14,9 @@ export interface WishChoice extends AddWishlistPopResult {
 @Directive({ selector: '[zvAddToWishlist]', host: { '(click)': 'onClick($event)' } })
 export class AddToWishlistDirective implements OnDestroy {
   @Input() zvAddToWishlist?: ProductCard | '';
-  /** Whether to add the product to a list, or open a list that contains it. By default, depends on `hasWish` of the product. */
+  /**
+   * Whether to add the product to a list, or open a list that contains it. By default, depends on `hasWish` of the product.
+   */
   @Input() isAddWish?: boolean;
   @Input() productIds?: number[];
   /** Emits the choice when the products were added, or a list was chosen. */
@@ -39,6 +41,7 @@ export class AddToWishlistDirective implements OnDestroy {
     return this.product?.hasWish ? this.product.base.id : undefined;
   }
 
+  /** Updates `hasWish` of the product, if it is one of these. */
   setHasWish(productIds: number[], hasWish: boolean): void {
     if (!this.product || !productIds.includes(this.product.base.id)) return;
     this.product.hasWish = hasWish;
@@ -46,6 +49,7 @@ export class AddToWishlistDirective implements OnDestroy {
     this.changeDetector.markForCheck();
   }
 
+  /** Opens the wish lists for the products, and emits the choice, if any. Does nothing without a product. */
   async onClick(event: Event): Promise<void> {
     event.stopPropagation();
     const { product } = this;

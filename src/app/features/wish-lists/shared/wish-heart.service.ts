@@ -38,8 +38,8 @@ export class WishHeart {
   private isOpen = false;
 
   /**
-   * Lets the customer add the products to wish lists, or opens the list that contains the first one. Visitors must sign in first.
-   * Returns the customer's choice, if any.
+   * Lets the customer add the products to wish lists, or opens the list that contains the first one. Visitors must sign in
+   * first. Returns the choice in the sheet, or undefined if there was none. Does nothing while another call is pending.
    * @param isAddWish whether to add the products. Otherwise opens a list, or adds them if no list contains the first one.
    */
   async openWishLists(productIds: number[], isAddWish: boolean): Promise<AddWishlistPopResult | undefined> {
@@ -60,7 +60,8 @@ export class WishHeart {
   }
 
   /**
-   * Call it after products were added to a list. Fills their hearts, and restarts pending requests that would return the old state.
+   * Call it after products were added to a list. Fills their hearts, and restarts pending requests that would return the
+   * old state.
    */
   markAdded(productIds: number[]): void {
     this.setHasWish(productIds, true);
@@ -68,8 +69,8 @@ export class WishHeart {
   }
 
   /**
-   * Call it after products were removed from a list, or without ids after a list was deleted. Empties the hearts of products that
-   * are on no list any more.
+   * Call it after products were removed from a list, or without ids after a list was deleted. Empties the hearts of
+   * products that are on no list any more.
    */
   refreshHearts(productIds?: number[]): void {
     restartPendingReads();

@@ -128,6 +128,7 @@ export class WishLists {
     );
   }
 
+  /** Emits a success if each product is on all of the lists, otherwise undefined. */
   private checkAdded(productIds: number[], dirIds: number[]): OutcomeCheck {
     const hasAll = (lists: WishIdName[]) => dirIds.every((id) => lists.some(([other]) => other === id));
     return this.fetchListsOf(productIds).pipe(
@@ -135,6 +136,7 @@ export class WishLists {
     );
   }
 
+  /** Emits a success with the new list if each product is on a list with this name, otherwise undefined. */
   private checkCreated(productIds: number[], dirName: string): OutcomeCheck {
     return this.fetchListsOf(productIds).pipe(
       map((listsByProduct) => {

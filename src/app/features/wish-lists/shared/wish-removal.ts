@@ -38,7 +38,7 @@ export class WishRemoval {
     });
   }
 
-  /** Adds the products to the recycle bin, then removes them from the list. */
+  /** Adds the products to the recycle bin, then removes them from the list. If the first step fails, they stay on it. */
   moveToRecycleBin(request: Observable<ApiResult>, ids: number[], dirId: number, onRemoved?: () => void): void {
     const addedToBin = this.productRest.addRecycleBinWish(ids, dirId);
     const movingRequest = addedToBin.pipe(

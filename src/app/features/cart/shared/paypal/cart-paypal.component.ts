@@ -17,8 +17,8 @@ const REFUSAL_TEXTS: Record<string, string> = {
 };
 
 /**
- * PayPal's button for the selected lines of the cart. The customer only approves the payment at PayPal. Let `approved` start the
- * checkout like a tap on "Checkout", with the sign-in and the free gift:
+ * PayPal's button for the selected lines of the cart. The customer only approves the payment at PayPal. Let `approved`
+ * start the checkout like a tap on "Checkout", with the sign-in and the free gift:
  *
  *     <app-cart-paypal
  *       [clientId]="info.paypalClientId"
@@ -60,6 +60,7 @@ export class CartPaypalComponent {
   /** URL of the script whose button PayPal didn't offer. That depends on the customer and the currency. */
   scriptNotOffered?: string;
 
+  /** Whether there is an amount to pay, and PayPal accepts its currency and offers the button. */
   get isOffered(): boolean {
     const { clientId, amount, session } = this;
     if (!clientId || !(amount > 0) || session.payPalNoSupportCurr?.includes(session.currency.code)) return false;
@@ -70,7 +71,10 @@ export class CartPaypalComponent {
     return paypalScriptUrl(this.session.currency.code, this.clientId!, 'commit=false&components=messages,buttons');
   }
 
-  /** Creates an order at PayPal. Throws if that fails, because an earlier order may have another amount. */
+  /**
+   * Creates an order at PayPal, and returns its token. Throws if that fails or the customer must check the cart first.
+   * Never returns an earlier order, which may have another amount.
+   */
   readonly createOrder = async (): Promise<string> => {
     const amountDue = await this.amountToApprove();
     if (!amountDue) throw new Error('The cart has changed');

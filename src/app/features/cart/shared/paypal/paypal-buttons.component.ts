@@ -29,8 +29,8 @@ const LOAD_TIMEOUT_MS = 20_000;
 let containerCount = 0;
 
 /**
- * Buttons that PayPal's script renders. They are rendered when the component becomes visible, because PayPal measures its size, and
- * again when `scriptUrl` has changed or another screen has loaded a script with another URL.
+ * Buttons that PayPal's script renders. They are rendered when the component becomes visible, because PayPal measures its
+ * size, and again when `scriptUrl` has changed or another screen has loaded a script with another URL.
  */
 @Component({
   selector: 'app-paypal-buttons',
@@ -90,12 +90,13 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   @Output() readonly notOffered = new EventEmitter<void>();
 
   @ViewChild('place', { static: true }) container!: ElementRef<HTMLElement>;
+  /** `failed`: the customer can retry. `refused`: PayPal doesn't offer the payment method. */
   state: 'loading' | 'ready' | 'failed' | 'refused' = 'loading';
 
   private readonly zone = inject(NgZone);
   private readonly toasts = inject(ToastHelper);
   private readonly host: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly resizeObserver = new ResizeObserver(() => this.zone.run(() => this.renderIfChanged()));
+  private readonly resizeObserver = new ResizeObserver(() => this.zone.run(() => this.renderIfNeeded()));
   /** The script that rendered the buttons. */
   private sdk?: Promise<PaypalSdk>;
   private buttons?: PaypalButtons;
@@ -108,7 +109,7 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
 
   ngOnChanges(): void {
     // wait until change detection has ended, because outputs may change components that were already checked
-    void Promise.resolve().then(() => this.renderIfChanged());
+    void Promise.resolve().then(() => this.renderIfNeeded());
   }
 
   ngOnDestroy(): void {
@@ -117,14 +118,17 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
     this.clear();
   }
 
-  /** Loads the script again, too, because its download may have stalled. */
+  /** Renders the buttons again, with a newly loaded script, because the download of the old one may have stalled. */
   reload(): void {
     PaypalSdkLoader.reset();
-    void this.renderIfChanged();
+    void this.renderIfNeeded();
   }
 
-  /** Renders the buttons if the component is visible and they don't belong to the current script. */
-  async renderIfChanged(): Promise<void> {
+  /**
+   * Loads PayPal's script and renders the buttons, unless the component is hidden or already shows the buttons of this
+   * script.
+   */
+  async renderIfNeeded(): Promise<void> {
     if (!this.host.clientWidth) return;
     const sdk = PaypalSdkLoader.loadPaypalSDK(this.scriptUrl);
     if (sdk === this.sdk) return;
@@ -162,7 +166,7 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
     return true;
   }
 
-  /** Returns the options for PayPal. It calls the callbacks outside of Angular's zone. */
+  /** Returns the options for PayPal, which calls the callbacks outside of Angular's zone. */
   private options({ FUNDING }: PaypalSdk): PaypalOptions {
     return {
       style: this.buttonStyle,
@@ -189,7 +193,7 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
     };
   }
 
-  /** Cancels the started payment, if any. */
+  /** Ends the started payment, if any, and emits `cancelled`. */
   private cancel(): void {
     if (!this.isPaying) return;
     this.isPaying = false;

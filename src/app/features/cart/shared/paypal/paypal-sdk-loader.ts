@@ -8,15 +8,18 @@ export function paypalScriptUrl(currency: string, clientId: string, moreQuery: s
 }
 
 /**
- * Loads PayPal's script, which works for one currency and one shop account. The document can have only one such script: loading
- * another URL replaces it, and its buttons stop working. So call `loadPaypalSDK()` each time the buttons become visible. If it
- * returns the same promise as before, they still work.
+ * Loads PayPal's script, which works for one currency and one shop account. The document can have only one such script:
+ * loading another URL replaces it, and its buttons stop working. So call `loadPaypalSDK()` each time the buttons become
+ * visible. If it returns the same promise as before, they still work.
  */
 export class PaypalSdkLoader {
   private static loaded?: { url: string; sdk: Promise<PaypalSdk> };
   private static script?: HTMLScriptElement;
 
-  /** Loads the script, unless the one with this URL is already loaded. A script that has failed is loaded again. */
+  /**
+   * Loads the script, in place of one with another URL. Further calls return the same promise, unless the script has
+   * failed.
+   */
   static loadPaypalSDK(url: string): Promise<PaypalSdk> {
     if (this.loaded?.url === url) return this.loaded.sdk;
     this.reset();
@@ -41,7 +44,7 @@ export class PaypalSdkLoader {
   }
 }
 
-/** Adds the script to the document. Rejects if it can't be loaded. */
+/** Adds the script to the document, and returns PayPal's object when it has run. Rejects if it can't be loaded. */
 function whenLoaded(script: HTMLScriptElement): Promise<PaypalSdk> {
   return new Promise((resolve, reject) => {
     const fail = () => reject(new Error(`PayPal JS SDK 加载失败：${script.src}`));
