@@ -84,6 +84,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   private readonly history = inject(RouteHistoryService);
   /** Reports the shipping method once, a second after the costs are known. */
   private shippingReportTimer?: ReturnType<typeof setTimeout>;
+  /** Time of the last change of the amount after the order could be placed. */
   private amountChangedAt = 0;
   /** Whether the order could be placed before, so that a tap may have been meant for an earlier amount. */
   private wasOrderable = false;
@@ -105,7 +106,10 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     if (this.clientInfo.isLogin()) this.content.load('first-load');
   }
 
-  /** Reloads when the customer returns, since the cart may have been changed in the app or on the website. */
+  /**
+   * Reloads when the customer returns, since the cart may have been changed in the app or on the website. If they are no
+   * longer signed in, asks them to sign in instead. Does nothing on the first visit or after the order was placed.
+   */
   ionViewWillEnter(): void {
     const { placement, wasEntered } = this;
     this.wasEntered = true;
@@ -115,7 +119,9 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     this.load(this.addNewCartLines() ? 'invalidated' : 'refresh');
   }
 
-  /** Loads the data, but not before a pending order or address change has ended: the response could close the page. */
+  /**
+   * Loads the data. If an order or an address change is pending, waits until it has ended: the response could close the page.
+   */
   private load(reason: LoadReason): void {
     this.isLoadDeferred = this.isChanging;
     if (!this.isLoadDeferred) this.content.load(reason);
@@ -138,13 +144,19 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     return selected.length > lineIds.length;
   }
 
-  /** The costs depend on several services, so they are calculated on each change detection. */
+  /**
+   * Starts a deferred load as soon as nothing is pending. Also updates the costs on each change detection, since they depend
+   * on several services.
+   */
   ngDoCheck(): void {
     if (this.isLoadDeferred) this.load('invalidated');
     this.updateSummary();
   }
 
-  /** Calculates the costs again, and notes when they have changed and whether the order can be placed. */
+  /**
+   * Updates whether the order can be placed and, once the shipping methods are loaded, the costs. Notes the time if the
+   * amount has changed.
+   */
   private updateSummary(): void {
     this.isPlaceOrderDisable = !this.canOrder;
     const { needInfo, shipment } = this.choice;
@@ -189,7 +201,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     return items.value?.showNoShippingDiscountTip && hasFreightTips ? (amounts?.noVolumeProductAmount ?? 0) : undefined;
   }
 
-  /** Uses the chosen coupon and gift cards for the order. */
+  /** Uses the chosen gift cards and the last chosen coupon for the order. */
   onSelectCoupon({ data }: CouponSelection): void {
     this.credits.coupon = data.findLast(({ couponType }) => couponType !== 'Gift');
     this.credits.giftCards = data.filter(({ couponType }) => couponType === 'Gift');
@@ -201,7 +213,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
 
   /**
    * Places the order. If something is missing or wrong, shows the field where it can be corrected instead. Also stops if the
-   * amount has only just changed, or if the customer doesn't accept the duty.
+   * amount has only just changed, or if the customer doesn't accept the duty. Does nothing while data is loading or a change
+   * is pending.
    */
   async clickPlaceOrder(): Promise<void> {
     // commits a value that is still being typed
@@ -224,6 +237,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     return this.addresses.editAddress('address', missingForBusiness.field);
   }
 
+  /** Places the order with the data on the screen, without further checks. Does nothing if no shipping method is chosen. */
   private placeOrder(): void {
     const { choice, content, credits } = this;
     const { needInfo: orderData, shipment, invoiceInfo } = choice;

@@ -45,12 +45,13 @@ export class CheckoutAddresses {
     return this.isSheetOpen || this.selecting.isPending;
   }
 
+  /** Keeps `isSheetOpen` true until the sheet is closed. Returns the result of the sheet. */
   private async trackSheet<T>(sheet: Promise<T>): Promise<T> {
     this.isSheetOpen = true;
     return sheet.finally(() => (this.isSheetOpen = false));
   }
 
-  /** Opens the list of addresses, and uses the chosen one for the order. */
+  /** Opens the list of addresses, and uses the chosen one for the order. Does nothing while `isLocked`. */
   async chooseAddress(role: AddressRole): Promise<void> {
     // a second finger may tap before the button is disabled
     if (this.isLocked) return;
@@ -60,7 +61,10 @@ export class CheckoutAddresses {
     if (chosen && chosen !== address) this.selectAddress(chosen, role);
   }
 
-  /** Opens the address form, and uses the saved address for the order. The form starts at the given field, if any. */
+  /**
+   * Opens the address form, and uses the saved address for the order. The form starts at the given field, if any. Does
+   * nothing while `isLocked`.
+   */
   async editAddress(role: AddressRole, focusFieldId?: string): Promise<void> {
     if (this.isLocked) return;
     const props = { ...this.formPropsOf(role).props, focusFieldId };
@@ -69,8 +73,9 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Opens the form for an address that the server can't use, or for the customer's first one. Returns whether the checkout can be
-   * loaded again. If no address was shown before, returns false and tells the customer to tap "Checkout" again.
+   * Opens the form for an address that the server can't use, or for the customer's first one. Returns whether the checkout
+   * can be loaded again: false if the form was closed without saving. If no address was shown before, also returns false, and
+   * tells the customer to tap "Checkout" again.
    */
   async fixAddress({ res, address, billAddress }: CheckCartResult): Promise<boolean> {
     const wasShown = !!(this.content.address ?? this.content.billAddress);
@@ -94,6 +99,7 @@ export class CheckoutAddresses {
     return true;
   }
 
+  /** Returns the current address for the role, and what the address sheets need to know about it. */
   private formPropsOf(role: AddressRole) {
     const address = this.content[role];
     return {
@@ -103,7 +109,8 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Shows the chosen address at once, saves the choice and reloads the costs. If saving fails, shows the previous address again.
+   * Shows the chosen address at once and saves the choice. Then reloads the costs if the shipping address has changed. If the
+   * request fails, shows the previous address again. If the server refuses the choice, loads the addresses that it has.
    */
   private selectAddress(chosen: CustomerAddress, role: AddressRole): void {
     const { content } = this;

@@ -45,7 +45,7 @@ export class CheckoutContent {
   amounts?: OrderAmounts;
   /** Whether there are shipping discounts for the available methods. */
   hasFreightTips = false;
-  /** Emits the response when the order can't be placed as it is. */
+  /** Emits when the order can't be placed as it is. The `res.state` of the value says why. */
   readonly refused$ = new Subject<CheckCartResult>();
 
   private readonly rest = inject(CheckOutRest);
@@ -58,12 +58,14 @@ export class CheckoutContent {
     () => this.rest.checkCart(this.address?.id, this.billAddress?.id),
     (response) => this.onCheckSuccess(response),
   );
+  /** Loads the first page of the ordered items. If none are left, emits `refused$`. */
   readonly items = new RecordLoader(
     () => this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.orderParams }),
     ({ zvPageData }) => {
       if (!zvPageData?.datas?.length) this.refused$.next({ res: { state: ResponseState.BackToCart } });
     },
   );
+  /** Loads the shipping methods with their costs. */
   readonly methods = new RecordLoader(
     () => this.fetchMethods(this.rebateId),
     (response) => this.onMethodsLoaded(response),
@@ -89,13 +91,13 @@ export class CheckoutContent {
     return [check, items, methods].every(({ value, loading, error }) => value && !loading && !error);
   }
 
-  /** Ids of the lines that are not sold out. */
+  /** Ids of the cart lines to order that are not sold out. */
   get availableIds(): number[] {
     const unavailableIds = this.items.value?.unAvailableList?.map(({ id }) => id) ?? [];
     return (this.lineIds ?? []).filter((id) => !unavailableIds.includes(id));
   }
 
-  /** Loads the current costs of the order. The screen doesn't change. */
+  /** Loads the costs of the order for comparison with the shown ones. The screen doesn't change. */
   fetchCosts(): Observable<ShippingMethodNeedInfo> {
     // only costs with the same discount can be compared
     return this.fetchMethods(this.shownRebateId).pipe(
@@ -122,6 +124,7 @@ export class CheckoutContent {
     );
   }
 
+  /** Loads the shipping methods, with costs that include this shipping discount. */
   private fetchMethods(rebateId: number | null | undefined): Observable<ShippingMethodListResult> {
     return this.rest.shippingMethodList({
       ...this.orderParams,
@@ -143,7 +146,10 @@ export class CheckoutContent {
     );
   }
 
-  /** Checks the cart and then loads all data again. The screen keeps the old data meanwhile, but nothing can be ordered. */
+  /**
+   * Checks the order, and then loads its items and costs again. Nothing can be ordered meanwhile. The screen keeps the old
+   * data, only the shipping methods are removed if the session has changed.
+   */
   load(reason: LoadReason): void {
     this.loadStartedAt = Date.now();
     // the shown amounts are in the old currency
@@ -161,7 +167,10 @@ export class CheckoutContent {
     this.methods.load(reason);
   }
 
-  /** Removes the costs after a change that makes them wrong, and cancels their pending request. */
+  /**
+   * Removes the shipping methods and their costs after a change that makes them wrong, and cancels their pending request.
+   * `amounts` stays.
+   */
   invalidateCosts(): void {
     this.choice.needInfo = undefined;
     this.methods.clear();
@@ -188,7 +197,10 @@ export class CheckoutContent {
     this.check.error = emptyResponseError();
   }
 
-  /** Shows the new costs. If they were requested without a shipping discount, remembers the cheapest one for the next request. */
+  /**
+   * Shows the new costs. If they were requested without a shipping discount, remembers the cheapest one for the next request.
+   * Also reports how long the load took.
+   */
   private onMethodsLoaded(response: ShippingMethodListResult): void {
     this.shownRebateId = this.rebateId;
     this.amounts = response.totalPrice;
@@ -201,6 +213,7 @@ export class CheckoutContent {
     this.loadFreightTips(response, orderData.shippingMethodList);
   }
 
+  /** Combines a response with the address, the currency and the customs rules that are already loaded. */
   private toNeedInfo(response: ShippingMethodListResult): ShippingMethodNeedInfo {
     const { totalPrice, otherClue, usaTariffSetting, taxSetting, vipRatingId, vipRebate } = response;
     const { allKindsOfId, under140TipIds } = this.check.value!;
@@ -228,7 +241,10 @@ export class CheckoutContent {
     };
   }
 
-  /** Sets `hasFreightTips`, unless the request fails. */
+  /**
+   * Loads whether there are shipping discounts for the available methods, and sets `hasFreightTips`. Changes nothing if there
+   * are no such methods or the request fails.
+   */
   private loadFreightTips({ totalPrice, ...response }: ShippingMethodListResult, methods: ShippingMethod[]): void {
     const available = methods.filter(({ status }) => !status.embargo);
     if (!available.length) return;

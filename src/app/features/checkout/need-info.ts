@@ -5,7 +5,10 @@ import { AddressTaxes, OrderAmounts, ShippingMethodListResult, UsaTariffSetting 
 import { Currency } from '../../core/records/session';
 import { FreightRebate, ShippingMethod } from '../../core/records/shipping';
 
-/** Data of the order that the shipping costs, taxes and customs rules depend on. Replaced with each response. */
+/**
+ * What is needed to choose a shipping method: the data of the order that the shipping costs, taxes and customs rules depend
+ * on. Replaced with each response.
+ */
 export interface ShippingMethodNeedInfo {
   address: CustomerAddress;
   currency: Currency;
@@ -14,6 +17,7 @@ export interface ShippingMethodNeedInfo {
   invoice: AddressTaxes;
   /** Whether Australia's goods and services tax applies. */
   gstStatus: boolean;
+  /** Tells which shipping methods require an EORI number. */
   taxSetting?: ShippingMethodListResult['taxSetting'];
   /** The server's lists of countries and shipping methods with customs rules. */
   allKindsOfId: AllKindsOfId;
@@ -21,7 +25,7 @@ export interface ShippingMethodNeedInfo {
   under140TipIds: number[];
   /** All amounts of the order, not only the total. */
   totalPrice: OrderAmounts;
-  /** Shipping discounts by method id. */
+  /** The best shipping discount for each shipping method, by the id of the method. */
   minFreightRebateMap: Record<string, FreightRebate>;
   vipRebate?: number;
   vipRatingId?: number;
@@ -31,6 +35,7 @@ export interface ShippingMethodNeedInfo {
   productAmountRate: LocalAmount;
   /** Whether the goods of both storefronts are shipped together. */
   togetherFreight: boolean;
+  /** Customs rules of the United States. */
   usaTariffSetting?: UsaTariffSetting | null;
   /** Number of cart lines that can't be shipped with every method. */
   hasLimitProduct: number;

@@ -47,17 +47,18 @@ export class ShippingChoice {
   checkedShippingMethod?: ShippingMethod;
   /** Never replaced, since the form fields write into this object. */
   readonly invoiceInfo: InvoiceInfo = { ...emptyInvoiceInfo };
-  /** Whether the customer has just chosen free shipping that charges a fee for overweight. */
+  /** Whether to show the tip on extra costs: the customer has just chosen free shipping that charges a fee for overweight. */
   isShowShippingTip = false;
 
-  /** Address id, currency and tax numbers of the last `applyNeedInfo()`. */
+  /** Address id, currency and saved tax numbers of the data that was applied last. */
   private previous = { id: -1 as number | undefined, currencyId: 0, ...noTaxCodes };
   /** Declared value that the customer has typed for this method, if it was not a percentage. */
   private typedValue?: number;
 
   /**
-   * Takes over newly loaded data. If the address is the same, keeps the method, the declaration and the entered texts. Otherwise
-   * chooses the method that the server proposes.
+   * Takes over newly loaded data. Keeps the chosen method and the declared value if the address is the same and the method
+   * can still be chosen. Otherwise chooses the method that the server proposes. Company name and tax numbers of another
+   * address replace the entered ones, and so do tax numbers that were saved meanwhile.
    */
   applyNeedInfo(needInfo: ShippingMethodNeedInfo): void {
     const { address, currency, shippingMethodList: methods } = needInfo;
@@ -84,14 +85,16 @@ export class ShippingChoice {
     else this.declareValue(value);
   }
 
-  /** Chooses the method, with its default declaration. Does nothing if it can't be chosen. */
+  /** Chooses the method, with its default declaration. Does nothing if it is already chosen or can't be chosen. */
   clickSelectShippingMethod(method: ShippingMethod): void {
     if (method.deliveryId === this.checkedShippingMethod?.deliveryId || !canBeChosen(method)) return;
     this.setMethod(method);
     this.isShowShippingTip = !!method.status.freeShipping && (method.overWeightFee ?? 0) > 0;
   }
 
-  /** Sets the method, and replaces the declaration with the default of the method. */
+  /**
+   * Sets the method, and replaces the declaration with the default of the method. Without a method, the declaration stays.
+   */
   private setMethod(method: ShippingMethod | undefined): void {
     this.checkedShippingMethod = method;
     this.isShowShippingTip = false;
@@ -107,6 +110,7 @@ export class ShippingChoice {
       : undefined;
   }
 
+  /** The chosen method with its declaration and the tax numbers to send. Undefined until a method is chosen. */
   get shipment(): Shipment | undefined {
     const { parcel, invoiceInfo } = this;
     return parcel && { parcel, declaration: invoiceInfo, codes: taxCodesToSend(parcel, invoiceInfo) };
@@ -121,7 +125,10 @@ export class ShippingChoice {
     return !!this.checkedShippingMethod?.clue.showRmCompTip;
   }
 
-  /** Whether customs of the United States require the name of the company for this declared value. */
+  /**
+   * Whether the customer must enter a company name because customs of the United States require one for this declared value.
+   * False if the address has one, or if the shipping method requires it anyway.
+   */
   get needsCompanyForCustoms(): boolean {
     const { parcel, needInfo } = this;
     if (!parcel || this.needsCompanyForMethod || parcel.isFreeDuty || parcel.isPickedUp || parcel.isForCompany) {
@@ -133,18 +140,25 @@ export class ShippingChoice {
     );
   }
 
-  /** Declares a value to customs. Text that is not a number counts as 0. */
+  /**
+   * Sets the value that is declared to customs, kept between the minimum and the price of the goods. Text that is not a
+   * number counts as 0.
+   */
   declareValue(typed: string | number): void {
     this.typedValue = Number(typed);
     this.updateDeclaration(withDeclaredValue, this.typedValue);
   }
 
-  /** Declares a percentage of the price of the goods to customs. Text that is not a number counts as 0. */
+  /**
+   * Sets the declared value as a percentage of the price of the goods, but not below the minimum. Text that is not a number
+   * counts as 0.
+   */
   declarePercent(typed: string): void {
     this.typedValue = undefined;
     this.updateDeclaration(withDeclaredPercent, Number(typed));
   }
 
+  /** Replaces the declaration with the result of `compute`. Does nothing until a method is chosen. */
   private updateDeclaration(compute: typeof withDeclaredValue, requested: number): void {
     const { needInfo, checkedShippingMethod, invoiceInfo } = this;
     if (needInfo && checkedShippingMethod) {
@@ -157,4 +171,5 @@ export class ShippingChoice {
   }
 }
 
+/** Whether the method is available and delivers to the address. Some don't deliver to P.O. boxes. */
 export const canBeChosen = ({ status }: ShippingMethod): boolean => !status.poBoxDisabled && !status.embargo;

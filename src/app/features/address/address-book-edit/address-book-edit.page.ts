@@ -51,6 +51,7 @@ export class AddressBookEditPage extends BasePage {
     void this.navCtrl.pop();
   }
 
+  /** Saves the address, and whether it is a default. Emits the response of the server. */
   private sendAddress(address: CustomerAddress) {
     const { cbShip, cbBill } = this;
     const request = this.customerRest.saveCustomerAddress(address, cbShip, cbBill, 'edit');

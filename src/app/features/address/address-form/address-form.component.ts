@@ -164,6 +164,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     else void this.toasts.show('System error');
   }
 
+  /** Takes over rules that were only loaded when the customer tapped "Save". */
   private applyCountryRules(countryRules: CountryRules): void {
     this.countryRules.value = countryRules;
     this.matchStateToList(countryRules);
@@ -229,7 +230,10 @@ export class AddressFormComponent extends FormPage implements OnInit {
     await alert.present();
   }
 
-  /** Shows the server's corrections, for the customer to check and save again. Texts that the server leaves out stay as typed. */
+  /**
+   * Shows the server's corrections, for the customer to check and save again. Texts that the server leaves out stay as typed.
+   * If the country was corrected, loads its rules.
+   */
   private applyCorrection(corrected: CustomerAddress): void {
     const { countryId } = this.address;
     Object.assign(this.address, Object.fromEntries(Object.entries(corrected).filter(([, text]) => text != null)));

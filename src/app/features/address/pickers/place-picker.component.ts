@@ -90,6 +90,7 @@ export class PlacePickerComponent<T extends Place> implements AfterViewChecked {
   private hasScrolledToChosen = false;
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
+  /** The places whose name contains the keyword. Groups without such a place are left out. */
   get visibleGroups(): PlaceGroup<T>[] {
     if (!this.keyword) return this.groups;
     return this.groups

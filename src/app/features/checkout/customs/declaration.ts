@@ -10,8 +10,11 @@ export interface Declaration {
   goodsValue: LocalAmount;
   /** `goodsValue` in percent of the price of the goods. */
   goodsValuePercent: number;
+  /** Declared value of the shipping. */
   freightValue: LocalAmount;
+  /** `freightValue` in percent of the shipping cost. */
   freightValuePercent: number;
+  /** Whether customs also count the value of the shipping. */
   includeShippingFee: boolean;
   /** Whose minimum has replaced a lower value: that of the shipping method, or that of the European Union. */
   raisedBy?: 'method' | 'union';
@@ -47,7 +50,10 @@ export function defaultDeclaration(orderData: ShippingMethodNeedInfo, method: Sh
     : proposed;
 }
 
-/** Returns the declaration with another value, kept between the minimum and the price of the goods. NaN counts as 0. */
+/**
+ * Returns the declaration with another value of the goods, kept between the minimum and their price. `raisedBy` tells whose
+ * minimum was used instead, if any. NaN counts as 0. If the price is 0, nothing changes.
+ */
 export function withDeclaredValue(
   declaration: Declaration,
   requested: LocalAmount,
@@ -73,6 +79,7 @@ export function withDeclaredPercent(
   return withDeclaredValue(declaration, ((percent || 0) / 100) * orderData.productAmountRate, orderData, method);
 }
 
+/** Returns the rounded value, and its percentage of the price of the goods. */
 function toDeclaredValue(value: LocalAmount, { productAmountRate, currency }: ShippingMethodNeedInfo) {
   return {
     goodsValue: round(value, currency.scale),

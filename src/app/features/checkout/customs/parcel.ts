@@ -29,6 +29,7 @@ export class Parcel {
     return this.goesTo(...this.ids[list]);
   }
 
+  /** Whether the shipping method is in one of these lists of the server. */
   isCarriedBy(...carriers: Carrier[]): boolean {
     return carriers.some((carrier) => this.ids[carrier].includes(this.method.deliveryId));
   }
@@ -68,10 +69,12 @@ export class Parcel {
     return methods === '-1' || includesId(methods, this.method.deliveryId);
   }
 
+  /** Declared value of the goods in US dollars. */
   get declaredUsd(): UsdAmount {
     return (this.orderData.productAmount * this.declaredPercent) / 100;
   }
 
+  /** Declared value of the goods in euros. */
   get declaredEur(): number {
     return this.declaredUsd * (this.orderData.totalPrice.eurRate ?? 0);
   }

@@ -194,7 +194,10 @@ function labelOf(kind: string | undefined, parcel: Parcel): string {
   return parcel.goesTo(SAUDI_ARABIA) ? 'Short Address Code' : VAT;
 }
 
-/** Returns the fields for the tax numbers that this parcel needs, with the errors in the entered numbers. */
+/**
+ * Returns the fields for the tax numbers that this parcel needs, with the errors in the entered numbers. Returns none if the
+ * customer's own forwarder collects the parcel.
+ */
 export function taxCodeFields(parcel: Parcel, codes: TaxCodes): TaxCodeField[] {
   if (parcel.isPickedUp) return [];
   const { type, anotherTaxType } = parcel.orderData.invoice;
@@ -210,7 +213,7 @@ export function taxCodeFields(parcel: Parcel, codes: TaxCodes): TaxCodeField[] {
   ];
 }
 
-/** Returns the field for the first rule that applies to the parcel. Without a rule, no field is needed. */
+/** Returns the field for the first rule that applies to the parcel, or undefined if none does. */
 function findField(
   field: keyof TaxCodes,
   rules: Rule[],
@@ -226,6 +229,7 @@ function findField(
   return { key, label, required: !rule.isOptional, maxLength: rule.maxLength ?? 30, warning, note, errorText };
 }
 
+/** Returns the error message for a normalized number, or undefined if it is valid. */
 function validateCode(code: string, label: string, rule: Rule, parcel: Parcel): string | undefined {
   const isMissing = !code && !rule.isOptional;
   if (isMissing || code.length > 30 || (rule.pattern && !rule.pattern.test(code))) {
@@ -236,6 +240,7 @@ function validateCode(code: string, label: string, rule: Rule, parcel: Parcel): 
   return isWrong ? EoriValidator.messageFor(country) : undefined;
 }
 
+/** Returns the error message for an EORI number that is missing or too long. */
 function eoriErrorMessage(parcel: Parcel): string {
   if (parcel.isUnderEoriRules || parcel.goesTo(GREAT_BRITAIN, CANARY_ISLANDS)) {
     return 'Please enter your EORI NO. with no more than 30 characters.';
@@ -245,8 +250,8 @@ function eoriErrorMessage(parcel: Parcel): string {
 }
 
 /**
- * Returns the tax numbers for the order: from the visible fields what was entered, even if that is nothing, otherwise those of
- * the address.
+ * Returns the normalized tax numbers for the order. Where the form shows a field, its text counts, even if it is empty.
+ * Otherwise the number saved in the address counts.
  */
 export function taxCodesToSend(parcel: Parcel, typed: TaxCodes): TaxCodes {
   const codes = taxCodesOf(parcel.orderData.address);

@@ -15,13 +15,16 @@ export function owesUsDuty(parcel: Parcel): boolean {
   );
 }
 
-/** Values of `usTariffCommentsCond`: the basic customs procedure applies below or above the limit. */
+/** Value of `usTariffCommentsCond`: below `uSTariffCommentsMoney`, the basic customs procedure is enough. */
 const BASIC_BELOW_LIMIT = 1;
+/** Value of `usTariffCommentsCond`: above `uSTariffCommentsMoney`, the basic customs procedure is enough. */
 const BASIC_ABOVE_LIMIT = 2;
 
 const shareOf = (value: UsdAmount, percent: number | undefined): UsdAmount => round((value * (percent ?? 0)) / 100, 2);
 
-/** Estimates what customs and the carrier will charge the customer, in US dollars. */
+/**
+ * Estimates what customs and the carrier will charge the customer, in US dollars. Returns 0 if the server has sent no rules.
+ */
 export function usDutyEstimate({ declaredUsd, method, orderData }: Parcel): UsdAmount {
   const setting = orderData.usaTariffSetting;
   if (!setting) return 0;
@@ -30,8 +33,9 @@ export function usDutyEstimate({ declaredUsd, method, orderData }: Parcel): UsdA
   if (condition !== BASIC_BELOW_LIMIT && condition !== BASIC_ABOVE_LIMIT) return 0;
 
   const duty = shareOf(declared, setting.uSTariffDuty);
-  const bond = Math.max(shareOf(duty, 2), Number(setting.uSTariffDB) || 0);
-  const basicCosts = duty + bond + clearanceFee(setting, method.deliveryId);
+  // the customs bond costs 2 % of the duty, but at least `uSTariffDB`
+  const bondFee = Math.max(shareOf(duty, 2), Number(setting.uSTariffDB) || 0);
+  const basicCosts = duty + bondFee + clearanceFee(setting, method.deliveryId);
   const isBasicProcedure = condition === BASIC_BELOW_LIMIT ? declared < limit : declared > limit;
   return round(
     isBasicProcedure
@@ -41,13 +45,16 @@ export function usDutyEstimate({ declaredUsd, method, orderData }: Parcel): UsdA
   );
 }
 
-/** Returns the fee of US customs for processing the goods, within its limits. */
+/** Returns the merchandise processing fee of US customs: a percentage of the declared value, within its limits. */
 function processingFee(setting: UsaTariffSetting, declared: UsdAmount): UsdAmount {
   const { uSTariffMPF, uSTariffMPFMin = 0, uSTariffMPFMax = Infinity } = setting;
   return Math.max(uSTariffMPFMin, Math.min(shareOf(declared, uSTariffMPF), uSTariffMPFMax));
 }
 
-/** Returns the carrier's fee for customs clearance. Some kinds of goods are free, each further kind costs a fee. */
+/**
+ * Returns the carrier's fee for customs clearance. The first `freeKinds` kinds of goods are free, each further one costs
+ * `feePerKind`.
+ */
 function clearanceFee(setting: UsaTariffSetting, deliveryId: number): UsdAmount {
   const carrierTerms = [
     [setting.uSTariffAndFedEx, setting.uSTariffAndFedExQuantity, setting.uSTariffAndFedExMoney],

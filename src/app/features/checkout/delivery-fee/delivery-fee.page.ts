@@ -33,6 +33,7 @@ export class DeliveryFeePage extends FormPage {
   private readonly customerRest = inject(CustomerRest);
   private readonly deliveryFeeRest = inject(DeliveryFeeRest);
 
+  /** The shipping methods and their costs for the chosen country and weight. */
   readonly fees = new RecordLoader(() => this.deliveryFeeRest.calShippingMethod(this.countryId, this.weight));
 
   constructor() {
@@ -53,6 +54,7 @@ export class DeliveryFeePage extends FormPage {
     return this.fees.value?.shippingMethodByWeight ?? [];
   }
 
+  /** Whether to show that there is no shipping method for this weight. */
   get isShowNoData(): boolean {
     return !!this.fees.value && !this.fees.loading && !this.shippingMethodByWeightList.length;
   }
@@ -67,20 +69,20 @@ export class DeliveryFeePage extends FormPage {
     this.fees.value = undefined;
   }
 
-  /** Cuts the typed weight to whole grams. If it is not a weight, clears it and shows an error. */
+  /** Cuts the typed weight to whole grams, and clears a 0. If the text is not a weight, clears it and shows an error. */
   verifyWeight(): void {
     const normalized = normalizeWeight(this.weight);
     this.weight = normalized ?? '';
     if (normalized === undefined) this.showError('weight', WEIGHT_MISSING_TEXT);
   }
 
-  /** Adds a kilogram to the weight, or subtracts one. */
+  /** Adds a kilogram to the weight, or subtracts one. Also removes the error messages. */
   toUpdate(kilograms: 1 | -1): void {
     this.errors.clear();
     this.weight = stepWeight(this.weight, kilograms);
   }
 
-  /** Loads the shipping costs. If the weight is missing, shows an error instead. */
+  /** Loads the shipping costs. If the weight is missing or 0, shows an error instead. */
   toCheck(): void {
     const isValid = this.validate([['weight', !(Number(this.weight) > 0), WEIGHT_MISSING_TEXT]]);
     if (isValid) this.fees.load('invalidated');

@@ -10,7 +10,10 @@ const splitWeight = (weight: string) => {
 };
 const joinWeight = (whole: bigint, fraction: string) => (fraction ? `${whole}.${fraction}` : String(whole));
 
-/** Cuts a typed weight to whole grams. Returns an empty text for 0, and undefined if it is not a weight. */
+/**
+ * Cuts a typed weight to whole grams. Returns an empty text if it is blank or not above 0, and undefined if it is too long or
+ * not a weight.
+ */
 export function normalizeWeight(typed: string): string | undefined {
   const weight = typed.trim();
   if (!weight || Number(weight) <= 0) return '';
@@ -20,8 +23,8 @@ export function normalizeWeight(typed: string): string | undefined {
 }
 
 /**
- * Returns the weight with a kilogram more or less, but not below 0. Returns the same weight if the result would be too long, and
- * "0" for a text that is not a weight.
+ * Returns the weight with a kilogram more or less. The decimals always stay: 0.5 minus 1 is 0.5. Returns the same weight if
+ * the result would be too long, and "0" for a text that is empty or not a weight.
  */
 export function stepWeight(weight: string, kilograms: 1 | -1): string {
   if (!weight || !NUMBER.test(weight)) return '0';

@@ -16,10 +16,14 @@ const REQUIRED_FIELDS: [key: keyof CustomerAddress, field: string][] = [
   ['zip', 'zipCodeInput'],
 ];
 
+/** Returns the form field of the first required part that is blank. */
 const findBlankField = (address: CustomerAddress): string | undefined =>
   REQUIRED_FIELDS.find(([key]) => CommonUtils.isBlank(String(address[key] ?? '')))?.[1];
 
-/** Returns the first required field that is blank in one of the addresses. */
+/**
+ * Returns the first required field that is blank, and the address that it belongs to. Checks the shipping address first, then
+ * the billing address if it is another one.
+ */
 export function findMissingField(
   address: CustomerAddress,
   billAddress: CustomerAddress | undefined,
@@ -30,7 +34,10 @@ export function findMissingField(
   return billField ? { role: 'billAddress', field: billField } : undefined;
 }
 
-/** Returns the missing or wrong field of an Australian business. It needs both a number and a name to pay no tax on goods. */
+/**
+ * Returns the missing or wrong field of an Australian business, with its error message. It needs both a number and a name to
+ * pay no tax on goods. Returns undefined if both are blank, or if the tax is not due anyway.
+ */
 export function findMissingBusinessField({
   orderData,
   isFreeDuty,

@@ -38,7 +38,7 @@ export const CART_CHANGED = 'Something in your cart has changed. Please look at 
 /** Reads the order id from a message, which may have thousands separators. */
 const parseOrderId = (message = '') => message.replaceAll(',', '');
 
-/** Returns the response that the server would have sent for an order that already exists. */
+/** Converts an order that was found after a lost response to the response that the server would have sent. */
 const toOrderResult = (order: OrderSummary, { nonce }: OrderDraft['entry']): CreateOrderResult => ({
   state: !isAwaitingPayment(order)
     ? ResponseState.OrderPaid
@@ -48,7 +48,7 @@ const toOrderResult = (order: OrderSummary, { nonce }: OrderDraft['entry']): Cre
   message: String(order.orderId),
 });
 
-/** Whether the order still costs what the screen shows. */
+/** Whether the total and the amount left to pay are still those on the screen. False if the shipping method is gone. */
 function hasShownCosts({ shipment, credits, summary }: OrderDraft, orderData: ShippingMethodNeedInfo): boolean {
   const method = orderData.shippingMethodList.find(({ deliveryId }) => shipment.parcel.usesMethod(deliveryId));
   if (!method) return false;
@@ -60,6 +60,7 @@ function hasShownCosts({ shipment, credits, summary }: OrderDraft, orderData: Sh
 @Injectable()
 export class OrderPlacement {
   private readonly placing = new Mutation();
+  /** Searches for the order if the response was lost. */
   private readonly orderSearch = new LostOrderSearch(
     (order) => this.onResult(toOrderResult(order, this.draft.entry)),
     // a PayPal payment is charged after the order was created, so it may look unpaid at first
@@ -69,10 +70,11 @@ export class OrderPlacement {
   /** Whether the checkout was left for the payment, the confirmation or the cart. */
   hasLeftCheckout = false;
   private isDialogOpen = false;
+  /** Whether the customer has accepted the duty of the United States. Then they are not asked again. */
   private hasAgreedToDuty = false;
-  /** Whether the customer has already decided whether to order the same again. */
+  /** Whether to skip the question about a duplicate order, because the customer has answered it. */
   private isDuplicateDecided = false;
-  /** The order that was placed last. */
+  /** Data of the order that the customer has tried to place last. */
   private draft!: OrderDraft;
 
   private readonly content = inject(CheckoutContent);
@@ -84,6 +86,7 @@ export class OrderPlacement {
   private readonly toasts = inject(ToastHelper);
   private readonly session = ClientInfo.instance;
 
+  /** Whether a dialog is open, an order is being sent, or the search for an order covers the screen. */
   get isBusy(): boolean {
     return this.isDialogOpen || this.placing.isPending || this.orderSearch.isBlocking;
   }
@@ -93,19 +96,26 @@ export class OrderPlacement {
     return this.orderSearch.isOutcomeUnknown;
   }
 
-  /** Places the order and opens the payment. Does nothing while another order is pending. */
+  /**
+   * Checks the order, sends it, and opens the page that its result leads to. Also saves new tax numbers in the address. Does
+   * nothing while `isBusy`.
+   */
   place(draft: OrderDraft): void {
     if (this.isBusy) return;
     this.draft = draft;
     this.sendOrder(orderRequest(draft), this.saveTaxCodes(draft));
   }
 
+  /** Keeps `isDialogOpen` true until the dialog is closed. Returns the result of the dialog. */
   private async trackDialog<T>(dialog: Promise<T>): Promise<T> {
     this.isDialogOpen = true;
     return dialog.finally(() => (this.isDialogOpen = false));
   }
 
-  /** Returns whether the order may go on. If duty of the United States is due, the customer has to accept it once. */
+  /**
+   * Asks the customer to accept the duty of the United States, if it is due and they have not accepted it yet. Returns
+   * whether the order may go on.
+   */
   async confirmDutyOnce(parcel: Parcel): Promise<boolean> {
     if (this.hasAgreedToDuty || !owesUsDuty(parcel)) return true;
     this.hasAgreedToDuty = !!(await this.trackDialog(confirmDuty(this.modalCtrl, usDutyEstimate(parcel))));
@@ -113,8 +123,9 @@ export class OrderPlacement {
   }
 
   /**
-   * Saves new tax numbers in the address for the next order. This order contains them even if that fails. All other fields stay
-   * as the server has them: they may have been corrected elsewhere.
+   * Returns the request that saves the entered tax numbers in the address, for the next order. Sends nothing if they are
+   * already saved. Never fails, since this order contains them anyway. All other fields stay as the server has them: they may
+   * have been corrected elsewhere.
    */
   private saveTaxCodes({ orderData: { address }, shipment: { codes } }: OrderDraft): Observable<unknown> {
     if (hasTaxCodes(address, codes)) return of(undefined);
@@ -127,8 +138,10 @@ export class OrderPlacement {
   }
 
   /**
-   * Sends the order, unless its addresses or costs have changed: then reloads the checkout. Asks the customer first if they have
-   * already placed the same order.
+   * Sends the order, and opens the page that its result leads to. If its addresses or costs have changed, reloads the
+   * checkout instead. If the customer has already placed the same order, asks them first. Sends nothing if one of these
+   * checks fails.
+   * @param codesSaved request that saves the tax numbers before the order is sent
    */
   private sendOrder(request: CreateOrderRequest, codesSaved: Observable<unknown>): void {
     const tappedAt = Date.now();
@@ -175,7 +188,10 @@ export class OrderPlacement {
     this.content.load('invalidated');
   }
 
-  /** Asks whether the customer wants the same order again, and sends it if they do. */
+  /**
+   * Asks whether the customer wants the same order again, and sends it if they do. Reports their choice to the server. Does
+   * nothing if they close the dialog.
+   */
   private async onDuplicate(request: CreateOrderRequest): Promise<void> {
     const isConfirmed = await this.trackDialog(confirmDuplicateOrder(this.modalCtrl));
     if (isConfirmed === undefined) return;
@@ -185,14 +201,17 @@ export class OrderPlacement {
     if (isConfirmed) this.sendOrder(request, of(undefined));
   }
 
-  /** Searches for the order on the server, before the customer can do anything else. */
+  /** Searches for an order whose response was lost, and opens its next page. If it was not placed, a toast says so. */
   searchOrder(): void {
     // if the order exists, another one would be a duplicate
     this.isDuplicateDecided = false;
     this.orderSearch.search();
   }
 
-  /** Opens the page that the server's response leads to: payment, confirmation, cart, or the reloaded checkout. */
+  /**
+   * Shows the result of an order: opens the payment, the confirmation or the cart, or reloads the checkout. For any other
+   * refusal only a message appears. If the state is unknown, searches for the order.
+   */
   private onResult(response: CreateOrderResult): void {
     const { state } = response;
     switch (state) {
@@ -219,7 +238,10 @@ export class OrderPlacement {
     }
   }
 
-  /** Resets the selection in the cart and the credits, which were only meant for this order, and reloads the cart. */
+  /**
+   * Clears the selection in the cart and the credits, which were only meant for this order. Takes over the number of cart
+   * items and the discount from the response, and reloads the cart.
+   */
   private onOrderCreated({ cartNum, batchDiscount }: CreateOrderResult): void {
     Object.assign(this.session, {
       checkedItemIds: [],
@@ -237,14 +259,16 @@ export class OrderPlacement {
     const { customerId, appVersion } = this.session;
     PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, 'paypalFast', new AnalyticsAdapter());
     const payMethod = this.draft.entry.nonce ? PaymentType.PAYPALSHORT : PaymentType.CASHCOUPON;
+    // `known` tells the page that the payment is confirmed, `pageForm` from which page the customer comes
     const known = this.pageArguments.store(true);
     this.leaveCheckout('payment/payment-complete', { orderId, pageForm: CHECKOUT, payMethod, known });
   }
 
+  /** Opens the payment page for the new order. If the PayPal payment has failed, also shows a message that says so. */
   private openPayment(orderId: string, hasPaypalFailed: boolean): void {
     const paypalExpressError = hasPaypalFailed ? '1' : '0';
     if (hasPaypalFailed) void this.toasts.show(NOT_PAID);
-    // the credits are already part of the order, so the payment page must not add any by itself
+    // the order already contains the credits, so the payment page must not select any coupons
     const rewards = this.pageArguments.store({ ckCouponCode: [], isUseCash: this.draft.credits.isUseCash });
     this.leaveCheckout('/payment', { orderId, payType: 0, pageForm: CHECKOUT, paypalExpressError, rewards });
   }

@@ -8,6 +8,7 @@ import { CheckoutSummary, Credits, Shipment } from '../summary/order-summary';
 
 /** Query parameters of the checkout. */
 export interface CheckoutEntry {
+  /** Whether the customer comes from the cart of the second storefront. Sent to the server unchanged. */
   isSelectedCart?: string;
   /** Token of a PayPal payment that the customer has approved. */
   nonce?: string;
@@ -16,6 +17,7 @@ export interface CheckoutEntry {
 
 /** Everything that the order request contains. */
 export interface OrderDraft {
+  /** Query parameters with which the checkout was opened. */
   entry: CheckoutEntry;
   /** Ids of the cart lines that are not sold out. */
   lineIds: number[];
@@ -28,7 +30,7 @@ export interface OrderDraft {
   cheapestDeliveryId?: number | null;
 }
 
-/** Returns the request that places the order. */
+/** Returns the body of the request that places the order. Sends nothing itself. */
 export function orderRequest(draft: OrderDraft): CreateOrderRequest {
   const { customerId, currencyId } = ClientInfo.instance;
   const { entry, orderData, credits, lineIds } = draft;
@@ -56,6 +58,7 @@ export function orderRequest(draft: OrderDraft): CreateOrderRequest {
   };
 }
 
+/** Returns the shipping method and its costs, as the server expects them. */
 function toShippingInfo({ shipment, orderData, invoiceInfo }: OrderDraft): OrderShippingInfo {
   const { deliveryId, fee, overWeightFee, status } = shipment.parcel.method;
   return {
@@ -68,6 +71,10 @@ function toShippingInfo({ shipment, orderData, invoiceInfo }: OrderDraft): Order
   };
 }
 
+/**
+ * Returns the customs declaration, the taxes and the comment, as the server expects them. The agent is only sent if the
+ * customer's own forwarder collects the goods.
+ */
 function toInvoiceInfo({ shipment, orderData, invoiceInfo: info, summary }: OrderDraft): OrderInvoiceInfo {
   const { parcel, codes } = shipment;
   const { agentName, agentPhone, agentEmail } = info;
@@ -88,7 +95,10 @@ function toInvoiceInfo({ shipment, orderData, invoiceInfo: info, summary }: Orde
   };
 }
 
-/** Returns the declared percentage. The default is the minimum of the shipping method, outside Chile at least 60 %. */
+/**
+ * Returns the declared value in percent of the price of the goods. If none is declared, it is the minimum of the shipping
+ * method, outside Chile at least 60 %.
+ */
 function declaredPercent({ parcel, declaration }: Shipment, { productAmountRate }: ShippingMethodNeedInfo): number {
   if (declaration.goodsValuePercent) return Math.min(100, declaration.goodsValuePercent);
   const minimum = Math.min(parcel.method.defaultInvoice?.minPrice ?? 0, productAmountRate);

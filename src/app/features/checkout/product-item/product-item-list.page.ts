@@ -35,7 +35,10 @@ export interface ProductItemListProps {
 const ALL = 'All Items';
 const PRE_ORDER = 'Pre-Order Items';
 
-/** Returns the labels of the kinds of items in the order, to filter by. The server gets the chosen label, too. */
+/**
+ * Returns the labels of the kinds of items in the order, to filter by. The first one stands for all items. The server gets
+ * the chosen label, too.
+ */
 export function itemKindLabels(counts: CheckoutCounts | null | undefined): string[] {
   const { Normal = 0, Promotion = 0, Closeout = 0, FreightExcludeProduct = 0, PerOrder = 0, Limite = 0 } = counts ?? {};
   const kinds: [label: string, lines: number][] = [
@@ -88,6 +91,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
   private readonly modalCtrl = inject(ModalController);
   private readonly back = inject(BackService);
 
+  /** Whether to show the note on late pre-order items. */
   get hasPreOrderNote(): boolean {
     return this.checkedStockStatus === PRE_ORDER && this.session.isOvertimePaymentSwitch;
   }
@@ -97,7 +101,10 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     this.pager.next();
   }
 
-  /** Returns the discount in percent. Free products may have a price in their record. */
+  /**
+   * Returns the discount in percent, or undefined without a promotion. Free products have 100 %, even if their record
+   * contains a price.
+   */
   discountOf({ price, firstJoinPrice }: CartLine): number | undefined {
     if (firstJoinPrice === 0) return 100;
     return price.promotion ? price.discount : undefined;
@@ -121,7 +128,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     void (this.modal ? this.modal.dismiss() : this.back.doBack());
   }
 
-  /** Returns a list page. The first one of all items is the one that the checkout has loaded. */
+  /** Loads a list page of the chosen kind of items. The checkout has already loaded the first page of all items. */
   private loadPage(page: number) {
     if (page === 1 && this.checkedStockStatus === ALL && this.pageData) return of(toListPage(this.pageData));
     const { customerId, currencyId } = this.session;

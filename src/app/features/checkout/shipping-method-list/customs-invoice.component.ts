@@ -65,7 +65,7 @@ export class CustomsInvoiceComponent {
     return this.choice.parcel && packageDutyOf(this.choice.parcel);
   }
 
-  /** Explains that the real value or the minimum of the European Union must be declared, if that is so. */
+  /** Tells that the real value or the minimum of the European Union must be declared. Undefined if neither applies. */
   get unionTip(): string | undefined {
     const { parcel, needInfo, invoiceInfo } = this.choice;
     const { deliveryName } = this.method;
@@ -81,7 +81,7 @@ export class CustomsInvoiceComponent {
     );
   }
 
-  /** Explains that the shipping method has raised the declared value to its minimum, if that is so. */
+  /** Tells that the declared value was raised to the minimum of the shipping method. Undefined if it was not. */
   get minDeclareTip(): string | undefined {
     if (this.choice.invoiceInfo.raisedBy !== 'method') return undefined;
     return 'Please declare no less than{0}'.zvtranslate(` ${formatMoney(this.choice.invoiceInfo.goodsValue)}`);
@@ -123,7 +123,10 @@ export class CustomsInvoiceComponent {
     this.typed = { percent: typed };
   }
 
-  /** Called when the declared value or its percentage was changed. Updates the other one, too. */
+  /**
+   * Called when the field for the declared value or for its percentage loses the focus. Declares the typed value, and updates
+   * the other field.
+   */
   blurCalInvoice(): void {
     const { value, percent } = this.typed;
     this.typed = {};

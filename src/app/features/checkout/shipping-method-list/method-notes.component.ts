@@ -75,7 +75,7 @@ export class MethodNotesComponent {
     return this.usesMethod(US_AIR_FREIGHT) && country === UNITED_STATES && this.method.weight < 5000;
   }
 
-  /** Highest value that may be declared with this method, in US dollars. Undefined unless the order declares more. */
+  /** Limit for the declared value with this method, in US dollars. Undefined unless the order declares more. */
   get isUnder140(): number | undefined {
     const { needInfo, invoiceInfo } = this.choice;
     if (!needInfo?.under140TipIds.includes(this.method.deliveryId)) return undefined;
@@ -83,7 +83,7 @@ export class MethodNotesComponent {
     return totalDeclared(invoiceInfo) / needInfo.currency.rate > limitUsd ? limitUsd : undefined;
   }
 
-  /** Shipping discount, to show after a surcharge. */
+  /** Label with the shipping discount in percent, to show after a surcharge. Empty without a discount. */
   get discountSuffix(): string {
     const { rebate = 0, vipRebate = 0 } = this.method;
     const forVip = vipRebate < 100 ? vipRebate : 0;

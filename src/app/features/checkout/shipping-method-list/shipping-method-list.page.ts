@@ -33,6 +33,7 @@ export class ShippingMethodListPage extends FormPage {
 
   private readonly changeDetector = inject(ChangeDetectorRef);
 
+  /** The available shipping methods. Contains those that can't be chosen because the address is a P.O. box. */
   get methods(): ShippingMethod[] {
     return this.choice.needInfo?.shippingMethodList.filter(({ status }) => !status.embargo) ?? [];
   }
@@ -45,6 +46,10 @@ export class ShippingMethodListPage extends FormPage {
       .join();
   }
 
+  /**
+   * Returns the name to show. Free shipping for which the shop selects the carrier is "Free Shipping" if it excludes P.O.
+   * boxes.
+   */
   nameOf({ status, shippingId, deliveryName }: ShippingMethod): string {
     return status.poBoxDisabled && status.freeShipping && !shippingId ? 'Free Shipping'.zvtranslate() : deliveryName;
   }
@@ -58,7 +63,10 @@ export class ShippingMethodListPage extends FormPage {
     void this.navCtrl.navigateRoot(`/cart/${Date.now()}`, { queryParams: { isCheckOut: true }, replaceUrl: true });
   }
 
-  /** Shows an error at each wrong field and scrolls to the first one. Returns whether the order can be placed. */
+  /**
+   * Opens both cards, shows an error at each wrong field, and scrolls to the first one. If no method is chosen or the shop
+   * doesn't deliver to the country, only shows a message and scrolls to the methods. Returns whether the order can be placed.
+   */
   validAllData(): boolean {
     if (!this.choice.parcel || this.choice.needInfo?.address.noDeliveryCountry) {
       void this.toasts.show('Please select Shipping Method!');

@@ -28,8 +28,12 @@ export interface CheckoutSummary {
   overWeightFee?: LocalAmount;
   /** Handling fee, included in `freight`. Undefined if it doesn't apply. */
   handFee?: LocalAmount;
-  /** Shipping cost of the goods without shipping discount, included in `freight`. Undefined if it doesn't apply. */
+  /**
+   * A cost, despite its name: shipping of the goods that get no shipping discount. Included in `freight`. Undefined if it
+   * doesn't apply.
+   */
   shippingDiscount?: LocalAmount;
+  /** Total shipping cost. */
   freight: LocalAmount;
   gst: LocalAmount;
   vat: Vat;
@@ -39,8 +43,11 @@ export interface CheckoutSummary {
   duty: LocalAmount;
   /** Sum of all costs, before credits. */
   total: LocalAmount;
+  /** Amount that the coupon pays, at most the price of the goods. */
   coupon: LocalAmount;
+  /** Amount that the gift cards pay. */
   giftCards: LocalAmount;
+  /** Amount that the cash balance pays. */
   cash: LocalAmount;
   /** Amount that is left to pay after all credits. */
   stillNeed: LocalAmount;
@@ -76,6 +83,7 @@ const noCosts = { freight: 0, gst: 0, vat: { percent: 0, amount: 0 }, otherTaxes
 const totalValue = (giftCards: CouponOption[]): LocalAmount =>
   giftCards.reduce((sum, { couponValue }) => sum + couponValue, 0);
 
+/** Returns the shipping cost, the taxes and the duty. */
 function shipmentCosts({ parcel, declaration, codes }: Shipment, coupon: LocalAmount, rate: number) {
   const vat = vatOf(parcel, declaration, codes);
   return {
@@ -88,7 +96,8 @@ function shipmentCosts({ parcel, declaration, codes }: Shipment, coupon: LocalAm
 }
 
 /**
- * Returns the parts of the shipping cost. Free shipping may also charge for overweight or, without a weight limit, for handling.
+ * Returns the parts of the shipping cost that have rows of their own. Even with free shipping there may be a fee: for
+ * overweight if the discount has a weight limit, otherwise for handling.
  */
 function shippingCostDetails(
   method: ShippingMethod | undefined,

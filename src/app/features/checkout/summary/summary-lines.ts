@@ -22,7 +22,7 @@ const minus = (label: string) => `(-)${label}`;
  * @param discountableUsd value of the goods that count for shipping discounts, in US dollars, if some goods don't count
  */
 export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, discountableUsd?: number): SummaryLine[] {
-  const { count, save = 0, discount = 0, fee = 0, specialOffer = 0 } = amounts;
+  const { count, save = 0, discount = 0, fee: additionalFee = 0, specialOffer = 0 } = amounts;
   const { overWeightFee, handFee, shippingDiscount, freight, gst, duty, coupon, giftCards, cash } = summary;
   const note =
     discountableUsd == null ? undefined : 'noDiscountsTip'.zvtranslate(formatMoney(discountableUsd, false, true));
@@ -35,7 +35,7 @@ export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, di
     ...line(`${count} ${'Original Price:'.zvtranslate(count)}`, amounts.product),
     ...subtractedLine('You Save:'.zvtranslate(), save, percentOffText(discount)),
     { label: `${count} ${'Goods Cost:'.zvtranslate(count)}`, amount: formatMoney(amounts.needPayProductAmount), note },
-    ...addedLine('Additional Fee:'.zvtranslate(), fee),
+    ...addedLine('Additional Fee:'.zvtranslate(), additionalFee),
     ...line(translateLabel('Overweight Cost'), overWeightFee),
     ...line(translateLabel('Handling Fee'), handFee),
     ...line(translateLabel('Shipping Cost for Items Without Shipping Discounts'), shippingDiscount),
@@ -50,6 +50,7 @@ export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, di
   ];
 }
 
+/** Returns one row for the value-added tax and the other taxes, or no row if there are neither. */
 function taxLine({ vat, otherTaxes }: CheckoutSummary): SummaryLine[] {
   const { percent, amount } = vat;
   if (otherTaxes == null) {

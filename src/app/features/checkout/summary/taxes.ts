@@ -12,8 +12,8 @@ export interface Vat {
 }
 
 /**
- * Returns the value-added tax that the shop collects, or undefined. Above the threshold the carrier collects it. With a tax
- * number, or for a company, the country may collect it.
+ * Returns the value-added tax that the shop collects, or undefined if it collects none. Above the threshold the carrier
+ * collects the tax. Companies and customers with a tax number may be exempt.
  */
 export function vatOf(parcel: Parcel, declaration: Declaration, codes: TaxCodes): Vat | undefined {
   if (parcel.isFreeDuty || parcel.isPickedUp) return undefined;
@@ -37,7 +37,10 @@ const toVat = (value: LocalAmount, rate: number): Vat => ({
   amount: Math.max(0, round(value * rate, 2)),
 });
 
-/** Returns other taxes of the shipping method, if any. They are only due together with the value-added tax. */
+/**
+ * Returns the taxes of the shipping method besides the value-added tax, or undefined if there are none. They are only due
+ * together with the value-added tax.
+ */
 export function otherTaxesOf({ method, orderData }: Parcel): LocalAmount | undefined {
   const setting = method.vatOtherFeeSettings;
   if (!setting || !(includesId(setting.deliveryIds, -1) || includesId(setting.deliveryIds, method.deliveryId)))
@@ -47,7 +50,10 @@ export function otherTaxesOf({ method, orderData }: Parcel): LocalAmount | undef
   return round(round(rate * round(method.otherTaxFees ?? 0, 2), 2), scale);
 }
 
-/** Returns Australia's goods and services tax. It is due on orders below 1,000 Australian dollars without a business number. */
+/**
+ * Returns Australia's goods and services tax, or 0. It is due on orders below 1,000 Australian dollars if the customer has
+ * entered no business number. The coupon reduces it.
+ */
 export function gstOf(parcel: Parcel, codes: TaxCodes, coupon: LocalAmount): LocalAmount {
   const { orderData, method } = parcel;
   const { productAmount, togetherFreight, totalPrice, gstStatus } = orderData;

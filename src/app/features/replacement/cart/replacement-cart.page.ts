@@ -116,6 +116,7 @@ export class ReplacementCartPage extends BasePage {
     return orderMoney(this.data.value?.subtotal, this.data.value?.appCurrency);
   }
 
+  /** Whether the customer may choose a shipping method. With free shipping, the server decides. */
   get canChooseMethod(): boolean {
     const { freeShipping, showShippingCalculate } = this.data.value!.cartInfo;
     return !freeShipping || !!showShippingCalculate;
@@ -185,7 +186,10 @@ export class ReplacementCartPage extends BasePage {
     this.applyShippingMethod(choice, { ...choice.cartInfo, showShippingCalculate });
   }
 
-  /** Places the order, if the customer confirms it. If the shipping method is unsuitable, scrolls to it instead. */
+  /**
+   * Places the order, if the customer confirms it. If the shipping method is unsuitable, scrolls to it instead. Does nothing
+   * while `isBusy`.
+   */
   showPlaceOrder(): void {
     // after a change of quantity, the customer must see the new costs first
     if (this.isBusy) return;
@@ -210,7 +214,7 @@ export class ReplacementCartPage extends BasePage {
     openPage(this.navCtrl, `/replacement-list/${Date.now()}`, { orderId, isRestBatchType: 'true' });
   }
 
-  /** Places the order, unless some replacements are not available. */
+  /** Places the order. If some replacements are not available, shows a message instead. */
   private placeOrderReplacement(): void {
     if (this.replacementCodes.length) return void this.toasts.show(UNAVAILABLE_TEXT);
     this.placement.place(this.orderId, this.data.value!.cartInfo.deliveryId, () => this.reloadAllCategories());
@@ -253,7 +257,7 @@ export class ReplacementCartPage extends BasePage {
     return this.rest.showReplacement(this.orderId, this.category.id, REPLACEMENT_TYPE);
   }
 
-  /** Selects another free method, because the current one is not suitable for the goods. */
+  /** Selects another free method, because the current one is not suitable for the goods. Changes nothing if there is none. */
   private selectFreeMethod(): void {
     const { rest, orderId } = this;
     const request = rest
@@ -282,6 +286,7 @@ export class ReplacementCartPage extends BasePage {
     this.bill = cartBill(this.data.value!, () => this.toHelpPage());
   }
 
+  /** Shows the quantity of a replacement that the server has now. */
   private showQty(productId: number, orderQty: number): void {
     const { value } = this.data;
     if (!value) return;

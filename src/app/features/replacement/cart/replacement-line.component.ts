@@ -76,6 +76,7 @@ export class ReplacementLineComponent implements OnChanges {
   typedQty = 0;
   private readonly quantities = inject(ReplacementQuantities);
 
+  /** Updates the row. The quantity in the field is only replaced if the cart has another one than was chosen last. */
   ngOnChanges({ line }: SimpleChanges<ReplacementLineComponent>): void {
     this.facts = replacementFacts(this.line, this.currency);
     const qty = this.quantities.displayedQty(this.serverLine);
@@ -96,7 +97,7 @@ export class ReplacementLineComponent implements OnChanges {
     return isQtyUnavailable(this.line, this.typedQty);
   }
 
-  /** Shows the new quantity, and sends it to the server. */
+  /** Shows the new quantity, and sends it to the server unless it was already sent. */
   changeQty(qty: number): void {
     this.qty = qty;
     if (qty !== this.quantities.displayedQty(this.serverLine)) this.quantities.requestQty(this.serverLine, qty);

@@ -9,8 +9,9 @@ import { Mutation } from '../../../shared/mutation';
 import { ORDER_CHANGED_TEXT } from '../shared/codes';
 import { ReplacementExit } from '../shared/replacement-exit.service';
 
-/** In the `message` of a response it means success, in `login` that the customer has to sign in again. */
+/** Value of a response. As `message` it means success, as `login` that the customer has to sign in again. */
 const ORDER_DETAIL = 'orderDetail';
+/** Stands in `message` if a replacement is no longer available. Not a value of the server. */
 const NOT_PLACEABLE = 'not placeable';
 
 /** Places the order with its replacements, if the server confirms that they are still available. */
@@ -25,7 +26,7 @@ export class ReplacementPlacement {
   private readonly loadingCtrl = inject(LoadingController);
 
   /**
-   * Places the order and returns to its page.
+   * Places the order and returns to its page. If the server refuses it, shows a message or, if necessary, the sign-in form.
    * @param reloadCart called if a replacement is no longer available
    */
   place(orderId: string, deliveryId: number, reloadCart: () => void): void {

@@ -14,6 +14,7 @@ export class ReplacementQuantities extends QuantityUpdates {
   private readonly rest = inject(ReplacementRest);
   private readonly toasts = inject(ToastHelper);
 
+  /** Sends the quantity. If the server refuses it, emits a function that shows why. */
   protected override sendQty(productId: number, qty: number): Observable<QuantityResult> {
     return this.rest.selectReplacement(this.orderId, productId, qty, false).pipe(
       map((response) => {

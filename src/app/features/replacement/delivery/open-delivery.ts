@@ -6,8 +6,11 @@ import type { Id } from '../../../core/rest/session-params';
 
 /** Parcels for which a shipping method can be chosen. The numbers are those of the server. */
 export enum ReplacementParcel {
+  /** The order with its replacements. */
   Replacement = 0,
+  /** The available goods, sent now. */
   Ready = 1,
+  /** The missing goods, sent later. */
   Rest = 2,
 }
 
@@ -17,9 +20,9 @@ export interface ReplacementDeliveryProps {
   deliveryId?: number;
   /** Number of lines in the parcel, as received from the server. */
   invoiceCategory?: number;
-  /** The parcel for which a method is chosen. */
+  /** Kind of parcel for which a method is chosen. Has the name of the server's parameter. */
   stop: ReplacementParcel;
-  /** Currency of the order. */
+  /** Currency in which the order is shown. */
   appCurrency?: Currency;
 }
 

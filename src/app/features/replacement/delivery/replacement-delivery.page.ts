@@ -24,7 +24,7 @@ import { orderMoney, toOrderCurrency } from '../shared/order-money';
 import { type ReplacementDeliveryProps, ReplacementParcel } from './open-delivery';
 import { shippingPrice } from './shipping-price';
 
-/** Lists the shipping methods for a parcel of an order that ran short, with their prices. */
+/** Lists the shipping methods for one parcel of an order with missing goods, with their prices. */
 @Component({
   selector: 'app-replacement-delivery',
   imports: [AppSharedModule, IonContent, ModalHeadComponent, PriceComponent],
@@ -36,8 +36,9 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
   @Input() orderId: Id = this.query['orderId'] ?? '';
   @Input() deliveryId?: number = Number(this.query['deliveryId']) || undefined;
   @Input() invoiceCategory?: number = Number(this.query['invoiceCategory']) || undefined;
+  /** Kind of parcel for which a method is chosen. Has the name of the server's parameter. */
   @Input() stop: ReplacementParcel = Number(this.query['stop']) || ReplacementParcel.Replacement;
-  /** Currency of the order. Default: the customer's currency. */
+  /** Currency in which the order is shown. Default: the customer's currency. */
   @Input() appCurrency?: Currency;
 
   /** Set by the framework if the page is opened as a modal. */
@@ -88,18 +89,21 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     return orderMoney(usd, this.appCurrency);
   }
 
-  /** Returns the label for the discount on surcharges. Empty if shipping is free. */
+  /**
+   * Returns the label with the shipping discount in percent, to show after a surcharge. Empty if there is no discount or
+   * shipping is free.
+   */
   discountOf(option: ReplacementShippingOption): string {
     return option.isFreeShipping ? '' : percentOffText(shippingPrice(option)?.discount ?? 0);
   }
 
-  /** Saves the selected shipping method, and closes the page with it. */
+  /** Saves the selected shipping method, and closes the page with it. If none is selected, shows a message instead. */
   clickSelectShippingMethod(): void {
     const id = this.checkedShippingMethodId;
     if (id === undefined) return void this.toasts.show('Please select Shipping Method!');
     const isSamePage = createSamePageCheck();
     this.choosing.run(this.rest.reSelectShippingMethod(this.orderId, id), {
-      // keeps the page open: if it was closed now, it would return the old method, although the server has the new one
+      // covers the page, so that it can't be closed without a result while the server already has the new method
       loading: this.loadingCtrl,
       isSuccess: wasNotRefused,
       onSuccess: (response) => isSamePage() && this.close({ ...response, choosedShipId: id }),
@@ -112,6 +116,10 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     void (this.modal ? this.modal.dismiss(choice) : this.back.doBack());
   }
 
+  /**
+   * Selects the current method of the order, and shows its weight. Without a current method, shows the weight of the first
+   * one.
+   */
   private onMethodsLoaded({ dataList, checkedId }: ReplacementShippingData): void {
     const checked = dataList?.find(({ shipping }) => String(shipping.id) === String(checkedId));
     this.checkedShippingMethodId = checked?.shipping.id;

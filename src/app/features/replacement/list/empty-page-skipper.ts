@@ -10,6 +10,7 @@ type PageResponse<T> = PageData<T> | null | undefined;
  * Skips empty pages in the middle of a list. The server divides the list into pages first, and then removes sold-out products.
  */
 export class EmptyPageSkipper {
+  /** Number of empty pages skipped since the first page was requested. */
   private skipped = 0;
 
   /** Loads the list page with this number, not counting the empty ones. */
@@ -18,6 +19,7 @@ export class EmptyPageSkipper {
     return this.fetchNonEmpty(() => request(page + this.skipped));
   }
 
+  /** Requests one page after the other, until one has rows or is the last one. Counts the empty ones in `skipped`. */
   private fetchNonEmpty<T>(request: () => Observable<PageResponse<T>>): Observable<PageResponse<T>> {
     return request().pipe(
       switchMap((response) => {

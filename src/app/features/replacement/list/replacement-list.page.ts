@@ -47,7 +47,7 @@ export class ReplacementListPage extends BasePage {
       productId: this.query['productId'],
     },
   );
-  /** Totals of the replacements chosen so far. */
+  /** Totals above the list: value of the missing goods, and price and discount of the replacements chosen so far. */
   head?: Partial<ReplacementListInfo>;
 
   private readonly rest = inject(ReplacementRest);
@@ -89,6 +89,7 @@ export class ReplacementListPage extends BasePage {
     return lists.filter((list) => list !== this.listType && (list !== ListType.Cart || this.head?.showShoppingCart));
   }
 
+  /** Shows another list, with all kinds of packages. */
   showList(list: ListType): void {
     this.pager.updateQuery({ list, batch: 0 });
   }
@@ -105,7 +106,7 @@ export class ReplacementListPage extends BasePage {
     if (productId !== undefined) this.pager.updateQuery({ list: ListType.Similar, batch: 0, productId });
   }
 
-  /** Adds the product to the replacement cart, and updates the totals. */
+  /** Adds packages of the product to the replacement cart, and updates the totals. */
   addToReplaceCart(card: ReplacementCard): void {
     this.replacementCart.add(card, (currentQty) => qtyStep(currentQty, card.base.finalMinOrderQty), {
       onSuccess: (totals) => {
@@ -120,6 +121,7 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
+  /** Opens the page of the product, on which it can be added as a replacement. */
   toDetail(card: ReplacementCard): void {
     const { id } = card.base;
     openPage(this.navCtrl, `/product/detail/${id}`, {
@@ -151,6 +153,7 @@ export class ReplacementListPage extends BasePage {
     openHelpPage('replacements');
   }
 
+  /** Loads the totals. If that fails, the old ones stay. */
   private loadTotals(): void {
     const { customerId, currencyId } = this.clientInfo;
     this.totalsRequest.switchTo(this.rest.getUpdateReplaceListInfo(this.orderId, customerId, currencyId)).subscribe({

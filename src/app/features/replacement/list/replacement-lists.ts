@@ -1,8 +1,12 @@
 /** Lists in which the customer can find replacements. */
 export enum ListType {
+  /** Products that are similar to one of the missing goods. */
   Similar = 0,
+  /** All other products that can be replacements. */
   Stock = 1,
+  /** Products in the customer's shopping cart. */
   Cart = 2,
+  /** Products in the customer's wish lists. */
   Wishes = 3,
 }
 

@@ -64,7 +64,9 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     () => this.fetchData(),
     (data) => this.onDataLoaded(data),
   );
+  /** Costs as shown. Undefined until the data is loaded. */
   bill?: Bill;
+  /** The rows of the chosen category. `sum` is the price of all packages, formatted. */
   items: { item: ReplacementOrderItem; facts: ReturnType<typeof orderItemFacts>; sum: string }[] = [];
   readonly submitting = new Mutation();
 
@@ -77,6 +79,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     this.onSessionChange(() => this.data.load('session-changed'));
   }
 
+  /** Loads the costs, and the items of the chosen category. */
   protected abstract fetchData(): Observable<T>;
   /** Sends the customer's decision to the server. */
   protected abstract submit(): Observable<ReplacementResult>;
@@ -131,6 +134,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     if (changeText) this.data.load('invalidated');
   }
 
+  /** Shows the new costs and items. */
   private onDataLoaded(data: T): void {
     const appCurrency = (data.appCurrency = currencyToShow(data.appCurrency));
     this.bill = this.billOf(data);

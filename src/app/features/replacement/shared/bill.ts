@@ -14,12 +14,12 @@ export interface ParcelCosts {
   method: { id: number; name: string };
   /** Number of lines in the parcel. The server needs it to list the shipping methods. */
   count: number;
-  /** Which parcel of the order it is. */
+  /** Kind of parcel. Has the name of the server's parameter. */
   stop: ReplacementParcel;
   more: MoneyLine[];
 }
 
-/** Costs of an order that ran short, for one way to settle it. */
+/** Costs of an order with missing goods, for one way to settle it. */
 export interface Bill {
   paid: string;
   /** Value of the missing goods. */
@@ -33,7 +33,7 @@ const minus = (label: string) => `(-)${translateLabel(label)}`;
 
 /**
  * Returns the costs of an order with replacements.
- * @param help opens the help on the amount that is deducted for them
+ * @param help opens the help on the discount for replacements
  */
 export function cartBill(data: ReplacementCartData, help: () => void): Bill {
   const { appCurrency, cartInfo: info, replacementCartsCount: count } = data;
@@ -66,7 +66,10 @@ export function cartBill(data: ReplacementCartData, help: () => void): Bill {
   };
 }
 
-/** Returns the costs if the missing goods are sent later. Their parcel is the first one. */
+/**
+ * Returns the costs if the missing goods are sent later. The first parcel contains the missing goods, the second one the
+ * available goods.
+ */
 export function partBill(data: PartOrderData): Bill {
   const { appCurrency, partOrderInfo: info } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
@@ -140,6 +143,7 @@ export function refusalBill(data: RefuseReplacementData): Bill {
   };
 }
 
+/** Returns the rows for the additional fee and the coupon. Amounts of 0 are left out. */
 function feeAndCouponLines(
   money: (usd?: UsdAmount) => string,
   fee?: UsdAmount,

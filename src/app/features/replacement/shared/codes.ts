@@ -16,5 +16,5 @@ export const CONFIRMATION_TEXTS = {
   toSendRestLater: 'Sure to put the rest item on back order?',
 };
 
-/** Parameter that requests for the lines of an order that ran short send along. */
+/** Parameter that requests for the lines of an order with missing goods send along. */
 export const REPLACEMENT_TYPE = 2;

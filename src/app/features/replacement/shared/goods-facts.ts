@@ -12,6 +12,7 @@ export interface GoodsFacts {
   name: string;
   code: string;
   image: string;
+  /** Content of a package, such as its number of pieces and their unit. */
   size: string;
   /** In grams. */
   weight: number;
@@ -21,6 +22,7 @@ export interface GoodsFacts {
   price: LocalAmount;
   /** Price without the discount, if it differs. Shown crossed out. */
   old?: LocalAmount;
+  /** Label for the discount, such as "20% off". */
   discount?: string;
 }
 
@@ -36,6 +38,7 @@ type LabelledGoods = Pick<
 
 const CRYSTALS_CATEGORY = 237;
 
+/** Returns the badges of a product, as dictionary keys. */
 function labelsOf(goods: LabelledGoods): string[] {
   const isRandom = !!goods.isMixProduct && goods.mixProductType === 0;
   const labels: [isShown: unknown, text: string][] = [
@@ -52,6 +55,7 @@ function labelsOf(goods: LabelledGoods): string[] {
 type DescribedGoods = Pick<ReplacementOrderItem, 'productName' | 'productCode' | 'mainImageName' | 'unitQty' | 'unit'> &
   LabelledGoods;
 
+/** Returns what the row of a product shows, without the label for the discount. Both prices are for one package. */
 function factsOf(
   goods: DescribedGoods,
   weight: number | undefined,

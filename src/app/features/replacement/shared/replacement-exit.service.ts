@@ -31,7 +31,10 @@ export class ReplacementExit {
     this.orderPage = { orderId, url: this.router.url, clear };
   }
 
-  /** Call it when the order was changed, so that its page doesn't offer outdated actions while it reloads. */
+  /**
+   * Removes the order from its page until the page has reloaded. Call it when the order was changed, so that the page doesn't
+   * offer outdated actions.
+   */
   clearOrderPage(orderId: Id): void {
     if (this.orderPage?.orderId === orderId) this.orderPage.clear();
   }
@@ -43,14 +46,14 @@ export class ReplacementExit {
     else openPage(this.navCtrl, '/order-detail', { orderId }, { replaceUrl: true });
   }
 
-  /** Called after a lost response. Loads the order, and returns to it if it is settled. */
+  /** Called after a lost response. Checks whether the order is settled, and returns to it if it is. */
   checkOutcome(orderId: string): Observable<CheckedOutcome> {
     return ifConfirmed(this.isSettled(orderId), () => this.returnToOrder(orderId));
   }
 
   /**
-   * Called when the server has refused a request. If the missing goods have arrived meanwhile, shows the order, since every other
-   * request would be refused, too.
+   * Called when the server has refused a request. If the order needs no decision about missing goods any more, shows the
+   * order, since every other request would be refused, too. Does nothing if the customer has left the page meanwhile.
    *
    * @param showReason called if the order is not settled; tells the customer why the request was refused
    * @param showOrder called if the order is settled; by default returns to the order page

@@ -15,6 +15,7 @@ import { Identifier, identifiersOf, lettersAndDigitsOf } from './identifiers';
 
 /** The server's rules for addresses in a country. */
 export interface CountryRules {
+  /** Rules for single fields. Empty if the server has none for the country. */
   rules: Partial<ShippingAddressSetting>;
   /** States or provinces to choose from. Without a list, the customer types one. */
   provinces?: string[] | null;
@@ -44,6 +45,7 @@ export interface AddressField {
   key: AddressText;
   /** Name in the form, and id of the element. */
   name: string;
+  /** How the text is entered: with which keyboard, or by a choice from a list. */
   kind: 'text' | 'tel' | 'code' | 'digits' | 'choice';
   label: string;
   required: boolean;
@@ -131,6 +133,7 @@ function fieldLines({ lang, isBook }: FormContext, countryId?: number): FieldKey
   return [...lines, ['fax'], ['companyName']];
 }
 
+/** Returns a field of the form, with its current text checked. */
 function addressField(
   key: FieldKey,
   address: CustomerAddress,
@@ -167,6 +170,7 @@ function lengthLimitOf(key: FieldKey, rules: CountryRules['rules']): number | un
   return (key === 'phone' ? rules.PhoneNumber : rules.AddressLine1)?.inputLength;
 }
 
+/** Returns how the text of a field is entered. */
 function kindOf(key: FieldKey, { rules, provinces }: CountryRules): AddressField['kind'] {
   if (key === 'countryName' || (key === 'state' && provinces)) return 'choice';
   if (key === 'phone' || key === 'fax') return 'tel';
@@ -175,6 +179,7 @@ function kindOf(key: FieldKey, { rules, provinces }: CountryRules): AddressField
   return key === 'shortCode' ? 'code' : 'text';
 }
 
+/** Returns the translated label. For phone numbers it contains the country code. */
 function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isBook }: FormContext): string {
   const label = FIELDS[key][2].zvtranslate();
   const code = areaCode ? ` +${areaCode}` : '';
@@ -185,12 +190,14 @@ function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isBook }:
   return key === 'shortCode' ? translateLabel(label) : label;
 }
 
+/** Returns the server's text for the field: how to fill it in, or which format is right. */
 function hintOf(key: FieldKey, text: string, rule: AddressFieldRule, isChecked: boolean): string | undefined {
   if (key === 'shortCode') return isChecked && !text ? rule.inputEmptyMsg : rule.inputNormalMsg;
   // the text may have been typed for another country, so show the format again
   return text && (!isChecked || FORMAT_HINT_FIELDS.includes(key)) ? rule.inputErrorMsg : rule.inputNormalMsg;
 }
 
+/** Returns the warnings about the place, as dictionary keys. */
 function warningsOf(key: FieldKey, { countryId }: CustomerAddress, { isDoubtful }: FormContext): string[] {
   const isPlace = ['countryName', 'state', 'city', 'zip'].includes(key);
   return [
@@ -199,6 +206,7 @@ function warningsOf(key: FieldKey, { countryId }: CustomerAddress, { isDoubtful 
   ];
 }
 
+/** Returns the error message for the current text of a field, or undefined if it is valid. */
 function validateField(
   key: FieldKey,
   address: CustomerAddress,
@@ -228,6 +236,7 @@ function textToTest(key: FieldKey, address: CustomerAddress, rules: CountryRules
   return (key === 'zip' ? zipToSend(address, rules) : address[key]) ?? '';
 }
 
+/** Returns the field for a number or name that customs ask for. */
 function customsField(
   { key, label, hints, required, maxLength, isName, validate }: Identifier,
   address: CustomerAddress,

@@ -92,6 +92,7 @@ const EORI_NOTES: [countries: number[], note: string][] = [
   [[ROMANIA], 'The EORI number is required when the shipping method is not duty free.'],
 ];
 
+/** Returns the definition of the EORI number for a country. */
 const eoriField = (countryId: number): Identifier => ({
   key: 'cPFCode',
   label: 'EORI No.',
@@ -106,6 +107,7 @@ const eoriField = (countryId: number): Identifier => ({
       : undefined,
 });
 
+/** Returns the definition of the VAT number for a country with the address rules of the European Union. */
 const euVatField = (countryId: number): Identifier => ({
   key: 'anotherCPFCode',
   label: 'VAT Code',
@@ -122,6 +124,7 @@ const euVatField = (countryId: number): Identifier => ({
   ],
 });
 
+/** Returns the definition of the VAT number for a country with rules of its own. */
 const vatField = (...moreHints: string[]): Identifier => ({
   key: 'anotherCPFCode',
   label: 'VAT Code',
