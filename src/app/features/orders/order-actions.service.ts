@@ -17,10 +17,10 @@ import { CartLookup } from '../../shared/cart/cart-lookup';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { ifConfirmed, Mutation, withBaseline } from '../../shared/mutation';
 
-/** Endpoints that change orders return state 0 for success. */
+/** Whether a request that changes an order has succeeded. For these requests, the server returns state 0, not `Success`. */
 export const isOrderSuccess = (response: ApiResult | null) => response?.state === 0;
 
-/** Actions for an order, one at a time. */
+/** Actions for an order. While one change of an order is pending, others are ignored. */
 @Injectable()
 export class OrderActions {
   private readonly mutation = new Mutation();
@@ -39,13 +39,19 @@ export class OrderActions {
     openPage(this.navCtrl, '/order-cancel', { orderId });
   }
 
-  /** Asks whether the order was received, reports that to the server, then calls `reload`. */
+  /**
+   * Asks whether the order was received. If so, reports that to the server, then calls `reload`, also if the server has
+   * refused.
+   */
   confirmReceive(orderId: Id, reload: () => void): void {
     const question = 'Have you received all items and verified that everything is correct?';
     this.askToConfirm(question, () => this.receive(orderId, reload, reload));
   }
 
-  /** Opens the review page. If the order isn't finished yet, first asks the customer to confirm that it was received. */
+  /**
+   * Opens the review page. If the order isn't finished yet, first asks the customer to confirm that it was received, and
+   * reports that to the server.
+   */
   startReview(orderId: Id, status: OrderStatus, reload: () => void): void {
     const openReview = () => openPage(this.navCtrl, '/order-review', { orderId });
     if (status === OrderStatus.Finished) return openReview();
@@ -54,7 +60,7 @@ export class OrderActions {
     );
   }
 
-  /** Puts the items into the cart again, and opens the cart. */
+  /** Puts the items into the cart again, and opens the cart. If the items can no longer be ordered, only shows a toast. */
   reOrder(orderId: Id): void {
     const toCart = () => {
       // drop the stored selection: the server selects the new items
@@ -75,7 +81,7 @@ export class OrderActions {
     });
   }
 
-  /** Loads the order and emits whether the condition is true. */
+  /** Loads the order, and emits whether it meets the condition. Emits false if there is no such order. */
   checkOrder(orderId: Id, condition: (order: OrderDetail) => boolean): Observable<boolean> {
     const { customerId, currencyId } = ClientInfo.instance;
     return this.orderRest
@@ -84,7 +90,8 @@ export class OrderActions {
   }
 
   /**
-   * Reports to the server that the order was received.
+   * Reports to the server that the order was received. When the server has accepted or refused that, notifies the other
+   * pages, then calls `onSuccess` or `onRefused`.
    * @param onRefused by default shows an error and calls `reload`
    */
   private receive(orderId: Id, onSuccess: () => void, reload: () => void, onRefused?: () => void): void {

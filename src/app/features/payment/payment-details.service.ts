@@ -33,6 +33,7 @@ export class PaymentDetails {
   readonly credits: Credits = { isUseCash: true };
   /** Coupon and use of the cash balance as chosen at the checkout. */
   rewards: RewardsChoice = {};
+  /** Undefined until the order is loaded. */
   due?: AmountDue;
   /** Currency for payments with PayPal if it doesn't support the order's currency. */
   selectCurr: Currency = ClientInfo.instance.defaultCurrency;
@@ -42,8 +43,9 @@ export class PaymentDetails {
 
   private readonly rest = inject(PaymentRest);
   private readonly session = ClientInfo.instance;
+  /** Time when the page started to load. 0 once its load time was reported. */
   private loadStartedAt = 0;
-  /** After a pull-to-refresh, errors are shown as toasts, also those of the payment methods. */
+  /** Whether the last load was a pull-to-refresh. Then all errors are shown as toasts, also those of the payment methods. */
   private isPullToRefresh = false;
   /** Time of the last response with the amount due. */
   private loadedAt = 0;
@@ -80,6 +82,7 @@ export class PaymentDetails {
     return !this.info.needToPayAmount;
   }
 
+  /** Whether nothing is left to pay after coupon and cash balance. */
   get isCoveredByCredits(): boolean {
     return this.due?.usd === 0;
   }
@@ -107,13 +110,14 @@ export class PaymentDetails {
     return this.rest.center(customerId, currencyId, this.orderId, this.selectCurr.id);
   }
 
+  /** Loads the order, then the payment methods for its amount due. */
   load(why: LoadReason): void {
     this.isPullToRefresh = why === 'pull-to-refresh';
     this.loadStartedAt = Date.now();
     this.order.load(why);
   }
 
-  /** Returns whether the amount due is still the one on the screen. If not, updates the screen. */
+  /** Returns whether `info`, a new response, contains the amount due that is on the screen. If not, shows the new one. */
   confirmAmount(info: PaymentCenterInfo): boolean {
     const isUnchanged =
       info.needToPayAmount === this.info.needToPayAmount && amountDue(info, this.credits).local === this.due?.local;
@@ -130,7 +134,10 @@ export class PaymentDetails {
     this.onInfoLoaded(info);
   }
 
-  /** Also updates the amount due, and the payment methods that are available for it. */
+  /**
+   * Changes the coupon or the use of the cash balance. Also updates the amount due, and the payment methods that are
+   * available for it.
+   */
   setCredits(credits: Partial<Credits>): void {
     Object.assign(this.credits, credits);
     if (this.info) this.updateDue();
@@ -140,7 +147,7 @@ export class PaymentDetails {
     this.payType = Number(id);
   }
 
-  /** Also loads the exchange rate. */
+  /** Sets the currency for payments with PayPal, and loads its exchange rate. */
   selectPaypalCurrency(currency: Currency): void {
     this.selectCurr = currency;
     this.paypalRate.load('first-load');
@@ -185,7 +192,10 @@ export class PaymentDetails {
     return MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
   }
 
-  /** Returns the code and value of the coupon and the used cash balance, as payment requests send them. */
+  /**
+   * Returns the code and value of the coupon and the used cash balance, as payment requests send them. Amounts are in
+   * `currency`.
+   */
   creditsIn(currency: Currency): { couponCode: string; coupon: LocalAmount; cash: LocalAmount } {
     const { coupon, isUseCash } = this.credits;
     const balance = Math.max(0, this.info.cashAccount?.balance ?? 0);
@@ -211,7 +221,8 @@ export class PaymentDetails {
   }
 
   /**
-   * Calculates the amount due, and loads the payment methods if others may be available for it.
+   * Calculates the amount due, and loads the payment methods if others may be available for it. Removes the methods if
+   * nothing is left to pay.
    * @param why set if the order was just loaded: other methods may be available even for an unchanged amount
    */
   private updateDue(why?: LoadReason): void {

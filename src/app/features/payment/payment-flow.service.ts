@@ -52,6 +52,7 @@ const SHORT_INDICATOR_MS = 1500;
  * After "unsaid", only the amount due shows the outcome.
  */
 const INDICATOR_MS: Partial<Record<PaymentOutcome, number>> = { closed: SHORT_INDICATOR_MS, unsaid: 8000 };
+/** Longest time to wait for the amount due, before a payment is captured and after it was reported as paid. */
 const AMOUNT_DUE_TIMEOUT_MS = 3000;
 /** Longest time for which a payment window may stay open. */
 const PAYMENT_WINDOW_MS = 30 * 60_000;
@@ -97,9 +98,11 @@ export class PaymentFlow {
   private isInProgress = false;
   /** True while another page covers this one. Then no page may be opened from here. */
   private isPageHidden = false;
+  /** Payment method for which PayPal's card form was opened. Undefined if there is none. */
   private cardFormMethod?: PaymentType;
   /** Attempts whose money may still arrive, the newest last. */
   private attempts: PaymentAttempt[] = [];
+  /** Looks for the money of the last attempt. */
   private readonly poller = new OutcomePoller(
     () => this.checkAmountDue(),
     (info) => this.onCheckResult(info),
@@ -127,7 +130,10 @@ export class PaymentFlow {
     return this.lastAttempt?.word === 'paid' && !this.poller.isPolling;
   }
 
-  /** Whether a payment is in progress, confirmed or being looked for. */
+  /**
+   * Whether a payment is in progress, confirmed, or being looked for under a loading indicator. The customer can't start
+   * another one meanwhile.
+   */
   get isPaying(): boolean {
     return this.isInProgress || this.isLastPaymentConfirmed || this.poller.isBlocking;
   }
@@ -190,8 +196,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Starts a payment and returns true. Returns false if the page is still loading, if another payment is in progress or its
-   * outcome unknown, or if the amount due has changed, which a toast reports.
+   * Starts a payment and returns true. Returns false if the page is still loading, or if another payment is in progress or
+   * its outcome unknown. Also returns false if the amount due has changed or can't be loaded, which a toast reports.
    */
   async tryStart(payment: Payment): Promise<boolean> {
     if (this.isPaying || this.isOutcomeUnknown || !this.details.isReady) return false;
@@ -200,7 +206,10 @@ export class PaymentFlow {
     return true;
   }
 
-  /** Loads the amount due. Returns whether it is still the one on the screen; if not, updates the screen and shows a toast. */
+  /**
+   * Loads the amount due. Returns true if it is still the one on the screen. If it has changed, updates the screen and shows
+   * a toast. Also returns false after an error, or if the customer has left the page.
+   */
   private async recheckAmount(): Promise<boolean> {
     const isSamePage = createSamePageCheck();
     const { due } = this.details;
@@ -249,7 +258,10 @@ export class PaymentFlow {
     this.cardFormMethod = this.details.payType;
   }
 
-  /** Removes the last attempt. Called when it has ended before any money was taken. */
+  /**
+   * Removes the last attempt. Called when it has ended before any money was taken. Does nothing if no payment is in progress
+   * and no card form was opened.
+   */
   cancel(): void {
     if (!this.isInProgress && this.cardFormMethod === undefined) return;
     this.isInProgress = false;
@@ -290,12 +302,15 @@ export class PaymentFlow {
     withLoadingIndicator(this.loadingCtrl, toResult(request)).subscribe((result) => this.onOutcome(result));
   }
 
-  /** Shows that the payment has failed. Called when the server has refused it before any money was taken. */
+  /**
+   * Shows that the payment has failed, and reloads the order. Called when the server has refused it before any money was
+   * taken.
+   */
   onRefused(): void {
     this.onOutcome(['refused']);
   }
 
-  /** Checks at once whether the last payment has arrived. */
+  /** Checks whether the last payment has arrived, and repeats that until it is certain. */
   checkNow(): void {
     this.poller.poll();
   }
@@ -317,7 +332,10 @@ export class PaymentFlow {
     this.pendingPayments.save(this.details.orderId, this.attempts);
   }
 
-  /** Shows the outcome of the last attempt. If its money may still arrive, polls for it. */
+  /**
+   * Shows the outcome of the last attempt. If its money may still arrive, polls for it. If the customer has changed or the
+   * session has expired, only reloads the page.
+   */
   private onOutcome([outcome, mayArriveMs]: AttemptResult): void {
     const isSameCustomer = isOfCurrentCustomer(this.lastAttempt!);
     if (isSameCustomer && outcome === 'paid') return this.onReportedPaid();
@@ -360,8 +378,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Whether the amount due includes the last attempt. The server may book coupon and cash balance before it, after it or not
-   * at all.
+   * Whether the amount due in `info` is already reduced by the last attempt. The server may book coupon and cash balance
+   * before it, after it or not at all.
    */
   private hasArrived(info: PaymentCenterInfo): boolean {
     const { usd, beside: creditsUsd, dueBefore, mayTakeUntil } = this.lastAttempt!;

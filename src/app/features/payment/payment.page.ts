@@ -156,7 +156,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     void refresher.complete();
   }
 
-  /** An order takes only one coupon. */
+  /** Uses the selected coupon, or none if it was deselected. An order takes only one. */
   selectCoupon({ data: [coupon] }: CouponSelection): void {
     this.details.setCredits({ coupon });
   }

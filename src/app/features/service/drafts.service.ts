@@ -19,6 +19,7 @@ export const markWhileSending = <T>(draft: Draft, request: Observable<T>): Obser
 
 const VISITOR_KEY = 'visitor';
 
+/** Whether the draft contains text or photos. */
 export const hasContent = (draft: Draft | undefined) => !!draft?.text?.trim() || !!draft?.photos?.entries.length;
 
 /** Keeps unsent messages and their photos when the customer leaves the page. Each customer only gets their own. */
@@ -41,7 +42,7 @@ export class Drafts {
     return draft;
   }
 
-  /** Returns false if the draft was removed before. */
+  /** Removes a draft. Returns false if it was removed before. */
   remove(draft: Draft): boolean {
     const [key] = [...this.drafts].find(([, stored]) => stored === draft) ?? [];
     return key !== undefined && this.drafts.delete(key);

@@ -3,14 +3,17 @@ import { CanceledProductEntry } from '../../../core/records/account-lists';
 /**
  * Availability of a product whose order item was cancelled.
  * - `gone`: no longer sold.
+ * - `inStock`: enough is in stock.
+ * - `preOrder`: less is in stock than the minimum quantity, but the shop restocks the product.
  * - `awaited`: the customer has requested a notice for when it is in stock again.
  * - `notifiable`: the customer can request such a notice.
  */
 export type Availability = 'gone' | 'inStock' | 'preOrder' | 'awaited' | 'notifiable';
 
-/** Ready time of goods that are always restocked. */
+/** Ready time of products that are always restocked, in days. */
 const RESTOCK_DAYS = 3;
 
+/** Returns the availability that the server has sent for the product. */
 export function availabilityOf({ appProduct, canceledProduct }: CanceledProductEntry): Availability {
   const { base, stockQty = 0 } = appProduct;
   if (!base.display) return 'gone';

@@ -35,7 +35,7 @@ export class CancelItemPage extends BasePage {
   private readonly accountRest = inject(AccountRest);
   private readonly alertCtrl = inject(AlertController);
 
-  /** Includes the notices that were requested on this page. */
+  /** Returns the availability of the product. If a notice was requested on this page, it is `awaited` at once. */
   availabilityOf(entry: CanceledProductEntry): Availability {
     const availability = availabilityOf(entry);
     return availability === 'notifiable' && this.requestedNotices.has(entry.canceledProduct.id)
@@ -52,7 +52,7 @@ export class CancelItemPage extends BasePage {
     this.mutation.run(request, { onSuccess, onUnknownOutcome: () => ifConfirmed(isAwaited, onSuccess) });
   }
 
-  /** Removes the product from the list, after a confirmation. */
+  /** Asks to confirm, then removes the product from the list, also on the server. */
   delProduct(entry: CanceledProductEntry): void {
     const { id } = entry.appProduct.base;
     const onSuccess = () => {
@@ -66,7 +66,7 @@ export class CancelItemPage extends BasePage {
     );
   }
 
-  /** Loads the current entry of this product. Undefined if it was removed. */
+  /** Loads the product's current entry in the list. Emits undefined if it was removed. */
   private fetchEntry({ appProduct: { base } }: CanceledProductEntry): Observable<CanceledProductEntry | undefined> {
     const { customerId, currencyId } = this.clientInfo;
     return this.accountRest

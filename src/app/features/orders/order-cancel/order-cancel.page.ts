@@ -23,7 +23,7 @@ const OTHER = 'Other';
 })
 export class OrderCancelPage extends BasePage {
   readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
-  /** Sent to the server in English. */
+  /** Reasons from which the customer selects. Sent to the server in English. */
   readonly reasons = [
     "I don't want it any more",
     'False or repetitive order',
@@ -43,11 +43,12 @@ export class OrderCancelPage extends BasePage {
   private readonly indicators = inject(LoadingController);
   private readonly replacementExit = inject(ReplacementExit);
 
-  /** Whether the customer types the reason. */
+  /** Whether "Other" is selected, so that the customer types the reason. */
   get isShowOtherMsg(): boolean {
     return this.reason === OTHER;
   }
 
+  /** Cancels the order with the selected or typed reason. If the server refuses that, shows a toast. */
   cancelOrder(): void {
     const reason = this.isShowOtherMsg ? `${OTHER}:${this.otherCancelMsg}` : this.reason;
     const { customerId, currencyId } = this.clientInfo;
@@ -63,7 +64,7 @@ export class OrderCancelPage extends BasePage {
     });
   }
 
-  /** Notifies the other pages, and opens the list of cancelled orders. */
+  /** Notifies the other pages, and opens the list of cancelled orders instead of this page. */
   private onCancelled(): void {
     this.replacementExit.clearOrderPage(this.orderId);
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);

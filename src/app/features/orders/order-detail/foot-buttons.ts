@@ -10,6 +10,7 @@ export interface FootButton {
 
 const { Pending, Preparing, Sent, Finished, Cancelled } = OrderStatus;
 
+/** A button, and when it is shown: the order has one of the statuses, and `isOffered` returns true. */
 type ButtonRule = [
   action: FootAction,
   label: string,
@@ -35,7 +36,7 @@ const BUTTONS: ButtonRule[] = [
   ['reOrder', 'Re-Order', [Finished, Cancelled], ({ btnState }) => btnState?.showReOrder],
 ];
 
-/** Returns the buttons for the actions that are possible now. */
+/** Returns the buttons for the actions that both the status of the order and the server allow. */
 export const footButtons = (order: OrderDetail): FootButton[] =>
   BUTTONS.filter(([, , statuses, isOffered]) => statuses.includes(order.status) && isOffered(order)).map(
     ([action, label]) => ({ action, label }),

@@ -7,8 +7,8 @@ const ALWAYS_NAMED_METHODS = [432, 457, 458];
 const DELAYED_TRACKING_METHODS = [432, 458];
 
 /**
- * Returns the text for a shipping method. If shipping is free, the text only contains the name once the method is final: until
- * the order is sent, the shop may choose another one.
+ * Returns the name of a shipping method. If shipping is free, returns "Free Shipping", followed by the name only if it is
+ * final: until the order is sent, the shop may choose another method.
  */
 export function shippingMethodText({ status, priceSummary }: OrderDetail, id: number, name: string): string {
   const { freeShipping, weightLimite = 0 } = priceSummary;

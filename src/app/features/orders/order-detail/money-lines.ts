@@ -5,12 +5,12 @@ import { formatMoney } from '../../../core/money/format-money';
 import { OrderDetail, OrderPriceSummary } from '../../../core/records/order';
 import { isPositive, MoneyLine, percentOffText, taxText, toMoneyLines } from '../../../shared/money-lines/money-line';
 
-/** Tax rate of `TAX_COLLECTING_METHOD` in all countries. */
+/** Tax rate for orders that are shipped with `TAX_COLLECTING_METHOD`, in all countries. */
 const COLLECTED_TAX_PERCENT = 15;
 
 const money = (amount?: LocalAmount | null) => (amount == null ? '' : formatMoney(amount));
 
-/** Rows with the shipping costs. The page shows them twice. */
+/** Returns the rows with the shipping costs. The page shows them in the cost summary and in the section about shipping. */
 export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
   const { weightLimite, freeShipping, otherFee, noShippingDiscountFee, shippingFee } = prices;
   const discount = shippingDiscount(prices);
@@ -22,7 +22,7 @@ export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
   ]);
 }
 
-/** In percent. VIP rebates of 0 and 100 mean no rebate. */
+/** Returns the discount on the shipping costs in percent, at most 100. A VIP rebate of 0 or 100 means no rebate. */
 function shippingDiscount({ shippingRebate, vipRebate = 0 }: OrderPriceSummary): number {
   const vip = vipRebate > 0 && vipRebate < 100 ? vipRebate : 0;
   return Math.min(100, Math.max(0, shippingRebate ?? 0) + vip);
@@ -30,7 +30,7 @@ function shippingDiscount({ shippingRebate, vipRebate = 0 }: OrderPriceSummary):
 
 /**
  * Returns the rows of the cost summary.
- * @param countryId country of the shipping address, once it is loaded
+ * @param countryId country of the shipping address, once it is loaded; decides whether the tax is called "Duty"
  */
 export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] {
   const prices = order.priceSummary;
@@ -64,20 +64,24 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
   ];
 }
 
+/** Returns the label of the taxes, with their rate, for all countries except the United States. */
 function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, otherTaxFees } }: OrderDetail): string {
   const percent = shippingId === TAX_COLLECTING_METHOD ? COLLECTED_TAX_PERCENT : ukVatFeePercent;
   const otherTaxes = ukVat === otherTaxFees ? 'all' : 'some';
   return translateLabel(taxText(percent, isPositive(otherTaxFees) ? otherTaxes : undefined));
 }
 
-/** The received amount, and the one that is still being confirmed. */
+/** Returns the received amount, and the amount that is still being confirmed, if any. */
 function paidText({ totalPaid, toBeConfirm }: OrderPriceSummary): string {
   if (!isPositive(toBeConfirm)) return money(totalPaid);
   const received = isPositive(totalPaid) ? `${money(totalPaid)} + ` : '';
   return `${received}${money(toBeConfirm)} (${'Payment Confirming'.zvtranslate()})`;
 }
 
-/** The parts that were paid by gift card and from the cash balance. */
+/**
+ * Returns how much was paid by gift card and from the cash balance. Undefined if nothing was, or while a payment is being
+ * confirmed.
+ */
 function creditsText({ toBeConfirm, giftPayAmount, cashPayAmount }: OrderPriceSummary): string | undefined {
   if (isPositive(toBeConfirm)) return undefined;
   const parts: [amount: LocalAmount | undefined, label: string][] = [

@@ -75,7 +75,7 @@ export class OrderDetailPage extends BasePage {
   readonly orderParcels = inject(OrderParcels);
   readonly downloads = inject(Downloads);
 
-  /** Whether the order has changed since it was loaded. Hides all actions. */
+  /** True after a change of the order, until the order is loaded again. Hides all actions meanwhile. */
   private isOutdated = false;
   private readonly orderRest = inject(OrderRest);
   private readonly actions = inject(OrderActions);
@@ -93,12 +93,12 @@ export class OrderDetailPage extends BasePage {
     });
   }
 
-  /** The order may have changed on the page above this one. */
+  /** Reloads, since the order may have changed on a page that was opened from here. */
   ionViewWillEnter(): void {
     this.load('refresh');
   }
 
-  /** Lets the pages for replacements return to this one. */
+  /** Registers this page for the replacement pages: they return to it, and remove an outdated order from it. */
   ionViewDidEnter(): void {
     this.replacementExit.registerOrderPage(this.orderId, () => {
       this.order.clear();
@@ -106,7 +106,7 @@ export class OrderDetailPage extends BasePage {
     });
   }
 
-  /** Loads the order, its shipping data and its parcels. */
+  /** Loads the order, its shipping data and its parcels. If the order has a review, loads that next. */
   load(why: LoadReason): void {
     this.order.load(why);
     this.shipping.load(why);
@@ -136,7 +136,7 @@ export class OrderDetailPage extends BasePage {
     return moneyLines(this.order.value!, this.shipping.value?.address?.countryId);
   }
 
-  /** Latest tracking event of each parcel, while the order is on its way. */
+  /** Latest tracking event of each parcel that has one. Empty unless the order is on its way. */
   get latestEvents(): { title?: string; event: OrderLogisticsInfo; at: string }[] {
     const parcels = this.order.value?.status === OrderStatus.Sent ? (this.orderParcels.parcels.value ?? []) : [];
     return parcels.flatMap((parcel, i) => {
@@ -176,7 +176,10 @@ export class OrderDetailPage extends BasePage {
     return [`${firstName} ${lastName}`.trim(), city].filter((part) => part).join(', ');
   }
 
-  /** Runs an action. If it may change the order, also notifies the list of orders. */
+  /**
+   * Runs the action of a button. If it may change the order, also makes sure that neither this page nor the list of orders
+   * keeps the old data if the next reload fails.
+   */
   onAction(action: FootAction): void {
     if (action !== 'reOrder') {
       this.order.dropIfReloadFails();
@@ -194,7 +197,7 @@ export class OrderDetailPage extends BasePage {
     handlers[action]();
   }
 
-  /** The list of orders shows this order, too. */
+  /** Tells the list of orders that it may be outdated. */
   private notifyOrderList(): void {
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed);
   }

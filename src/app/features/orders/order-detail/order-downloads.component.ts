@@ -77,6 +77,7 @@ export class OrderDownloadsComponent {
     return [OrderStatus.Sent, OrderStatus.Finished].includes(this.order.status);
   }
 
+  /** Has the server pack the pictures of all items, then downloads them as one file. */
   downloadItemImg(): void {
     const { orderId } = this.order;
     this.downloads.start({
@@ -89,6 +90,7 @@ export class OrderDownloadsComponent {
     });
   }
 
+  /** Has the server pack the test reports of all items, then downloads them as one file. */
   downloadAllItemTestReport(): void {
     const { orderId } = this.order;
     this.downloads.start({

@@ -23,13 +23,14 @@ export class OrderParcels {
   private orderId: Id = '';
   private readonly orderRest = inject(OrderRest);
 
+  /** Loads the parcels and the items. If the parcels contain product ids, then loads the items again, grouped by parcel. */
   load(orderId: Id, why: LoadReason): void {
     this.orderId = orderId;
     this.parcels.load(why);
     this.items.load(why);
   }
 
-  /** Number of the parcel that contains a group of items. Undefined if there is only one group. */
+  /** Returns the number of the parcel that contains a group of items. Undefined if there is only one group. */
   parcelNumberOf(groupIndex: number): number | undefined {
     return (this.items.value?.length ?? 0) > 1 ? this.parcels.value?.[groupIndex]?.packageNumber : undefined;
   }
@@ -44,7 +45,10 @@ export class OrderParcels {
   }
 }
 
-/** Returns the product ids of each parcel, "0" if unknown, or an empty list if no parcel has any. */
+/**
+ * Returns one text with product ids for each parcel, "0" for a parcel without any. Returns an empty list if no parcel has
+ * any.
+ */
 export function productIdsOf(parcels: (Pick<OrderTrackPackage, 'productIds'> | null)[]): string[] {
   return parcels.some((parcel) => parcel?.productIds) ? parcels.map((parcel) => parcel?.productIds || '0') : [];
 }

@@ -52,7 +52,9 @@ import { taxNumbers } from './tax-numbers';
 })
 export class OrderShippingComponent {
   @Input({ required: true }) order!: OrderDetail;
+  /** Weight, declared value and tax numbers. Undefined until they are loaded. */
   @Input() info?: OrderShippingInfo;
+  /** Whether tracking data has arrived. Then there is no note that it comes late. */
   @Input() hasParcels = false;
 
   readonly delayedTrackingNote = DELAYED_TRACKING_NOTE;

@@ -50,13 +50,16 @@ export class RefundChoiceComponent {
   private readonly cashRest = inject(CashRest);
   private readonly actions = inject(OrderActions);
 
-  /** Whether to offer the choice: until the order is sent, and not for orders that are shipped together. */
+  /**
+   * Whether to offer the choice: a refund is owed, nothing was chosen yet, and the order is neither sent nor shipped together
+   * with others.
+   */
   get mayChoose(): boolean {
     const { status, combineFlag, isSendRefundMail: hasChosenRefund } = this.order;
     return this.isRefundOwed && status < OrderStatus.Sent && combineFlag == null && hasChosenRefund == null;
   }
 
-  /** Confirms an earlier choice. */
+  /** Text that confirms an earlier choice. Undefined if nothing was chosen, and as soon as the order is being packed. */
   get note(): string | undefined {
     const { status, isSendRefundMail: hasChosenRefund } = this.order;
     if (!this.isRefundOwed || status >= OrderStatus.Packing || hasChosenRefund == null) return undefined;
@@ -79,6 +82,7 @@ export class RefundChoiceComponent {
     return (this.order.priceSummary.refundYou ?? 0) > 0;
   }
 
+  /** Sends the choice. Emits `decided` when the server has accepted it. */
   private sendChoice(isRefund: boolean): void {
     const { cashRest } = this;
     const { orderId } = this.order;

@@ -79,7 +79,10 @@ export class StockDecisionComponent {
     if (!this.order.keepWaiting) confirmAction(this.modals, 'Sure to keep waiting?', () => this.keepWaiting());
   }
 
-  /** Has the ready items shipped and the others cancelled. */
+  /**
+   * Has the ready items shipped and the others cancelled. If the shipping method no longer exists, uses the one that the
+   * server proposes, or lets the customer select another one.
+   */
   private refuseReplacement(deliveryId = this.order.shippingId): void {
     const { order } = this;
     // if the free shipping method no longer exists, the response may name another one
@@ -146,6 +149,7 @@ export class StockDecisionComponent {
     if (choice) this.refuseReplacement(choice.choosedShipId);
   }
 
+  /** Reports that the customer waits for the missing items. Emits `decided` when the server has accepted that. */
   private keepWaiting(): void {
     const { orderId } = this.order;
     const onSuccess = () => this.decided.emit({ keepWaiting: true });

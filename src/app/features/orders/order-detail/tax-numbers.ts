@@ -2,6 +2,7 @@ import { TaxType } from '../../../core/records/checkout';
 import { OrderShippingInfo } from '../../../core/records/order';
 import { CommonUtils } from '../../../core/util/common-utils';
 
+/** Labels of the tax numbers by their type. */
 const LABELS: Record<number, string> = {
   [TaxType.VAT]: 'VAT Code',
   [TaxType.EORI]: 'EORI No.',
@@ -13,9 +14,10 @@ const LABELS: Record<number, string> = {
   33: 'CAPS ID',
   34: 'Short Address Code',
 };
+/** Type of `anotherTaxCode` if it is a name, not a number. */
 const ENTITY_NAME_TAX_TYPE = 31;
 
-/** Returns the tax numbers that are declared to customs. */
+/** Returns the tax numbers that are declared to customs, with their labels. At most two. */
 export function taxNumbers(info: OrderShippingInfo): { label: string; code: string }[] {
   const { taxType = 0, taxCode, anotherTaxType, anotherTaxCode } = info;
   const numbers = [];

@@ -2,11 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { Downloads, fileNameOf, ZIP_MIME_TYPE } from '../shared/downloads.service';
 
+/** Downloads the pictures and test reports of single order items. */
 @Injectable()
 export class ItemDownloads {
   private readonly orderRest = inject(OrderRest);
   private readonly downloads = inject(Downloads);
 
+  /** Downloads the pictures of an item. Does nothing while that is in progress. */
   downloadImages(itemId: number, orderId: string): void {
     this.downloads.start({
       key: `images ${itemId}`,
@@ -16,6 +18,7 @@ export class ItemDownloads {
     });
   }
 
+  /** Downloads the test report for a product code. Does nothing while that is in progress. */
   downloadTestReport(code: string): void {
     this.downloads.start({
       key: `report ${code}`,

@@ -10,7 +10,7 @@ const CANCELLED = 'Cancelled';
  */
 export const toServerKind = (kind: string): string => (kind === CANCELLED ? 'Cancel' : kind);
 
-/** Returns the labels of the filters that apply to this order. */
+/** Returns the labels of the kinds by which the items can be filtered: "All Items", and those that the order contains. */
 export function itemKinds(counts: OrderItemKindCounts): string[] {
   const { NORMAL = 0, PROMOTION = 0, CLOSEOUT = 0, PREORDER = 0, FreightExcludeProduct = 0 } = counts;
   const kinds: [label: string, items: number][] = [

@@ -19,7 +19,7 @@ export interface ItemOrder {
 /** `itemStatus` of cancelled items. Higher ones are back orders. */
 const CANCELLED_STATUS = 12;
 
-/** A tap outside the buttons opens the item as it was when ordered. */
+/** Row of an ordered item. A tap outside its buttons opens the item as it was when ordered. */
 @Component({
   selector: 'app-order-item-row',
   imports: [AppSharedModule, LazyImageDirective],
@@ -37,13 +37,14 @@ export class OrderItemRowComponent {
 
   readonly isLate = isLate;
 
-  /** Shown instead of the quantities of cancelled items and back orders. */
+  /** Status of a cancelled item or a back order, shown instead of the quantities. Undefined for all others. */
   get statusText(): string | undefined {
     const { itemStatus } = this.item;
     if (itemStatus < CANCELLED_STATUS) return undefined;
     return itemStatus === CANCELLED_STATUS ? 'Cancelled' : 'Back Order';
   }
 
+  /** Whether to offer replacements, since less is ready than was ordered. */
   get hasShortage(): boolean {
     return !this.statusText && this.order.requireReplacement && this.item.readyQty < this.item.orderQty;
   }

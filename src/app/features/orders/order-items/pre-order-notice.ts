@@ -10,7 +10,7 @@ export const isLate = ({ presellTimeoutCompensateIsShow, readyDays = 0 }: OrderI
   !!presellTimeoutCompensateIsShow && readyDays > PROMISED_WORKING_DAYS;
 
 export interface PreOrderNotice {
-  /** HTML with places for `lateItemCount` and `compensationUsd`. */
+  /** HTML. {0} stands for `lateItemCount`, {1} for `compensationUsd`. */
   text: string;
   lateItemCount: number;
   compensationUsd: number;
@@ -18,7 +18,10 @@ export interface PreOrderNotice {
   isIssued?: boolean;
 }
 
-/** Returns the notice about compensation for late pre-order items. Finished orders only have one if an item was late. */
+/**
+ * Returns the notice about compensation for late pre-order items. Undefined for cancelled orders, and for finished ones
+ * without late items.
+ */
 export function preOrderNotice(status: OrderStatus, lateItemCount: number): PreOrderNotice | undefined {
   const createNotice = (text: string, isIssued = false) => ({
     text,

@@ -18,6 +18,7 @@ const FORMATS = {
 };
 type Format = keyof typeof FORMATS;
 
+/** Downloads the invoices of orders. */
 @Injectable()
 export class Invoices {
   private readonly modals = inject(ModalController);
@@ -25,8 +26,8 @@ export class Invoices {
   private readonly downloads = inject(Downloads);
 
   /**
-   * Lets the customer select a format, and downloads the invoice. In the list of sent orders, may instead explain that the
-   * invoice is not available yet.
+   * Lets the customer select a format, and downloads the invoice. In the list of sent orders, if `showInvoice` is set, only
+   * explains that invoices become available when the order is finished.
    * @param filter status filter of the list
    */
   downloadInvoice(order: OrderSummary, kind: InvoiceKind, filter: OrderStatus): void {
@@ -35,6 +36,7 @@ export class Invoices {
       : this.chooseFormat(order, kind));
   }
 
+  /** Lets the customer select a format, then downloads the invoice. */
   private chooseFormat(order: OrderSummary, kind: InvoiceKind): Promise<unknown> {
     const button = (text: string, format: Format) => ({
       text: text.zvtranslate(),
@@ -48,6 +50,7 @@ export class Invoices {
     });
   }
 
+  /** Downloads the invoice in this format. Does nothing while that is in progress. */
   private download({ orderId, combineFlag }: OrderSummary, kind: InvoiceKind, format: Format): void {
     const { type, extension, mime } = FORMATS[format];
     const isCustom = kind === 'custom';
@@ -62,6 +65,7 @@ export class Invoices {
     });
   }
 
+  /** Explains that invoices are only available for finished orders. */
   private explainUnavailable(): Promise<unknown> {
     const email = settings.contact.email;
     const link = `<span class="email-link more-details">${email}</span>`;

@@ -14,6 +14,10 @@ export interface ListedOrder extends OrderSummary {
   page: number;
 }
 
+/**
+ * Actions that a card offers. `ticket` opens the messages to customer service, `onTime` explains the on-time service, and
+ * `coupon` opens the coupons.
+ */
 export type OrderAction =
   | 'view'
   | 'receive'
@@ -33,7 +37,7 @@ const PAYMENT_REVIEWS: Partial<Record<PaymentReview, { text: string; colour: str
   FAILED: { text: 'Review failed', colour: 'bad' },
 };
 
-/** The host is an `<article>`, so that screen readers and tests can tell the orders apart. */
+/** Card of an order in the list. The host is an `<article>`, so that screen readers and tests can tell the orders apart. */
 @Component({
   selector: 'article[appOrderCard]',
   imports: [AppSharedModule, CopyButtonComponent, OrderClockComponent, StatusBadgeComponent],
@@ -66,10 +70,12 @@ export class OrderCardComponent {
     return (this.order.preSellCompensateAmount ?? 0) > 0 && !this.order.isRedPerson;
   }
 
+  /** State of the shop's review of the payment. Undefined in lists that are filtered by "Sent" or a later status. */
   get paymentReview(): { text: string; colour: string } | undefined {
     return this.showsAll && this.filter < OrderStatus.Sent ? PAYMENT_REVIEWS[this.order.orderReviewStatus] : undefined;
   }
 
+  /** Text for an order with items that ran short, while it is being prepared or packed. Otherwise undefined. */
   get shortageText(): string | undefined {
     if (!this.order.isRequireReplace) return undefined;
     if (this.status === OrderStatus.Preparing) return 'Replacement';
@@ -80,7 +86,7 @@ export class OrderCardComponent {
     return !!this.order.showCustomInvoice && !this.order.isCouponGiftOrder && this.showsAll;
   }
 
-  /** Whether to offer the invoice for customs. Finished orders have a final invoice instead. */
+  /** Whether to offer the invoice for customs. In the list of finished orders, the final invoice replaces it. */
   get hasCustomInvoice(): boolean {
     return !(this.order.showInvoice && this.filter === OrderStatus.Finished);
   }

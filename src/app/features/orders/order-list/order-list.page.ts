@@ -33,7 +33,9 @@ const statuses = Object.values(OrderStatus).filter((status) => typeof status ===
 /** Actions on whose pages the order can change. */
 const CHANGING_ACTIONS: OrderAction[] = ['pay', 'cancel', 'review'];
 
-/** Filters with one button each. At most one is active. */
+/**
+ * Filters for orders that wait for a payment or for a decision about replacements. Each has a button. At most one is active.
+ */
 type QuickFilter = 'payment' | 'replacement';
 
 class OrderPager extends ListPager<ListedOrder> {
@@ -112,13 +114,16 @@ export class OrderListPage extends BasePage {
     return !!this.quickFilter || (orders > 0 && this.orderStatus !== OrderStatus.Review);
   }
 
-  /** After a visit to an order, reloads only the list page that contains it. */
+  /**
+   * After a visit to an order, reloads only the list page that contains it. Otherwise, or if the search text has changed,
+   * reloads the whole list.
+   */
   ionViewWillEnter(): void {
     if (this.openedOrder && this.search.text === this.pNameOrCode) this.refreshListPage(this.openedOrder);
     else this.reload('refresh');
   }
 
-  /** Loads the list with the current search text. If it has changed, the old rows are removed at once. */
+  /** Loads the list with the current search text. If the text has changed, the old rows are removed at once. */
   reload(why: LoadReason, pull?: Event): void {
     this.openedOrder = undefined;
     this.refreshRequest.cancel();
@@ -127,14 +132,14 @@ export class OrderListPage extends BasePage {
     this.pager.reload(isSame ? why : 'first-load', pull);
   }
 
-  /** Lets the customer select another status filter. */
+  /** Lets the customer select another status filter, then loads the list with it. */
   async changeOrderStatus(): Promise<void> {
     const dataList = statuses.map(labelOf);
     const selected = await openPickerSheet(this.modalCtrl, { dataList, checkedValue: this.title || 'All' }, 0.65);
     if (selected) this.applyFilters(statuses[dataList.indexOf(selected)], this.quickFilter);
   }
 
-  /** Switches a quick filter on or off, and resets the status filter. */
+  /** Switches a quick filter on or off, resets the status filter, and loads the list. */
   toggleQuickFilter(filter: QuickFilter): void {
     this.applyFilters(OrderStatus.All, this.quickFilter === filter ? undefined : filter);
   }
@@ -144,6 +149,7 @@ export class OrderListPage extends BasePage {
     return this.combinedOrderIds.has(orderId);
   }
 
+  /** Runs the action that was selected on the card of this order. */
   onAction(action: OrderAction, order: ListedOrder): void {
     if (CHANGING_ACTIONS.includes(action)) this.pager.dropIfReloadFails();
     const { orderId } = order;
@@ -178,7 +184,10 @@ export class OrderListPage extends BasePage {
     this.reload('first-load');
   }
 
-  /** Updates the orders on this list page. If orders were added or removed there, reloads the whole list. */
+  /**
+   * Updates the orders on the list page that contains this order. If orders were added or removed there, or loading fails,
+   * reloads the whole list.
+   */
   private refreshListPage({ page }: ListedOrder): void {
     this.openedOrder = undefined;
     this.refreshRequest.switchTo(this.fetchPage(page)).subscribe({
@@ -197,7 +206,7 @@ export class OrderListPage extends BasePage {
     });
   }
 
-  /** Also updates which orders are shipped together. */
+  /** Loads a list page for the pager. Also updates which orders are shipped together. */
   private loadPage(page: number) {
     return this.fetchPage(page).pipe(
       tap(({ combineFlagFirstOrderIds }) => {
@@ -212,7 +221,7 @@ export class OrderListPage extends BasePage {
     );
   }
 
-  /** Also updates the numbers of the quick filters. */
+  /** Loads a list page with the current filters. Also updates the numbers of the quick filters. */
   private fetchPage(page: number) {
     const { customerId, currencyId } = this.clientInfo;
     const [payment, replacement] = ['payment', 'replacement'].map((filter) => Number(filter === this.quickFilter));
@@ -227,6 +236,7 @@ export class OrderListPage extends BasePage {
       );
   }
 
+  /** Adds the list page and the deadline for the payment to each order. */
   private toListedOrders(orders: OrderSummary[] | undefined, page: number): ListedOrder[] {
     return (orders ?? []).map((order) => ({
       ...order,

@@ -60,6 +60,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
   private readonly orderRest = inject(OrderRest);
   private readonly indicators = inject(LoadingController);
 
+  /** Whether the customer service got so few stars that the customer can complain. */
   get showComplainBtn(): boolean {
     const { customerServiceScore } = this.form;
     return customerServiceScore > 0 && customerServiceScore < MIN_SATISFIED_STARS;
@@ -69,7 +70,10 @@ export class OrderReviewPage extends BasePage implements OnInit {
     this.orderItems.next();
   }
 
-  /** Switches between a review of the whole order and of each product. Also empties the form. */
+  /**
+   * Switches between a review of the whole order and of each product, and empties the form. Does nothing if this type is
+   * already selected.
+   */
   changeType(type: ReviewType): void {
     if (type === this.type) return;
     this.type = type;
@@ -78,7 +82,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     for (const item of this.orderItems.rows) Object.assign(item, { score: 0, content: null });
   }
 
-  /** Sets the stars for the customer service. Preselects the complaint if there are few. */
+  /** Sets the stars for the customer service. Also selects the complaint if there are few, otherwise deselects it. */
   scoreService(stars: number): void {
     this.form.customerServiceScore = stars;
     this.form.isComplain = this.showComplainBtn;
@@ -96,6 +100,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     });
   }
 
+  /** Loads the order, and emits whether it has a review now. */
   private checkReviewed(): Observable<boolean> {
     const { customerId, currencyId } = this.clientInfo;
     return this.orderRest.getOrderDetail(this.orderId, customerId, currencyId).pipe(map((order) => !!order?.hasReview));
@@ -112,6 +117,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     return !errorText;
   }
 
+  /** Returns the request that sends the review. It only contains the products if each one is reviewed. */
   private sendReview() {
     const { form } = this;
     const products = this.orderItems.rows.map((item) => ({ ...item, score: item.score ?? 0 }));
@@ -129,6 +135,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     );
   }
 
+  /** Notifies the other pages, and opens the order instead of this page. */
   private onReviewed(): void {
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);
     openPage(this.navCtrl, '/order-detail', { orderId: this.orderId }, { replaceUrl: true });

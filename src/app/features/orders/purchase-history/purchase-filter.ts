@@ -1,10 +1,12 @@
 import { PurchaseQuery } from '../../../core/records/requests';
 import { ChosenCategory } from '../../catalogue/shared/category-filter/cat-filter.component';
 
-/** Requests contain the index of the option. */
+/** Filters by stock. Requests contain the index of the option. */
 export const STOCK_OPTIONS = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantity'];
+/** Ways to sort the list. Requests contain the index of the option. */
 export const SORT_OPTIONS = ['Purchase Quantities', 'Last Order Date'];
 
+/** Date ranges up to today, each with its own button. */
 export const QUICK_RANGES: [months: number, label: string][] = [
   [1, 'Last 1 Month'],
   [3, 'Last 3 Months'],
@@ -12,7 +14,10 @@ export const QUICK_RANGES: [months: number, label: string][] = [
   [12, 'Last 1 Year'],
 ];
 
-/** Each field must be present: `ListPager.updateQuery()` would keep the old value of a missing one. */
+/**
+ * Filter of the purchase history. Each field must be present: `ListPager.updateQuery()` would keep the old value of a missing
+ * one.
+ */
 export interface PurchaseFilter extends Omit<PurchaseQuery, 'categoryId' | 'pNameOrCode'> {
   category: ChosenCategory;
   text: string;
@@ -22,7 +27,10 @@ const twoDigits = (value: number) => String(value).padStart(2, '0');
 const formatDate = (date: Date) =>
   `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 
-/** Returns an earlier date, such as 2024-05-01. One month before 31 March is 3 March, since February has no 31st day. */
+/**
+ * Returns the date so many months before `day`, such as 2024-05-01. One month before 31 March is 2 or 3 March, since February
+ * has no 31st day.
+ */
 export function monthsBefore(months: number, day = new Date()): string {
   return formatDate(new Date(day.getFullYear(), day.getMonth() - months, day.getDate()));
 }
@@ -49,7 +57,7 @@ export const defaultFilter = (): PurchaseFilter => ({
 /** Filter after a reset: no limits. */
 export const clearedFilter = (): PurchaseFilter => ({ ...emptyFilter(), category: { id: 0 }, reset: 1 });
 
-/** Returns the date range up to today. */
+/** Returns the fields of the filter for a date range up to today. */
 export const lastMonths = (months: number): Partial<PurchaseFilter> => ({
   beginDate: monthsBefore(months),
   endDate: monthsBefore(0),

@@ -65,13 +65,13 @@ export class PurchaseHistoryPage extends BasePage {
     Object.assign(this.filter, { [end]: day || undefined, dateTimeShowVal: 0 });
   }
 
-  /** Lets the customer select a category. */
+  /** Lets the customer select a category for the next search. */
   async clickFilterCat(): Promise<void> {
     const category = await openCategoryFilter(this.modalCtrl, this.catFilters, this.filter.category);
     if (category) this.filter.category = category;
   }
 
-  /** Opens a sheet with the options of a filter. */
+  /** Lets the customer select the stock filter or the sorting for the next search. */
   async selectOption(field: 'stockType' | 'sortType', dataList: string[]): Promise<void> {
     const checkedValue = dataList[this.filter[field]];
     const selected = await openPickerSheet(this.modalCtrl, { dataList, checkedValue }, 0.4, 0.65);
@@ -82,7 +82,7 @@ export class PurchaseHistoryPage extends BasePage {
     openHelpPage('ask');
   }
 
-  /** The first page also updates the categories of the filter. */
+  /** Loads a list page for the pager. The first one also updates the categories of the filter. */
   private loadPage(page: number, { text, category, ...query }: PurchaseFilter) {
     const { customerId, currencyId } = this.clientInfo;
     const filter = { ...query, pNameOrCode: text, categoryId: category.id ?? undefined };

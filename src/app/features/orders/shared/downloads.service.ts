@@ -11,11 +11,13 @@ export interface Download {
   key: string;
   /** Makes the server pack the file first. */
   packRequest?: Observable<unknown>;
+  /** Shown if packing fails. By default, the message depends on the type of the error. */
   packErrorText?: string;
   /** Responds with the URL of the file in `message`. */
   urlRequest: Observable<ApiResult>;
   toFileName: (url: string) => string;
   mimeType: string;
+  /** Shown if the server has no such file. */
   notFoundText?: string;
 }
 
@@ -36,7 +38,10 @@ export class Downloads {
     return this.running.has(key);
   }
 
-  /** Does nothing while a download with the same key is running. */
+  /**
+   * Downloads the file, and opens the share sheet for it. Shows a toast after an error. Does nothing while a download with
+   * this key is running.
+   */
   start({ key, packRequest, packErrorText, urlRequest, toFileName, mimeType, notFoundText }: Download): void {
     if (this.running.has(key)) return;
     this.running.add(key);
@@ -60,18 +65,20 @@ export class Downloads {
       });
   }
 
+  /** Ends a download, and shows the error. */
   private fail(key: string, message: string): void {
     this.finish(key);
     void this.toasts.show(message);
   }
 
-  /** The notice stays open while another download is running. */
+  /** Ends a download. Also closes the notice, unless another download is running. */
   private finish(key: string): void {
     this.running.delete(key);
     if (!this.running.size) this.isNoticeOpen = false;
   }
 }
 
+/** Returns the message for a failed request. */
 function errorText({ type, status }: HttpError, notFoundText = 'Download failed!'): string {
   if (['401', '403'].includes(status)) return 'Authentication error! Please login again.';
   if (type === 'notFound') return notFoundText;

@@ -7,6 +7,7 @@ import { showBadgeInfo } from '../../catalogue/shared/purchase/badge-info';
 
 const TEST_REPORTS_TEXT =
   'For environmental and efficiency reasons, some products are provided with category-wide test reports covering products made of the same material series. If you require a test report for an individual item (additional fees apply), please contact';
+/** Japanese text: before the link, the link itself, and after it. */
 const JAPANESE_TEST_REPORTS_TEXT = [
   '環境配慮および効率化のため、同一素材シリーズの商品はカテゴリ単位の検査報告書をご提供しております。個別商品の報告書をご希望の場合（別途費用が発生します）は、',
   'カスタマーサービス',
@@ -28,6 +29,7 @@ export class OrderDialogs {
     void showBadgeInfo(this.modals, 'freight');
   }
 
+  /** Explains what test reports cover, with a link to customer service. */
   async explainTestReports(): Promise<void> {
     const [before, service, after] =
       ClientInfo.instance.lang === 'jp'

@@ -21,6 +21,7 @@ export interface AmountDue {
   coupon: LocalAmount;
   gst: LocalAmount;
   vat: LocalAmount;
+  /** VAT, or GST if there is no VAT. */
   taxUsd: UsdAmount;
 }
 
@@ -44,8 +45,8 @@ export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credit
   const asLocal = (usd: UsdAmount): LocalAmount => MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
   const asUsd = (usd: UsdAmount): UsdAmount => usd;
   /**
-   * Replaces the loaded taxes in an amount by the recalculated ones, and subtracts the paid parts. Each part is converted by
-   * itself, so that the sum matches the rows on the screen.
+   * Returns an amount with the recalculated taxes instead of the loaded ones, minus the paid parts, but at least 0. Each part
+   * is converted by itself, so that the sum matches the rows on the screen.
    */
   const remaining = (amount: UsdAmount, convert: (usd: UsdAmount) => number, ...paid: UsdAmount[]) => {
     const taxed = new Big(convert(amount)).plus(convert(taxes.gst)).plus(convert(taxes.vat));
@@ -67,7 +68,7 @@ export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credit
   };
 }
 
-/** Returns the taxes of the order after a coupon has reduced its total. */
+/** Returns the taxes of the order after a coupon has reduced its total. They are 0 for orders that are free of duty. */
 function taxesWithCoupon(couponUsd: UsdAmount, info: PaymentCenterInfo, loadedTaxes: Taxes): Taxes {
   const { orderAmount, freeDuty } = info;
   const taxed = Math.max(0, (orderAmount.noGstOrderTotalAmount ?? 0) - couponUsd);

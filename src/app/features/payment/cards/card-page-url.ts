@@ -1,6 +1,6 @@
 type Value = string | number | undefined;
 
-/** Returns a URL with encoded values. 0 becomes an empty value. */
+/** Returns a URL with encoded values. 0 and missing values become empty ones. */
 export function cardPageUrl(page: string, query: Record<string, Value>): string {
   const params = Object.entries(query).map(([key, value]) => `${key}=${value ? encodeURIComponent(value) : ''}&`);
   return `${page}?${params.join('')}`;

@@ -42,19 +42,19 @@ export abstract class CardPanel extends PayPanel {
   protected abstract maxAmounts(info: PaymentCenterInfo): string | null | undefined;
   /** URL of the page on which the customer types the card number. */
   protected abstract pageUrl(portion: Portion): string;
-  /** Loads the status of the last payment: 1 for not paid, 2 for paid, others for unknown. */
+  /** Loads the status of the last payment: 1 for not paid, 2 for paid, others for unknown. By default it is unknown. */
   protected loadStatus(): Observable<number | string> {
     return of(0);
   }
 
-  /** Smallest payment. */
+  /** Smallest payment that the method accepts, in US dollars. */
   protected minUsd(_: PaymentCenterInfo): number {
     return 0;
   }
 
   readonly paypalFallbackTip = PAYPAL_FALLBACK_TEXT;
 
-  /** PayPal method to offer for cards that this method doesn't accept. */
+  /** PayPal method to offer for cards that this method doesn't accept. By default none. */
   get paypalFallback(): PayMethod | undefined {
     return undefined;
   }
@@ -63,7 +63,10 @@ export abstract class CardPanel extends PayPanel {
     return this.details.termsFor(this.maxAmounts(this.details.info));
   }
 
-  /** Opens the card form in a window, and shows the outcome of the payment when the window has closed. */
+  /**
+   * Opens the card form in a window, and shows the outcome of the payment when the window has closed. If the amount is
+   * invalid or too small, only shows the error.
+   */
   async toPaymentCompletePage(): Promise<void> {
     const portion = this.validatePortion();
     if (!portion) return;
@@ -79,8 +82,8 @@ export abstract class CardPanel extends PayPanel {
   }
 
   /**
-   * Finds out the outcome after the window has closed. `endUrl` is undefined if the customer has closed it, which may also
-   * happen after the payment.
+   * Emits the outcome after the window has closed. `endUrl` is undefined if the customer has closed it, which may also happen
+   * after the payment.
    */
   protected outcomeAfter(endUrl: URL | undefined, _: Portion): Observable<PaymentOutcome> {
     return this.loadStatus().pipe(

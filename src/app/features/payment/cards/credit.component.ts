@@ -51,6 +51,10 @@ export class CreditPage extends CardPanel {
     });
   }
 
+  /**
+   * Emits the outcome that the URL contains, and logs the payment for analytics. Without a result in the URL, only emits
+   * "closed".
+   */
   protected override outcomeAfter(endUrl: URL | undefined, { usd: value }: Portion): Observable<PaymentOutcome> {
     if (!endUrl?.pathname.includes(RESULT_PATH)) return of('closed');
     // the result is the first parameter, whatever its name

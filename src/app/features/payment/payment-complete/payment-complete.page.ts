@@ -33,6 +33,10 @@ export class PaymentCompletePage extends BasePage {
 
   /** Whether the payment is confirmed, or the texts don't mention one. The payment page passes `known` if it is confirmed. */
   isConfirmed = !this.texts.isPaid || !!inject(PageArguments).find(this.query['known']);
+  /**
+   * Loads the order to check the payment. If something is left to pay, opens the payment page, otherwise confirms the
+   * payment.
+   */
   readonly order = new RecordLoader(
     () => this.fetchInfo(),
     ({ needToPayAmount }) => (needToPayAmount > 0 ? this.toPayment() : this.onConfirmed()),
@@ -59,6 +63,7 @@ export class PaymentCompletePage extends BasePage {
     this.order.cancel();
   }
 
+  /** Translated text below the title. */
   get payCompleteContent(): string {
     const { content, argument } = this.texts;
     const value = argument?.zvtranslate() ?? this.query['orderId'];
@@ -77,7 +82,7 @@ export class PaymentCompletePage extends BasePage {
     openHelpPage('afterPaying');
   }
 
-  /** Shows the texts. After a received payment, also asks for a rating of the app. */
+  /** Shows the texts. If a payment was received, also asks for a rating of the app, once. */
   private onConfirmed(): void {
     this.isConfirmed = true;
     this.analytics.setScreenName('Payment Successfully');
@@ -89,6 +94,7 @@ export class PaymentCompletePage extends BasePage {
     return this.paymentRest.center(customerId, currencyId, this.query['orderId'], defaultCurrency.id);
   }
 
+  /** Opens the payment page instead of this one. */
   private toPayment(): void {
     const query = { orderId: this.query['orderId'], payType: 0, pageForm: PAYMENTCENTER };
     openPage(this.navCtrl, '/payment', query, { replaceUrl: true });

@@ -21,7 +21,10 @@ interface PaypalOrder {
   credits: { couponCode: string; coupon: number; cash: number };
 }
 
-/** State 0 means paid. Any other number means that the payment is not complete yet. */
+/**
+ * Returns the outcome of a capture. State 0 means paid, any other number that the payment is not complete yet. Without a
+ * state, the outcome is unknown.
+ */
 function outcomeOf(response: ApiResult | null): PaymentOutcome {
   if (response?.state === undefined) return 'unknown';
   return response.state === 0 ? 'paid' : 'late';
@@ -35,7 +38,7 @@ function outcomeOf(response: ApiResult | null): PaymentOutcome {
 export abstract class PaypalPanel extends PayPanel {
   /** Name of the method in requests to the server. */
   protected abstract readonly methodName: keyof typeof ANALYTICS_NAMES;
-  /** Emits when PayPal has refused the order's postal code. */
+  /** Emits when PayPal has refused the order's postal code, with that code if the server has returned it. */
   @Output() readonly noticeBack = new EventEmitter<{ originalZip?: string }>();
 
   readonly buttonStyle = { layout: 'horizontal' } as const;
@@ -51,6 +54,7 @@ export abstract class PaypalPanel extends PayPanel {
     return this.details.paypalTerms;
   }
 
+  /** URL of PayPal's script, which depends on the currency of the payment. */
   get scriptUrl(): string {
     const { paypalClientId = '' } = this.details.info;
     return paypalScriptUrl(
@@ -117,7 +121,7 @@ export abstract class PaypalPanel extends PayPanel {
     throw new Error(`No PayPal order: ${response?.state}`);
   }
 
-  /** Captures the payment that the customer has approved at PayPal. */
+  /** Captures the payment that the customer has approved at PayPal, and shows its outcome. */
   captureApproved({ nonce: token }: PaypalApproval): void {
     const { currency, portion, credits } = this.createdOrders.get(token)!;
     const { amount, usd } = portion;

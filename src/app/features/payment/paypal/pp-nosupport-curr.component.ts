@@ -36,7 +36,7 @@ export class PpNosupportCurrPage {
     return formatMoney(this.details.paypalTerms.due, false, false, this.details.selectCurr);
   }
 
-  /** The currency page calls `callback` and returns to this page. */
+  /** Opens the currency page. It calls `callback` with the selected currency, and returns to this page. */
   selectCurrency(): void {
     const { details } = this;
     openPage(this.navCtrl, '/currency', {

@@ -4,7 +4,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { proposedAmount } from '../amounts/portion';
 
-/** Panels set the error message of the field by this name. */
+/** Name of the amount field, by which the panels set its error message. */
 export const PART_AMOUNT_FIELD = 'partPayAmount';
 
 /** Field for the amount to pay now. Default: as much as possible. */

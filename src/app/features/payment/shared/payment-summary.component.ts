@@ -25,6 +25,7 @@ import { PaymentDetails } from '../payment-details.service';
 export class PaymentSummaryComponent {
   private readonly details = inject(PaymentDetails);
 
+  /** Rows of the summary. Most of them are left out if their amount is 0. */
   get rows() {
     const { info, due } = this.details;
     const { orderAmount: order, otherFee = 0 } = info;
@@ -54,12 +55,14 @@ export class PaymentSummaryComponent {
   }
 }
 
+/** Returns the discount on shipping as a text for after the amount. Empty if there is none. */
 function discountNote({ orderAmount: { rebate = 0 }, vipRebate = 0 }: PaymentCenterInfo): string {
   const isVip = vipRebate > 0 && vipRebate < 100;
   const percent = isVip ? Math.min(100, rebate + vipRebate) : rebate;
   return percentOffText(percent);
 }
 
+/** Returns the label of the taxes, which depends on the country and on the kinds of taxes. */
 function taxLabel({ address, orderAmount, invoiceInfo }: PaymentCenterInfo): string {
   const { otherTaxFees = 0, ukVat } = orderAmount;
   if (address?.countryId === UNITED_STATES) return 'Duty'.zvtranslate();

@@ -65,7 +65,9 @@ export class PendingPayments {
     this.storage.setCanExpireLocal(STORAGE_KEY, [...others, ...attempts], STORED_FOR_MS);
   }
 
-  /** Order that was being paid when the app ended. */
+  /**
+   * Order that the current customer was paying when the app ended. Undefined if there is none whose money may still arrive.
+   */
   get interruptedOrderId(): string | undefined {
     const pending = this.readAll().filter(
       (attempt) => isOfCurrentCustomer(attempt) && attempt.word !== 'paid' && Date.now() < attempt.mayTakeUntil,

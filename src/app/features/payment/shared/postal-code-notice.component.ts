@@ -19,7 +19,7 @@ const MISMATCH_TEXT =
 /** Codes of the dialogs for the server's log. */
 const [NO_DIALOG, SUGGESTION_DIALOG, NOTICE_DIALOG] = [0, 1, 2];
 
-/** Checks only the characters and the length. */
+/** Whether the text can be a postal code. Checks only the characters and the length. */
 export const isPostalCode = (text: string): boolean => /^[A-Za-z\d\s-]{1,10}$/.test(text) && !!text.trim();
 
 /** PayPal refuses orders whose postal code doesn't belong to the town. The customer corrects it, or customer service does. */
@@ -100,6 +100,7 @@ export class PostalCodeNoticeComponent extends FormPage {
     });
   }
 
+  /** Shows a form with the suggested postal code, which the customer can change and save. */
   private async showSuggestion(postalCode: string): Promise<void> {
     this.logDialog(SUGGESTION_DIALOG);
     this.postalCode = postalCode;
@@ -112,7 +113,10 @@ export class PostalCodeNoticeComponent extends FormPage {
     this.modal = await openGlobalModal(this.modalCtrl, props);
   }
 
-  /** Saves the typed code, then reloads the order. Returns false, so that the dialog stays open until the code is saved. */
+  /**
+   * Saves the typed code if it is valid, then closes the dialog and reloads the order. Returns false, so that the dialog
+   * stays open until the code is saved.
+   */
   private saveCode(): false {
     const errorText = 'Please enter Latin letters/numbers/spaces/hyphens only, and it must be less than 10 characters.';
     if (!this.validate([['postalCode', !isPostalCode(this.postalCode), errorText]])) return false;
@@ -133,6 +137,7 @@ export class PostalCodeNoticeComponent extends FormPage {
     this.details.load('invalidated');
   }
 
+  /** Reports to the server which dialog was shown. */
   private logDialog(noticeType: number): void {
     sendReport(this.rest.addPaypalAddrsssErrorLog(this.details.orderId, noticeType));
   }

@@ -52,7 +52,9 @@ export class TransferCashbackComponent {
 
   readonly title = TITLE;
 
-  /** Returns a key of the dictionaries and its arguments, or undefined if there is no discount. */
+  /**
+   * Returns a key of the dictionaries and its arguments. Undefined for a step without discount, or with contradictory limits.
+   */
   stepText(step: CashbackStep): [string, ...string[]] | undefined {
     const { ordersUnder, ordersOver, minAmount = 0, maxAmount = 0, discount } = step;
     const [from, to] = [minAmount, maxAmount].map((usd) => formatMoney(usd, false, true, this.currency));

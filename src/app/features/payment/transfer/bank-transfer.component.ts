@@ -35,6 +35,7 @@ export class BankTransferPage extends OfflinePaymentPanel {
     return this.ruBankTransfer ? 'Transfer Time' : 'Payment Date';
   }
 
+  /** Lets the customer select the date of the transfer. */
   async openDateModal(): Promise<void> {
     const day = await openDateSheet(this.modalCtrl, translateLabel(this.dateTitle), this.day);
     if (!day) return;
@@ -42,7 +43,10 @@ export class BankTransferPage extends OfflinePaymentPanel {
     this.errors.delete('day');
   }
 
-  /** Reports the typed transfer to the shop. For a new order, only opens the completion page. */
+  /**
+   * Reports the typed transfer to the shop. If the form is incomplete, only shows the errors. For a new order, only opens the
+   * completion page.
+   */
   toPaymentCompletePage(): void {
     if (this.isNewOrder) return this.openCompletionPage();
     if (!this.initVerify()) return;
@@ -65,7 +69,7 @@ export class BankTransferPage extends OfflinePaymentPanel {
     void this.reportPayment(request, () => void this.showSuccessModal());
   }
 
-  /** Checks the form and shows the errors. */
+  /** Checks the form and shows the errors. Returns whether there are none. */
   private initVerify(): boolean {
     return this.validate([
       ['amount', this.isAmountWrong, 'Please enter a valid Amount'],
@@ -75,7 +79,7 @@ export class BankTransferPage extends OfflinePaymentPanel {
     ]);
   }
 
-  /** Confirms that the transfer was reported, then opens the order. */
+  /** Shows that the transfer was reported. Opens the order when the customer has closed the dialog. */
   private async showSuccessModal(): Promise<void> {
     const content = ['payCompleteMsg.reviewTip1'.zvtranslate(this.details.orderId), 'PayResultMsg'.zvtranslate()];
     const props = { title: 'payCompleteMsg.review'.zvtranslate(), content: content.join('<br><br>') };

@@ -42,11 +42,14 @@ export abstract class OfflinePaymentPanel extends FormPage {
     return this.details.creditsIn(this.details.currency).cash > 0;
   }
 
-  /** Reports a payment. If the response was lost, the order shows whether the sum of reported payments has grown. */
+  /**
+   * Reports a payment to the shop. Does nothing while another one is pending. If the response was lost, the order shows
+   * whether the sum of the unconfirmed payments has grown.
+   */
   protected async reportPayment(report: Observable<ApiResult>, onSuccess: () => void): Promise<void> {
     // the outcome of the last report may still be checked
     if (this.sending.isPending || !(await this.flow.tryStart({ method: this.method, isWhole: false }))) return;
-    const { request, isDone } = withBaseline(this.loadReportedSum(), report, (now, before) => now > before);
+    const { request, isDone } = withBaseline(this.loadUnconfirmedSum(), report, (now, before) => now > before);
     const sent = request.pipe(finalize(() => this.flow.cancel()));
     this.sending.run(sent, {
       loading: this.loadingCtrl,
@@ -60,7 +63,8 @@ export abstract class OfflinePaymentPanel extends FormPage {
     });
   }
 
-  private loadReportedSum(): Observable<number> {
+  /** Loads the sum of the reported payments that have not arrived yet. */
+  private loadUnconfirmedSum(): Observable<number> {
     const { customerId, currencyId } = this.clientInfo;
     const order: Observable<OrderState | null> = this.orders.getOrderDetail(
       this.details.orderId,
@@ -74,7 +78,10 @@ export abstract class OfflinePaymentPanel extends FormPage {
     openPage(this.navCtrl, '/order-detail', { orderId: this.details.orderId }, { replaceUrl: true });
   }
 
-  /** @param more further query parameters */
+  /**
+   * Opens the completion page instead of this one.
+   * @param more further query parameters
+   */
   protected openCompletionPage(more: Record<string, string | number | undefined> = {}): void {
     const { orderId, pageForm } = this.details;
     const query = { orderId, pageForm, payMethod: this.method, ...more };

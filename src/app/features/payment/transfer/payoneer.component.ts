@@ -90,7 +90,7 @@ export class PayoneerComponent extends BasePage {
     });
   }
 
-  /** Also records the request on the server. */
+  /** Shows that customer service will send the link, and records the request on the server. */
   private showLinkComesLater(): void {
     this.showPayoneerTip = true;
     sendReport(this.rest.recordPayoneerLogs(this.details.orderId));

@@ -7,7 +7,7 @@ import { CameraOpener } from '../../../shared/camera/camera-opener.service';
 import { FormErrors } from '../../../shared/form/form-errors';
 
 const MAX_RECEIPTS = 5;
-/** The form sets the error message of the field by this name. */
+/** Name of the field, by which the form sets its error message. */
 export const RECEIPTS_FIELD = 'receipts';
 
 interface Receipt {
@@ -16,7 +16,7 @@ interface Receipt {
   key?: string;
 }
 
-/** Each photo is uploaded as soon as it is selected. */
+/** Photos of the receipts for a bank transfer. Each one is uploaded as soon as it is selected. */
 @Component({
   selector: 'app-receipts',
   imports: [AppSharedModule],
@@ -86,7 +86,9 @@ export class ReceiptsComponent {
     return this.receipts.flatMap(({ key }) => key ?? []);
   }
 
-  /** Lets the customer take or select photos, and uploads them. */
+  /**
+   * Lets the customer take or select photos, and uploads them. If there are already as many as allowed, only shows a toast.
+   */
   async selectImage(): Promise<void> {
     const freePlaces = MAX_RECEIPTS - this.receipts.length;
     if (freePlaces <= 0) return this.toasts.show('Please upload no more than 5 pictures each time.');
@@ -102,7 +104,7 @@ export class ReceiptsComponent {
     this.receipts = this.receipts.filter((receipt) => receipt !== removed);
   }
 
-  /** Removes the receipt if the upload fails. */
+  /** Uploads the photo of a receipt. If that fails, removes the receipt and shows a toast. */
   private async upload(receipt: Receipt, position: number): Promise<void> {
     const fileName = `photo_${Date.now()}_${position}.jpg`;
     const uploadUrl = `${AppConfig.serverUrl}payment/uploadImg?fileName=${fileName}`;

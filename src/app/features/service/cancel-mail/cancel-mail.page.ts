@@ -55,6 +55,7 @@ export class CancelMailPage extends FormPage {
     else reasons.delete(reason);
   }
 
+  /** Unsubscribes the customer from the newsletter. Then hides the form and removes its draft. */
   unsubscribe(): void {
     const { draft, email } = this;
     const { mailId, userId, userType, newsletterType } = this.query;

@@ -50,6 +50,7 @@ export class ContactUsPage extends FormPage {
     if (!hasContent(this.draft)) this.drafts.remove(this.draft);
   }
 
+  /** Draft of the message. It is kept when the customer leaves the page. */
   get draft(): MessageDraft {
     return this.drafts.open('contact', () => ({
       text: '',
@@ -70,6 +71,7 @@ export class ContactUsPage extends FormPage {
     return !!topic && (!!text.trim() || photos.entries.length > 0);
   }
 
+  /** Selects the topic, or deselects it if it was selected. */
   toggleTopic(topic: Topic): void {
     const { draft } = this;
     draft.topic = draft.topic === topic ? undefined : topic;
@@ -80,7 +82,10 @@ export class ContactUsPage extends FormPage {
     void this.messagePhotos.selectPhotos(this.draft.photos, 1);
   }
 
-  /** Sends the message, after uploading photos that have failed before. */
+  /**
+   * Sends the message if the e-mail address is valid. First uploads failed photos again. If one of them fails again, nothing
+   * is sent.
+   */
   submit(): void {
     const { draft, email } = this;
     const { text, photos, topic } = draft;

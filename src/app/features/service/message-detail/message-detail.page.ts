@@ -46,6 +46,7 @@ export class MessageDetailPage extends BasePage {
     this.onSessionChange(() => this.load('session-changed'));
   }
 
+  /** Draft of the reply. It is kept when the customer leaves the page. */
   get reply(): Reply {
     return this.drafts.open(`ticket ${this.ticketId}`, () => ({
       text: '',
@@ -68,6 +69,7 @@ export class MessageDetailPage extends BasePage {
     this.load('refresh');
   }
 
+  /** Loads the conversation. Does nothing before the first message has created the ticket. */
   load(why: LoadReason): void {
     if (this.ticketId) this.conversation.load(why);
   }
@@ -79,7 +81,7 @@ export class MessageDetailPage extends BasePage {
     this.sendDraft(reply);
   }
 
-  /** Sends the typed text, and photos that have failed to upload before. */
+  /** Uploads failed photos again, then sends all uploaded photos and the typed text. */
   async sendTextMessage(): Promise<void> {
     const { reply } = this;
     const { text } = reply;
@@ -130,10 +132,12 @@ export class MessageDetailPage extends BasePage {
     return this.reloadMessages().pipe(ignoreElements());
   }
 
+  /** Loads the conversation and shows it. Unlike `load()`, shows no loading state. */
   private reloadMessages(): Observable<TicketReply[]> {
     return this.fetchMessages().pipe(tap((value) => Object.assign(this.conversation, { value, error: undefined })));
   }
 
+  /** Sends a message with either the text or the photos. The first message also creates the ticket. */
   private postMessage(text: string | null, photos: UploadedPhoto[]): Observable<TicketReply> {
     const { customerId } = this.clientInfo;
     if (text) return this.ticketRest.addTicketReply(customerId, this.ticketId, text);
@@ -155,7 +159,7 @@ export class MessageDetailPage extends BasePage {
     this.scrollToBottom();
   }
 
-  /** Also removes from the draft what has arrived, and scrolls to the last message. */
+  /** Loads the messages, the oldest first. Also removes from the draft what has arrived, and scrolls to the last message. */
   private fetchMessages(): Observable<TicketReply[]> {
     const { reply } = this;
     return this.ticketRest.ticketDetail(this.ticketId, platformCode(), this.clientInfo.customerId).pipe(

@@ -21,7 +21,10 @@ export const isMine = ({ replyType }: Pick<TicketReply, 'replyType'>): boolean =
 
 const normalize = (text: string) => text.trim().replace(/\s+/g, ' ');
 
-/** Removes the text and photos from the draft that the server has received although the response was lost. */
+/**
+ * Removes from the draft the text and photos that the server has received although the response was lost. Does nothing unless
+ * a response is missing.
+ */
 export function removeDelivered(reply: Reply, messages: TicketReply[]): void {
   const { knownMessageIds: knownIds, photos } = reply;
   if (!knownIds || reply.isSending) return;

@@ -12,9 +12,10 @@ import { platformCode } from '../shared/platform-code';
 /** Platform code for browsers in download records. */
 const BROWSER_PLATFORM = 3;
 
+/** Downloads the attachments of tickets. */
 @Injectable({ providedIn: 'root' })
 export class TicketFiles {
-  /** URLs of the web sites from which attachments are downloaded. */
+  /** URLs of the web sites from which attachments are downloaded. Undefined until they are loaded. */
   private ticketAttachmentPre?: string[];
   private readonly running = new Set<TicketAttachment>();
   private readonly info = ClientInfo.instance;
@@ -25,7 +26,10 @@ export class TicketFiles {
     return this.running.has(file);
   }
 
-  /** Downloads a file, also again, and records that on the server. */
+  /**
+   * Downloads a file, even if it was downloaded before, and records that on the server. Does nothing while the file is being
+   * downloaded.
+   */
   downLoadTicket(file: TicketAttachment): void {
     if (this.running.has(file)) return;
     this.running.add(file);
@@ -47,6 +51,7 @@ export class TicketFiles {
     return this.ticketRest.getTicketAttachmentPre().pipe(tap((sites) => (this.ticketAttachmentPre ??= sites)));
   }
 
+  /** Marks the file as downloaded, and records that on the server. */
   private recordDownload(file: TicketAttachment): void {
     file.isDowload = true;
     const { id: attachmentId, ticketReplayId: ticketItemId, fileName: storePath } = file;

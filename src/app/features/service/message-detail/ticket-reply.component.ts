@@ -26,13 +26,14 @@ export class TicketReplyComponent {
     return isMine(this.message);
   }
 
+  /** Opens the pictures of the message, starting with this one. */
   showBigImage({ ossName }: TicketAttachment): void {
     const pictures = (this.message.attachments ?? []).filter(({ fileName }) => isImgFile(fileName));
     const images = pictures.map((picture) => picture.ossName);
     void openPictures(this.modalCtrl, { images, imgIndex: images.indexOf(ossName) });
   }
 
-  /** Opens links within the message. */
+  /** Opens the link in the message that was tapped, if any. */
   onContentClick(tap: Event): void {
     const url = (tap.target as Element).closest<HTMLElement>('[data-url]')?.dataset['url'];
     if (url) void openInSystemApp(url);

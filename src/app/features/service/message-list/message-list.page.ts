@@ -60,13 +60,14 @@ export class MessageListPage extends BasePage {
     this.reload('refresh');
   }
 
-  /** Loads the list with the typed text. If it has changed, the old tickets are removed at once. */
+  /** Loads the list with the typed text. If the text has changed, the old tickets are removed at once. */
   reload(why: LoadReason, pull?: Event): void {
     const isSame = this.filter.subject === this.pager.query.subject;
     this.pager.query = { ...this.filter };
     this.pager.reload(isSame ? why : 'first-load', pull);
   }
 
+  /** Removes the old tickets, and loads those that match the filter. */
   search(): void {
     this.pager.updateQuery({ subject: undefined, ...this.filter });
   }
@@ -93,6 +94,7 @@ export class MessageListPage extends BasePage {
     openPage(this.navCtrl, '/send-message-detail');
   }
 
+  /** Loads a list page for the pager, with an excerpt of each ticket's last message. */
   private loadPage(page: number, { categoryId, subject }: TicketFilter) {
     return this.ticketRest.ticketList(this.clientInfo.customerId, page, categoryId, CURRENT, subject).pipe(
       map((response) => readPage.fromRows(Array.isArray(response) ? response : [])),
@@ -101,7 +103,7 @@ export class MessageListPage extends BasePage {
   }
 }
 
-/** The last message is HTML, which can't be shortened without cutting through tags. */
+/** Adds the last message as plain text. As HTML, it can't be shortened without cutting through tags. */
 const withExcerpt = (ticket: Ticket) => ({
   ...ticket,
   excerpt: ticket.remark == null ? undefined : plainText(ticket.remark.replace(/<br\s*\/?>/gi, ' ')),

@@ -23,7 +23,7 @@ interface TicketDraft extends Draft {
   subject: string;
   text: string;
   photos: PhotoUploads;
-  /** Whether the ticket was sent without a response. */
+  /** Whether the server may have created the ticket already. Then that is checked before the ticket is sent again. */
   mayHaveArrived?: boolean;
 }
 
@@ -38,6 +38,7 @@ export class SendMessageDetailPage extends FormPage {
   private readonly messagePhotos = inject(MessagePhotos);
   private readonly ticketRest = inject(TicketRest);
 
+  /** Draft of the ticket. It is kept when the customer leaves the page. */
   get draft(): TicketDraft {
     return this.drafts.open('new ticket', () => ({
       categoryId: 0,
@@ -51,6 +52,7 @@ export class SendMessageDetailPage extends FormPage {
     return categoryName(this.draft.categoryId);
   }
 
+  /** Lets the customer select a category. */
   async openCategorySelect(): Promise<void> {
     const { draft } = this;
     const selected = await selectCategory(this.modalCtrl, draft.categoryId, 'Selected Category');
@@ -71,7 +73,7 @@ export class SendMessageDetailPage extends FormPage {
     else this.errors.delete(field);
   }
 
-  /** Sends the ticket if the form is valid. */
+  /** Sends the ticket if the form is valid, then opens it. */
   sendTextMessage(): void {
     if (!this.validate(this.checks())) return;
     const { draft } = this;
@@ -83,6 +85,7 @@ export class SendMessageDetailPage extends FormPage {
     });
   }
 
+  /** Returns the checks of all fields: name, whether the value is invalid, and the error message. */
   private checks(): [string, boolean, string][] {
     const { categoryId, subject, text } = this.draft;
     return [
@@ -113,7 +116,7 @@ export class SendMessageDetailPage extends FormPage {
     );
   }
 
-  /** Emits the id of the ticket that was created from this draft, if any. */
+  /** Emits the id of the ticket that was created from this draft, or undefined if there is none. */
   private findTicket({ categoryId, subject, text }: TicketDraft): Observable<Id | undefined> {
     const { customerId } = this.clientInfo;
     return this.ticketRest.ticketList(customerId, 1, categoryId, 1, subject).pipe(

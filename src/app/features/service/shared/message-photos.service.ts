@@ -29,7 +29,9 @@ export class MessagePhotos {
     await photos.add(pictures.map((dataUrl) => ({ dataUrl })));
   }
 
-  /** The translated text contains the usual limit instead of the current one. */
+  /**
+   * Shows how many photos are allowed. The translated text contains the usual limit, which is replaced by the current one.
+   */
   private showLimit(): void {
     const text = 'Please upload no more than 5 pictures each time.'.zvtranslate();
     void this.toasts.show(text.replace('5', String(this.info.maxSendPictureNum)));

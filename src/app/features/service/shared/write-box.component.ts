@@ -22,7 +22,9 @@ export class WriteBoxComponent {
 
   @Input({ transform: booleanAttribute }) tall = false;
   @Input() maxlength?: number;
+  /** Whether to show the button that sends the message. */
   @Input() canSend = false;
+  /** Whether the message is being sent. */
   @Input() busy = false;
   @Input() errorText?: string;
 
