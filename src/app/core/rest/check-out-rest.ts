@@ -51,7 +51,10 @@ export class CheckOutRest {
     return this.http.post(reading`checkout/shippingMethodList149`, request);
   }
 
-  /** Records the customer's decision after the warning of a duplicate order. */
+  /**
+   * Records the customer's decision after the warning of a duplicate order. `dulicateOrderBtn`: 1 to order all the same, 2
+   * not to.
+   */
   saveDulicateOrderBtn(customerId: CustomerId, dulicateOrderBtn: number): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`checkout/saveDulicateOrderBtn`), { customerId, dulicateOrderBtn });
   }

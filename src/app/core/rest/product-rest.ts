@@ -162,7 +162,12 @@ export class ProductRest {
     return this.http.post(reading`product/unAvailableProductSimilar`, request);
   }
 
-  /** Returns products that look like an uploaded photo. `key`: the server's key for the photo. */
+  /**
+   * Returns products that look like an uploaded photo, or like a part of it.
+   * @param key the server's key for the photo or the part
+   * @param hostGraphKey for a part: the key of the whole photo
+   * @param segmentationIndex index of the part, if the server has cropped it
+   */
   productImageSearch(
     key: string,
     page: number,
