@@ -69,7 +69,7 @@ export class OrderRest {
     return this.http.get(reading`order/newItems/${orderId}/${page}`, query);
   }
 
-  /** Returns the number of items of each kind. */
+  /** Returns the number of items of each kind. `pack`: number of the parcel, undefined for the whole order. */
   orderProductTypeQty(orderId: Id, pack?: Id): Observable<OrderItemKindCounts> {
     return this.http.get(reading`order/orderProductTypeQty`, { orderId, pack });
   }
@@ -127,6 +127,7 @@ export class OrderRest {
     return this.http.get(changing`order/confirmReceive/${orderId}`, customerParams());
   }
 
+  /** Not used yet. */
   getOrderById(orderId: Id): Observable<unknown> {
     return this.http.get(reading`order/getOrderById`, { orderId });
   }

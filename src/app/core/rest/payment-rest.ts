@@ -92,7 +92,7 @@ export class PaymentRest {
     return this.http.post(changing`payment/doBankTransfer`, undefined, query);
   }
 
-  /** Returns the currency with its exchange rate for this order. */
+  /** Returns the currency `currencyId` with its exchange rate for this order. */
   getCheckOrderCurr(currencyId: number, orderId: Id): Observable<Currency> {
     return this.http.get(reading`payment/getCheckOrderCurr`, { currencyId, orderId });
   }

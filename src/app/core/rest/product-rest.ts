@@ -100,7 +100,7 @@ export class ProductRest {
     });
   }
 
-  /** Returns the data that the product page shows after that of `newDetail()`. */
+  /** Returns the data that the product page shows after that of `newDetail()`, for the same arguments. */
   newDetailOther(
     productId: Id,
     areaType: number,
@@ -193,7 +193,7 @@ export class ProductRest {
     return this.http.get(reading`product/getWishIdNames`, { productId, ...customerParams() });
   }
 
-  /** Returns products to add to a short list. */
+  /** Returns products to add to a short list. `fewProductId`: that of the response of `list()`. */
   loadTooFewResults(fewProductId: Id): Observable<ProductCard[]> {
     return this.http.get(withDefault(reading`product/tooFewResults`, []), {
       fewProductId,

@@ -23,7 +23,7 @@ import { currencyParams, CustomerId, customerParams, Id } from './session-params
 export class ReplacementRest {
   private readonly http = inject(HttpService);
 
-  /** Returns the totals of the selected replacements. */
+  /** Returns the totals of the selected replacements. With `productId`, also the selected quantity of this product. */
   getUpdateReplaceListInfo(
     orderId: Id,
     customerId: CustomerId,

@@ -180,6 +180,7 @@ export class ShoppingCartRest {
     });
   }
 
+  /** Returns the ids of the products in these cart lines. Not used yet. */
   findProductIdListByCartId(customerId: CustomerId, cartLineIds: number[]): Observable<number[]> {
     return this.http.post(reading`cart/findProductIdListByCartId`, cartLineIds, { customerId });
   }
