@@ -56,7 +56,10 @@ export const AUSTRALIA_POST = 30;
 export const TOLL_COURIER = 101;
 /** The two shipping methods to the European Union for which a minimum value must be declared. */
 export const EU_SHIPPING_METHODS = [106, 157];
-/** Express methods to Korea without a note about the CCIC number for customs. The number is required all the same. */
+/**
+ * Express methods to Korea for which the checkout doesn't explain the CCIC, the number that Korean customs ask for. It is
+ * required all the same.
+ */
 export const KOREA_METHODS_WITHOUT_CCIC = [113, 402, 440];
 /** Shipping methods only for products for nails. */
 export const NAIL_FASHION_METHODS = [164, 166];

@@ -1,6 +1,4 @@
-/**
- * Largest offset of a floating button from its own place, up and down, and the step of the search. Bars limit the way down.
- */
+/** Largest offset of a floating element from its own place, up and down, and the step of the search, in pixels. */
 export const [MAX_UP_PX, MAX_DOWN_PX, STEP_PX] = [250, 60, 3];
 /** A target that is larger than this on both sides is a picture or a tile. */
 const LARGE_TARGET_PX = 90;
@@ -27,12 +25,11 @@ function covers(button: Box, target: Box, part: number): boolean {
 }
 
 /**
- * Finds a place for a floating element. Bars and buttons of the page don't move: toasts avoid the main buttons, and floating
- * buttons avoid everything that can be tapped or read.
- *
- * Returns the shortest vertical offset, negative for up, at which the element covers no target and touches none of the
- * `others`. A quarter of a large target may always be covered, a sixth of a small one only if there is no better place.
- * Returns undefined if there is no room at all.
+ * Finds a free place for a floating element, a toast or a button, above or below its own place. Returns the shortest vertical
+ * offset, negative for up, or undefined if there is no free place.
+ * @param targets elements that it should not cover. A quarter of a large one may always be covered, a sixth of a small one
+ * only if there is no better place.
+ * @param others elements that it must not even touch
  */
 export function findFreeOffset(
   { left, top, right, bottom }: Box,

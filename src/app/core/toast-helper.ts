@@ -53,7 +53,7 @@ export class ToastHelper {
     });
   }
 
-  /** Presents a toast with a translated message. Line breaks in HTML are shown, other markup as text. */
+  /** Presents a toast. The message is already translated. Line breaks in HTML are shown, other markup as text. */
   private async present(
     position: 'middle' | 'bottom',
     message: string,

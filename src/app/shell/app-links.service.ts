@@ -33,7 +33,8 @@ export class AppLinks {
 
   /**
    * Opens the page to which a link from the system leads, above the home tab, and switches the app to the link's language. If
-   * an app update is available, opens the home tab with the update pop-up instead. Ignores the URLs that end a social sign-in.
+   * an app update is available, opens the home tab with the update pop-up instead. An invalid link opens only the home tab.
+   * Ignores the URLs that end a social sign-in.
    */
   async open(link: string): Promise<void> {
     if (isSignInCallbackUrl(link)) return;

@@ -120,6 +120,7 @@ export class AppComponent implements DoCheck {
     await this.resumePayment();
   }
 
+  /** Starts to listen for taps on push messages. A tap may have started the app. */
   private async startPush(): Promise<void> {
     const { PushService } = await import('../core/push/push.service');
     await this.injector.get(PushService).startListening(this);
@@ -189,6 +190,7 @@ export class AppComponent implements DoCheck {
     this.info.deviceModel = (await deviceModel()) ?? this.info.deviceModel;
   }
 
+  /** Colours the phone's status bar now and after each navigation. */
   private colourStatusBarByRoute(): void {
     void colourStatusBar(GREEN);
     this.router.events.subscribe((event) => {

@@ -23,7 +23,7 @@ export class LoginGuard implements CanActivate {
 
   /**
    * Returns whether the page may open. If not, opens the sign-in modal, except after a step back, or shows a message if the
-   * server doesn't respond in time.
+   * server doesn't respond in time. After a back swipe without a customer, the home tab replaces the page.
    */
   async canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
     const backStep = this.router.currentNavigation()?.extras.info;

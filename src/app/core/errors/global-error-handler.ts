@@ -9,14 +9,17 @@ import { stackFrames } from './stack-frames';
 @Injectable()
 export class GlobalErrorHandler implements ErrorHandler {
   private readonly injector = inject(Injector);
-  /** Errors that were thrown again. They may be passed to `handleError()` once more, and end at the window. */
+  /**
+   * Errors that `handleError()` has thrown again, to report them only once. They come back to it, or as `error` events of the
+   * window.
+   */
   private readonly rethrown = new Set<unknown>();
   /** Errors that were reported since the start. A template that throws does so in each change detection. */
   private readonly reported = new Set<string>();
 
   constructor() {
-    // Errors in callbacks of the phone occur outside Angular and only arrive here. Angular's own listeners for them are not
-    // used: they would pass each error that was thrown again to `handleError()`.
+    // Errors in callbacks of native plugins occur outside Angular, which doesn't pass them to `handleError()`. Angular's own
+    // listeners for them are not used: they would also pass on each error that `handleError()` has thrown again.
     window.addEventListener('error', ({ error }) => {
       if (error && !this.rethrown.delete(error)) this.report(error);
     });

@@ -10,7 +10,9 @@ import { ToastHelper } from '../toast-helper';
 export class FileDownloadHelper {
   /**
    * Downloads a file while the customer continues to use the app, and then opens the share sheet on any page. Shows a toast
-   * after an error. Calls `onDone` once, with whether the file was saved.
+   * after an error.
+   * @param accept expected media type, for the `Accept` header
+   * @param onDone called once, with whether the file was saved, before the share sheet opens
    */
   static async saveInBackground(
     url: string | null | undefined,

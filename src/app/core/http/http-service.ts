@@ -42,7 +42,10 @@ export class HttpService {
     );
   }
 
-  /** Loads the server's texts of the current language and adds them to the dictionary. */
+  /**
+   * Loads the server's texts of the current language and adds them to the dictionary. Also sets the language of the document
+   * and loads the texts that only the app has.
+   */
   loadLanguageDictionary(): void {
     loadLanguageDictionary(this);
   }

@@ -61,6 +61,7 @@ export interface ProductBase {
   display?: boolean;
   /** Whether the product is offered only to this customer. */
   isOnlyForYou?: boolean;
+  /** Minimum order quantity if the product is offered only to this customer. */
   onlyForYouMinBatchQty?: number;
   isImitationBrand?: boolean;
   /** Name of the category, for analytics. */

@@ -51,7 +51,10 @@ export class CheckOutRest {
     return this.http.post(reading`checkout/shippingMethodList149`, request);
   }
 
-  /** Records the customer's decision after the warning of a duplicate order. */
+  /**
+   * Records the customer's decision after the warning of a duplicate order. `dulicateOrderBtn`: 1 to order all the same, 2
+   * not to.
+   */
   saveDulicateOrderBtn(customerId: CustomerId, dulicateOrderBtn: number): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`checkout/saveDulicateOrderBtn`), { customerId, dulicateOrderBtn });
   }
@@ -91,7 +94,13 @@ export class CheckOutRest {
     return this.http.get(reading`checkout/checkZipCode`, { countryId, state, city, zip, orderId, ...customerParams() });
   }
 
-  /** Returns tips on shipping discounts. `deliveryIds`: each id followed by a comma. */
+  /**
+   * Returns tips on shipping discounts.
+   * @param needPayProductAmount value of the goods that count for shipping discounts
+   * @param deliveryIds ids of the shipping methods, each followed by a comma
+   * @param cheapestId id of the best shipping discount
+   * @param totalBatch number of packages
+   */
   freightRebateInfo(
     needPayProductAmount: number | undefined,
     deliveryIds: string,

@@ -126,6 +126,7 @@ export class CustomerRest {
     return this.http.get(changing`customer/changePassword`, { oldPwd, newPwd, ...customerParams() });
   }
 
+  /** Changes the e-mail of the account. `verifyNumber`: the image code. */
   changeEmail(email: string, verifyNumber: string): Observable<ApiResult> {
     return this.http.get(changing`customer/changeEmail`, { email, verifyNumber, ...customerParams() });
   }
@@ -147,12 +148,15 @@ export class CustomerRest {
     return this.http.get(withDefault(reading`customer/getAppSignInInfo`, {}), customerParams());
   }
 
-  /** Claims the points for today's visit. Returns their number. */
+  /** Claims the points for today's visit. Returns their number. `toDay`: the value from `getAppSignInInfo()`. */
   appSingIn(toDay: Id): Observable<ApiResult<number>> {
     return this.http.get(changing`customer/appSingIn`, { ...customerParams(), toDay });
   }
 
-  /** Saves an address. `cbShip` and `cbBill`: whether it becomes the default for shipping and for billing. */
+  /**
+   * Saves an address. `cbShip` and `cbBill`: whether it becomes the default for shipping and for billing. `act`: always
+   * "edit".
+   */
   saveCustomerAddress(address: CustomerAddress, cbShip: boolean, cbBill: boolean, act: string): Observable<ApiResult> {
     const endpoint = changing`customer/saveCustomerAddress/${customerParams().customerId}`;
     return this.http.post(endpoint, address, { cbShip, cbBill, act });

@@ -14,18 +14,22 @@ export class DeliveryFeeRest {
     return this.http.get(reading`deliveryFee/calShippingMethod`, { countryId, weight });
   }
 
+  /** Not used yet. */
   getDeliveryFee(value: Id): Observable<unknown> {
     return this.http.get(reading`deliveryFee/getDeliveryFee/${value}`);
   }
 
+  /** Not used yet. */
   getShipping(value: Id): Observable<unknown> {
     return this.http.get(reading`deliveryFee/getShipping/${value}`);
   }
 
+  /** Not used yet. */
   getShippingFeeOption(first: Id, second: Id, third: Id): Observable<unknown> {
     return this.http.get(reading`deliveryFee/getShippingFeeOption/${first}/${second}/${third}`);
   }
 
+  /** Not used yet. */
   getNoDeliveryCountryList(): Observable<unknown> {
     return this.http.get(reading`deliveryFee/getNoDeliveryCountryList`);
   }

@@ -49,7 +49,7 @@ export class OrderRest {
     return this.http.get(reading`order/detail/${orderId}`, { customerId, currencyId });
   }
 
-  /** Returns the parcels of the order with their tracking data. */
+  /** Returns the parcels of the order with their tracking data. `pack` is always 1. */
   newTracking(orderId: Id, customerId: CustomerId, pack: number): Observable<(OrderTrackPackage | null)[]> {
     return this.http.get(
       withDefault(reading`order/newTracking/${orderId}/`, []),
@@ -69,7 +69,7 @@ export class OrderRest {
     return this.http.get(reading`order/newItems/${orderId}/${page}`, query);
   }
 
-  /** Returns the number of items of each kind. */
+  /** Returns the number of items of each kind. `pack`: number of the parcel, undefined for the whole order. */
   orderProductTypeQty(orderId: Id, pack?: Id): Observable<OrderItemKindCounts> {
     return this.http.get(reading`order/orderProductTypeQty`, { orderId, pack });
   }
@@ -127,6 +127,7 @@ export class OrderRest {
     return this.http.get(changing`order/confirmReceive/${orderId}`, customerParams());
   }
 
+  /** Not used yet. */
   getOrderById(orderId: Id): Observable<unknown> {
     return this.http.get(reading`order/getOrderById`, { orderId });
   }
@@ -163,7 +164,10 @@ export class OrderRest {
     );
   }
 
-  /** Returns the URL of the invoice about the paid amount. `type`: 1 Excel, 2 PDF. */
+  /**
+   * Returns the URL of the invoice about the paid amount. `combineFlag`: that of the order, if it is shipped together with
+   * others. `type`: 1 Excel, 2 PDF.
+   */
   getRealInvoiceUrl(orderId: Id, combineFlag: Id | undefined, type: number): Observable<ApiResult> {
     const query = { orderId, ...customerParams(), combineFlag, ...currencyParams(), type };
     return this.http.get(reading`order/getRealInvoiceUrl`, query, REQUEST_TIMEOUT_MS);

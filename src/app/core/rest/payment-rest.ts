@@ -52,7 +52,10 @@ export class PaymentRest {
     return this.http.post(changing`payment/doCashAndCoupon`, undefined, query);
   }
 
-  /** Reports that the customer pays by cheque. */
+  /**
+   * Reports that the customer pays by cheque. `pageForm`: the page from which the payment was opened, `CHECKOUT` or
+   * `PAYMENTCENTER`.
+   */
   doCheck(
     customerId: CustomerId,
     orderId: Id,
@@ -66,7 +69,10 @@ export class PaymentRest {
     return this.http.post(changing`payment/doCheck`, undefined, query);
   }
 
-  /** Reports a bank transfer that the customer has made. */
+  /**
+   * Reports a bank transfer that the customer has made. `pageForm`: the page from which the payment was opened, `CHECKOUT` or
+   * `PAYMENTCENTER`.
+   */
   doBankTransfer(
     customerId: CustomerId,
     orderId: Id,
@@ -86,7 +92,7 @@ export class PaymentRest {
     return this.http.post(changing`payment/doBankTransfer`, undefined, query);
   }
 
-  /** Returns the currency with its exchange rate for this order. */
+  /** Returns the currency `currencyId` with its exchange rate for this order. */
   getCheckOrderCurr(currencyId: number, orderId: Id): Observable<Currency> {
     return this.http.get(reading`payment/getCheckOrderCurr`, { currencyId, orderId });
   }
@@ -106,7 +112,7 @@ export class PaymentRest {
     return this.http.get(changing`payment/updateOrderShippingAddress`, { ...customerParams(), orderId, postalCode });
   }
 
-  /** Creates a PayPal order before the shop's own order exists. Returns its token. */
+  /** Creates a PayPal order before the shop's own order exists. Returns its token. `scheme`: URL of the server. */
   setExpressCheckout(
     customerId: CustomerId,
     currencyId: number,
@@ -116,7 +122,14 @@ export class PaymentRest {
     return this.http.get(changing`payment/setExpressCheckout`, { customerId, currencyId, amount, scheme });
   }
 
-  /** Creates a PayPal order for an order of the shop. Returns its token, or with state 10736 a postal code. */
+  /**
+   * Creates a PayPal order for an order of the shop. Returns its token, or with state 10736 a postal code.
+   * @param scheme URL of the server
+   * @param couponValueStr part that the coupon pays
+   * @param cashBalanceStr part that the cash balance pays
+   * @param needAmountStr amount to pay by PayPal, in US dollars
+   * @param custom URL-encoded note about coupon, cash balance and amount
+   */
   setMarkExpressCheckout(
     customerId: CustomerId,
     currencyId: number,

@@ -100,7 +100,7 @@ export class ProductRest {
     });
   }
 
-  /** Returns the data that the product page shows after that of `newDetail()`. */
+  /** Returns the data that the product page shows after that of `newDetail()`, for the same arguments. */
   newDetailOther(
     productId: Id,
     areaType: number,
@@ -162,7 +162,12 @@ export class ProductRest {
     return this.http.post(reading`product/unAvailableProductSimilar`, request);
   }
 
-  /** Returns products that look like an uploaded photo. `key`: the server's key for the photo. */
+  /**
+   * Returns products that look like an uploaded photo, or like a part of it.
+   * @param key the server's key for the photo or the part
+   * @param hostGraphKey for a part: the key of the whole photo
+   * @param segmentationIndex index of the part, if the server has cropped it
+   */
   productImageSearch(
     key: string,
     page: number,
@@ -188,7 +193,7 @@ export class ProductRest {
     return this.http.get(reading`product/getWishIdNames`, { productId, ...customerParams() });
   }
 
-  /** Returns products to add to a short list. */
+  /** Returns products to add to a short list. `fewProductId`: that of the response of `list()`. */
   loadTooFewResults(fewProductId: Id): Observable<ProductCard[]> {
     return this.http.get(withDefault(reading`product/tooFewResults`, []), {
       fewProductId,

@@ -23,7 +23,7 @@ import { currencyParams, CustomerId, customerParams, Id } from './session-params
 export class ReplacementRest {
   private readonly http = inject(HttpService);
 
-  /** Returns the totals of the selected replacements. */
+  /** Returns the totals of the selected replacements. With `productId`, also the selected quantity of this product. */
   getUpdateReplaceListInfo(
     orderId: Id,
     customerId: CustomerId,
@@ -34,7 +34,9 @@ export class ReplacementRest {
     return this.http.get(reading`replacement/getUpdateReplaceListInfo`, query);
   }
 
-  /** Returns products of the customer's wish lists that can be replacements. */
+  /**
+   * Returns products of the customer's wish lists that can be replacements. `batchType`: only those in this kind of package.
+   */
   wishListStockProduct(
     customerId: CustomerId,
     currencyId: number,
@@ -46,7 +48,7 @@ export class ReplacementRest {
     return this.http.get(withDefault(reading`replacement/wishListStockProduct`, EMPTY_LIST_PAGE), query);
   }
 
-  /** Returns products of the cart that can be replacements. */
+  /** Returns products of the cart that can be replacements. `batchType`: only those in this kind of package. */
   shoppingCartStockProduct(
     customerId: CustomerId,
     currencyId: number,
@@ -70,7 +72,7 @@ export class ReplacementRest {
     return this.http.get(withDefault(reading`replacement/similarItems`, {}), query);
   }
 
-  /** Returns all other products that can be replacements. */
+  /** Returns all other products that can be replacements. `batchType`: only those in this kind of package. */
   showStockProduct(
     customerId: CustomerId,
     currencyId: number,

@@ -121,12 +121,21 @@ export class ShoppingCartRest {
     );
   }
 
-  /** Returns the data from which the packing fee of a cart line is estimated. */
+  /**
+   * Returns the data from which the packing fee of a cart line is estimated. `cartType`: 1 for the replacements in an order.
+   */
   feeInfo(itemId: number, cartType?: Id): Observable<PackingFeeInfo> {
     return this.http.get(reading`cart/feeInfo/${ownerParams().customerId}/${itemId}`, { cartType });
   }
 
-  /** Returns the price of one pack in US dollars. */
+  /**
+   * Returns the price of one pack in US dollars.
+   * @param type id of the kind of packing
+   * @param packNum size of one new pack
+   * @param packQty number of new packs
+   * @param totalPackNum total quantity, in the unit `unitEn`
+   * @param cat1 category of the product, with its subcategories `cat2` and `cat3`
+   */
   getPackingFee(
     type: number,
     packNum: number,
@@ -141,7 +150,10 @@ export class ShoppingCartRest {
     return this.http.get(reading`cart/feeInfo/getPackingFee`, query);
   }
 
-  /** Saves the request to repack a cart line. Returns the packing fee of the line in US dollars. */
+  /**
+   * Saves the request to repack a cart line. Returns the packing fee of the line in US dollars. `type`: kind of packing.
+   * `num`: size of a pack. `msg`: the customer's description. `cartType`: 1 for the replacements in an order.
+   */
   addFee(
     itemId: number,
     type: number,
@@ -168,6 +180,7 @@ export class ShoppingCartRest {
     });
   }
 
+  /** Returns the ids of the products in these cart lines. Not used yet. */
   findProductIdListByCartId(customerId: CustomerId, cartLineIds: number[]): Observable<number[]> {
     return this.http.post(reading`cart/findProductIdListByCartId`, cartLineIds, { customerId });
   }

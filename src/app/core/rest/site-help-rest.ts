@@ -9,7 +9,10 @@ import { ApiResult } from '../response-state';
 export class SiteHelpRest {
   private readonly http = inject(HttpService);
 
-  /** Sends a message to customer service. State 0 means success. */
+  /**
+   * Sends a message to customer service. State 0 means success. `fileNames`: original names of the files. `fileTemps`: their
+   * names on the server.
+   */
   saveHelpUs(
     email: string,
     aboutProduct: boolean,

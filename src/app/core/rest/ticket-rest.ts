@@ -12,7 +12,7 @@ import { CustomerId, Id } from './session-params';
 export class TicketRest {
   private readonly http = inject(HttpService);
 
-  /** Returns up to 20 tickets. A page with fewer is the last one. */
+  /** Returns up to 20 tickets. A page with fewer is the last one. `isCurrent` is always 1. */
   ticketList(
     customerId: CustomerId,
     currentPage: number,
@@ -44,7 +44,7 @@ export class TicketRest {
     return this.http.get(reading`ticket/ticketAttachmentPre`, undefined, REQUEST_TIMEOUT_MS);
   }
 
-  /** Sends either a text or files. */
+  /** Sends either a text or files. `fileNames`: their original names. `fileTemps`: their names on the server. */
   addTicketReply(
     customerId: CustomerId,
     ticketId: Id,
@@ -56,7 +56,9 @@ export class TicketRest {
     return this.http.post(changing`ticket/addTicketReply`, reply, { customerId }, REQUEST_TIMEOUT_MS);
   }
 
-  /** Returns the id of the new ticket. */
+  /**
+   * Creates a ticket and returns its id. `fileNames`: original names of the files. `fileTemps`: their names on the server.
+   */
   addTicket(
     customerId: CustomerId,
     categoryId: number,

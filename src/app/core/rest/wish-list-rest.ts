@@ -25,7 +25,10 @@ export class WishListRest {
     return this.http.post(changing`wishlist/deleteBatchWishList/${customerId}/${dirId}`, productIds);
   }
 
-  /** Returns the lists from which the customer can choose, without `excludeDirId`. 0 excludes none. */
+  /**
+   * Returns the lists from which the customer can choose, without `excludeDirId`. 0 excludes none. `productIds`: decide which
+   * lists are selected by default.
+   */
   wishListDirs(productIds: number[], excludeDirId: Id): Observable<WishListDir[]> {
     return this.http.post(
       withDefault(reading`wishlist/wishListDirs/${customerParams().customerId}/${excludeDirId}`, []),

@@ -111,7 +111,10 @@ export class Identity implements OnDestroy {
     return this.info.loginInfo === loginInfo;
   }
 
-  /** Restores login, visitor id and customer from storage. They count as signed in unless the server rejects the login. */
+  /**
+   * Restores login, visitor id and customer from storage, unless they are known already. Sends no request: the customer
+   * counts as signed in until a later response rejects the login.
+   */
   async restoreCustomer(): Promise<void> {
     const { info, storage } = this;
     const [loginInfo, visitorId, customer] = await Promise.all([
@@ -226,6 +229,7 @@ export class Identity implements OnDestroy {
     }
   }
 
+  /** Asks for permission to show push messages, and registers the phone for them. */
   private async startPush(): Promise<void> {
     const { PushService } = await import('../push/push.service');
     await this.injector.get(PushService).init({ navCtrl: this.navCtrl });

@@ -47,8 +47,8 @@ export class SessionBegin {
 
   /**
    * Sets and stores the customer of the response, with the currency and language of their account, and then calls the
-   * callbacks. If another customer was signed in, also closes their pages. If the response has no customer, stores the login
-   * token, but calls no callbacks.
+   * callbacks. Also requests coupons for a first sign-in, and sets up analytics. If another customer was signed in, closes
+   * their pages. If the response has no customer, stores the login token, but calls no callbacks.
    */
   async begin(
     response: LoginResult,

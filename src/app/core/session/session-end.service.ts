@@ -42,7 +42,10 @@ export class SessionEnd {
   private readonly httpCache = inject(HttpCache);
   private readonly navCtrl = inject(NavController);
 
-  /** Ends the session, opens the home tab for a visitor and reloads its content. */
+  /**
+   * Ends the session, opens the home tab for a visitor and reloads its content. After a sign-out in the side menu, also shows
+   * the bar that invites visitors to sign in.
+   */
   async end(reason: EndReason): Promise<void> {
     this.clearSession(reason);
     // the customer's page must not reload before it has closed
@@ -51,7 +54,7 @@ export class SessionEnd {
     if (reason === 'sideMenu') this.info.zvEvent.call(AppEvent.LogOut_Show);
   }
 
-  /** Sets `isEndExpected` during a request that finds out whether the account still exists. */
+  /** Returns the request, which finds out whether the account still exists. `isEndExpected` is true while it is pending. */
   expectEndDuring<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
       this.isEndExpected = true;
@@ -60,8 +63,8 @@ export class SessionEnd {
   }
 
   /**
-   * Removes the customer from memory and storage, without leaving the page. Also removes their choices for the next order,
-   * unless the session has `expired`.
+   * Removes the customer from memory, and the `REMOVED_KEYS` of the reason from storage, without leaving the page. Also
+   * removes their choices for the next order, unless the session has `expired`.
    */
   clearSession(reason: EndReason): void {
     const keys: 'all' | readonly string[] = REMOVED_KEYS[reason];

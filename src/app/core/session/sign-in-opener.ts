@@ -40,7 +40,8 @@ export function setSignInPage(load: LoadSignInPage): void {
 
 /**
  * Opens the sign-in modal. If it is already open, only adds the callbacks that it doesn't have yet. Resolves when it has
- * closed. Returns whether the customer is signed in and may continue the interrupted action.
+ * closed, with whether the customer is signed in and may continue the interrupted action. False if another customer was
+ * signed in before.
  * @param onCancel called before the promise resolves, if the customer has closed the modal without signing in
  */
 export function openSignIn(

@@ -173,11 +173,14 @@ export class StorageService {
     return keyValueStore.get('firstLoginApp');
   }
 
-  /** Marks that the customer has seen the daily offer of this day. */
+  /**
+   * Marks that the customer has seen the daily offer of this day. `nowTime`: the day, as the server sends it with the offer.
+   */
   setFirstShow(nowTime: string | number, customerId: number | null): void {
     this.set(`firstShow-${nowTime}-${customerId}`, true);
   }
 
+  /** Whether the customer has seen the daily offer of this day. */
   getFirstShow(nowTime: string | number, customerId: number | null): Promise<boolean | undefined> {
     return keyValueStore.get(`firstShow-${nowTime}-${customerId}`);
   }

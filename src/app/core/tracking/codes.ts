@@ -57,7 +57,7 @@ export enum TrackPosition {
   SimilarItemsdetailMORE = -86,
   willloveMORE = -87,
   youmayalsolikeNOResults = -88,
-  // Recently viewed products. MA: their own page, opened without another code.
+  // Recently viewed products. MA: their own page, opened without another code. DETAIL: also used below empty lists.
   RecentlyViewedMA = -90,
   RecentlyViewedHOME = -91,
   RecentlyViewedHOMEMORE = -92,

@@ -70,6 +70,7 @@ export class StartUpPage {
     if (this.router.url.startsWith('/start-up')) void this.navCtrl.navigateRoot('/tabs/home', { replaceUrl: true });
   }
 
+  /** Reports the duration of the start to the server. */
   async ionViewDidLeave(): Promise<void> {
     const loadTime = Date.now() - this.startTime;
     reportLoadTime(PageType.StartUpPage, loadTime, { customerId: await this.storage.getCustomerId() });
