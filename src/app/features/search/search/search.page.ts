@@ -93,7 +93,10 @@ export class SearchPage extends BasePage {
     box.focus();
   }
 
-  /** Opens the list of products that match the keyword, and adds it to the history. Does nothing if the keyword is blank. */
+  /**
+   * Opens the list of products that match the keyword, and adds the keyword to the history. Does nothing if it is
+   * blank.
+   */
   searchProduct(keyword: string): void {
     if (!keyword.trim()) return;
     void this.history.add(keyword);
@@ -101,7 +104,7 @@ export class SearchPage extends BasePage {
     this.openList({ keyword, areaType: AreaType.SearchArea, isSelected: this.isSelected });
   }
 
-  /** Searches for the text in the search field, and tracks the tap. */
+  /** Searches for the text in the search field, and tracks the tap. Does nothing if the field is blank. */
   searchByButton(): void {
     if (this.typed) this.track(TrackPosition.ClickTabsSearch);
     this.searchProduct(this.keyword);
@@ -127,6 +130,7 @@ export class SearchPage extends BasePage {
     this.openList({ areaType: AreaType.Promotion, page: 1, keyword, sort: BEST_MATCH_SORT, title: keyword });
   }
 
+  /** Opens a product that the customer has bought before, and tracks the tap. */
   openBought(product: ProductCard): void {
     this.track(TrackPosition.HomeBought);
     this.productActions.open(product, TrackPosition.HomeBought);
