@@ -67,7 +67,10 @@ export class CropModal {
     };
   }
 
-  /** Uploads the part of the picture inside the frame, and closes the modal. Does nothing if that part is empty. */
+  /**
+   * Uploads the part of the picture inside the frame, and closes the modal after a success. Does nothing if that part
+   * is empty.
+   */
   confirmCrop(): void {
     const region = this.image && this.cropper?.crop('base64')?.imagePosition;
     const picture = region && generateBase64WithMinSize(this.image!, region);

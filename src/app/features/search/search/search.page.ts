@@ -94,8 +94,7 @@ export class SearchPage extends BasePage {
   }
 
   /**
-   * Opens the list of products that match the keyword, and adds the keyword to the history. Does nothing if it is
-   * blank.
+   * Opens the list of products that match the keyword, and adds the keyword to the history. Ignores a blank keyword.
    */
   searchProduct(keyword: string): void {
     if (!keyword.trim()) return;
@@ -110,6 +109,10 @@ export class SearchPage extends BasePage {
     this.searchProduct(this.keyword);
   }
 
+  /**
+   * Opens the products of a category.
+   * @param areaType which of them, for example only the best sellers
+   */
   openCategory({ id, name }: HotCategory, areaType: AreaType): void {
     this.openList({ areaType, categoryId: id, page: 1, sort: BEST_MATCH_SORT, title: name });
   }
@@ -136,6 +139,7 @@ export class SearchPage extends BasePage {
     this.productActions.open(product, TrackPosition.HomeBought);
   }
 
+  /** Opens the product list with these search conditions. */
   private openList(cond: Partial<SearchCond>): void {
     openPage(this.navCtrl, `/product-list/${Date.now()}`, {
       searchCond: JSON.stringify(cond),

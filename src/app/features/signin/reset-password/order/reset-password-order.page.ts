@@ -49,6 +49,10 @@ export class ResetPasswordOrderPage extends FormPage {
     });
   }
 
+  /**
+   * Opens the form for a new password in place of this page.
+   * @param requestId id of the accepted proof
+   */
   private openPasswordForm(requestId: string): void {
     const options = { queryParams: { requestId }, replaceUrl: true };
     void this.navCtrl.navigateForward('/reset-password/order-submit', options);
