@@ -130,8 +130,10 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Reloads the list with the same query. If the rows stay on the screen meanwhile, it reloads as many pages as were loaded,
-   * so that the scroll position stays. After a pull-to-refresh the page is at its top, and the first list page is enough.
+   * Reloads the list with the same query. If the rows stay on the screen meanwhile, it reloads as many pages as were
+   * loaded, so that the scroll position stays. After a pull-to-refresh the page is at its top, and the first list page
+   * is enough.
+   * @param reason decides whether the old rows may stay during the load and after an error: see `StaleDataPolicy`
    * @param pullEvent event of the refresher, completed at the end
    */
   reload(reason: LoadReason, pullEvent?: ScrollEvent): void {
@@ -188,8 +190,10 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Returns the options of a `Mutation` that deletes rows. The rows stay on the screen, with selection and scroll position,
-   * until the server has deleted them. Then they are removed, the deletion is announced, and `onDeleted` is called.
+   * Returns the options of a `Mutation` that deletes rows. The rows stay on the screen, with selection and scroll
+   * position, until the server has deleted them. Then they are removed, the deletion is announced, and `onDeleted` is
+   * called. After a lost response, the list is loaded again to check whether the rows are gone.
+   * @param isDeleted returns whether a row is one of those to delete
    */
   deletionOptions(
     isDeleted: (row: T) => boolean,

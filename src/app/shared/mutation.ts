@@ -91,9 +91,12 @@ export const checkAfterDelay = <T>(check: Observable<T>): Observable<T | false> 
   timer(SECOND_CHECK_DELAY_MS).pipe(switchMap(() => check.pipe(orDefault(false as const))));
 
 /**
- * For a change that can only be confirmed by comparison, such as a number that has grown. `request` loads the state, then
- * makes the change. `isDone` is the check for `ifConfirmed()`; it emits false if the state before the change could not be
- * loaded.
+ * Loads the state before a change, to compare it with the state afterwards if the outcome is unknown. For changes that
+ * can only be confirmed by comparison, such as a number that has grown.
+ *
+ * Returns two observables: `request` loads the state, then makes the change. `isDone` is the check for `ifConfirmed()`;
+ * it emits false if the state before the change could not be loaded.
+ * @param state loads the state
  * @param isNew compares the states, and returns what the change has caused, or false
  */
 export function withBaseline<S, T, F>(

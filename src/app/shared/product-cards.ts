@@ -3,6 +3,7 @@ import { ProductCard } from '../core/records/product-card';
 /** A product card, or a record that contains one. */
 export type CardRecord = ProductCard | { info: ProductCard } | { appProduct: ProductCard };
 
+/** Returns the product card that the record is or contains. */
 export function cardOf(record: CardRecord): ProductCard {
   if ('info' in record && record.info?.base) return record.info;
   return 'appProduct' in record ? record.appProduct : (record as ProductCard);

@@ -24,8 +24,9 @@ export class RecordLoader<T> {
   ) {}
 
   /**
-   * Loads the record, then sets `value` and calls `onSuccess`. After an error, sets `error`, unless the old value is still
-   * valid. The old value stays meanwhile if the reason allows it.
+   * Loads the record, then sets `value` and calls `onSuccess`. After an error, sets `error`, unless the old value is
+   * still valid.
+   * @param reason decides whether the old value may stay during the load and after an error: see `StaleDataPolicy`
    */
   load(reason: LoadReason): void {
     if (!this.staleDataPolicy.onLoadStart(reason)) this.value = undefined;

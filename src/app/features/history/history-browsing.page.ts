@@ -48,11 +48,12 @@ export class HistoryBrowsingPage extends BasePage {
   private readonly customerRest = inject(CustomerRest);
   private readonly productActions = inject(ProductActions);
 
-  /** Reloads the list, because products that were viewed meanwhile are at its top now. */
+  /** Reloads the list when the customer returns, because products that were viewed meanwhile are at its top now. */
   ionViewWillEnter(): void {
     if (this.pager.page || this.pager.error) this.pager.reload('refresh');
   }
 
+  /** Opens the product, and tracks the tap. */
   toProductDetail({ info }: BrowsingHistoryEntry): void {
     const { position } = this;
     const { customerId } = this.clientInfo;

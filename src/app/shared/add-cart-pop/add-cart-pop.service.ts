@@ -16,8 +16,10 @@ export class AddCartPopService {
   private lastShown = -Infinity;
 
   /**
-   * Shows and announces a bubble with the totals of the cart, in place of the previous one. Does nothing if that one is newer
-   * than `MIN_INTERVAL_MS`.
+   * Shows and announces a bubble with the totals of the cart, in place of the previous one. Does nothing if that one is
+   * newer than `MIN_INTERVAL_MS`.
+   * @param itemCount number of cart lines
+   * @param unitCount number of packages in all lines
    */
   showSuccess(itemCount: number, unitCount: number, totalUsd: number): void {
     // `Date.now()` may be set back

@@ -115,7 +115,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     });
   }
 
-  /** Closes the modal with the photo just taken. */
+  /** Closes the modal with the photo just taken. For a photo search, also uploads it and opens the results. */
   confirmPreview(): Promise<void> {
     return this.runExclusively(() => this.confirmPhoto(this.lastPhoto!));
   }

@@ -9,7 +9,10 @@ export interface PickedPhotos {
   hasReadablePhoto: boolean;
 }
 
-/** Reads and processes photos from the phone's library, under a loading indicator. Leaves out those that can't be used. */
+/**
+ * Reads and processes photos from the phone's library, under a loading indicator with the message. Leaves out those
+ * that can't be used.
+ */
 export async function readPhotos(
   picked: GalleryPhoto[],
   indicators: LoadingController,

@@ -50,7 +50,10 @@ export abstract class QuantityUpdates {
     return this.pendingQuantities.get(id)?.qty ?? qty;
   }
 
-  /** Displays a new quantity at once. Sends it after a short delay, or after the pending request of this line. */
+  /**
+   * Displays the new quantity (`qty`) of a cart line at once. Sends it after a short delay, or after the pending
+   * request of this line.
+   */
   requestQty({ id, qty: serverQty }: { id: number; qty: number }, qty: number): void {
     const pending = this.pendingQuantities.get(id);
     if (pending) pending.qty = qty;

@@ -1,7 +1,11 @@
 import type { ModalController } from '../../core/overlay-controllers';
 import { openSheet } from '../sheet';
 
-/** Opens a calendar. Returns the chosen date, such as "2026-03-05", or undefined if the customer has closed the calendar. */
+/**
+ * Opens a calendar. Returns the chosen date, such as "2026-03-05", or undefined if the customer has closed the
+ * calendar.
+ * @param day date that is chosen at first, in the same format
+ */
 export async function openDateSheet(modals: ModalController, title: string, day?: string): Promise<string | undefined> {
   const { DateSheet } = await import('./date.sheet');
   return openSheet<string>(modals, DateSheet, { title, day });

@@ -44,7 +44,7 @@ export abstract class FormPage extends BasePage {
     return !this.errors.size;
   }
 
-  /** Shows an error that the server has found, instead of all others. */
+  /** Shows an error that the server has found, instead of all others, and focuses its field. */
   protected showError(field: string, message: string): void {
     this.validate([[field, true, message]]);
   }

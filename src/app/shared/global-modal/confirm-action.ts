@@ -1,7 +1,9 @@
 import type { ModalController } from '../../core/overlay-controllers';
 import { openGlobalModal } from './global-modal.component';
 
-/** Asks the customer to confirm an action that can't be undone. `question` is translated here. */
+/**
+ * Asks the customer to confirm an action that can't be undone, and calls `onConfirm` if they do. Translates `question`.
+ */
 export function confirmAction(modals: ModalController, question: string, onConfirm: () => void): void {
   void openGlobalModal(modals, {
     title: 'Confirm'.zvtranslate(),

@@ -132,6 +132,7 @@ export class ZvHeaderComponent {
     this.showConfirm = true;
   }
 
+  /** Emits `confirm`. If `isOneClick`, shows the edit button again. */
   doConfirm(): void {
     this.confirm.emit();
     if (this.isOneClick) this.showConfirm = false;

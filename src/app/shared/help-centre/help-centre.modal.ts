@@ -35,6 +35,7 @@ export class HelpArticlePage implements OnInit {
     this.articles.load('first-load');
   }
 
+  /** Shows the help pages that contain the text of the search field. */
   search(): void {
     this.searchedText = this.kw ?? '';
     this.articles.load('first-load');

@@ -52,7 +52,10 @@ export class ImageSearchUpload {
   }
 }
 
-/** Returns the key of the uploaded picture, or undefined after an error. */
+/**
+ * Returns the key of the uploaded picture, or undefined after an error.
+ * @param params other query parameters, each followed by "&"
+ */
 async function upload(picture: string, fileName: string, params = ''): Promise<string | undefined> {
   const path = `product/uploadSearchImg?${params}fileName=${encodeURIComponent(fileName)}`;
   const uploadUrl = AppConfig.serverUrl + path;

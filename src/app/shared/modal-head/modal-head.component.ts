@@ -42,6 +42,7 @@ export class ModalHeadComponent {
     return /back|arrow/.test(this.iconName ?? '');
   }
 
+  /** Switches between one and several wish lists, and emits the new mode. */
   switchMode(): void {
     this.isMultiple = !this.isMultiple;
     this.switchingEvent.emit(this.isMultiple);

@@ -19,8 +19,9 @@ const isFreeGift = (product: ProductCard, qty?: number) => !!product.isFreeProdu
 const levelFactor = ({ customer }: Buyer) => customer?.rating?.discount ?? 1;
 
 /**
- * Returns the price for cards and product pages, 0 for a free gift. `usePriceNow` ignores a batch discount; used for
- * replacements.
+ * Returns the price for cards and product pages, 0 for a free gift.
+ * @param usePriceNow ignores a batch discount; used for replacements
+ * @param qty only matters for a free gift: more than one package is charged
  */
 export function getFinalPrice(
   product: ProductCard,
@@ -59,11 +60,12 @@ export function getNowPrice(
 }
 
 /**
- * Returns the percentage for the discount badge: the customer's batch discount, or the product's own discount if that is
- * higher. Without a batch discount, only the discount of a promotion counts. No badge shows for undefined, such as for a free
- * gift, and for 0.
+ * Returns the percentage for the discount badge: the customer's batch discount, or the product's own discount if that
+ * is higher. Without a batch discount, only the discount of a promotion counts. No badge shows for undefined, such as
+ * for a free gift, and for 0.
  * @param discount the customer's batch discount
  * @param usePriceNow shows only the discount of a promotion; used for replacements
+ * @param qty only matters for a free gift: more than one package is charged
  */
 export function getNewBatchDiscount(
   product: ProductCard,

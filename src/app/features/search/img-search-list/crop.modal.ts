@@ -19,7 +19,10 @@ export interface Crop {
 /** Distance between the initial frame and each edge of the picture, as a fraction of its size. */
 const INITIAL_MARGIN_FRACTION = 0.025;
 
-/** Lets the customer crop a picture, and uploads the result. Resolves to undefined if the customer closes the modal. */
+/**
+ * Lets the customer crop a picture, and uploads the result. Resolves to undefined if the customer closes the modal.
+ * @param picture data URL
+ */
 export function openCrop(modals: ModalController, picture: string): Promise<Crop | undefined> {
   return openModal(modals, { component: CropModal, componentProps: { picture }, cssClass: 'cropper-modal' });
 }
@@ -64,7 +67,10 @@ export class CropModal {
     };
   }
 
-  /** Uploads the part of the picture inside the frame. */
+  /**
+   * Uploads the part of the picture inside the frame, and closes the modal after a success. Does nothing if that part
+   * is empty.
+   */
   confirmCrop(): void {
     const region = this.image && this.cropper?.crop('base64')?.imagePosition;
     const picture = region && generateBase64WithMinSize(this.image!, region);

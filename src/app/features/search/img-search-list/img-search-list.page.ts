@@ -18,8 +18,8 @@ import { PhotoQuery, pictureQuery, SearchPicture, toSearchPicture } from './phot
 const BEST_MATCH_SORT = 8;
 
 /**
- * Products that were found by a photo. The customer can then search by an object in the photo, by a part that the server or the
- * customer has cropped, or by a keyword.
+ * Products that were found by a photo. The customer can then search by an object in the photo, by a part that the
+ * server or the customer has cropped, or by a keyword.
  */
 @Component({
   selector: 'app-img-search-list',
@@ -96,13 +96,20 @@ export class ImgSearchListPage extends BasePage {
     openHelpPage('askForGoods');
   }
 
-  /** Starts a new search and clears the keyword. If the picture isn't known yet, the response provides it. */
+  /**
+   * Starts a search by another picture, and clears the keyword.
+   * @param selected the picture; if it is missing, the first response provides it
+   */
   private searchBy(query: Partial<PhotoQuery>, selected?: SearchPicture): void {
     this.selected = selected;
     this.keyWord = '';
     this.pager.updateQuery(query);
   }
 
+  /**
+   * Loads a page of the results. If no picture is `selected` yet, also takes the pictures to search by from the
+   * response.
+   */
   private loadPage(page: number, query: PhotoQuery): Observable<ListPage<ProductCard>> {
     const { key, imgName, hostGraphKey, segmentationIndex, sort, text } = query;
     return this.productRest.productImageSearch(key, page, imgName, hostGraphKey, segmentationIndex, sort, text).pipe(
@@ -112,7 +119,10 @@ export class ImgSearchListPage extends BasePage {
     );
   }
 
-  /** Reads the pictures to search by from the first response. After a search by a cropped part, only the objects are replaced. */
+  /**
+   * Reads the pictures to search by from the first response, and selects one. After a search by a part that the
+   * customer has cropped, only the objects are replaced.
+   */
   private onFirstResult({ imageName, content, searchGraphMatch }: ImageSearchResult): void {
     this.objects = (searchGraphMatch?.imageSearchInfoList ?? []).map((object) => toSearchPicture(object, this.key));
     if (this.photo) {

@@ -1,6 +1,9 @@
 import { ImageSearchInfo } from '../../../core/records/image-search';
 
-/** Query of a search by a picture: the whole photo, an object in it, or a part that the server or the customer has cropped. */
+/**
+ * Query of a search by a picture: the whole photo, an object in it, or a part that the server or the customer has
+ * cropped.
+ */
 export interface PhotoQuery {
   /** The server's key of the picture. */
   key: string;

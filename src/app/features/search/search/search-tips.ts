@@ -13,8 +13,8 @@ import { LatestRequest } from '../../../shared/request-guards';
 const BOUGHT_DEBOUNCE_MS = 100;
 
 /**
- * Tips from the server for the text in the search field, updated while the customer types. Until the responses to a new text arrive,
- * the old tips that match it stay.
+ * Tips from the server for the text in the search field, updated while the customer types. Until the responses to a new
+ * text arrive, the old tips that match it stay.
  */
 @Injectable()
 export class SearchTips {
@@ -52,7 +52,9 @@ export class SearchTips {
     );
   }
 
-  /** Passes the result of a request to the callback, or null after an error. */
+  /**
+   * Passes the result of a request to `show`, or null after an error. Only the first error is shown to the customer.
+   */
   private showResult<T>(request: Observable<T | null>, show: (result: T | null) => void): void {
     request.subscribe({
       next: show,

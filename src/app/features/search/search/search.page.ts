@@ -93,7 +93,9 @@ export class SearchPage extends BasePage {
     box.focus();
   }
 
-  /** Opens the list of products that match the keyword, and adds it to the history. Does nothing if the keyword is blank. */
+  /**
+   * Opens the list of products that match the keyword, and adds the keyword to the history. Ignores a blank keyword.
+   */
   searchProduct(keyword: string): void {
     if (!keyword.trim()) return;
     void this.history.add(keyword);
@@ -101,12 +103,16 @@ export class SearchPage extends BasePage {
     this.openList({ keyword, areaType: AreaType.SearchArea, isSelected: this.isSelected });
   }
 
-  /** Searches for the text in the search field, and tracks the tap. */
+  /** Searches for the text in the search field, and tracks the tap. Does nothing if the field is blank. */
   searchByButton(): void {
     if (this.typed) this.track(TrackPosition.ClickTabsSearch);
     this.searchProduct(this.keyword);
   }
 
+  /**
+   * Opens the products of a category.
+   * @param areaType which of them, for example only the best sellers
+   */
   openCategory({ id, name }: HotCategory, areaType: AreaType): void {
     this.openList({ areaType, categoryId: id, page: 1, sort: BEST_MATCH_SORT, title: name });
   }
@@ -127,11 +133,13 @@ export class SearchPage extends BasePage {
     this.openList({ areaType: AreaType.Promotion, page: 1, keyword, sort: BEST_MATCH_SORT, title: keyword });
   }
 
+  /** Opens a product that the customer has bought before, and tracks the tap. */
   openBought(product: ProductCard): void {
     this.track(TrackPosition.HomeBought);
     this.productActions.open(product, TrackPosition.HomeBought);
   }
 
+  /** Opens the product list with these search conditions. */
   private openList(cond: Partial<SearchCond>): void {
     openPage(this.navCtrl, `/product-list/${Date.now()}`, {
       searchCond: JSON.stringify(cond),

@@ -89,7 +89,7 @@ export class AcountSettingPage extends FormPage {
     this.checkLogin((justSignedIn) => justSignedIn || this.initData('refresh'));
   }
 
-  /** Loads the customer's record and fills in the name. Keeps a name that the customer has edited. */
+  /** Loads the customer's record and fills in the name. Keeps a name that this customer has edited. */
   initData(reason: LoadReason): void {
     const { customerId } = this.clientInfo;
     // discard text that another customer has entered
@@ -105,7 +105,7 @@ export class AcountSettingPage extends FormPage {
     this.loadedFullName = this.fullName;
   }
 
-  /** Shows another form without errors. */
+  /** Shows the form with this index in `forms`, and removes all errors. */
   OnItemClick(item: number): void {
     this.item = item;
     this.errors.clear();
@@ -116,7 +116,7 @@ export class AcountSettingPage extends FormPage {
     void this.navCtrl.navigateForward('/delete-account');
   }
 
-  /** Saves the name if the form is complete. */
+  /** Saves the name, and confirms it with a toast. If a name is missing, only shows an error. */
   saveMyProfile(): void {
     const names = { firstName: this.firstName.trim(), lastName: this.lastName.trim() };
     const isValid = this.validate([
@@ -143,7 +143,10 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
-  /** Changes the password if the form is valid. Shows an error if the server refuses the old password. */
+  /**
+   * Changes the password if the form is valid, and confirms it with a toast. Otherwise, or if the server refuses the
+   * old password, shows an error.
+   */
   savePwd(): void {
     const oldPwd = this.oldPwd.trim();
     const isValid = this.validate([
@@ -161,7 +164,10 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
-  /** Changes the e-mail address if the form is valid. That ends the session, so the customer has to sign in again. */
+  /**
+   * Changes the e-mail address if the form is valid, otherwise shows the errors. The change ends the session, so the
+   * sign-in modal opens afterwards.
+   */
   saveEmail(): void {
     const email = this.newEmail.trim();
     const code = this.imageCode.verifynumber.trim();
@@ -169,7 +175,8 @@ export class AcountSettingPage extends FormPage {
     const onSaved = () => void this.signInAgain(email);
     const request = this.customerRest.changeEmail(email, code).pipe(
       catchError((error: HttpError) => {
-        // A web view may send the request twice by itself. The second one gets a 401, because the first has ended the session.
+        // A web view may send the request twice by itself. The second one gets a 401, because the first has ended
+        // the session.
         if (error.status === '401') error.outcome = 'unknown';
         throw error;
       }),
@@ -197,8 +204,8 @@ export class AcountSettingPage extends FormPage {
   }
 
   /**
-   * Changes the password. A web view may send the request twice by itself. The second one is refused, because the old password is no
-   * longer valid, so a refusal counts as a success if the new password is valid.
+   * Changes the password. A web view may send the request twice by itself. The second one is refused, because the old
+   * password is no longer valid, so a refusal counts as a success if the new password is valid.
    */
   private changePassword(oldPwd: string, newPwd: string): Observable<ApiResult> {
     return this.customerRest.changePassword(oldPwd, newPwd).pipe(
@@ -212,7 +219,10 @@ export class AcountSettingPage extends FormPage {
     );
   }
 
-  /** Returns whether this is the current password, by changing it to itself: the server only accepts that for the current one. */
+  /**
+   * Emits whether this is the current password. Finds out by changing it to itself: the server only accepts that for
+   * the current one.
+   */
   private verifyPassword(password: string): Observable<boolean> {
     const request = this.customerRest.changePassword(password, password);
     return request.pipe(map((response) => response?.state === ResponseState.Success));

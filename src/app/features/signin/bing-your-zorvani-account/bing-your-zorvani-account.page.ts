@@ -15,8 +15,8 @@ import { SignInFormComponent } from '../login/sign-in-form.component';
 import { SocialAccount } from '../login/social-sign-in.component';
 
 /**
- * Links a social account to the customer who signs in or registers here. The sign-in modal passes the social account in memory, so
- * that a URL can't link one.
+ * Links a social account to the customer who signs in or registers here. The sign-in modal passes the social account in
+ * memory, so that a URL can't link one.
  */
 @Component({
   selector: 'app-bing-your-zorvani-account',
@@ -45,7 +45,7 @@ export class BingYourZorvaniAccountPage extends BasePage {
     this.canBack = false;
   }
 
-  /** Opens the sign-in modal, and closes the page after the sign-in. */
+  /** Closes the page if the customer is signed in. Otherwise opens the sign-in modal first. */
   signInAgain(): void {
     this.checkLogin(() => void this.goBack());
   }

@@ -59,7 +59,7 @@ export class LoginPage implements LoginModalProps, OnInit {
     this.imageCode.verifynumber = '';
   }
 
-  /** Closes the modal and opens the page for a forgotten password. */
+  /** Closes the modal, and opens the page for a forgotten password with the typed e-mail address. */
   toRestPwd(email: string): void {
     void this.navCtrl.navigateForward('reset-password', { queryParams: { email: email.trim() } });
     void this.close(CONTINUES_ON_PAGE);

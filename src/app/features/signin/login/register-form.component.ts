@@ -55,7 +55,9 @@ export class RegisterFormComponent extends FormPage {
   private readonly signInService = inject(SignInService);
   private readonly storage = inject(StorageService);
 
-  /** Creates the account and signs in to it, if the form is valid. Otherwise shows the errors. */
+  /**
+   * Creates the account and signs in to it. If the form is not valid or the server refuses, shows an error in the form.
+   */
   register(): void {
     const email = this.regEmail.trim();
     const password = this.regPassword.trim();
@@ -93,7 +95,10 @@ export class RegisterFormComponent extends FormPage {
     });
   }
 
-  /** If the outcome of the registration is unknown, tries to sign in: that succeeds if the account was created. */
+  /**
+   * If the outcome of the registration is unknown, tries to sign in: that succeeds if the account was created.
+   * Otherwise, or if the sign-in fails, emits the error of the registration.
+   */
   private signInAfterLostResponse(email: string, password: string, error: HttpError): Observable<LoginResult> {
     if (error.outcome !== 'unknown') return throwError(() => error);
     suppressErrorToast(error);

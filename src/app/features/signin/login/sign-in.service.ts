@@ -16,8 +16,9 @@ export class SignInService {
   private readonly submitGuard = new SubmitGuard();
 
   /**
-   * Sends the request and begins the session if the server accepts it. Emits the response after that. Until then a loading indicator
-   * covers the screen, and further calls are ignored.
+   * Sends the request and begins the session if the server accepts it. Emits the response after that. Until then a
+   * loading indicator covers the screen, and further calls are ignored. After an empty response, shows a toast and
+   * emits nothing.
    */
   signIn(request: Observable<LoginResult>, beginOptions: SessionBeginOptions): Observable<LoginResult> {
     const signInAndBegin = request.pipe(

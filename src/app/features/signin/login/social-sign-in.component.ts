@@ -70,6 +70,7 @@ export class SocialSignInComponent implements OnInit {
   private readonly toasts = inject(ToastHelper);
   private readonly latestRequest = new LatestRequest();
 
+  /** Finds out whether the server and the phone support social sign-ins. */
   async ngOnInit(): Promise<void> {
     this.customerRest.getThirdLoginOpen().subscribe({
       next: (response) => (this.isShowThird = response?.state === 0 && !!response.data),
@@ -86,6 +87,7 @@ export class SocialSignInComponent implements OnInit {
     this.signInWithNetwork('facebook', from(this.socialLogin.loginWithFacebook()));
   }
 
+  /** Signs in on Twitter's web page. The server sends its URL. */
   clickTwitter(): void {
     this.signInWithNetwork(
       'twitter',
@@ -97,8 +99,8 @@ export class SocialSignInComponent implements OnInit {
   }
 
   /**
-   * Requests the profile from the network and signs in with it. Ignores the profile if another button was tapped or the modal
-   * has closed.
+   * Requests the profile from the network and signs in with it. After an error, shows a toast. Ignores the profile if
+   * another button was tapped or the modal has closed.
    */
   private signInWithNetwork(network: Network, profile: Observable<SocialLoginProfile>): void {
     this.latestRequest.switchTo(profile).subscribe({
@@ -113,7 +115,10 @@ export class SocialSignInComponent implements OnInit {
     });
   }
 
-  /** Signs in with the profile from the network. Emits `unknownAccount` if no customer is linked to it. */
+  /**
+   * Signs in with the profile from the network. If no customer is linked to it, emits `unknownAccount`. After another
+   * refusal, shows a toast.
+   */
   private signInWithProfile(network: Network, profile: SocialLoginProfile): void {
     const request = this.thirdLoginRest[`${network}Callback`](JSON.stringify(profile));
     this.signInService.signIn(request, this.beginOptions).subscribe({

@@ -42,6 +42,7 @@ export class ResetPasswordPage extends FormPage {
     });
   }
 
+  /** Shows why the server has sent no mail: below the field that is wrong, or for an unknown reason in a toast. */
   private showRefusal(reason: string): void {
     const refusal = REFUSALS[reason];
     if (refusal) this.showError(...refusal);

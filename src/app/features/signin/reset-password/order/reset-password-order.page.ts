@@ -29,7 +29,10 @@ export class ResetPasswordOrderPage extends FormPage {
     return 'Please enter any order number after {0}.'.zvtranslate(this.lastInvalidYear);
   }
 
-  /** Sends the order data. If the server accepts them, opens the form for a new password. */
+  /**
+   * Sends the order data. If the server accepts them, opens the form for a new password. If it refuses, or if data are
+   * missing, shows an error.
+   */
   toSetPwd(): void {
     const [orderNo, phone, street] = [this.repwdOrderId, this.repwdPhone, this.repwdAddr].map((text) => text.trim());
     const isValid = this.validate([
@@ -46,6 +49,10 @@ export class ResetPasswordOrderPage extends FormPage {
     });
   }
 
+  /**
+   * Opens the form for a new password in place of this page.
+   * @param requestId id of the accepted proof
+   */
   private openPasswordForm(requestId: string): void {
     const options = { queryParams: { requestId }, replaceUrl: true };
     void this.navCtrl.navigateForward('/reset-password/order-submit', options);
