@@ -12,7 +12,7 @@ export interface MoreLink {
   cond?: Partial<SearchCond>;
   path?: string;
   position?: TrackPosition;
-  /** Second position to track, for the page that opens. It is also tracked for visitors. */
+  /** Second tracking code, for the page that opens. It is also tracked for visitors. */
   pageEntryPosition?: TrackPosition;
   requiresSignIn?: boolean;
 }

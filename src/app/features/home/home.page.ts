@@ -109,8 +109,8 @@ export class HomePage extends BasePage implements AfterViewInit {
   }
 
   /**
-   * Starts the session again and loads the parts that have no data. Called by the retry buttons, and when the network is
-   * back.
+   * Removes data of an earlier session, starts the session again, and loads the parts that have no data. Called by the
+   * retry buttons, and when the network is back.
    */
   initLang(): void {
     this.content.dropOutdatedParts();
@@ -135,7 +135,11 @@ export class HomePage extends BasePage implements AfterViewInit {
     }
   }
 
-  /** Shows the content of a navigation tab. If the tab leads to a page of the app or a web page, opens that instead. */
+  /**
+   * Shows the content of a navigation tab, or the home content for index 0. If the tab leads to a page of the app or a
+   * web page, opens that instead.
+   * @param button the tapped button, which is scrolled to the centre of the navigation bar
+   */
   selectNavigation(index: number, button: HTMLElement): void {
     const tab = index ? this.content.navigation[index] : undefined;
     const target = tab ? tabTarget(tab.cond) : {};
@@ -171,7 +175,10 @@ export class HomePage extends BasePage implements AfterViewInit {
     return block === blocks.find(({ isExpected, part }) => isExpected && part === block.part);
   }
 
-  /** Called when the customer, the language or the currency has changed. The content of the visible tab reloads by itself. */
+  /**
+   * Called when the customer, the language or the currency has changed. Reloads the outdated parts of the home content,
+   * and removes the contents of the hidden tabs. The content of the visible tab reloads by itself.
+   */
   private onSessionChanged(): void {
     this.content.dropOutdatedParts();
     this.dropTabContents(this.tabId);

@@ -82,7 +82,10 @@ export class SaveHeartComponent implements OnDestroy {
     hearts.delete(this);
   }
 
-  /** Saves the project or video, after a sign-in if necessary. If it is already saved, opens the saved inspirations. */
+  /**
+   * Saves the project or video, after a sign-in if necessary. If it is already saved, opens the saved inspirations,
+   * unless that page is already open.
+   */
   onClick(): void {
     const { project, video } = this;
     if (this.isSaved) {
@@ -117,7 +120,10 @@ export class SaveHeartComponent implements OnDestroy {
     });
   }
 
-  /** Checks on the server whether the project or video was saved, and updates its hearts if so. */
+  /**
+   * For `onUnknownOutcome`: checks on the server whether the project or video was saved, and updates its hearts if so.
+   * @param savedState request for the state on the server
+   */
   private checkSaved(
     savedState: ReturnType<InspirationLookup['project']>,
     record: InspirationProject | InspirationVideo,
@@ -126,6 +132,7 @@ export class SaveHeartComponent implements OnDestroy {
     return ifConfirmed(found, ({ likeCount }) => this.applySavedState(record, likeCount));
   }
 
+  /** Updates all hearts of the project or video. */
   private applySavedState(record: InspirationProject | InspirationVideo, likeCount?: number, isSaved = true): void {
     updateHearts(this.project ? { project: record } : { video: record }, isSaved, likeCount);
   }

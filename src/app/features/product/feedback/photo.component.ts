@@ -99,6 +99,7 @@ export class PhotoComponent extends BasePage {
     this.destroy$.subscribe(() => photoComponents.delete(this));
   }
 
+  /** Tracks the tap and shows the enlarged photo. */
   async openPicture(): Promise<void> {
     const { customerId } = this.clientInfo;
     AppTracker.uploadTrackInfo({
@@ -111,7 +112,10 @@ export class PhotoComponent extends BasePage {
     await openPictures(this.modalCtrl, { images: [this.photo.bigImageName], imgIndex: 0 });
   }
 
-  /** Likes the photo, after a sign-in if necessary. A like can't be taken back. */
+  /**
+   * Likes the photo, after a sign-in if necessary. A like can't be taken back. Emits `reloadNeeded` if the outcome is
+   * unknown.
+   */
   updateLike(): void {
     const { photo } = this;
     const isLiked = this.rest

@@ -113,8 +113,9 @@ export class UploadImgsComponent extends FormPage {
   }
 
   /**
-   * Sends the form with the uploaded photos if it is complete, and closes it after a success. The server checks the product codes
-   * first: if one doesn't exist, nothing is saved.
+   * Sends the form with the uploaded photos, and closes it after a success. Does nothing while photos are being uploaded,
+   * and only shows the errors if the form is incomplete. The server checks the product codes first: if one doesn't exist,
+   * nothing is saved.
    */
   uploadPic(): void {
     const { entries } = this.uploads;
