@@ -42,6 +42,7 @@ export class HomeLinks {
     SearchCond.toCondPage(this, cond && { ...cond, title: cond.title || title }, { position });
   }
 
+  /** Opens the page of a product, and tracks the tap. */
   openProduct(product: ProductCard, { zone, position = TrackPosition.None }: ProductStrip): void {
     if (position) this.track(position, { productId: product.base.id });
     if (zone) this.analytics.logEvent('HomeZone', { zone });

@@ -118,8 +118,8 @@ export class HomePage extends BasePage implements AfterViewInit {
   }
 
   /**
-   * Loads the missing parts, for a new start of the session unless one is passed. In a browser, also counts down to the page
-   * for new customers.
+   * Loads the parts that have no data. In a browser, also counts down to the page for new customers.
+   * @param appStart start of the session to wait for. By default, the session is started again.
    */
   private loadMissing(appStart = this.appStart.begin()): void {
     void this.content.loadMissingParts(appStart);
@@ -136,8 +136,8 @@ export class HomePage extends BasePage implements AfterViewInit {
   }
 
   /**
-   * Shows the content of a navigation tab, or the home content for index 0. If the tab leads to a page of the app or a
-   * web page, opens that instead.
+   * Shows the content of a navigation tab, or the home content for index 0. If a filtered product list has no filter
+   * options left, it loads again without filters. If the tab leads to a page of the app or a web page, only opens that.
    * @param button the tapped button, which is scrolled to the centre of the navigation bar
    */
   selectNavigation(index: number, button: HTMLElement): void {
@@ -168,7 +168,10 @@ export class HomePage extends BasePage implements AfterViewInit {
     return !!items?.length || (!!block.isExpected && this.content.isPending(block.part)) || this.showsError(block);
   }
 
-  /** Whether the block shows an error. If a part could not be loaded, only its first block does. */
+  /**
+   * Whether the block shows an error. If a part could not be loaded, only its first block does, and none if the whole
+   * page shows an error.
+   */
   showsError(block: ProductStrip | AdTiles): boolean {
     const { content, blocks } = this;
     if (content.hasFailed || !content.isMissing(block.part)) return false;

@@ -108,8 +108,8 @@ export class MyaccountPage extends BasePage {
   }
 
   /**
-   * Refreshes the numbers and the recommendations, hides the VIP notice until then, and shows the page and the member
-   * cards from their start.
+   * Refreshes the numbers and the recommendations, and shows the page and the member cards from their start. Hides the
+   * VIP notice until the new numbers have arrived.
    */
   ionViewWillEnter(): void {
     this.refreshUnlessLoading();
@@ -122,7 +122,7 @@ export class MyaccountPage extends BasePage {
 
   /**
    * Loads the numbers of the account. For visitors, removes them.
-   * @param reason decides how long the old numbers stay, see `LoadReason`
+   * @param reason decides whether the old numbers stay meanwhile and after an error, see `StaleDataPolicy`
    */
   load(reason: LoadReason): void {
     if (this.clientInfo.isLogin()) this.accountHomeInfo.load(reason);

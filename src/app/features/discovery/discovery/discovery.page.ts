@@ -101,8 +101,8 @@ export class DiscoveryPage extends BasePage {
   }
 
   /**
-   * Loads all sections. Sets `discovery` to 0, so that the page doesn't scroll to a section afterwards.
-   * @param reason decides how long the old data stays, see `LoadReason`
+   * Loads all sections. Sets `discovery` to 0, so that the responses don't scroll the page to a section.
+   * @param reason decides whether the old data stays meanwhile and after an error, see `StaleDataPolicy`
    * @param pullEvent event of the refresher, completed when the videos have loaded
    */
   loadAll(reason: LoadReason, pullEvent?: Event): void {
@@ -193,7 +193,7 @@ export class DiscoveryPage extends BasePage {
     document.addEventListener('ionModalDidDismiss', () => setTimeout(() => this.scrollTo(1)), { once: true });
   }
 
-  /** Shows the earned points, if they are known, and reloads the page. */
+  /** Shows the earned points or, if they are unknown, only that the customer has signed in. Then reloads all sections. */
   private onDaySignedIn(points?: number): void {
     if (points) void this.toasts.show('Sign in successfully Get {0} points', points);
     else void this.toasts.show('You have signed in today');

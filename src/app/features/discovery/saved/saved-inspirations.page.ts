@@ -111,7 +111,10 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     return vos.map(({ base }) => base.id);
   }
 
-  /** Opens the page of a project, or the sheet of a video. */
+  /**
+   * Opens the page of a project, or the sheet of a video. The sheet doesn't open if the customer has left the page while
+   * its code was loading.
+   */
   async open({ inspirProject, videoVo }: SavedInspiration): Promise<void> {
     if (inspirProject) {
       const { id, proNameLocal } = inspirProject;

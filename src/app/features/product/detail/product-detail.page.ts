@@ -100,6 +100,7 @@ export class ProductDetailPage extends BasePage implements OnInit {
     this.replaceByProductList();
   }
 
+  /** Also ends a pending browsing task, which only earns points if the customer stays on the page. */
   ionViewWillLeave(): void {
     this.hasEntered = false;
     this.state.isPageHidden = true;

@@ -132,7 +132,10 @@ export class PhotoComponent extends BasePage {
   }
 }
 
-/** Marks the photo as liked in all components that show it. Finds it by its id, since a sign-in may have reloaded the page. */
+/**
+ * Marks the photo as liked in all components that show it. Finds it by its id, since a sign-in may have reloaded the
+ * page. Also sends pending reads again, since their responses may contain the old state.
+ */
 function markAsLiked(id: number, likeCount: number): void {
   for (const { photo } of photoComponents) if (photo.id === id) Object.assign(photo, { isMyLike: true, likeCount });
   restartPendingReads();

@@ -88,7 +88,10 @@ export class UploadImgsComponent extends FormPage {
     return CATEGORIES[category];
   }
 
-  /** Lets the customer choose photos, and uploads them at once. `uploadPic` sends the form with them. */
+  /**
+   * Lets the customer choose photos, and uploads them at once. `uploadPic` sends the form with them. If the form already
+   * has the maximum number of photos, only shows a message.
+   */
   async selectImage(): Promise<void> {
     const { uploads } = this;
     if (!uploads.remainingCount) return void this.toasts.show('Please upload no more than 5 pictures each time.');
