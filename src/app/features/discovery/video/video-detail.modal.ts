@@ -93,8 +93,8 @@ export class VideoDetailModalComponent implements OnInit {
   }
 
   /**
-   * Called on a tap on the heart. Closes the sheet if the heart is filled: it then opens the saved inspirations, which
-   * may be the page below this sheet.
+   * Called on a tap on the heart. If the heart is filled, it opens the saved inspirations. They may be the page below
+   * this sheet, so the sheet closes.
    */
   closeIfSaved(): void {
     if (this.videoBasic.isFavorited) this.close();
