@@ -11,8 +11,9 @@ import { HomePart, HomeResponses } from './home-content.service';
 export interface MoreLink {
   cond?: Partial<SearchCond>;
   path?: string;
+  /** Tracking code of the button. */
   position?: TrackPosition;
-  /** Second position to track, for the page that opens. It is also tracked for visitors. */
+  /** Second tracking code, for the page that opens. It is also tracked for visitors. */
   pageEntryPosition?: TrackPosition;
   requiresSignIn?: boolean;
 }
@@ -33,6 +34,7 @@ interface BlockBase {
 export interface ProductStrip extends BlockBase {
   kind: ListKind;
   products: (home: HomeResponses) => ProductCard[] | undefined;
+  /** Tracking code of the products. */
   position?: TrackPosition;
   /** Discount in percent on new products during their first 7 days. */
   discount?: (home: HomeResponses) => number | undefined;
@@ -44,7 +46,7 @@ export interface ProductStrip extends BlockBase {
 export interface AdTiles extends BlockBase {
   perRow: 2 | 3;
   ads: (home: HomeResponses) => HomeAd[] | undefined;
-  /** Tracking positions of the first tiles. */
+  /** Tracking codes of the first tiles. */
   positions?: TrackPosition[];
 }
 

@@ -181,6 +181,10 @@ export class HomeContent {
     });
   }
 
+  /**
+   * Loads the main part: banners, navigation and flash deals. Resolves when it has loaded or failed.
+   * @param isReload whether to load the part even if it was requested before
+   */
   loadMain(isReload = false): Promise<void> {
     const sendRequest = () => this.indexRest.newHomeData();
     return this.loadPart('main', isReload, sendRequest, (data) => this.onMainResponse(data));

@@ -23,25 +23,36 @@ export class HomeLinks {
   private readonly info = ClientInfo.instance;
   private readonly analytics = new AnalyticsAdapter();
 
-  /** Opens the target of a tile. In blocks with positions, each tap is tracked, also on tiles without a position of their own. */
+  /**
+   * Opens the target of a tile. `positions` contains the tracking codes of the first tiles. If a block has any, taps on
+   * its other tiles are tracked, too.
+   */
   openTile(ad: HomeAd, { zone, positions }: AdTiles, index: number): void {
     if (positions) this.track(positions[index]);
     this.openAd(ad, zone, positions?.[index]);
   }
 
-  /** Opens the target of a banner or tile. A product list without a title gets the title of the ad. */
+  /**
+   * Opens the target of a banner or tile, or the home tab if it has none. A product list without a title gets the title
+   * of the ad.
+   * @param position tracking code that the opened page gets
+   */
   openAd({ cond, url, title }: HomeAd, zone?: string, position?: TrackPosition): void {
     this.analytics.logEvent('HomeZone', { zone, url });
     SearchCond.toCondPage(this, cond && { ...cond, title: cond.title || title }, { position });
   }
 
+  /** Opens the page of a product, and tracks the tap. */
   openProduct(product: ProductCard, { zone, position = TrackPosition.None }: ProductStrip): void {
     if (position) this.track(position, { productId: product.base.id });
     if (zone) this.analytics.logEvent('HomeZone', { zone });
     this.productActions.open(product, position);
   }
 
-  /** Opens the target of "More", for some blocks only after a sign-in. */
+  /**
+   * Opens the target of "More", for some blocks only after a sign-in. Tracks the tap with the code `position`, and the
+   * page that opens with the code `pageEntryPosition`, if the block has them.
+   */
   openMore({ cond, path, position, pageEntryPosition, requiresSignIn }: MoreLink): void {
     const { info } = this;
     if (position) this.track(position);

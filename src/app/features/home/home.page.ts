@@ -109,8 +109,8 @@ export class HomePage extends BasePage implements AfterViewInit {
   }
 
   /**
-   * Starts the session again and loads the parts that have no data. Called by the retry buttons, and when the network is
-   * back.
+   * Removes data of an earlier session, starts the session again, and loads the parts that have no data. Called by the
+   * retry buttons, and when the network is back.
    */
   initLang(): void {
     this.content.dropOutdatedParts();
@@ -118,8 +118,8 @@ export class HomePage extends BasePage implements AfterViewInit {
   }
 
   /**
-   * Loads the missing parts, for a new start of the session unless one is passed. In a browser, also counts down to the page
-   * for new customers.
+   * Loads the parts that have no data. In a browser, also counts down to the page for new customers.
+   * @param appStart start of the session to wait for. By default, the session is started again.
    */
   private loadMissing(appStart = this.appStart.begin()): void {
     void this.content.loadMissingParts(appStart);
@@ -135,7 +135,11 @@ export class HomePage extends BasePage implements AfterViewInit {
     }
   }
 
-  /** Shows the content of a navigation tab. If the tab leads to a page of the app or a web page, opens that instead. */
+  /**
+   * Shows the content of a navigation tab, or the home content for index 0. If a filtered product list has no filter
+   * options left, it loads again without filters. If the tab leads to a page of the app or a web page, only opens that.
+   * @param button the tapped button, which is scrolled to the centre of the navigation bar
+   */
   selectNavigation(index: number, button: HTMLElement): void {
     const tab = index ? this.content.navigation[index] : undefined;
     const target = tab ? tabTarget(tab.cond) : {};
@@ -164,14 +168,20 @@ export class HomePage extends BasePage implements AfterViewInit {
     return !!items?.length || (!!block.isExpected && this.content.isPending(block.part)) || this.showsError(block);
   }
 
-  /** Whether the block shows an error. If a part could not be loaded, only its first block does. */
+  /**
+   * Whether the block shows an error. If a part could not be loaded, only its first block does, and none if the whole
+   * page shows an error.
+   */
   showsError(block: ProductStrip | AdTiles): boolean {
     const { content, blocks } = this;
     if (content.hasFailed || !content.isMissing(block.part)) return false;
     return block === blocks.find(({ isExpected, part }) => isExpected && part === block.part);
   }
 
-  /** Called when the customer, the language or the currency has changed. The content of the visible tab reloads by itself. */
+  /**
+   * Called when the customer, the language or the currency has changed. Reloads the outdated parts of the home content,
+   * and removes the contents of the hidden tabs. The content of the visible tab reloads by itself.
+   */
   private onSessionChanged(): void {
     this.content.dropOutdatedParts();
     this.dropTabContents(this.tabId);

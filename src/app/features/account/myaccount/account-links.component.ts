@@ -39,7 +39,7 @@ export class AccountLinksComponent {
     return this.info && badge?.(this.info);
   }
 
-  /** Opens the target of a link: a page of the app or of the help centre. */
+  /** Opens the target of a link: a page of the app or of the help centre. For "Awaiting Review", also removes the badge. */
   openLink({ path, params, help }: AccountLink): void {
     if (help) openHelpPage(help);
     if (!path) return;

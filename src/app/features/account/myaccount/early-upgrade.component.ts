@@ -73,7 +73,10 @@ export class EarlyUpgradeComponent {
     void this.explanationModal?.dismiss();
   }
 
-  /** Applies for the upgrade. If the server accepts it, closes the explanation and shows a confirmation for a few seconds. */
+  /**
+   * Applies for the upgrade. If the server accepts it, emits `applied`, closes the explanation and shows a confirmation
+   * for a few seconds.
+   */
   customerApplyOpenVip(): void {
     const isSamePage = createSamePageCheck();
     const onAccepted = () => void this.showSubmitted(isSamePage);
@@ -89,8 +92,8 @@ export class EarlyUpgradeComponent {
   }
 
   /**
-   * Emits `applied`, closes the explanation, and shows for a few seconds that the application was sent. Shows nothing if the
-   * customer has left the page.
+   * Emits `applied`, closes the explanation, and shows for a few seconds that the application was sent. Leaves out that
+   * message if the customer has left the page.
    */
   private async showSubmitted(isSamePage: () => boolean): Promise<void> {
     this.applied.emit();

@@ -60,9 +60,15 @@ export class MyaccountPage extends BasePage {
   );
   /** Whether this is the page in the tabs. It can also open as a page of its own. */
   readonly isTab = !!inject(ActivatedRoute).snapshot.data['tab'];
-  /** Contains a new object for each visit of the page, so that Angular creates the cards again and they start with the first one. */
+  /**
+   * Key of the member cards in the template. Each visit of the page sets a new one, so that Angular creates the cards
+   * again and they start with the first one.
+   */
   visitKeys: object[] = [];
-  /** Whether the numbers loaded during this visit contain a VIP notice. An older notice is not shown. */
+  /**
+   * Whether to show the VIP notice. False until the numbers have been loaded during this visit, since an older notice may
+   * be outdated.
+   */
   hasNotice = false;
 
   private readonly customerRest = inject(CustomerRest);
@@ -87,7 +93,7 @@ export class MyaccountPage extends BasePage {
     return LEVELS[this.clientInfo.customer?.rating?.id ?? -1] ?? '';
   }
 
-  /** Full name of the customer. */
+  /** Full name of the customer. Opens nothing, despite its name. */
   get toName(): string {
     const { firstName, lastName } = this.clientInfo.customer ?? {};
     return [firstName, lastName].filter(Boolean).join(' ');
@@ -101,7 +107,10 @@ export class MyaccountPage extends BasePage {
     return unreadMsgNum > 99 ? '99+' : String(unreadMsgNum);
   }
 
-  /** Refreshes numbers and recommendations, and shows the page from its top. */
+  /**
+   * Refreshes the numbers and the recommendations, and shows the page and the member cards from their start. Hides the
+   * VIP notice until the new numbers have arrived.
+   */
   ionViewWillEnter(): void {
     this.refreshUnlessLoading();
     this.hasNotice = false;
@@ -111,13 +120,16 @@ export class MyaccountPage extends BasePage {
     void this.content?.scrollToTop();
   }
 
-  /** Loads the numbers of the account. For visitors, removes them. */
+  /**
+   * Loads the numbers of the account. For visitors, removes them.
+   * @param reason decides whether the old numbers stay meanwhile and after an error, see `StaleDataPolicy`
+   */
   load(reason: LoadReason): void {
     if (this.clientInfo.isLogin()) this.accountHomeInfo.load(reason);
     else this.accountHomeInfo.clear();
   }
 
-  /** Opens the search by photo. */
+  /** Opens the search by photo, not a menu. */
   openMenu(): void {
     void this.camera.openPhotoSearch();
   }
@@ -132,8 +144,8 @@ export class MyaccountPage extends BasePage {
   }
 
   /**
-   * Stores the customer and the number of unread messages for the whole app. Discards the response if its customer is no
-   * longer signed in.
+   * Updates the VIP notice, and stores the customer and the number of unread messages for the whole app. If the customer
+   * of the response is no longer signed in, only removes the loaded numbers.
    */
   private onInfoLoaded({
     customer = this.clientInfo.customer,

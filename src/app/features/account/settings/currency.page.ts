@@ -54,7 +54,10 @@ export class CurrencyPage extends BasePage {
     this.currencies.load('first-load');
   }
 
-  /** Changes the currency of the app. If another page has passed a callback, calls that instead and goes back. */
+  /**
+   * Changes the currency of the app. If another page has opened this one for a selection, passes the currency to its
+   * callback and goes back instead.
+   */
   selectCurrency(id: number): void {
     const currency = this.currencies.value!.find((currency) => currency.id === id)!;
     this.currencyId = id;
@@ -64,6 +67,7 @@ export class CurrencyPage extends BasePage {
     void this.backService.doBack();
   }
 
+  /** Shows the loaded currencies, without those that the other page excludes. */
   private setOptions(currencies: Currency[]): void {
     const ignore = this.pageArguments.find<string[]>(this.query['ignore']) ?? [];
     this.options = currencies.filter(({ code }) => !ignore.includes(code)).map(({ id, name }) => ({ value: id, name }));

@@ -70,7 +70,10 @@ export class DiscoveryPage extends BasePage {
   );
   readonly videos = new VideoPager(() => this.indexRest.videoList().pipe(tap(() => this.scrollToTargetModule())));
 
-  /** Number of the section to scroll to, or 0. The page scrolls there again after each response, since that may move the section. */
+  /**
+   * Number of the section that another page has asked to show: 1 for the projects, 2 for the videos, 0 for none.
+   * Responses may move the section, so the page scrolls to it again after they have arrived.
+   */
   private discovery = 0;
 
   private readonly customerRest = inject(CustomerRest);
@@ -98,7 +101,8 @@ export class DiscoveryPage extends BasePage {
   }
 
   /**
-   * Loads all sections. The page then no longer scrolls to a section by itself.
+   * Loads all sections. Sets `discovery` to 0, so that the responses don't scroll the page to a section.
+   * @param reason decides whether the old data stays meanwhile and after an error, see `StaleDataPolicy`
    * @param pullEvent event of the refresher, completed when the videos have loaded
    */
   loadAll(reason: LoadReason, pullEvent?: Event): void {
@@ -138,6 +142,7 @@ export class DiscoveryPage extends BasePage {
     if (today == null) return;
     // after the login the page reloads, and the customer can tap again
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
+    // `request` loads the earlier sign-ins, then signs in; `isDone` loads them again and emits the points of a new one
     const { request, isDone } = withBaseline(
       // the page may have been loaded yesterday
       this.customerRest.getAppSignInInfo().pipe(tap(({ toDay }) => (today = toDay ?? today))),
@@ -157,7 +162,10 @@ export class DiscoveryPage extends BasePage {
     });
   }
 
-  /** Opens the tasks that earn points. Visitors only get the login. */
+  /**
+   * Loads the status of the tasks that earn points, and opens them unless the customer has left the page meanwhile.
+   * Visitors only get the login.
+   */
   toMorePoints(): void {
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
     const isSamePage = createSamePageCheck();
@@ -169,12 +177,15 @@ export class DiscoveryPage extends BasePage {
     });
   }
 
-  /** Points, hearts and projects may have changed on other pages. */
+  /** Refreshes all sections, which may have changed on other pages. Does nothing while the points are loading. */
   private refreshUnlessLoading(): void {
     if (!this.week.loading) this.loadAll('refresh');
   }
 
-  /** Opens the sheet with the tasks. Scrolls to the projects if the customer wants to share one. */
+  /**
+   * Opens the sheet with the tasks, and sends their status as the event `Point_Task`. Scrolls to the projects if the
+   * customer wants to share one.
+   */
   private async openPointsModal(pointTask?: PointTaskStatus): Promise<void> {
     this.clientInfo.zvEvent.call(AppEvent.Point_Task, pointTask);
     if (!(await openPointTasks(this.modalCtrl, pointTask))) return;
@@ -182,14 +193,14 @@ export class DiscoveryPage extends BasePage {
     document.addEventListener('ionModalDidDismiss', () => setTimeout(() => this.scrollTo(1)), { once: true });
   }
 
-  /** Shows the earned points, if they are known, and reloads the page. */
+  /** Shows the earned points or, if they are unknown, only that the customer has signed in. Then reloads all sections. */
   private onDaySignedIn(points?: number): void {
     if (points) void this.toasts.show('Sign in successfully Get {0} points', points);
     else void this.toasts.show('You have signed in today');
     this.loadAll('invalidated');
   }
 
-  /** Scrolls to the section `discovery` when the content has its final position. */
+  /** Scrolls to the section with the number `discovery` when the content has its final position. Does nothing for 0. */
   private scrollToTargetModule(): void {
     setTimeout(() => this.scrollTo(this.discovery), SECTION_LAYOUT_MS);
   }

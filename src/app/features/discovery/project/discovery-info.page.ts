@@ -81,7 +81,7 @@ export class DiscoveryInfoPage extends BasePage {
     return this.item === TOOLS_TAB ? this.tools : this.materials;
   }
 
-  /** Hearts and prices may have changed on other pages. */
+  /** Refreshes the project, since hearts and prices may have changed on other pages. */
   ionViewWillEnter(): void {
     this.detail.load('refresh');
   }
@@ -113,6 +113,7 @@ export class DiscoveryInfoPage extends BasePage {
     void FileDownloadHelper.saveInBackground(pdfDownLoadUrl, name, 'application/pdf', this.toasts, done);
   }
 
+  /** Updates the pictures, the materials and tools, and the related and viewed projects. */
   private onDetailLoaded({ pics, myprods, tools, relatedProjects, viewsProjects }: InspirationProjectDetail): void {
     const pictures = (pics ?? []).map(({ picPath }) => picPath);
     // for a new array, the carousel would return to the first picture

@@ -95,7 +95,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     this.pager.next();
   }
 
-  /** Loads the projects or the videos, unless they are already shown. */
+  /** Loads the projects or the videos and scrolls to the top, unless they are already shown. */
   switchTab(type: InspirationKind): void {
     if (type === this.pager.query.type) return;
     this.pager.updateQuery({ type });
@@ -111,7 +111,10 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     return vos.map(({ base }) => base.id);
   }
 
-  /** Opens the page of a project, or the sheet of a video. */
+  /**
+   * Opens the page of a project, or the sheet of a video. The sheet doesn't open if the customer has left the page while
+   * its code was loading.
+   */
   async open({ inspirProject, videoVo }: SavedInspiration): Promise<void> {
     if (inspirProject) {
       const { id, proNameLocal } = inspirProject;
@@ -129,7 +132,10 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     this.batchAddToCart.add(forSale.map((product) => ({ product, qty: product.minOrder || 1 })));
   }
 
-  /** Deletes the project or video after the customer has confirmed. Then updates its hearts and reloads the list. */
+  /**
+   * Removes the project or video from the saved ones, after a confirmation. Then updates its hearts, reloads the list and
+   * scrolls to the top.
+   */
   handleDelete({ inspirProject, videoVo }: SavedInspiration): void {
     const { rest, lookup } = this;
     const [request, savedState] = inspirProject

@@ -15,7 +15,10 @@ interface SavedState {
 export class InspirationLookup {
   private readonly rest = inject(IndexRest);
 
-  /** Emits whether the customer has saved the project, or undefined if the server doesn't know it. */
+  /**
+   * Emits whether the customer has saved the project, and its number of likes. Emits undefined if the server doesn't know
+   * it.
+   */
   project(id: number): Observable<SavedState | undefined> {
     return this.rest.inspirationDetail(id, ClientInfo.instance.currencyId).pipe(
       map((detail) => detail?.project),
@@ -23,7 +26,10 @@ export class InspirationLookup {
     );
   }
 
-  /** Emits whether the customer has saved the video, or undefined if the server doesn't know it. */
+  /**
+   * Emits whether the customer has saved the video, and its number of likes. Emits undefined if the server doesn't know
+   * it.
+   */
   video(id: number): Observable<SavedState | undefined> {
     return this.rest.videoList().pipe(
       map((response) =>

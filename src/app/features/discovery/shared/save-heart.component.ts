@@ -25,8 +25,9 @@ type Inspiration = Pick<SaveHeartComponent, 'project' | 'video'>;
 export const unsaved$ = new Subject<Inspiration>();
 
 /**
- * Updates all hearts of a project or a video, and removes it from the lists of saved inspirations if it is no longer saved. Finds
- * the hearts by its id, since a sign-in may have replaced the page and its records.
+ * Updates all hearts of a project or a video, and removes it from the lists of saved inspirations if it is no longer
+ * saved. Finds the hearts by its id, since a sign-in may have replaced the page and its records. Also sends pending reads
+ * again, since their responses may contain the old state.
  */
 export function updateHearts({ project, video }: Inspiration, isSaved: boolean, likeCount?: number): void {
   const state = project ? { customerLike: isSaved, likeCount } : { isFavorited: isSaved, likeCount };
@@ -82,7 +83,10 @@ export class SaveHeartComponent implements OnDestroy {
     hearts.delete(this);
   }
 
-  /** Saves the project or video, after a sign-in if necessary. If it is already saved, opens the saved inspirations. */
+  /**
+   * Saves the project or video, after a sign-in if necessary. If it is already saved, opens the saved inspirations,
+   * unless that page is already open.
+   */
   onClick(): void {
     const { project, video } = this;
     if (this.isSaved) {
@@ -117,7 +121,10 @@ export class SaveHeartComponent implements OnDestroy {
     });
   }
 
-  /** Checks on the server whether the project or video was saved, and updates its hearts if so. */
+  /**
+   * For `onUnknownOutcome`: checks on the server whether the project or video was saved, and updates its hearts if so.
+   * @param savedState request for the state on the server
+   */
   private checkSaved(
     savedState: ReturnType<InspirationLookup['project']>,
     record: InspirationProject | InspirationVideo,
@@ -126,6 +133,7 @@ export class SaveHeartComponent implements OnDestroy {
     return ifConfirmed(found, ({ likeCount }) => this.applySavedState(record, likeCount));
   }
 
+  /** Updates all hearts of the project or video. */
   private applySavedState(record: InspirationProject | InspirationVideo, likeCount?: number, isSaved = true): void {
     updateHearts(this.project ? { project: record } : { video: record }, isSaved, likeCount);
   }

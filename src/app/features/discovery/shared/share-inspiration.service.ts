@@ -17,7 +17,10 @@ const MESSAGE = [
 export class ShareInspiration {
   private readonly tasks = inject(PointTasks);
 
-  /** Opens the share sheet. The message links to the shop's web site if the project or video has no URL. */
+  /**
+   * Opens the share sheet. Sharing may earn points. The message links to the shop's web site if the project or video has
+   * no URL.
+   */
   async openShareSheet(dialogTitle: string, name: string | undefined, url: string | undefined): Promise<void> {
     const text = translate(MESSAGE, name || 'Zorvani', url || CommonUtils.getSiteWeb());
     await this.tasks.shareAndReport({ title: text, text, dialogTitle });

@@ -81,7 +81,10 @@ export class PointsTaskModalComponent {
   private readonly indexRest = inject(IndexRest);
   private readonly navCtrl = inject(NavController);
 
-  /** Closes the sheet and opens the page for the task. Reports the start to the server if the task requires it. */
+  /**
+   * Closes the sheet and opens the page for the task. To share a project, no page opens: the customer stays on the page
+   * below the sheet. Reports the start to the server if the task requires it.
+   */
   startTask({ type, mustReportStart }: PointTask): void {
     const target = taskTarget(type, this.pointTask);
     void this.modal.dismiss(target ? undefined : true);

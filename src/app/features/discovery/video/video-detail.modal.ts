@@ -92,7 +92,10 @@ export class VideoDetailModalComponent implements OnInit {
     void this.modal.dismiss();
   }
 
-  /** Called on a tap on the heart. If it is filled, it opens the saved inspirations, which may be the page below this sheet. */
+  /**
+   * Called on a tap on the heart. If the heart is filled, it opens the saved inspirations. They may be the page below
+   * this sheet, so the sheet closes.
+   */
   closeIfSaved(): void {
     if (this.videoBasic.isFavorited) this.close();
   }
@@ -102,6 +105,7 @@ export class VideoDetailModalComponent implements OnInit {
     void this.sharing.openShareSheet('Share Video', title, url);
   }
 
+  /** Closes the sheet, then opens the page of the product. */
   async openProduct(product: ProductCard): Promise<void> {
     await this.modal.dismiss();
     this.actions.open(product);

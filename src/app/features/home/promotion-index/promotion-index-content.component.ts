@@ -74,7 +74,7 @@ export class PromotionIndexContentComponent implements OnInit {
     });
   }
 
-  /** Opens the target of a banner or category. */
+  /** Opens the target of a banner or category, or the home tab if it has none. */
   toSearchCondPage(cond: Partial<SearchCond> | undefined): void {
     // on the promotion page itself, only a URL of its own opens the next promotion as a new page
     if (Number(cond?.type) === LinkTarget.Promotion) openPage(this.navCtrl, `promotion-index/${Date.now()}`);

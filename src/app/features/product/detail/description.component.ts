@@ -56,7 +56,7 @@ export class DescriptionComponent {
     AppTracker.uploadTrackInfo({ customerId, position: this.position, type: TrackType.Click });
   }
 
-  /** Opens the link of the tapped element. */
+  /** Opens the link of the tapped element, if it has one. */
   openLink(tap: Event): void {
     const target = readLink((tap.target as Element).closest('.canClick')?.getAttribute('json-data'));
     if (!target) return;
@@ -65,7 +65,7 @@ export class DescriptionComponent {
     CommonUtils.toPage(cond, appUrl, url, searchCondType, navCtrl, analytics, modalCtrl, position);
   }
 
-  /** Tracking code of the button that expands or collapses the rich text. */
+  /** Tracking code, which tells whether the rich text is expanded. */
   private get position(): TrackPosition {
     return this.isOpen ? TrackPosition.DetailAPlusOPEN : TrackPosition.DetailAPlusHIDE;
   }

@@ -100,6 +100,7 @@ export class ProductDetailPage extends BasePage implements OnInit {
     this.replaceByProductList();
   }
 
+  /** Marks the page as hidden, and ends a pending browsing task: it only earns points if the customer stays on the page. */
   ionViewWillLeave(): void {
     this.hasEntered = false;
     this.state.isPageHidden = true;

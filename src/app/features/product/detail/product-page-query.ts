@@ -13,7 +13,10 @@ export interface ProductPageQuery {
   pointType?: string;
   /** Id of the product that is no longer sold and that this one replaces, or 0. */
   rePid: number;
-  /** Id of the order for which the customer chooses a replacement. Undefined for a normal purchase. */
+  /**
+   * Id of the order for which the customer chooses a replacement. Undefined for a normal purchase. Spelled like the query
+   * parameter.
+   */
   replaceOrdeId?: string;
 }
 

@@ -62,7 +62,7 @@ export class RecommendationsComponent extends BasePage {
     });
   }
 
-  /** Opens the list of recently viewed products, after a sign-in if necessary. */
+  /** Tracks the tap and opens the list of recently viewed products, after a sign-in if necessary. */
   toHistoryBrowsing(): void {
     const position = TrackPosition.RecentlyViewedDETAILMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });

@@ -99,6 +99,7 @@ export class PhotoComponent extends BasePage {
     this.destroy$.subscribe(() => photoComponents.delete(this));
   }
 
+  /** Tracks the tap and shows the enlarged photo. */
   async openPicture(): Promise<void> {
     const { customerId } = this.clientInfo;
     AppTracker.uploadTrackInfo({
@@ -111,7 +112,10 @@ export class PhotoComponent extends BasePage {
     await openPictures(this.modalCtrl, { images: [this.photo.bigImageName], imgIndex: 0 });
   }
 
-  /** Likes the photo, after a sign-in if necessary. A like can't be taken back. */
+  /**
+   * Likes the photo, after a sign-in if necessary. A like can't be taken back. Emits `reloadNeeded` if the outcome is
+   * unknown.
+   */
   updateLike(): void {
     const { photo } = this;
     const isLiked = this.rest
@@ -128,7 +132,10 @@ export class PhotoComponent extends BasePage {
   }
 }
 
-/** Marks the photo as liked in all components that show it. Finds it by its id, since a sign-in may have reloaded the page. */
+/**
+ * Marks the photo as liked in all components that show it. Finds it by its id, since a sign-in may have reloaded the
+ * page. Also sends pending reads again, since their responses may contain the old state.
+ */
 function markAsLiked(id: number, likeCount: number): void {
   for (const { photo } of photoComponents) if (photo.id === id) Object.assign(photo, { isMyLike: true, likeCount });
   restartPendingReads();

@@ -88,7 +88,10 @@ export class UploadImgsComponent extends FormPage {
     return CATEGORIES[category];
   }
 
-  /** Lets the customer choose photos, and uploads them at once. `uploadPic` sends the form with them. */
+  /**
+   * Lets the customer choose photos, and uploads them at once. `uploadPic` sends the form with them. If the form already
+   * has the maximum number of photos, only shows a message.
+   */
   async selectImage(): Promise<void> {
     const { uploads } = this;
     if (!uploads.remainingCount) return void this.toasts.show('Please upload no more than 5 pictures each time.');
@@ -113,8 +116,9 @@ export class UploadImgsComponent extends FormPage {
   }
 
   /**
-   * Sends the form with the uploaded photos if it is complete, and closes it after a success. The server checks the product codes
-   * first: if one doesn't exist, nothing is saved.
+   * Sends the form with the uploaded photos, and closes it after a success. Does nothing while photos are being uploaded,
+   * and only shows the errors if the form is incomplete. The server checks the product codes first: if one doesn't exist,
+   * nothing is saved.
    */
   uploadPic(): void {
     const { entries } = this.uploads;

@@ -92,7 +92,10 @@ export class AdsCouponPage {
     }
   }
 
-  /** Loads the HTML, and hides the splash screen afterwards. On an error, the home page opens. */
+  /**
+   * Loads the HTML, and hides the splash screen afterwards. On an error, opens the home page, unless the shop is closed
+   * or the app is outdated: the app has a page for that.
+   */
   private loadHtml(): Observable<string | null> {
     const onError = (error: HttpError) => {
       suppressErrorToast(error);

@@ -7,14 +7,17 @@ type TaskFunction<T> = () => Observable<T> | void;
 export class QueueTask<T = unknown> {
   constructor(
     readonly taskType: string,
-    /** The function that runs the task. It is not an observer in the sense of RxJS. */
+    /** Function that runs the task and returns the observable of its result. It is not an observer in the sense of RxJS. */
     readonly observer: TaskFunction<T>,
   ) {}
 
   /** Callback for the result. */
   subscriber?(result: T): void;
 
-  /** Sets the callback for the result. Unlike `subscribe()` in RxJS, this doesn't run the task. */
+  /**
+   * Sets the callback for the result, in place of an earlier one. Unlike `subscribe()` in RxJS, this doesn't run the
+   * task: the queue does.
+   */
   subscribe(subscriber: (result: T) => void): void {
     this.subscriber = subscriber;
   }
@@ -41,7 +44,8 @@ export class TaskQueue {
   }
 
   /**
-   * Calls `actionStart` and runs the tasks. Starts at the first task of `taskType`, if given. Does nothing if there is none.
+   * Calls `actionStart` and runs the tasks in their order. With a `taskType`, starts at the first task of that type, and
+   * runs nothing if there is none.
    */
   start(taskType?: string): void {
     this.isStop = false;

@@ -61,6 +61,7 @@ export class ZvFreightActivityPage implements FreightActivityProps {
     setTimeout(() => void this.navCtrl.navigateForward('/delivery-fee'), 100);
   }
 
+  /** Opens the help page about shipping offers. */
   toHelpCenter(): void {
     openHelpPage('shippingOffers');
   }

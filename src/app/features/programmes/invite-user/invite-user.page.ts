@@ -41,7 +41,7 @@ export class InviteUserPage extends BasePage {
     this.onSessionChange(() => this.load('session-changed'));
   }
 
-  /** Friends may have used the link meanwhile. */
+  /** Refreshes the page, since friends may have used the link meanwhile. */
   ionViewWillEnter(): void {
     this.load('refresh');
   }
@@ -106,6 +106,7 @@ export class InviteUserPage extends BasePage {
     void this.navCtrl.navigateForward('point');
   }
 
+  /** Opens the contact page, not the help centre. */
   toHelpCenter(): void {
     void this.navCtrl.navigateForward('contact-us');
   }

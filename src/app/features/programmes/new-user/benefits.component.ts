@@ -25,15 +25,18 @@ export class BenefitsComponent {
   /** Emits the help page that the customer wants to open. */
   @Output() readonly help = new EventEmitter<HelpPage>();
 
+  /** Text of the discount badge for a free product. */
   readonly freeText = discountText(100);
   readonly clientInfo = ClientInfo.instance;
   readonly actions = inject(ProductActions);
   private readonly cart = inject(AddToCartService);
 
+  /** Free gifts, of which the customer can choose one in the cart. They can't be added to the cart here. */
   get gifts(): ProductCard[] {
     return this.info?.underOne ?? [];
   }
 
+  /** Free sample, which can be added to the cart here. */
   get freeProduct(): ProductCard | undefined {
     return this.info?.freeGift?.[0];
   }
@@ -47,7 +50,7 @@ export class BenefitsComponent {
     return this.cart.isAdding(base.id);
   }
 
-  /** Adds the smallest quantity of the product to the cart. */
+  /** Adds the product to the cart, in the smallest quantity that the offer allows. */
   clickAddToCart(product: ProductCard): void {
     const { id, onlyForYouMinBatchQty = 1 } = product.base;
     this.cart.addWithToast({ productId: id, product, qty: onlyForYouMinBatchQty });

@@ -124,7 +124,10 @@ export class NewUserPage extends BasePage implements OnInit {
     this.hotCategory.load(reason);
   }
 
-  /** Selects a tab, and scrolls up to its beginning if necessary. */
+  /**
+   * Selects a tab, and scrolls up to its beginning if necessary.
+   * @param button the tapped button, which is scrolled to the centre of the tab bar
+   */
   async switchover(index: number, button: HTMLElement): Promise<void> {
     this.showType = index;
     scrollToCentre(button);

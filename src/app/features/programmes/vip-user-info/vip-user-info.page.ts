@@ -74,7 +74,7 @@ export class VipUserInfoPage extends BasePage {
     this.onSessionChange(() => this.vipInfo.load('session-changed'));
   }
 
-  /** Purchases may have changed the progress. */
+  /** Refreshes the progress, since purchases may have changed it. */
   ionViewWillEnter(): void {
     this.vipInfo.load('refresh');
   }

@@ -57,6 +57,7 @@ export class MemberOffersComponent {
   private readonly state = inject(ProductPageState);
   private readonly modalCtrl = inject(ModalController);
 
+  /** Price of the product for each member level. Empty if there are none, or until the details have loaded. */
   get prices() {
     return this.state.detail?.prprices ?? [];
   }

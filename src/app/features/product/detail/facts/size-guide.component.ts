@@ -114,6 +114,7 @@ export class SizeGuideComponent {
   }
 }
 
+/** Returns a table with two rows: the size of the product, and that size in inches. */
 const inchDimensions = (size: string, inches: string): Dimension[] => [
   {
     name: '',
@@ -124,6 +125,7 @@ const inchDimensions = (size: string, inches: string): Dimension[] => [
   },
 ];
 
+/** Returns three tables for a ring: its inside diameter, its inside circumference, and its size in different countries. */
 const ringDimensions = (ring: RingSizeTable): Dimension[] => [
   {
     name: 'Inside Diameter',
