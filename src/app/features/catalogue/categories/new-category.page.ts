@@ -88,7 +88,10 @@ export class NewCategoryPage extends BasePage {
     this.loadData();
   }
 
-  /** Shows the stored data and loads what is missing or stale. The shown data stays until then. */
+  /**
+   * Shows the stored data and loads what is missing or stale. The shown data stays until then, unless the language has
+   * changed.
+   */
   loadData(): void {
     this.status = PageStatus.Normal;
     if (this.lang !== this.clientInfo.lang) {
@@ -151,6 +154,7 @@ export class NewCategoryPage extends BasePage {
     );
   }
 
+  /** Shows the categories of the chosen department. */
   private setData(categories: CategoryItem[]): void {
     this.allCategories = categories;
     this.secondCategories = categories.filter(({ parentId }) => parentId === this.catId);

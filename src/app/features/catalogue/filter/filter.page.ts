@@ -144,7 +144,7 @@ export class FilterPage extends BasePage implements OnInit {
     void this.back.doBack();
   }
 
-  /** Scrolls to a section and marks it in the navigation. With 'start' it also gets the focus. */
+  /** Scrolls to a section and marks it in the navigation. If `block` is 'start', also moves the focus to its heading. */
   scrollIntoFilter(marker: number, block: ScrollLogicalPosition = 'start'): void {
     this.num = marker;
     this.ignoreScrollUntil = Date.now() + SECTION_SCROLL_MS;
@@ -153,18 +153,19 @@ export class FilterPage extends BasePage implements OnInit {
     if (section && block === 'start') focusHeading(section);
   }
 
+  /** Selects or deselects an offer, and counts the products. */
   selectOffer(offer: FilterOffer): void {
     toggleOffer(this.searchCond, offer);
     this.update();
   }
 
-  /** Selects or deselects the filter "In Stock". */
+  /** Selects or deselects the filter "In Stock", and counts the products. */
   toInStock(): void {
     this.searchCond.inStore = this.searchCond.inStore ? 0 : 1;
     this.update();
   }
 
-  /** Selects or deselects the filter "4+ Star Items". */
+  /** Selects or deselects the filter "4+ Star Items", and counts the products. */
   toStarItems(): void {
     this.searchCond.fiveStarProduct = this.searchCond.fiveStarProduct ? 0 : 1;
     this.update();
@@ -193,6 +194,7 @@ export class FilterPage extends BasePage implements OnInit {
   /**
    * Selects a predefined discount, or deselects it, and clears a typed range. The products are counted after a tap on "Apply"
    * in this section.
+   * @param type index in `DISCOUNTS`
    */
   onFilterSelect(type: number): void {
     const discountType = this.searchCond.discountType === type ? undefined : type;
@@ -236,19 +238,20 @@ export class FilterPage extends BasePage implements OnInit {
     this.isCounting = this.isCounted = false;
   }
 
+  /** Selects a category, and counts its products. */
   selectCategory({ id }: FilterCategoryNode): void {
     this.searchCond.categoryId = id;
     this.update();
   }
 
-  /** Selects or deselects an eco compliance. Only one can be selected. */
+  /** Selects or deselects an eco compliance, and counts the products. Only one can be selected. */
   chooseProtection({ protectionType }: FilterProtection): void {
     this.searchCond.protectionType = this.searchCond.protectionType === protectionType ? 0 : protectionType;
     this.update();
     this.scrollIntoFilter(Section.Eco, 'nearest');
   }
 
-  /** Selects or deselects a value of a property. */
+  /** Selects or deselects a value of a property, and counts the products. */
   chooseFilter(value: FilterPropertyValue, property: FilterProperty): void {
     toggleValue(this.searchCond, property, value);
     this.update(false, property.id);
@@ -297,6 +300,7 @@ export class FilterPage extends BasePage implements OnInit {
     });
   }
 
+  /** Shows a message that no product matches, and resets the choices. */
   private resetAfterEmptyResult(): void {
     void this.toasts.show('Oops, seems there is no product');
     this.reset();

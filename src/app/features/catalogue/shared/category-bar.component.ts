@@ -29,7 +29,10 @@ export class CategoryBarComponent {
   @Input() chosen = 0;
   @Output() readonly chosenChange = new EventEmitter<number>();
 
-  /** Emits the category. If the customer has scrolled down, scrolls back up to the first products of the new list. */
+  /**
+   * Emits the category. If the customer has scrolled down, scrolls back up to the first products of the new list.
+   * @param top element above the bar. Unlike the bar, it scrolls with the page
+   */
   choose(id: number, button: HTMLElement, top: HTMLElement): void {
     scrollToCentre(button);
     this.chosenChange.emit(id);

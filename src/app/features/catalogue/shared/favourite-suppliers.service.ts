@@ -37,18 +37,19 @@ export class FavouriteSuppliers {
     else void openSignIn(this.modalCtrl, { callback: () => this.addToFavourites(supplier) });
   }
 
-  /** Records that the server lists these suppliers as favourites. Does not raise `revision`. */
+  /** Fills the hearts of suppliers that the server lists as favourites. Sends nothing, and does not raise `revision`. */
   markAdded(suppliers: SupplierInfo[]): void {
     for (const { supplierId } of suppliers) this.knownStates.set(this.keyOf(supplierId), true);
   }
 
-  /** Records that the server has removed these suppliers from the favourites, and raises `revision`. */
+  /** Called when the server has removed these favourites. Empties their hearts, and raises `revision`. Sends nothing. */
   markRemoved(supplierIds: number[]): void {
     for (const id of supplierIds) this.setFavourite(id, false);
   }
 
   /**
-   * Adds the supplier on the server, then updates its heart buttons. Does nothing while the supplier is already being added.
+   * Adds the supplier on the server, then updates its heart buttons. If the session has expired, asks the customer to sign in
+   * first. Does nothing while the supplier is already being added.
    */
   private addToFavourites(supplier: SupplierInfo): void {
     const { supplierId } = supplier;

@@ -119,8 +119,8 @@ export class QuantityComponent {
   }
 
   /**
-   * Corrects the typed quantity to its limits and emits `committed`. For 0, requests the removal instead, if there is a
-   * listener.
+   * Called when the focus leaves the field after typing. Corrects the quantity to its limits and emits `committed`. For 0,
+   * requests the removal instead, if there is a listener.
    */
   onFieldChange(field: HTMLInputElement): void {
     const { typedText = '' } = this;

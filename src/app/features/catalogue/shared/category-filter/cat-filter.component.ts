@@ -17,6 +17,7 @@ const ALL: ChosenCategory = { id: null, name: null };
 /**
  * Lets the customer choose one of the categories of a list, or all. Returns undefined if the sheet was closed without a
  * choice.
+ * @param category the current choice
  */
 export async function openCategoryFilter(
   modals: ModalController,

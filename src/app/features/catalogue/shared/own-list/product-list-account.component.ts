@@ -99,8 +99,8 @@ export class ProductListAccountComponent {
   }
 
   /**
-   * Opens the wish list chooser and moves the product to the selected lists. It also stays on this one if that is selected.
-   * Does nothing while the chooser is open.
+   * Lets the customer move the product to other wish lists. If they also select the current list, the product stays there,
+   * too. Does nothing while the chooser is open.
    */
   async reMoveP(product: AccountProduct): Promise<void> {
     if (this.isChooserOpen) return;
@@ -117,11 +117,12 @@ export class ProductListAccountComponent {
   /** Lets the customer add the product to wish lists. Returns undefined if the server has not added it. */
   private async chooseLists(productId: number) {
     const { openWishListChooser } = await import('../../../wish-lists/add-to-wishlist/add-to-wishlist.page');
+    // `isAddOrRemoveOther` adds the product to the chosen lists. `excludeDirId` is its current list, selected at first
     const props = { productIds: [productId], isAddOrRemoveOther: true, excludeDirId: this.dirId };
     return openWishListChooser(this.modalCtrl, props);
   }
 
-  /** Moves a product from its wish list to the recycle bin, after a confirmation. */
+  /** Moves a product from its wish list to the recycle bin, after a confirmation. Then emits `deleted`. */
   private deleteP(product: AccountProduct): void {
     const onDeleted = () => this.deleted.emit();
     const moveToRecycleBin = () =>
@@ -141,6 +142,7 @@ export class ProductListAccountComponent {
     });
   }
 
+  /** Returns the request that removes the product from this wish list. It is not sent yet. */
   private createRemovalRequest({ base }: AccountProduct): Observable<ApiResult> {
     return this.wishListRest.deleteProductFromWishList(ClientInfo.instance.customerId, base.id, this.dirId);
   }

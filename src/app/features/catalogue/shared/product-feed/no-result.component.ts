@@ -43,6 +43,7 @@ export class NoResultComponent extends BasePage implements OnInit {
     this.loadHistory('first-load');
   }
 
+  /** Opens the help page where the customer can request an item that the shop does not have. */
   toHelpCenter(): void {
     openHelpPage('askForGoods');
   }
@@ -51,13 +52,15 @@ export class NoResultComponent extends BasePage implements OnInit {
     void this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  /** Opens the page with all viewed products, after a sign-in if needed. */
+  /** Opens the page with all viewed products, after a sign-in if needed, and reports the tap for tracking. */
   toHistory(): void {
+    // code of the same link on the product page
     const position = TrackPosition.RecentlyViewedDETAILMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
     this.checkLogin(() => openPage(this.navCtrl, 'history-browsing', { position }));
   }
 
+  /** Loads the viewed products. Without a search text or a signed-in customer, removes them instead. */
   private loadHistory(reason: LoadReason): void {
     if (this.keyword && this.clientInfo.isLogin()) this.history.load(reason);
     else this.history.clear();

@@ -97,7 +97,7 @@ export class ProductFeedComponent {
     this.feed.reload('first-load');
   }
 
-  /** Opens the filter screen, if the list has any filters. */
+  /** Opens the filter screen. Does nothing if the list has no filter options and the screen has never been opened. */
   toFilter(): void {
     const filterArguments = this.feed.createFilterArguments(this.isSelected);
     if (filterArguments) openPage(this.navCtrl, 'filter', { visit: this.pageArguments.store(filterArguments) });
@@ -128,7 +128,7 @@ export class ProductFeedComponent {
     SearchCond.toCondPage({ navCtrl: this.navCtrl }, cond, { position });
   }
 
-  /** Scrolls to the top as soon as the page is visible. Below the filter screen it can't scroll. */
+  /** Scrolls to the top as soon as the page is visible. While the filter screen covers the page, it can't scroll. */
   scrollToTop(): void {
     const content = this.element.closest('ion-content')!;
     const observer = new IntersectionObserver(([{ isIntersecting }]) => {

@@ -160,6 +160,7 @@ export class ProductFeed {
   /**
    * Loads the first page for `searchCond`, follows redirects to other lists, and stores the data of the whole list. If the
    * currency has changed, removes the price limits first.
+   * @param redirects number of redirects that were already followed
    */
   private loadFirstPage(redirects = 0): Observable<ProductListResult> {
     const start = Date.now();
@@ -187,6 +188,7 @@ export class ProductFeed {
 
   /**
    * Stores the data that is sent with the first page, updates the query and the title of the list, and calls `onFirstPage`.
+   * Also reports the list of a category to analytics.
    */
   private applyFirstPage(response: ProductListResult): void {
     const { filter, correctWord, supplierVo } = response;
@@ -238,7 +240,10 @@ export class ProductFeed {
     this.trackListView(name);
   }
 
-  /** Reports the list to analytics, and sets `itemListName` for later events. */
+  /**
+   * Sets the screen name, reports the list to analytics, and keeps its name for later events.
+   * @param id id of the category, if the list shows one
+   */
   private trackListView(listName: string, screenName = listName, id?: number): void {
     this.itemListName = listName;
     this.analytics.setScreenName(screenName);

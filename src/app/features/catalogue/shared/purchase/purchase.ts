@@ -138,7 +138,10 @@ export abstract class Purchase {
     onSuccess?.();
   }
 
-  /** Reduces the quantity to what can still be added, unless the customer has changed the variant or quantity meanwhile. */
+  /**
+   * Reduces the quantity to what can still be added, but not below the minimum. Does nothing if the customer has changed the
+   * variant or the quantity since the request.
+   */
   private limitQty(product: ProductCard, requestedQty: number, availableQty: number): void {
     if (product === this.product && requestedQty === this.qty) this.qty = Math.max(this.minQty, availableQty);
   }
