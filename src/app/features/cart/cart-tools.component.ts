@@ -26,6 +26,7 @@ export class CartToolsComponent {
     return this.content.statistic && orderTip(this.content.statistic);
   }
 
+  /** The tabs to show above the lines, such as "Promotion Items". Each one shows only lines of one kind. */
   get tabs() {
     const { statistic, filters, total } = this.content;
     return visibleTabs(statistic?.checkedProductQtyMap, filters, total);
