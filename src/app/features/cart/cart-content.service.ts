@@ -96,7 +96,7 @@ export class CartContent implements OnDestroy {
     this.load('first-load', true);
   }
 
-  /** Loads the cart for another customer, language or currency. Removes the old data at once. */
+  /** Loads the cart for another customer, language or currency. Removes the old data and the filters at once. */
   reloadForSession(): void {
     this.info = this.page = this.statistic = undefined;
     this.products = [];
@@ -305,8 +305,8 @@ export class CartContent implements OnDestroy {
   /**
    * Shows the loaded cart, and updates the selection, the last cart and the session. If the shown tab has no lines any more,
    * selects and loads all lines instead.
-   * @param requestedIds the lines that were selected when the cart was requested. The loaded totals are for them. If other
-   * lines are selected now, the totals are loaded again.
+   * @param requestedIds the lines that were selected when the cart was requested, undefined for all. The loaded totals are
+   * for them. If more lines are selected now, the totals are loaded again.
    */
   private onCartLoaded(responses: CartResponses, keepChecked: boolean, requestedIds: number[] | undefined): void {
     const { info } = responses;

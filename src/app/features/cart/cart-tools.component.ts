@@ -26,7 +26,7 @@ export class CartToolsComponent {
     return this.content.statistic && orderTip(this.content.statistic);
   }
 
-  /** The tabs to show above the lines, such as "Promotion Items". Each one shows only lines of one kind. */
+  /** Tabs that filter the lines, such as "All Items" and "Promotion Items". Empty if none are needed. */
   get tabs() {
     const { statistic, filters, total } = this.content;
     return visibleTabs(statistic?.checkedProductQtyMap, filters, total);

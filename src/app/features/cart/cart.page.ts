@@ -232,7 +232,7 @@ export class CartPage extends BasePage {
 
   /**
    * Called when the cart or its totals are loaded. Updates what depends on them, and reloads the recommendations if
-   * requested.
+   * requested. After the first load for this session, also reports how long it took.
    */
   private onLoaded(): void {
     const { info, statistic } = this.content;
