@@ -96,7 +96,7 @@ export class CartContent implements OnDestroy {
     this.load('first-load', true);
   }
 
-  /** Loads the cart for another customer, language or currency. Removes the old data at once. */
+  /** Loads the cart for another customer, language or currency. Removes the old data and the filters at once. */
   reloadForSession(): void {
     this.info = this.page = this.statistic = undefined;
     this.products = [];
@@ -127,8 +127,10 @@ export class CartContent implements OnDestroy {
   }
 
   /**
-   * Loads the cart. A refresh loads as many list pages as before, so that the scroll position stays. Does nothing while the
-   * customer renews an expired sign-in.
+   * Loads the cart. With the reason `refresh` or `invalidated`, loads as many list pages as before, so that the scroll
+   * position stays. Does nothing while the customer renews an expired sign-in.
+   * @param reason if it is `refresh` or `pull-to-refresh`, an up-to-date cart stays when the load fails. Otherwise the page
+   * shows the error.
    * @param keepChecked don't select lines that were added since the last load
    * @param fromTop load only the first list page in any case
    */
@@ -301,8 +303,10 @@ export class CartContent implements OnDestroy {
   }
 
   /**
-   * Shows the loaded cart, and updates the selection, the last cart and the session. If the last line of the shown tab was
-   * removed, loads all lines instead.
+   * Shows the loaded cart, and updates the selection, the last cart and the session. If the shown tab has no lines any more,
+   * selects and loads all lines instead.
+   * @param requestedIds the lines that were selected when the cart was requested, undefined for all. The loaded totals are
+   * for them. If more lines are selected now, the totals are loaded again.
    */
   private onCartLoaded(responses: CartResponses, keepChecked: boolean, requestedIds: number[] | undefined): void {
     const { info } = responses;
@@ -334,6 +338,7 @@ export class CartContent implements OnDestroy {
     this.isCheckAll = this.selection.hasAll(lineIds);
   }
 
+  /** Loads the ids of products that only some carriers transport. If that fails, the old ones stay. */
   private loadSensitiveProductIds(): void {
     const request = this.rest.getSensitiveProductIds(this.session.getCartCustomerId()).pipe(catchError(() => EMPTY));
     this.latestSensitiveIds.switchTo(request).subscribe((ids) => (this.sensitiveProductIds = ids));

@@ -60,8 +60,8 @@ export class CartGift {
   }
 
   /**
-   * Checks before the checkout whether the gift is still available. Returns an empty object for an order without a gift, and
-   * undefined if the request fails.
+   * Checks before the checkout whether the gift is still available. Returns its cart line, or the gift itself if it has sold
+   * out. Returns an empty object for an order without a gift, and undefined if the request fails.
    */
   async checkGift(): Promise<GiftForOrder | undefined> {
     const { giftProduct, checkedGiftProduct } = this;

@@ -56,13 +56,14 @@ export class CartRecommendationsComponent extends BasePage {
     );
   }
 
-  /** Opens the viewed products, after a sign-in, and reports the tap. */
+  /** Reports the tap, and opens the viewed products. Visitors must sign in first. */
   private toHistoryBrowsing(): void {
     const position = TrackPosition.RecentlyViewedCARTMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
     this.checkLogin(() => openPage(this.navCtrl, 'history-browsing', { position }));
   }
 
+  /** Opens the customer's wish lists. Visitors must sign in first. */
   private toRecentFavorites(): void {
     this.checkLogin(() => openPage(this.navCtrl, 'wish-list'));
   }

@@ -65,7 +65,10 @@ export class CartRemoval {
     );
   }
 
-  /** Returns the lines to delete and whether to offer a wish list, or undefined if there are none or a request fails. */
+  /**
+   * Returns the given line, or without one the selected lines that match the filters and can be bought, and whether to offer
+   * a wish list. Returns undefined if there are none or a request fails.
+   */
   private findLinesToDelete(line?: CartLine) {
     const lines$ = line ? of([line]) : defer(() => this.content.loadAllSelected());
     const toDelete = lines$.pipe(

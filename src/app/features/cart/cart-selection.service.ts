@@ -18,7 +18,10 @@ export class CartSelection {
     return this.hasSelection ? this.session.checkedItemIds : undefined;
   }
 
-  /** Removes lines that are no longer in the cart, and selects lines that were added since the last call. */
+  /**
+   * Call it with the ids of all lines when the cart is loaded. Deselects lines that are no longer in the cart, and selects
+   * lines that were added since the last call.
+   */
   syncWithCart(lineIds: number[]): void {
     const { ids, knownLineIds } = this;
     const isNew = (id: number) => !!knownLineIds && !knownLineIds.includes(id);
@@ -38,6 +41,7 @@ export class CartSelection {
     this.session.checkedItemIds = isSelected ? [...(this.knownLineIds ?? [])] : [];
   }
 
+  /** Whether all of these lines are selected. */
   hasAll(lineIds: number[]): boolean {
     return lineIds.every((id) => this.ids?.includes(id) ?? true);
   }

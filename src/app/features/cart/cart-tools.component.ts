@@ -26,6 +26,7 @@ export class CartToolsComponent {
     return this.content.statistic && orderTip(this.content.statistic);
   }
 
+  /** Tabs that filter the lines, such as "All Items" and "Promotion Items". Empty if none are needed. */
   get tabs() {
     const { statistic, filters, total } = this.content;
     return visibleTabs(statistic?.checkedProductQtyMap, filters, total);

@@ -146,7 +146,10 @@ export class CartPage extends BasePage {
     return !this.isFolded && !hasNextPage && products.length > this.lineCountWhenFolded;
   }
 
-  /** Hides the message about deleted lines. From the second visit on, also reloads the cart. */
+  /**
+   * Hides the message about deleted lines, and renders the products below an empty cart again. From the second visit on, also
+   * reloads the cart.
+   */
   ionViewWillEnter(): void {
     this.removal.showDeleteSuccess = false;
     this.content.dropOutdatedEmptyCart();
@@ -181,7 +184,7 @@ export class CartPage extends BasePage {
     void this.removal.delete();
   }
 
-  /** Lets the customer add the product to wish lists, and then fills the heart of the line. */
+  /** Lets the customer add the product to wish lists, and then fills the heart of the line. Visitors must sign in first. */
   async toAddWishList({ base }: CartLine): Promise<void> {
     if (!(await this.wishHeart.openWishLists([base.id], true))) return;
     this.productRest.getWishIdNames(base.id).subscribe({
@@ -229,7 +232,7 @@ export class CartPage extends BasePage {
 
   /**
    * Called when the cart or its totals are loaded. Updates what depends on them, and reloads the recommendations if
-   * requested.
+   * requested. After the first load for this session, also reports how long it took.
    */
   private onLoaded(): void {
     const { info, statistic } = this.content;

@@ -101,7 +101,8 @@ export class RecycleBinPage extends BasePage {
     if (!ids.length) return;
     const getRestoredIds = (counts: number[]) => ids.filter((_, i) => counts[i]);
     const copyCounts = this.countCopies(ids);
-    // `isDone` emits the ids of the restored products, or false
+    // `request` counts the copies before it restores the products. `isDone` counts them again if the response was lost, and
+    // emits the ids of the restored products, or false
     const { request, isDone } = withBaseline<number[], unknown, number[]>(
       copyCounts,
       this.isCart ? this.cartRest.recoverProductInRecycleBin(ids) : this.wishListRest.batchAddToWishList(ids),

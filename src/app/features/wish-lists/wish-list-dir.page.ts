@@ -55,11 +55,12 @@ export class WishListDirPage extends FormPage {
   private readonly backService = inject(BackService);
   private readonly indicators = inject(LoadingController);
 
+  /** Shows a button in the header that saves the list. */
   ionViewWillEnter(): void {
     Object.assign(this.header, { showConfirm: true, isOneClick: false });
   }
 
-  /** Saves the list, then returns to the previous page. */
+  /** Checks the name and saves the list, then returns to the previous page. */
   confirm(): void {
     if (!this.validate([['dirName', !this.dirName.trim(), 'Please enter a list name.']])) return;
     const { id, dirName, description, isPublic, wishListRest } = this;

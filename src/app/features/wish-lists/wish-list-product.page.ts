@@ -81,7 +81,7 @@ export class WishListProductPage extends BasePage {
     void this.content.scrollToTop(500);
   }
 
-  /** Reloads the products if some may have been added on another page. */
+  /** If products may have been added on another page, reloads them and hides the message about deleted ones. */
   ionViewWillEnter(): void {
     if (!this.mustReload) return;
     this.mustReload = this.showDeleteSuccess = false;

@@ -89,7 +89,7 @@ export class WishListPage extends BasePage {
     openPage(this.navCtrl, 'wish-list-dir', list);
   }
 
-  /** Deletes the list, after a confirmation. */
+  /** Deletes the list, after a confirmation. Empties the hearts of products that are on no other list. */
   delWishListDir({ id }: WishListDir): void {
     const message = 'Do you confirm to delete this wish list?'.zvtranslate();
     const onDeleted = () => {

@@ -120,7 +120,10 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     return this.balance > 0;
   }
 
-  /** False if the coupons pay for everything, so that nothing is left for the cash balance. */
+  /**
+   * Whether the customer can switch the cash balance on or off. In the cart and the checkout, they can't if the coupons pay
+   * for everything.
+   */
   get canSwitchCash(): boolean {
     return this.isPayment || this.checkedCouponTotalAmount < this.maxCouponAmount;
   }
@@ -171,7 +174,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.emitSelection();
   }
 
-  /** Switches the cash balance on or off. Stores and emits the choice. Does nothing if the coupons pay for everything. */
+  /** Switches the cash balance on or off. Stores and emits the choice. Does nothing if `canSwitchCash` is false. */
   onCash(): void {
     if (!this.canSwitchCash) return;
     this.choice.isUseCash = !this.isUseCash;
@@ -219,7 +222,10 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.selectCoupon.emit({ res: true, data });
   }
 
-  /** Switches the cash balance off once the coupons pay for everything. Otherwise follows the customer's choice. */
+  /**
+   * Switches the cash balance off once the coupons pay for everything. Otherwise follows the customer's choice.
+   * @param isNotNeeded whether the coupons pay for everything
+   */
   private updateCashUse(isNotNeeded: boolean): void {
     if (isNotNeeded && this.isCashNotNeeded) return;
     this.isCashNotNeeded = isNotNeeded;

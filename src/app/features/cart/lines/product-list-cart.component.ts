@@ -150,6 +150,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
     });
   }
 
+  /** Explains what a shipping restriction is. */
   private async showLimitNote(): Promise<void> {
     const alert = await this.alerts.create({
       mode: 'ios',

@@ -53,7 +53,11 @@ export function possibleContents(line: PackingFeeInfo, type: PackingType): [Pack
   ];
 }
 
-/** Returns the number of packs that are made from a line. The last one may be partly filled. */
+/**
+ * Returns the number of packs that are made from a line. The last one may be partly filled.
+ * @param packageSize number of units in each ordered package
+ * @param packSize number of units in each new pack
+ */
 export function packCount({ qty }: PackingFeeInfo, type: PackingType, packageSize: number, packSize: number): number {
   if (type.isByPackage) return qty;
   const packs = new Big(qty)

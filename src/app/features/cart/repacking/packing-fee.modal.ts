@@ -200,7 +200,10 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     return ifConfirmed(savedFee, (fee) => this.closeWithResult(packing, fee));
   }
 
-  /** Closes the modal with the saved packing. */
+  /**
+   * Closes the modal with the saved packing, and its fee in the customer's currency.
+   * @param usd the fee in US dollars
+   */
   private closeWithResult({ type }: FeeJson, usd: number): void {
     const { rate, scale } = this.clientInfo.currency;
     this.close({ idx: this.idx, type, fee: usd ? new Big(usd).times(rate).toFixed(scale) : 0 });

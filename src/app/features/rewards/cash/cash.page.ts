@@ -59,12 +59,18 @@ export class CashPage extends BasePage {
     this.load('refresh');
   }
 
-  /** Reloads the balance and its history. Does nothing for visitors, who have none. */
+  /**
+   * Reloads the balance and its history. Does nothing for visitors, who have none.
+   * @param pullEvent event of the refresher, completed at the end
+   */
   load(reason: LoadReason, pullEvent?: Event): void {
     if (this.clientInfo.isLogin()) this.cashs.reload(reason, pullEvent);
   }
 
-  /** Requests a refund. The server doesn't tell whether it has received a request, but a second one does no harm. */
+  /**
+   * Requests a refund, and shows that in place of the button. The server doesn't tell whether it has received a request, but
+   * a second one does no harm.
+   */
   onRefund(): void {
     this.refunding.run(this.cashAccountRest.refundRequest(this.clientInfo.customerId), {
       isSuccess: wasNotRefused,

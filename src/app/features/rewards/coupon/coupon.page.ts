@@ -83,6 +83,7 @@ export class CouponPage extends BasePage {
     return 'How to use'.zvtranslate() + (this.clientInfo.lang === 'jp' ? '' : '?');
   }
 
+  /** Reloads the coupons of the shown tab. Does nothing for visitors, who have none. */
   load(reason: LoadReason): void {
     if (this.clientInfo.isLogin()) this.coupons.reload(reason);
   }

@@ -27,6 +27,7 @@ export function increasesDiscount(options: CouponOption[], option: CouponOption,
 /**
  * Selects the coupons that the customer chose before, or those that the server proposes if there is no choice. Leaves out
  * those that can't be used, and with `onlyOne` all but the first.
+ * @param chosen codes of the coupons that the customer chose
  */
 export function selectInitialCoupons(options: CouponOption[], chosen: string[] | undefined, onlyOne = false): void {
   // ignore the choice if all of its coupons have been used since

@@ -24,13 +24,16 @@ import { WishLists } from '../shared/wish-lists.service';
 /** If neither `isAddOrRemoveOther` nor `isBatchMove` is set, the products are moved from the cart to a list. */
 export interface AddToWishlistProps {
   productIds: number[];
-  /** Whether to add the products to the chosen lists. */
+  /**
+   * Whether to add one product of a list to the chosen lists. The caller then removes it from its current list, unless that
+   * was chosen, too.
+   */
   isAddOrRemoveOther?: boolean;
-  /** Whether to move the selected products of a list to the chosen lists. */
+  /** Whether to move the selected products of a list to the chosen lists. Ignored if `isAddOrRemoveOther` is set. */
   isBatchMove?: boolean;
   /** Whether the customer can also create a list. Also decides whether the title is "Add To Wish List" or "Move To". */
   isNotEditWishList?: boolean;
-  /** Id of the current list of the products. */
+  /** Id of the current list of the products. Despite its name, it is only excluded without multiple choice. */
   excludeDirId?: number;
 }
 
@@ -40,7 +43,7 @@ export interface AddToWishlistResult {
   selectIds: number[];
 }
 
-/** Lets the customer add products to wish lists. Returns a result only if the server has added them. */
+/** Lets the customer add or move products to wish lists. Returns a result only if the server has added them. */
 export function openWishListChooser(
   modals: ModalController,
   props: AddToWishlistProps,
@@ -124,14 +127,17 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     this.selectIds = this.excludeDirId ? [this.excludeDirId] : listsWithProducts;
   }
 
-  /** Adds the products to the list, or in multiple choice selects or deselects it. */
+  /** Adds the products to the list and closes the page, or in multiple choice selects or deselects the list. */
   onListTap({ id, name }: WishListDir): void {
     if (this.isMultiple) this.addToLists([id], name);
     else if (this.selectIds.includes(id)) this.selectIds = this.selectIds.filter((other) => other !== id);
     else this.selectIds = [...this.selectIds, id];
   }
 
-  /** Adds the products to the lists, and closes the page. Does nothing without a list. */
+  /**
+   * Adds the products to the lists, and closes the page. Does nothing without a list.
+   * @param name name of the list if there is only one
+   */
   addToLists(selectIds: number[], name?: string): void {
     if (!selectIds.length) return;
     const request = this.isFromCart

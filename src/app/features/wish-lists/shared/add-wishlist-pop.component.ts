@@ -67,7 +67,7 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
   private readonly loading = inject(LoadingController);
   private readonly submitGuard = new SubmitGuard();
 
-  /** Creates a list with the products. */
+  /** Creates a list with the products, and selects it in the sheet. */
   readonly create = (name: string): Observable<NewWishList> =>
     this.lists.create(this.productIds, name).pipe(tap((created) => this.onCreated(created)));
 
@@ -103,7 +103,7 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
     this.submitGuard.exhaust(request).subscribe(() => this.close({ res: true, selectIds }));
   }
 
-  /** Shows and selects the new list. It already contains the products. */
+  /** Fills the hearts of the products, and shows and selects the new list. It already contains the products. */
   private onCreated({ dirId, dirName }: NewWishList): void {
     this.hearts.markAdded(this.productIds);
     if (dirId == null) return;

@@ -39,7 +39,8 @@ export class WishHeart {
 
   /**
    * Lets the customer add the products to wish lists, or opens the list that contains the first one. Visitors must sign in
-   * first. Returns the choice in the sheet, or undefined if there was none. Does nothing while another call is pending.
+   * first. Returns the choice in the sheet, and fills the hearts of the products. Returns undefined if there was no choice.
+   * Does nothing while another call is pending.
    * @param isAddWish whether to add the products. Otherwise opens a list, or adds them if no list contains the first one.
    */
   async openWishLists(productIds: number[], isAddWish: boolean): Promise<AddWishlistPopResult | undefined> {
@@ -92,6 +93,7 @@ export class WishHeart {
     for (const heart of this.hearts) heart.setHasWish(productIds, hasWish);
   }
 
+  /** Loads the wish lists, and lets the customer add the products to them. Returns undefined if none were added. */
   private async addToLists(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
     const request = this.wishListRest.wishListDirs(productIds, 0);
     const dirs = await orUndefined(withLoadingIndicator(this.loading, request));

@@ -46,6 +46,7 @@ export class WishLists {
 
   /**
    * Adds the products to existing lists.
+   * @param dirName name of the list if there is only one. The server receives it, too.
    * @param isMove whether they are moved from another list. The caller must remove them from it afterwards.
    */
   add(productIds: number[], dirIds: number[], dirName?: string, isMove = false): Observable<ApiResult> {
@@ -81,7 +82,7 @@ export class WishLists {
     return this.rest.addToWishList(ClientInfo.instance.getCartCustomerId(), productIds, dirIds, dirName);
   }
 
-  /** Moves products from the cart to existing lists, or to a new one called `dirName`. */
+  /** Moves products from the cart to existing lists, or without `dirIds` to a new one called `dirName`. */
   moveFromCart(productIds: number[], dirIds?: number[], dirName?: string): Observable<ApiResult> {
     const request = this.cartRest.moveToWishList(productIds, dirIds, dirName).pipe(acceptUnlessRefused);
     const outcomeCheck = dirIds ? this.checkAdded(productIds, dirIds) : this.checkCreated(productIds, dirName!);

@@ -19,6 +19,7 @@ export class WishRemoval {
   /**
    * Removes products from a list, and updates all pages. If they are kept nowhere else, use `moveToRecycleBin()`.
    * @param request removes the products on the server
+   * @param ids ids of the products
    * @param onRemoved called after the removal, when all pages have been updated
    */
   remove(request: Observable<ApiResult>, ids: number[], dirId: number, onRemoved?: () => void): void {
@@ -38,7 +39,12 @@ export class WishRemoval {
     });
   }
 
-  /** Adds the products to the recycle bin, then removes them from the list. If the first step fails, they stay on it. */
+  /**
+   * Adds the products to the recycle bin, then removes them from the list. If the first step fails, they stay on it.
+   * @param request removes the products from the list on the server
+   * @param ids ids of the products
+   * @param onRemoved called after the removal, when all pages have been updated
+   */
   moveToRecycleBin(request: Observable<ApiResult>, ids: number[], dirId: number, onRemoved?: () => void): void {
     const addedToBin = this.productRest.addRecycleBinWish(ids, dirId);
     const movingRequest = addedToBin.pipe(
