@@ -158,7 +158,10 @@ export class AddressFormComponent extends FormPage implements OnInit {
     );
   }
 
-  /** Shows why the server refused the address, and takes over its corrections. */
+  /**
+   * Shows why the server refused the address. If the server has corrected it, shows the corrections in the form instead.
+   * @param state the server's `ResponseState`
+   */
   showRejection(state: number | undefined, corrected?: CustomerAddress | null): void {
     if (state === ResponseState.NameTooLong) {
       this.validate(['firstNameInput', 'lastNameInput'].map((name) => [name, true, NAME_TOO_LONG]));
@@ -176,6 +179,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
 
   /**
    * If the country has a list of states, replaces a typed state with its entry in the list, or clears it and shows an error.
+   * The state of the saved address stays.
    */
   private matchStateToList({ provinces }: CountryRules): void {
     const { state } = this.address;

@@ -258,7 +258,10 @@ export class ReplacementCartPage extends BasePage {
     return this.rest.showReplacement(this.orderId, this.category.id, REPLACEMENT_TYPE);
   }
 
-  /** Selects another free method, because the current one is not suitable for the goods. Changes nothing if there is none. */
+  /**
+   * Selects another free shipping method, because the current one is not suitable for the goods, and shows the new costs.
+   * Changes nothing if there is none.
+   */
   private selectFreeMethod(): void {
     const { rest, orderId } = this;
     const request = rest
