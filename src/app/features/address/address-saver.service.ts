@@ -33,8 +33,9 @@ export class AddressSaver {
   private mayNewAddressExist = false;
 
   /**
-   * Sends the request. If its response is lost, looks for the address among the saved ones. The next attempt to save a new
-   * address looks there first.
+   * Sends the request, and emits its response. If the response is lost, looks for the address among the saved ones. If a new
+   * address isn't found there, the next attempt to save one looks there first.
+   * @param request saves the address
    * @param toResponse returns the response for the address that was found, or undefined if it is not saved as requested, for
    *   example not as the default address
    */

@@ -21,8 +21,8 @@ export class CountryRulesLoader {
   );
 
   /**
-   * Loads the rules. Fails only if the address rules can't be loaded because of the network. Other missing data is replaced with
-   * defaults.
+   * Loads the rules. Fails only if the address rules can't be loaded because of the network. Other missing data is replaced
+   * with defaults.
    */
   load(countryId: number): Observable<CountryRules> {
     return forkJoin({

@@ -133,8 +133,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /**
-   * Adds lines to the order that were selected in the cart after the checkout was opened, unless lines of the order have left the
-   * selection. Returns whether lines were added.
+   * Adds lines to the order that were selected in the cart after the checkout was opened, unless lines of the order have left
+   * the selection. Returns whether lines were added.
    */
   private addNewCartLines(): boolean {
     const { lineIds } = this.content;
@@ -256,7 +256,10 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     });
   }
 
-  /** Called when the server refuses the checkout. Returns to the cart, opens the address to be corrected, or shows an error. */
+  /**
+   * Called when the order can't be placed as it is. Returns to the cart, opens the address to be corrected and then reloads,
+   * or shows an error.
+   */
   private async onRefused(response: CheckCartResult): Promise<void> {
     // the data is loaded again when the customer returns
     if (!this.isSamePage()) return;

@@ -25,7 +25,9 @@ const withDefaults = (method: ShippingMethod): ShippingMethod => ({
   clue: method.clue ?? {},
 });
 
-/** Returns the id and the shown parts of an address as one text, to compare addresses. The server may leave out empty parts. */
+/**
+ * Returns the id and the shown parts of an address as one text, to compare addresses. The server may leave out empty parts.
+ */
 const comparableText = (address?: CustomerAddress | null): string => {
   const { id, companyName, firstName, lastName, street1, street2, city, state, zip, countryId, phone } = address ?? {};
   const parts = [id, companyName, firstName, lastName, street1, street2, city, state, zip, countryId, phone];
@@ -33,11 +35,14 @@ const comparableText = (address?: CustomerAddress | null): string => {
 };
 
 /**
- * The data of the checkout: whether the order is possible, its addresses, its items, and the shipping methods with their costs.
+ * The data of the checkout: whether the order is possible, its addresses, its items, and the shipping methods with their
+ * costs.
  */
 @Injectable()
 export class CheckoutContent {
-  /** Ids of the cart lines to order, as selected when the checkout opened. The cart page may change its selection meanwhile. */
+  /**
+   * Ids of the cart lines to order, as selected when the checkout opened. The cart page may change its selection meanwhile.
+   */
   lineIds?: number[];
   address?: CustomerAddress;
   billAddress?: CustomerAddress;
@@ -182,7 +187,9 @@ export class CheckoutContent {
     this.hasFreightTips = false;
   }
 
-  /** Shows the addresses of the response and loads the costs for them. If the order can't be placed, emits `refused$` instead. */
+  /**
+   * Shows the addresses of the response and loads the costs for them. If the order can't be placed, emits `refused$` instead.
+   */
   private onCheckSuccess(response: CheckCartResult): void {
     if (response.res.state !== ResponseState.Success) return this.refused$.next(response);
     const isOtherAddress = response.address?.id !== this.address?.id;
@@ -198,8 +205,8 @@ export class CheckoutContent {
   }
 
   /**
-   * Shows the new costs. If they were requested without a shipping discount, remembers the cheapest one for the next request.
-   * Also reports how long the load took.
+   * Shows the new costs, and reports how long the load took. If they were requested without a shipping discount, remembers
+   * the cheapest one for the next request, and updates `hasFreightTips`.
    */
   private onMethodsLoaded(response: ShippingMethodListResult): void {
     this.shownRebateId = this.rebateId;

@@ -40,7 +40,7 @@ const FOLDED_ITEM_COUNT = 3;
 export class GoneItemsComponent {
   @Input({ required: true }) title!: string;
   @Input({ required: true }) items!: UnavailableItem[];
-  /** Repacking fee in the customer's currency. */
+  /** Repacking fee of a free gift, in the customer's currency. Not shown if it is 0. */
   @Input() fee = 0;
   /** Emits when the customer doesn't want to see the list again. */
   @Output() readonly hide = new EventEmitter<void>();

@@ -42,7 +42,7 @@ const emptyInvoiceInfo: InvoiceInfo = {
 /** The chosen shipping method with its customs declaration, and what the customer has entered for it. */
 @Injectable()
 export class ShippingChoice {
-  /** Undefined until the methods for the current address are loaded. */
+  /** The shipping methods, and the data of the order that they depend on. Undefined until loaded for the current address. */
   needInfo?: ShippingMethodNeedInfo;
   checkedShippingMethod?: ShippingMethod;
   /** Never replaced, since the form fields write into this object. */
@@ -57,8 +57,8 @@ export class ShippingChoice {
 
   /**
    * Takes over newly loaded data. Keeps the chosen method and the declared value if the address is the same and the method
-   * can still be chosen. Otherwise chooses the method that the server proposes. Company name and tax numbers of another
-   * address replace the entered ones, and so do tax numbers that were saved meanwhile.
+   * can still be chosen. Otherwise chooses the method that the server proposes. If the address is not the same, its company
+   * name and tax numbers replace the entered ones. If only its tax numbers have changed, they replace the entered ones.
    */
   applyNeedInfo(needInfo: ShippingMethodNeedInfo): void {
     const { address, currency, shippingMethodList: methods } = needInfo;
@@ -120,14 +120,14 @@ export class ShippingChoice {
     return this.parcel ? taxCodeFields(this.parcel, this.invoiceInfo) : [];
   }
 
-  /** Whether only companies may use the chosen method. */
+  /** Whether only companies may use the chosen method. The server says so in `showRmCompTip`. */
   get needsCompanyForMethod(): boolean {
     return !!this.checkedShippingMethod?.clue.showRmCompTip;
   }
 
   /**
    * Whether the customer must enter a company name because customs of the United States require one for this declared value.
-   * False if the address has one, or if the shipping method requires it anyway.
+   * False if the address has one, if the shipping method requires one anyway, or if the parcel is duty-free or picked up.
    */
   get needsCompanyForCustoms(): boolean {
     const { parcel, needInfo } = this;
@@ -167,6 +167,7 @@ export class ShippingChoice {
   }
 
   private applyDeclaration(declaration: Declaration): void {
+    // a declaration without `raisedBy` must remove the old one
     Object.assign(this.invoiceInfo, { raisedBy: undefined }, declaration);
   }
 }

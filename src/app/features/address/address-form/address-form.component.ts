@@ -44,7 +44,9 @@ export class AddressFormComponent extends FormPage implements OnInit {
   /** Name of the field that gets the focus first. */
   @Input() focusFieldId?: string;
 
-  /** Whether the server must know the place before the address is sent. False once the customer was asked to double-check it. */
+  /**
+   * Whether the server must know the place before the address is sent. False once the customer was asked to double-check it.
+   */
   isOk = true;
   readonly countryRules = new RecordLoader(
     () => this.fetchCountryRules(),
@@ -85,7 +87,9 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.countryRules.load('first-load');
   }
 
-  /** Checks the field, but only after the tap that has moved the focus: a new error message would move the tapped button away. */
+  /**
+   * Checks the field, but only after the tap that has moved the focus: a new error message would move the tapped button away.
+   */
   onFieldBlur({ key, kind }: AddressField): void {
     if (kind === 'choice') return;
     // a change in one field may correct the error of another
@@ -126,9 +130,9 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Sends the address with `send`, and emits its response. If there are errors or the server doesn't know the place, shows that
-   * and completes without a value. Loads the rules of the country first if they are missing. Sends nothing if the form was closed
-   * meanwhile.
+   * Sends the address with `send`, and emits its response. If there are errors or the server doesn't know the place, shows
+   * that and completes without a value. Loads the rules of the country first if they are missing. Sends nothing if the form
+   * was closed meanwhile.
    */
   save<T>(send: (address: CustomerAddress) => Observable<T>): Observable<T> {
     const { value } = this.countryRules;
@@ -154,7 +158,10 @@ export class AddressFormComponent extends FormPage implements OnInit {
     );
   }
 
-  /** Shows why the server refused the address, and takes over its corrections. */
+  /**
+   * Shows why the server refused the address. If the server has corrected it, shows the corrections in the form instead.
+   * @param state the server's `ResponseState`
+   */
   showRejection(state: number | undefined, corrected?: CustomerAddress | null): void {
     if (state === ResponseState.NameTooLong) {
       this.validate(['firstNameInput', 'lastNameInput'].map((name) => [name, true, NAME_TOO_LONG]));
@@ -170,7 +177,10 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.matchStateToList(countryRules);
   }
 
-  /** If the country has a list of states, replaces a typed state with its entry in the list, or clears it and shows an error. */
+  /**
+   * If the country has a list of states, replaces a typed state with its entry in the list, or clears it and shows an error.
+   * The state of the saved address stays.
+   */
   private matchStateToList({ provinces }: CountryRules): void {
     const { state } = this.address;
     if (!provinces || !state || state === this.savedState) return;
@@ -192,8 +202,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Shows the errors of a saved address at once, and moves the focus to the requested field. A new address, or one whose country
-   * was changed, is checked field by field.
+   * Shows the errors of a saved address at once, and moves the focus to the requested field. A new address, or one whose
+   * country was changed, is checked field by field.
    */
   private onRulesLoaded(): void {
     if (this.address.id && !this.typedByCountry.size) this.updateErrors(() => true);

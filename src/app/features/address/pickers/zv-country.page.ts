@@ -11,7 +11,10 @@ import { BackService } from '../../../shared/navigation/back.service';
 import { RecordLoader } from '../../../shared/record-loader';
 import { PlaceGroup, PlacePickerComponent } from './place-picker.component';
 
-/** Lets the customer choose a country. Returns undefined if the picker was closed. */
+/**
+ * Lets the customer choose a country. Returns undefined if the picker was closed.
+ * @param selectCountryId country that is marked as chosen
+ */
 export async function openCountryPicker(
   modalCtrl: ModalController,
   selectCountryId: number | undefined,

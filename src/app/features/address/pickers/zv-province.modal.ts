@@ -8,7 +8,10 @@ interface Province {
   name: string;
 }
 
-/** Lets the customer choose a state or province. Returns undefined if the picker was closed. */
+/**
+ * Lets the customer choose a state or province. Returns undefined if the picker was closed.
+ * @param selectProvince name that is marked as chosen
+ */
 export async function openProvincePicker(
   modalCtrl: ModalController,
   provinces: string[],

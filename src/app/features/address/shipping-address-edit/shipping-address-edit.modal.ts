@@ -32,7 +32,10 @@ export interface ShippingAddressEditProps {
 export type ShippingAddressEditResult =
   { dismissed: true; address: CustomerAddress; backToCart?: undefined } | { backToCart: true; address?: undefined };
 
-/** Opens the form for an address. Returns undefined if it was closed without saving, unless the checkout needs the address. */
+/**
+ * Opens the form for an address, and returns the saved address. If the form was closed without saving, returns `backToCart`
+ * if the checkout needs the address, otherwise undefined.
+ */
 export async function openAddressForm(
   modalCtrl: ModalController,
   props: ShippingAddressEditProps,
@@ -98,8 +101,8 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
   }
 
   /**
-   * Saves the address for shipping, for billing, or for both if the order uses one address for both. The first address is always
-   * for both.
+   * Saves the address for shipping, for billing, or for both if the order uses one address for both. The first address is
+   * always for both.
    */
   private sendAddress(address: CustomerAddress): Observable<SaveAddressResult> {
     const isForBoth = (this.sideId ?? undefined) === address.id;

@@ -88,7 +88,8 @@ function toDeclaredValue(value: LocalAmount, { productAmountRate, currency }: Sh
 }
 
 /**
- * Returns the lowest value that may be declared in the European Union with this method. Never more than the price of the goods.
+ * Returns the lowest value that may be declared in the European Union with this method, at most the price of the goods.
+ * Returns 0 if there is no such minimum for the method or the country.
  */
 export function euMinimum(orderData: ShippingMethodNeedInfo, method: ShippingMethod): LocalAmount {
   const isEuMethod =

@@ -23,7 +23,7 @@ import { EoriValidator } from '../../address/shared/rules/eori-validator';
 import { Parcel } from './parcel';
 import { normalizeTaxCode, TaxCodes, taxCodesOf } from './tax-codes';
 
-/** A form field for a tax number. Its texts are dictionary keys. */
+/** A form field for a tax number. Its texts are in English, and translated when they are shown. */
 export interface TaxCodeField {
   key: keyof TaxCodes;
   label: string;
@@ -182,7 +182,7 @@ function isBelowVatThreshold({ declaredUsd, orderData }: Parcel): boolean {
   return !!setting && declaredUsd * setting.rate < setting.lowerThanAmount;
 }
 
-/** Returns the name of a tax number of this kind in the destination country. */
+/** Returns the name of a tax number in the destination country. `kind` is the server's code for it, such as "FISCAL". */
 function labelOf(kind: string | undefined, parcel: Parcel): string {
   if (kind === 'EORI') return EORI;
   if (kind === 'FISCAL') return 'Fiscal Code';
@@ -213,7 +213,10 @@ export function taxCodeFields(parcel: Parcel, codes: TaxCodes): TaxCodeField[] {
   ];
 }
 
-/** Returns the field for the first rule that applies to the parcel, or undefined if none does. */
+/**
+ * Returns the field for the first rule that applies to the parcel, or undefined if none does.
+ * @param field key of the number, unless the rule or the label requires another one
+ */
 function findField(
   field: keyof TaxCodes,
   rules: Rule[],

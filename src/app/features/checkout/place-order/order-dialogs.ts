@@ -48,8 +48,8 @@ export function confirmDuty(modalCtrl: ModalController, estimate: UsdAmount): Pr
 }
 
 /**
- * Asks whether the customer wants an order with the same goods and address as an earlier one. Returns undefined if they closed
- * the dialog.
+ * Asks whether the customer wants an order with the same goods and address as an earlier one. Returns undefined if they
+ * closed the dialog.
  */
 export function confirmDuplicateOrder(modalCtrl: ModalController): Promise<boolean | undefined> {
   const text =

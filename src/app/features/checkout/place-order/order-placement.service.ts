@@ -48,7 +48,10 @@ const toOrderResult = (order: OrderSummary, { nonce }: OrderDraft['entry']): Cre
   message: String(order.orderId),
 });
 
-/** Whether the total and the amount left to pay are still those on the screen. False if the shipping method is gone. */
+/**
+ * Whether the total and the amount left to pay are still those on the screen. False if the shipping method is gone.
+ * @param orderData newly loaded data of the order
+ */
 function hasShownCosts({ shipment, credits, summary }: OrderDraft, orderData: ShippingMethodNeedInfo): boolean {
   const method = orderData.shippingMethodList.find(({ deliveryId }) => shipment.parcel.usesMethod(deliveryId));
   if (!method) return false;

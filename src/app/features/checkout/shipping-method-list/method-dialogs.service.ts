@@ -17,7 +17,7 @@ export class MethodDialogs {
     void openGlobalModal(this.modalCtrl, { title: 'FREE DUTY'.zvtranslate(), content: `<span>${text}</span>` });
   }
 
-  /** Shows the shipping discounts. */
+  /** Shows the best discount on a shipping method, and the customer's VIP discount. */
   clickShowShipping(
     minFreightRebate: FreightRebate,
     { vipRatingId, vipRebate }: Pick<ShippingMethodNeedInfo, 'vipRatingId' | 'vipRebate'>,

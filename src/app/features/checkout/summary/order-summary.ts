@@ -83,7 +83,7 @@ const noCosts = { freight: 0, gst: 0, vat: { percent: 0, amount: 0 }, otherTaxes
 const totalValue = (giftCards: CouponOption[]): LocalAmount =>
   giftCards.reduce((sum, { couponValue }) => sum + couponValue, 0);
 
-/** Returns the shipping cost, the taxes and the duty. */
+/** Returns the shipping cost, the taxes and the duty. `rate` converts US dollars to the customer's currency. */
 function shipmentCosts({ parcel, declaration, codes }: Shipment, coupon: LocalAmount, rate: number) {
   const vat = vatOf(parcel, declaration, codes);
   return {

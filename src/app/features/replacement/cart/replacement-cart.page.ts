@@ -103,6 +103,7 @@ export class ReplacementCartPage extends BasePage {
     this.data.cancel();
   }
 
+  /** Loads the cart. Cancels a pending selection of a free shipping method. */
   load(reason: LoadReason): void {
     this.freeMethodRequest.cancel();
     this.data.load(reason);
@@ -137,14 +138,14 @@ export class ReplacementCartPage extends BasePage {
     this.load('invalidated');
   }
 
-  /** Opens the form for the repacking of a replacement. */
+  /** Opens the form for the repacking of a replacement, and reloads the cart if the customer has saved it. */
   async clickFeeInfo(line: ReplacementCartLine): Promise<void> {
     const { appCurrency } = this.data.value!;
     const props = { idx: this.products.indexOf(line), itemId: line.id, cartType: 1, appCurrency };
     if (await openRepacking(this.modalCtrl, props)) this.load('invalidated');
   }
 
-  /** Deletes a replacement from the cart, if the customer confirms it. */
+  /** Deletes a replacement from the cart after a confirmation, and reloads the cart. */
   deleteOnlyProduct({ productId }: ReplacementCartLine): void {
     const isGone = this.fetchCart().pipe(
       map((cart) => !cart.replacementCarts?.some((line) => line.productId === productId)),
@@ -257,7 +258,10 @@ export class ReplacementCartPage extends BasePage {
     return this.rest.showReplacement(this.orderId, this.category.id, REPLACEMENT_TYPE);
   }
 
-  /** Selects another free method, because the current one is not suitable for the goods. Changes nothing if there is none. */
+  /**
+   * Selects another free shipping method, because the current one is not suitable for the goods, and shows the new costs.
+   * Changes nothing if there is none.
+   */
   private selectFreeMethod(): void {
     const { rest, orderId } = this;
     const request = rest
@@ -286,7 +290,7 @@ export class ReplacementCartPage extends BasePage {
     this.bill = cartBill(this.data.value!, () => this.toHelpPage());
   }
 
-  /** Shows the quantity of a replacement that the server has now. */
+  /** Replaces the shown quantity of a replacement with the one that the server has. */
   private showQty(productId: number, orderQty: number): void {
     const { value } = this.data;
     if (!value) return;

@@ -59,6 +59,7 @@ export class ReplacementPlacement {
     reloadCart();
   }
 
+  /** Opens the sign-in form if the response requires it, otherwise shows an error. */
   private onRefused(login?: string): void {
     if (login === ORDER_DETAIL) void openSignIn(this.modalCtrl, {});
     else void this.toasts.show('error.');

@@ -26,7 +26,10 @@ export interface ReplacementDeliveryProps {
   appCurrency?: Currency;
 }
 
-/** Lets the customer choose the shipping method for a parcel. Returns undefined if the page was closed without a choice. */
+/**
+ * Lets the customer choose the shipping method for a parcel. Returns the choice, which is already saved on the server, or
+ * undefined if the page was closed without one.
+ */
 export async function openDelivery(
   modalCtrl: ModalController,
   props: ReplacementDeliveryProps,

@@ -42,6 +42,7 @@ export class ReplacementListPage extends BasePage {
   readonly pager = new ProductPager<ReplacementCard, ReplacementListQuery>(
     (page, query) => this.loadPage(page, query),
     {
+      // despite its name, the parameter only selects the list that is shown first
       list: this.query['isRestBatchType'] ? ListType.Stock : ListType.Similar,
       batch: 0,
       productId: this.query['productId'],
@@ -52,8 +53,9 @@ export class ReplacementListPage extends BasePage {
 
   private readonly rest = inject(ReplacementRest);
   private readonly loadingCtrl = inject(LoadingController);
+  /** Returns to the order if it no longer needs replacements. */
   private readonly replacementExit = inject(ReplacementExit);
-  /** Loads the totals. Cancelled when a product was added, since that response has newer ones. */
+  /** Loads the totals. Cancelled when a product was added, since the response to that contains newer totals. */
   private readonly totalsRequest = new LatestRequest();
   private readonly emptyPageSkipper = new EmptyPageSkipper();
   private readonly replacementCart = new ReplacementCart();
@@ -68,7 +70,8 @@ export class ReplacementListPage extends BasePage {
   }
 
   /**
-   * Reloads the totals, since other pages also change the replacement cart. The list of similar products already contains them.
+   * Loads the totals, since other pages also change the replacement cart. On the first visit, a list of similar products
+   * needs no request for them: they are part of its first response.
    */
   ionViewWillEnter(): void {
     if (this.head || this.listType !== ListType.Similar) this.loadTotals();
@@ -78,7 +81,7 @@ export class ReplacementListPage extends BasePage {
     return this.pager.query.list;
   }
 
-  /** Kind of packages that is listed, as text. */
+  /** Name of the kind of packages that is listed. The query contains its index in `PACKAGE_KINDS`. */
   get batch(): string {
     return PACKAGE_KINDS[this.pager.query.batch];
   }
@@ -94,7 +97,7 @@ export class ReplacementListPage extends BasePage {
     this.pager.updateQuery({ list, batch: 0 });
   }
 
-  /** Lets the customer choose one kind of packages, and lists only those. */
+  /** Lets the customer filter the list by kind of packages. Despite the name, nothing is sorted. */
   async showSortByMenu(): Promise<void> {
     const chosen = await openPickerSheet(this.modalCtrl, { dataList: PACKAGE_KINDS, checkedValue: this.batch }, 0.4);
     if (chosen) this.pager.updateQuery({ batch: PACKAGE_KINDS.indexOf(chosen) });
@@ -106,7 +109,10 @@ export class ReplacementListPage extends BasePage {
     if (productId !== undefined) this.pager.updateQuery({ list: ListType.Similar, batch: 0, productId });
   }
 
-  /** Adds packages of the product to the replacement cart, and updates the totals. */
+  /**
+   * Adds the minimum quantity of the product to the replacement cart, or one package if the cart already has that quantity.
+   * Then updates the totals. If the order no longer needs replacements, returns to the order instead.
+   */
   addToReplaceCart(card: ReplacementCard): void {
     this.replacementCart.add(card, (currentQty) => qtyStep(currentQty, card.base.finalMinOrderQty), {
       onSuccess: (totals) => {
@@ -114,7 +120,7 @@ export class ReplacementListPage extends BasePage {
         if (totals) this.head = { ...this.head, ...totals };
         else this.loadTotals();
       },
-      // this page shows no quantities
+      // a message has already named the stock, and this page has no quantity field to correct
       onShortStock: () => undefined,
       onRefused: (showError) => this.replacementExit.onRefused(this.orderId, showError),
       loading: this.loadingCtrl,
@@ -125,8 +131,10 @@ export class ReplacementListPage extends BasePage {
   toDetail(card: ReplacementCard): void {
     const { id } = card.base;
     openPage(this.navCtrl, `/product/detail/${id}`, {
+      // without the state of the "find similar" overlay
       product: JSON.stringify({ ...card, similarShow: undefined }),
       isReplaceProduct: 1,
+      // the product page expects this spelling
       replaceOrdeId: this.orderId,
     });
   }
@@ -153,7 +161,10 @@ export class ReplacementListPage extends BasePage {
     openHelpPage('replacements');
   }
 
-  /** Loads the totals. If that fails, the old ones stay. */
+  /**
+   * Loads the sums above the list: the value of the missing products and the price of the replacements. If that fails, the
+   * old sums stay.
+   */
   private loadTotals(): void {
     const { customerId, currencyId } = this.clientInfo;
     this.totalsRequest.switchTo(this.rest.getUpdateReplaceListInfo(this.orderId, customerId, currencyId)).subscribe({
@@ -163,7 +174,10 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
-  /** Loads a page of the chosen list. The first page of similar products also contains the totals. */
+  /**
+   * Loads a page of the chosen list. The first page of similar products also contains the totals. `at` is the number of the
+   * page on the server, which also counts the skipped empty pages.
+   */
   private loadPage(page: number, { list, batch, productId }: ReplacementListQuery) {
     const { customerId, currencyId } = this.clientInfo;
     const { rest, orderId } = this;

@@ -50,7 +50,8 @@ interface Items {
 }
 
 /**
- * Base of the pages that send the available goods of an order after showing the costs. Subclasses decide about the missing goods.
+ * Base of the pages that send the available goods of an order after showing the costs. Subclasses decide about the missing
+ * goods.
  */
 @Directive()
 export abstract class SettlementPage<T extends SettlementData & Items> extends BasePage {
@@ -114,7 +115,10 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     this.data.load('invalidated');
   }
 
-  /** Sends the decision, if the customer confirms it, and returns to the order. */
+  /**
+   * Asks the customer to confirm the decision, sends it, and returns to the order. If the server refuses the decision, shows
+   * why, unless the order is already settled.
+   */
   showConfirmPlaceOrderModal(): void {
     confirmAction(this.modalCtrl, this.question, () =>
       this.submitting.run(this.submit(), {

@@ -2,7 +2,9 @@ import Big from 'big.js';
 import { roundHalfUp } from '../../../core/money/round';
 
 /**
- * Returns the discount on the shipping cost in whole percent. The parameters are fractions: 0.2 is 20 %. A `vip` of 1 means none.
+ * Returns the sum of two discounts on the shipping cost, in whole percent.
+ * @param rebate discount on the shipping method, as a fraction: 0.2 is 20 %
+ * @param vip the customer's VIP discount, as a fraction. 1 means none
  */
 export function shippingDiscount(rebate = 0, vip = 0): number {
   const part = new Big(Math.max(0, rebate)).plus(vip > 0 && vip < 1 ? vip : 0);

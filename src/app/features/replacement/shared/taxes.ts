@@ -16,6 +16,7 @@ const DUTY_LABELS: Record<SummaryKind, () => string> = {
 
 /**
  * Returns the label for the taxes of a parcel.
+ * @param taxes all taxes of the parcel
  * @param otherTaxes the part of `taxes` that is neither value-added tax nor duty
  */
 export function taxLabel(

@@ -6,8 +6,8 @@ export const ABN_MISSING_TEXT = `Please enter your australian business numbers.$
 export const ENTITY_MISSING_TEXT = `Please enter your entity name.${LEAVE_BLANK_TEXT}`;
 
 /**
- * Returns the error message for an Australian Business Number, or undefined if it is valid. Its first two digits are a checksum
- * of the others.
+ * Returns the error message for an Australian Business Number, or undefined if it is valid. Its first two digits are a
+ * checksum of the others.
  */
 export function validateAbn(abn: string): string | undefined {
   const digits = abn.replace(/\s/g, '');

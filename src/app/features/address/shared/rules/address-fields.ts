@@ -100,8 +100,8 @@ export const DOUBLE_CHECK_TEXT =
 export const NAME_TOO_LONG = 'The total number of characters for First name and last Name cannot exceed 35 characters.';
 
 /**
- * Returns the fields for an address in its country, with the errors in it: the parts of the form, each with its lines of fields.
- * The second part, if there is one, is for customs.
+ * Returns the fields for an address in its country, with the errors in it: the parts of the form, each with its lines of
+ * fields. The second part, if there is one, is for customs.
  */
 export function addressFields(
   address: CustomerAddress,

@@ -43,8 +43,9 @@ import { ABN_MISSING_TEXT, ENTITY_MISSING_TEXT, validateAbn } from './abn';
 import { EoriValidator } from './eori-validator';
 import { fullToHalf } from './field-pattern';
 
-/** A number or name that customs of the country ask for. Texts are dictionary keys. */
+/** A number or name that customs of the country ask for. Its texts are in English, and translated when they are shown. */
 export interface Identifier {
+  /** Field of the address that contains it. All countries use the same two fields, each for its own numbers. */
   key: 'cPFCode' | 'anotherCPFCode';
   label: string;
   /** Sentences below the field, each on its own line. */
@@ -193,7 +194,10 @@ const COUNTRY_IDENTIFIERS: Record<number, Identifier[]> = {
   ],
 };
 
-/** Returns what customs of a country ask for. The rules of the European Union apply in `euCountryIds`. */
+/**
+ * Returns what customs of a country ask for.
+ * @param euCountryIds countries with the address rules of the European Union. Some are not members, such as Norway
+ */
 export function identifiersOf(countryId: number, euCountryIds: number[]): Identifier[] {
   if (COUNTRY_IDENTIFIERS[countryId]) return COUNTRY_IDENTIFIERS[countryId];
   if (!euCountryIds.includes(countryId)) return [];
