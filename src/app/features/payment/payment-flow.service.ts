@@ -418,7 +418,11 @@ export class PaymentFlow {
     if (!order.value || info.needToPayAmount !== shown.needToPayAmount) this.details.setInfo(info);
   }
 
-  /** Shows whether the last attempt has arrived, once that is certain. Opens the completion page if nothing is left to pay. */
+  /**
+   * Shows whether the last attempt has arrived, once that is certain. Opens the completion page if nothing is left to pay,
+   * unless the attempt was already reported as paid.
+   * @param info order data that were loaded for the check
+   */
   private onCheckResult(info: PaymentCenterInfo): void {
     const attempt = this.lastAttempt!;
     const { word: outcome } = attempt;
