@@ -40,8 +40,8 @@ export class OrderActions {
   }
 
   /**
-   * Asks whether the order was received. If so, reports that to the server, then calls `reload`, also if the server has
-   * refused.
+   * Asks the customer to confirm that the order was received, and reports that to the server. Then calls `reload`, also if
+   * the server has refused, which a toast reports.
    */
   confirmReceive(orderId: Id, reload: () => void): void {
     const question = 'Have you received all items and verified that everything is correct?';
@@ -50,7 +50,8 @@ export class OrderActions {
 
   /**
    * Opens the review page. If the order isn't finished yet, first asks the customer to confirm that it was received, and
-   * reports that to the server.
+   * reports that to the server. The review page also opens if the server refuses that.
+   * @param reload never called, since the review page opens in both cases
    */
   startReview(orderId: Id, status: OrderStatus, reload: () => void): void {
     const openReview = () => openPage(this.navCtrl, '/order-review', { orderId });

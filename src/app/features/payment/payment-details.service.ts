@@ -110,7 +110,10 @@ export class PaymentDetails {
     return this.rest.center(customerId, currencyId, this.orderId, this.selectCurr.id);
   }
 
-  /** Loads the order, then the payment methods for its amount due. */
+  /**
+   * Loads the order, then the payment methods for its amount due.
+   * @param why decides whether the old data stays on the screen meanwhile, and after an error
+   */
   load(why: LoadReason): void {
     this.isPullToRefresh = why === 'pull-to-refresh';
     this.loadStartedAt = Date.now();

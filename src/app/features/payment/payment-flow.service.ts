@@ -279,8 +279,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Sends the request that captures a payment, once the customer has approved it in PayPal's window. The window may have been
-   * open for long, so nothing is captured if the amount was paid meanwhile, perhaps by an earlier attempt.
+   * Sends the request that captures a payment, once the customer has approved it in PayPal's window. If the amount due is
+   * outdated or an earlier attempt may still arrive, first loads the amount, and captures nothing if it was paid meanwhile.
    */
   capturePayment(request: Observable<PaymentOutcome>): void {
     const { usd, dueBefore } = this.lastAttempt!;
@@ -333,8 +333,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Shows the outcome of the last attempt. If its money may still arrive, polls for it. If the customer has changed or the
-   * session has expired, only reloads the page.
+   * Shows the outcome of the last attempt. If its money may still arrive, polls for it. If the card company reports it as not
+   * paid, opens the list of pending orders. If the customer has changed or the session has expired, only reloads the page.
    */
   private onOutcome([outcome, mayArriveMs]: AttemptResult): void {
     const isSameCustomer = isOfCurrentCustomer(this.lastAttempt!);
@@ -418,7 +418,11 @@ export class PaymentFlow {
     if (!order.value || info.needToPayAmount !== shown.needToPayAmount) this.details.setInfo(info);
   }
 
-  /** Shows whether the last attempt has arrived, once that is certain. Opens the completion page if nothing is left to pay. */
+  /**
+   * Shows whether the last attempt has arrived, once that is certain. Opens the completion page if nothing is left to pay,
+   * unless the attempt was already reported as paid.
+   * @param info order data that were loaded for the check
+   */
   private onCheckResult(info: PaymentCenterInfo): void {
     const attempt = this.lastAttempt!;
     const { word: outcome } = attempt;

@@ -55,6 +55,7 @@ beforeEach(() => {
 
 const failWith = (status: string) => throwError(() => ({ outcome: 'unknown', status }));
 
+/** Pays the whole amount in a payment window, and waits until its outcome was processed. */
 async function pay(outcome: Parameters<PaymentFlow['followWindow']>[0]) {
   const flow = TestBed.inject(PaymentFlow);
   await flow.tryStart({ method: PaymentType.PAYPAL, usd: details.due.usd, isWhole: true });

@@ -48,7 +48,10 @@ export class OrderCancelPage extends BasePage {
     return this.reason === OTHER;
   }
 
-  /** Cancels the order with the selected or typed reason. If the server refuses that, shows a toast. */
+  /**
+   * Cancels the order with the selected or typed reason, then opens the list of cancelled orders. If the server refuses to
+   * cancel it, shows a toast.
+   */
   cancelOrder(): void {
     const reason = this.isShowOtherMsg ? `${OTHER}:${this.otherCancelMsg}` : this.reason;
     const { customerId, currencyId } = this.clientInfo;

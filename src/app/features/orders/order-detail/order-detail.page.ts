@@ -106,21 +106,26 @@ export class OrderDetailPage extends BasePage {
     });
   }
 
-  /** Loads the order, its shipping data and its parcels. If the order has a review, loads that next. */
+  /**
+   * Loads the order, its shipping data, its parcels and its items. If the order has a review, loads that next.
+   * @param why decides whether the old data stays on the screen meanwhile, and after an error
+   */
   load(why: LoadReason): void {
     this.order.load(why);
     this.shipping.load(why);
     this.orderParcels.load(this.orderId, why);
   }
 
-  /** Reloads the order, and hides all actions meanwhile. */
+  /** Reloads the whole page after a change of the order, and hides all actions until the order is loaded. */
   onOrderChanged(): void {
     this.isOutdated = true;
     this.load('invalidated');
   }
 
   /**
-   * Shows a decision that the server has accepted. A pending response may not contain it yet, so the order is requested again.
+   * Shows a decision that the server has accepted. If the order is being loaded, requests it again, since the pending
+   * response may not contain the decision.
+   * @param change fields of the order that the decision has changed
    */
   onDecision(change: Partial<OrderDetail>): void {
     Object.assign(this.order.value!, change);

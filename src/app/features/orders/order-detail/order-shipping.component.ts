@@ -54,7 +54,7 @@ export class OrderShippingComponent {
   @Input({ required: true }) order!: OrderDetail;
   /** Weight, declared value and tax numbers. Undefined until they are loaded. */
   @Input() info?: OrderShippingInfo;
-  /** Whether tracking data has arrived. Then there is no note that it comes late. */
+  /** Whether parcels of the order are loaded. If so, the note about delayed tracking is hidden. */
   @Input() hasParcels = false;
 
   readonly delayedTrackingNote = DELAYED_TRACKING_NOTE;

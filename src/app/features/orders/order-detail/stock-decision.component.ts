@@ -81,7 +81,8 @@ export class StockDecisionComponent {
 
   /**
    * Has the ready items shipped and the others cancelled. If the shipping method no longer exists, uses the one that the
-   * server proposes, or lets the customer select another one.
+   * server proposes for free shipping, or lets the customer select another one.
+   * @param deliveryId id of the shipping method
    */
   private refuseReplacement(deliveryId = this.order.shippingId): void {
     const { order } = this;
@@ -111,7 +112,8 @@ export class StockDecisionComponent {
   }
 
   /**
-   * Sends a decision, then has the order loaded again. If the server has refused it, leads to what the customer can do instead.
+   * Sends a decision, and emits `changed` when the server has accepted it. If the server has refused it, opens the page with
+   * the new costs, lets the customer select another shipping method, or shows why.
    * @param costsPath page that shows the new shipping costs if they have changed
    * @param selectMethod called if the order's shipping method no longer exists
    */
@@ -136,7 +138,10 @@ export class StockDecisionComponent {
     });
   }
 
-  /** Lets the customer select another shipping method, then sends the decision again. */
+  /**
+   * Lets the customer select another shipping method, then sends the refusal of replacements again with it.
+   * @param invoiceCategory sent by the server with its refusal; the list of shipping methods depends on it
+   */
   private async selectOtherMethod(invoiceCategory: number | undefined): Promise<void> {
     const { orderId, shippingId: deliveryId, appCurrency } = this.order;
     const choice = await openDelivery(this.modals, {

@@ -123,7 +123,10 @@ export class OrderListPage extends BasePage {
     else this.reload('refresh');
   }
 
-  /** Loads the list with the current search text. If the text has changed, the old rows are removed at once. */
+  /**
+   * Loads the list with the current search text. If the text has changed, the old rows are removed at once.
+   * @param pull event of the refresher, completed at the end
+   */
   reload(why: LoadReason, pull?: Event): void {
     this.openedOrder = undefined;
     this.refreshRequest.cancel();
@@ -149,7 +152,10 @@ export class OrderListPage extends BasePage {
     return this.combinedOrderIds.has(orderId);
   }
 
-  /** Runs the action that was selected on the card of this order. */
+  /**
+   * Runs the action that was selected on the card of this order. If the action may change the order, a failed reload removes
+   * the old rows.
+   */
   onAction(action: OrderAction, order: ListedOrder): void {
     if (CHANGING_ACTIONS.includes(action)) this.pager.dropIfReloadFails();
     const { orderId } = order;

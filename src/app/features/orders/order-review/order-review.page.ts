@@ -26,7 +26,10 @@ const SERVICE_MISSING_TEXT = 'Please grade our customer service';
 /** With fewer stars, the customer can complain about the customer service. */
 const MIN_SATISFIED_STARS = 4;
 
-/** @param comment initial comments: undefined (not sent) at first, null after the type of review was changed */
+/**
+ * Returns the values of an empty form.
+ * @param comment value of all comments: undefined leaves them out of the request, null is sent
+ */
 const emptyForm = (comment?: string | null) => ({
   productsQualityScore: 0,
   productsQualityContent: comment,
@@ -89,7 +92,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     this.serviceTip = undefined;
   }
 
-  /** Sends the review if it is complete, then opens the order. */
+  /** Sends the review, then opens the order. If the review is incomplete, only shows what is missing. */
   reviewOrder(): void {
     if (!this.validateForm()) return;
     this.sending.run(this.sendReview(), {
@@ -117,7 +120,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     return !errorText;
   }
 
-  /** Returns the request that sends the review. It only contains the products if each one is reviewed. */
+  /** Returns the request that sends the review. It only contains the products for a review of each product. */
   private sendReview() {
     const { form } = this;
     const products = this.orderItems.rows.map((item) => ({ ...item, score: item.score ?? 0 }));

@@ -35,6 +35,7 @@ export function monthsBefore(months: number, day = new Date()): string {
   return formatDate(new Date(day.getFullYear(), day.getMonth() - months, day.getDate()));
 }
 
+/** Returns a filter without any limits. The functions below add what the server expects in each case. */
 const emptyFilter = (): PurchaseFilter => ({
   category: {},
   text: '',

@@ -39,8 +39,8 @@ export class Downloads {
   }
 
   /**
-   * Downloads the file, and opens the share sheet for it. Shows a toast after an error. Does nothing while a download with
-   * this key is running.
+   * Downloads the file, and opens the share sheet for it. Shows the progress notice meanwhile, and a toast after an error.
+   * Does nothing while a download with this key is running.
    */
   start({ key, packRequest, packErrorText, urlRequest, toFileName, mimeType, notFoundText }: Download): void {
     if (this.running.has(key)) return;

@@ -85,7 +85,10 @@ export abstract class PaypalPanel extends PayPanel {
     return { method: PaymentType.PAYPAL, source: ANALYTICS_NAMES[this.methodName], usd, isWhole };
   }
 
-  /** Returns the token of the new order. If the server refuses to create it, shows the reason and throws. */
+  /**
+   * Creates an order at PayPal and returns its token. If the server refuses that, throws, after emitting `noticeBack` for a
+   * wrong postal code, or else showing that the payment has failed.
+   */
   private async createPaypalOrder(portion: Portion): Promise<string> {
     const { currency } = this.terms;
     const credits = this.details.creditsIn(currency);

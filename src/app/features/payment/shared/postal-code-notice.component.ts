@@ -66,8 +66,8 @@ export class PostalCodeNoticeComponent extends FormPage {
   }
 
   /**
-   * Called when PayPal has refused the postal code `originalZip`. Suggests another one if the server knows it. Otherwise tells
-   * the customer that customer service will correct the code.
+   * Called when PayPal has refused the postal code `originalZip`. Suggests another one if the server knows it. Otherwise
+   * tells the customer that customer service will correct the code. After an unexpected response, only shows an error.
    */
   noticeBack({ originalZip }: { originalZip?: string }): void {
     if (!originalZip) return this.showNotice();

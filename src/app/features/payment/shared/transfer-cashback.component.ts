@@ -6,7 +6,10 @@ import { AppSharedModule } from '../../../shared/app-shared';
 
 const HIGHLIGHT_STYLE = 'style=color:#f9ff48;font-weight:bold';
 
-/** Keys of the dictionaries. The styles below override the colours in these texts, which are made for a dark background. */
+/**
+ * English texts, by which the dictionaries find the translations. The styles below override the colours in these texts, which
+ * are made for a dark background.
+ */
 const TITLE = `Discount for <span ${HIGHLIGHT_STYLE};font-size:15px;margin-bottom:10px;>Bank Transfer</span> Payments`;
 const UNDER = `Orders under {0}: <span ${HIGHLIGHT_STYLE}>{1}%</span> cashback.`;
 const BETWEEN = `Orders between {0} and {1}: <span ${HIGHLIGHT_STYLE}>{2}%</span> cashback.`;
@@ -53,7 +56,8 @@ export class TransferCashbackComponent {
   readonly title = TITLE;
 
   /**
-   * Returns a key of the dictionaries and its arguments. Undefined for a step without discount, or with contradictory limits.
+   * Returns the text for one range of order values, in English, and the values for its placeholders. Undefined if the range
+   * has no discount, or if both `ordersUnder` (no lower limit) and `ordersOver` (no upper limit) are set.
    */
   stepText(step: CashbackStep): [string, ...string[]] | undefined {
     const { ordersUnder, ordersOver, minAmount = 0, maxAmount = 0, discount } = step;

@@ -51,7 +51,10 @@ import { OfflinePaymentPanel } from './offline-payment-panel';
 export class CheckPage extends OfflinePaymentPanel {
   protected readonly method = PaymentType.CHECK;
 
-  /** Reports the check to the shop, then opens the completion page. For a new order, only opens that page. */
+  /**
+   * Reports the check to the shop, then opens the completion page. If the amount is invalid, only shows the error. For a new
+   * order, only opens the completion page.
+   */
   toPaymentCompletePage(): void {
     if (this.isNewOrder) return this.openCompletionPage();
     if (!this.validate([['amount', this.isAmountWrong, 'creditMessages.amoutMsg']])) return;

@@ -91,6 +91,7 @@ export class MessageDetailPage extends BasePage {
 
   /**
    * Sends the uploaded photos, then the text, as two messages.
+   * @param reply the customer's draft
    * @param tappedText text at the tap on "Send"; what is typed later is not sent
    */
   private sendDraft(reply: Reply, tappedText = ''): void {
@@ -145,7 +146,12 @@ export class MessageDetailPage extends BasePage {
     return this.ticketRest.addTicketReply(customerId, this.ticketId, null, names, files);
   }
 
-  /** Shows the new message. The first one also sets the id of the new ticket. */
+  /**
+   * Shows the sent message at the end of the conversation. If the response lacks the message, reloads the conversation. The
+   * first message also sets the id of the new ticket.
+   * @param message response of the server
+   * @param reply the customer's draft, which may still contain unsent text
+   */
   private onSent(message: TicketReply, reply: Reply): void {
     if (!this.ticketId && message.ticketId != null) {
       // move the draft to the new ticket: it may still contain the text

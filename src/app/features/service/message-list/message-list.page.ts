@@ -60,7 +60,10 @@ export class MessageListPage extends BasePage {
     this.reload('refresh');
   }
 
-  /** Loads the list with the typed text. If the text has changed, the old tickets are removed at once. */
+  /**
+   * Loads the list with the typed text. If the text has changed, the old tickets are removed at once.
+   * @param pull event of the refresher, completed at the end
+   */
   reload(why: LoadReason, pull?: Event): void {
     const isSame = this.filter.subject === this.pager.query.subject;
     this.pager.query = { ...this.filter };

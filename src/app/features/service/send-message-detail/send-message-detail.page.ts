@@ -73,7 +73,7 @@ export class SendMessageDetailPage extends FormPage {
     else this.errors.delete(field);
   }
 
-  /** Sends the ticket if the form is valid, then opens it. */
+  /** Sends the ticket, then opens it. If the form is invalid, only shows the errors. */
   sendTextMessage(): void {
     if (!this.validate(this.checks())) return;
     const { draft } = this;
@@ -95,7 +95,10 @@ export class SendMessageDetailPage extends FormPage {
     ];
   }
 
-  /** Creates the ticket once all photos are uploaded, unless the last request has created it. */
+  /**
+   * Uploads failed photos again, then creates the ticket. Does nothing more if a photo is still not uploaded. If an earlier
+   * request has created the ticket after all, only emits its id.
+   */
   private createTicket(draft: TicketDraft): Observable<ApiResult<Id>> {
     const { categoryId, subject, text, photos } = draft;
     const existingTicket = defer(() => (draft.mayHaveArrived ? this.findTicket(draft) : of(undefined))).pipe(
