@@ -63,9 +63,9 @@ export const EU_SHIPPING_METHODS = [106, 157];
 export const KOREA_METHODS_WITHOUT_CCIC = [113, 402, 440];
 /** Shipping methods only for products for nails. */
 export const NAIL_FASHION_METHODS = [164, 166];
-/** Charges 15 % tax for every address. */
+/** Shipping method for which the shop collects 15 % tax on the declared value, whatever the country. */
 export const TAX_COLLECTING_METHOD = 429;
-/** Charges for 5 kg at least. */
+/** Air freight to the United States. Lighter parcels are charged as 5 kg. */
 export const US_AIR_FREIGHT = 433;
 /** Express method to the European Union. Companies need an EORI number for it. */
 export const EU_EXPRESS = 463;

@@ -8,7 +8,8 @@ const MIN_REACTION_MS = 400;
 export const SAME_PLACE_PX = 40;
 
 /**
- * Elements that may be tapped in quick succession: fields, switches, and those marked with `data-quick`, such as steppers.
+ * Elements that may be tapped in quick succession: fields, switches, and elements with the attribute `data-quick` and all
+ * inside them, such as the buttons of a stepper.
  */
 const QUICK_TAP_ELEMENTS =
   'input, textarea, select, label, [aria-pressed], [role=checkbox], [role=radio], [data-quick]';

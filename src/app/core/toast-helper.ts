@@ -53,7 +53,7 @@ export class ToastHelper {
     });
   }
 
-  /** Presents a toast. The message is already translated. Line breaks in HTML are shown, other markup as text. */
+  /** Presents a toast with a translated message. `<br>` tags become line breaks; other tags are shown as text. */
   private async present(
     position: 'middle' | 'bottom',
     message: string,
@@ -62,7 +62,7 @@ export class ToastHelper {
     // loaded later, because the first screens don't need it
     const { ToastController } = await import('@ionic/angular/toast-controller');
     const toast = await this.injector.get(ToastController).create({
-      // toasts can show line breaks, but no markup
+      // toasts don't render HTML
       message: message.replace(/<br\s*\/?\s*>/gi, '\n'),
       position,
       color,

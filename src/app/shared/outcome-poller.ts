@@ -99,7 +99,10 @@ export class OutcomePoller<T> {
     this.isPolling = this.isBlocking = false;
   }
 
-  /** Sends a check now, and the next one after the delay. Each later delay is a second longer. */
+  /**
+   * Sends a check now. Sends the next one after the delay and when this one has ended, but waits for its end at most
+   * `RESPONSE_WAIT_MS` longer. Each later delay is a second longer, up to `MAX_POLL_DELAY_MS`.
+   */
   private sendCheck(delayMs = 1000): void {
     const checkNumber = ++this.lastCheckNumber;
     this.nextCheckTimer?.unsubscribe();

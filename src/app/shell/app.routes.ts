@@ -68,6 +68,7 @@ export const appRoutes: Routes = [
       import('../features/catalogue/only-for-you/only-for-you.page').then((m) => m.OnlyForYouPageModule),
     canActivate: [LoginGuard],
   },
+  // target of some links: has no list, only shows where to continue
   {
     path: 'product-list-account',
     loadChildren: () =>
@@ -75,6 +76,7 @@ export const appRoutes: Routes = [
         (m) => m.ProductListAccountPageModule,
       ),
   },
+  // bargains that the shop offers to this customer
   {
     path: 'spec-barg',
     loadChildren: () => import('../features/catalogue/spec-barg/spec-barg.page').then((m) => m.SpecBargPageModule),
@@ -85,6 +87,7 @@ export const appRoutes: Routes = [
     loadChildren: () => import('../features/wish-lists/wish-list.page').then((m) => m.WishListPageModule),
     canActivate: [LoginGuard],
   },
+  // form to create or change a wish list
   {
     path: 'wish-list-dir',
     loadChildren: () => import('../features/wish-lists/wish-list-dir.page').then((m) => m.WishListDirPageModule),
@@ -200,6 +203,7 @@ export const appRoutes: Routes = [
     loadChildren: () => import('../features/rewards/point/point.page').then((m) => m.PointPageModule),
     canActivate: [LoginGuard],
   },
+  // name, password and e-mail address of the customer
   {
     path: 'acount-setting',
     loadChildren: () =>
@@ -308,6 +312,7 @@ export const appRoutes: Routes = [
     loadChildren: () =>
       import('../features/product/feedback/featured-reviews-list.page').then((m) => m.FeaturedReviewsListPageModule),
   },
+  // links a social account to an account of the shop
   {
     path: 'bing-your-zorvani-account',
     loadChildren: () =>
@@ -323,6 +328,7 @@ export const appRoutes: Routes = [
       ),
     canActivate: [LoginGuard],
   },
+  // details of one shipping discount
   {
     path: 'zv-freight-activity',
     loadChildren: () =>
@@ -340,6 +346,7 @@ export const appRoutes: Routes = [
     loadChildren: () =>
       import('../features/rewards/coupon-index/coupon-index.page').then((m) => m.CouponIndexPageModule),
   },
+  // unsubscribes from the newsletter
   {
     path: 'cancel-mail',
     loadChildren: () => import('../features/service/cancel-mail/cancel-mail.page').then((m) => m.CancelMailPageModule),
@@ -404,6 +411,7 @@ export const appRoutes: Routes = [
     loadChildren: () => import('../features/brands/favorite-brands.page').then((m) => m.FavoriteBrandsPageModule),
     canActivate: [LoginGuard],
   },
+  // payment by card, through two different companies
   { path: 'pcard', redirectTo: 'payment/pcard' },
   { path: 'pacy', redirectTo: 'payment/pacy' },
   {
@@ -422,6 +430,7 @@ export const appRoutes: Routes = [
       import('../features/discovery/saved/saved-inspirations.page').then((m) => m.SavedInspirationsPageModule),
     canActivate: [LoginGuard],
   },
+  // shipping discounts for a country, and their rules
   {
     path: 'help-freight-activity',
     loadChildren: () =>
@@ -429,6 +438,7 @@ export const appRoutes: Routes = [
         (m) => m.HelpFreightActivityPageModule,
       ),
   },
+  // new import duties of the European Union, and products to stock up on
   {
     path: 'eu-theme',
     loadChildren: () => import('../features/home/eu-theme/eu-theme.page').then((m) => m.EuThemePageModule),

@@ -32,8 +32,8 @@ class FocusPosition {
   }
 
   /**
-   * Focuses the element again, or else the nearest focusable one in the container, preferably after it. Returns false if there is
-   * none.
+   * Focuses the element again. If that is impossible or would open the on-screen keyboard, focuses the nearest button, link
+   * or checkbox in the container, preferably one after it. Returns false if there is none.
    */
   restoreIn(container: Element): boolean {
     // the attribute is set while a hardware keyboard is in use
@@ -60,7 +60,7 @@ function tryToFocus(element: Element): boolean {
 
 /**
  * Manages the focus for customers with a screen reader or a keyboard from now on:
- * - A new page focuses its heading. A page that becomes visible again focuses the element that had the focus when it was left.
+ * - A new page focuses its heading. A page that becomes visible again focuses the element that had the focus before.
  * - An element that was disabled gets the focus back when it is enabled. After a removal, the nearest element gets the focus.
  * - If an element already has the focus, such as a field, a dialog or the active tab, it keeps it.
  *
@@ -87,7 +87,7 @@ export function manageFocus(): void {
   const rememberFocus = (element: HTMLElement) => {
     const ownPage = element.closest(PAGE);
     const dialog = element.closest(OVERLAYS);
-    // elements around the page, such as the tab bar, belong to it
+    // the focus in an element outside of all pages, such as the tab bar, is stored for the visible page
     container = dialog ?? (ownPage?.contains(page) ? page : ownPage) ?? page;
     if (dialog) openOverlays = [...openOverlays.filter((other) => other !== dialog), dialog];
     const position = new FocusPosition(element);
@@ -95,7 +95,10 @@ export function manageFocus(): void {
     position.watch(focusLossObserver);
   };
 
-  /** If no element has the focus, restores it in the topmost overlay or in the page. */
+  /**
+   * Restores the focus in the topmost overlay, or else in the page, if no element has it. Does nothing if the customer has
+   * only left the element, for example by a tap beside it.
+   */
   const ensureFocus = () => {
     openOverlays = openOverlays.filter((overlay) => overlay.isConnected && !overlay.matches(CLOSED_OVERLAYS));
     const previousContainer = container;
@@ -126,8 +129,8 @@ export function manageFocus(): void {
   };
 
   /**
-   * Focuses the heading of the page, or the page if it has none, unless another element has the focus. Also sets the
-   * document's title.
+   * Sets the document's title to the heading of the page. Then focuses the heading, or the page if it has none, but only if
+   * no other element has the focus.
    */
   const focusHeadingIfIdle = () => {
     const heading = updateDocumentTitle() ?? page;

@@ -6,16 +6,16 @@ import { ClientInfo } from '../session/client-info';
 export interface FileUploadOptions {
   /** Data URL, or path of a file on the phone. */
   imageData: string;
-  /** Absolute URL, with the name of the file in the query. */
+  /** Absolute URL. Its query proposes a name for the file on the server. */
   uploadUrl: string;
-  /** Name of the temporary file on the phone that is uploaded for a data URL. The server uses the name in `uploadUrl`. */
+  /** Name of the temporary file on the phone, to which a data URL is saved before the upload. */
   fileName?: string;
   headers?: Headers;
 }
 
 export interface FileUploadResult {
   success: boolean;
-  /** Name that the server has given to the file, in spite of the field's name. Empty if it sent none. */
+  /** Final name of the file on the server, by which later requests refer to it. Empty if the server sent none. */
   response?: string;
   error?: string;
 }

@@ -51,8 +51,8 @@ export class HttpService {
   }
 
   /**
-   * Adds the timeout, the default for an empty response and the error handling to a request. The default timeout is 20
-   * seconds.
+   * Adds the timeout, the default for an empty response and the error handling to a request. Also removes the fields that are
+   * null from the response. `timeout` is in milliseconds. If it is missing or 0, the timeout is 20 seconds.
    */
   private send<T>(endpoint: Endpoint, timeout: number | undefined, request: () => Observable<T>): Observable<T> {
     const timeoutMs = timeout || HttpService.GEN_TIMEOUT_SECONDS;

@@ -91,6 +91,7 @@ export interface OrderAmounts {
   productUsd?: UsdAmount;
   zvProductUsd?: UsdAmount;
   selectedProductUsd?: UsdAmount;
+  /** Rules for the value-added tax. */
   invoiceSetting?: VatSetting | null;
   /** Exchange rates: units per US dollar. */
   audRate?: number;
@@ -100,7 +101,7 @@ export interface OrderAmounts {
 
 /** Value-added tax for an address. Ids of shipping methods are separated by commas. */
 export interface VatSetting {
-  /** 0.2 is 20 %. */
+  /** Tax rate as a fraction: 0.2 is 20 %. */
   feePercent: number;
   /** Exchange rate of the currency of `lowerThanAmount`, in units per US dollar. */
   rate: number;

@@ -21,13 +21,16 @@ export interface InviteTerms {
   inviteData?: InviteReward[] | null;
 }
 
-/** Number of friends, and the points for them. */
+/** Reward for inviting a number of friends. */
 export interface InviteReward {
+  /** Number of friends. */
   number?: number;
+  /** Points for them. */
   integral?: number;
 }
 
 export interface OthersReward {
   userName?: string;
+  /** Points. */
   integral?: number;
 }

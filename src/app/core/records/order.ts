@@ -158,6 +158,7 @@ export interface OrderShippingInfo {
   taxType?: number;
   taxCode?: string;
   anotherTaxType?: number;
+  /** Second tax number, or the name of the company if `anotherTaxType` is 31. */
   anotherTaxCode?: string;
   invoiceValue?: LocalAmount;
   /** In grams. */

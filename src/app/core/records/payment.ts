@@ -125,7 +125,7 @@ export interface PaymentVat {
   lowerThanAmount: number;
   vatCode?: string | null;
   taxCodeAvoidVat?: boolean;
-  /** 0.2 is 20 %. */
+  /** Tax rate as a fraction: 0.2 is 20 %. */
   feePercent: number;
 }
 

@@ -38,6 +38,7 @@ export interface ListAd {
 export interface FilterFacets {
   categories: FilterCategoryNode[];
   offers: { vals: FilterOffer[] };
+  /** Safety standards, such as "Lead Free". */
   protections: FilterProtection[];
   /** Missing if there are no further properties by which to filter. */
   properties?: FilterProperty[];

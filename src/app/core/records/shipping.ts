@@ -67,8 +67,10 @@ export interface OtherTaxSetting {
 /** Default declaration to customs for a shipping method. */
 export interface DeclarationDefaults {
   goodsValue?: LocalAmount;
+  /** Declared value in percent of the price of the goods. */
   goodsValuePercent?: number;
   shippingValue?: LocalAmount;
+  /** Declared shipping cost in percent of the shipping fee. */
   shippingValuePercent?: number;
   includeShippingFee?: boolean;
   /** Minimum and maximum of the declared value. */
@@ -106,6 +108,7 @@ export interface FreightActivity {
   batchWholeOffPromote?: boolean;
   /** Whether the discount has no minimum order. */
   wholeOffPromote?: boolean;
+  /** `reBate` is the discount as a fraction, `miniBatch` the minimum number of packages for it. */
   sameBatchActivities?: { reBate?: number; miniBatch: number }[] | null;
   freightRebate?: FreightRebate | null;
   /** Names of the shipping methods, perhaps on several lines. */

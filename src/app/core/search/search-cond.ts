@@ -17,7 +17,7 @@ export class SearchCond {
   page = 1;
   /** Order of the products, see `SORT_LABELS`. */
   sort = 8;
-  /** Whether the response must contain the filter options. */
+  /** Whether the response must contain the filter options besides the products. */
   needFilter = false;
   /** Whether the response must contain only the filter options, no products. */
   onlyFilter = false;
@@ -29,7 +29,7 @@ export class SearchCond {
   noRecord = false;
   /** 1: only products in stock. */
   inStore = 0;
-  /** 1: only products with five-star reviews. */
+  /** 1: only products with four stars or more, in spite of the name. */
   fiveStarProduct = 0;
   areaType?: AreaType;
   categoryId?: number;

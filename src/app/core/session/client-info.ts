@@ -26,7 +26,7 @@ export class ClientInfo {
   /** Texts that the server's dictionaries don't have, by language. */
   readonly appDictionaries: Record<string, Dictionary> = {};
   currency: Currency = this.defaultCurrency;
-  /** "open" after an app link that contains the word "appfilter". Sent with each request. */
+  /** Header `zv-appfilter` of each request: "open" after an app link that contains "appfilter", or else empty. */
   appfilter = '';
 
   /** Number of cart lines. */
@@ -100,7 +100,7 @@ export class ClientInfo {
     this.lang = lang;
   }
 
-  /** Customer whose data may still be shown, even if their session has expired. */
+  /** Id of the signed-in customer, or of the one whose session has expired while their pages are still open. */
   get lastCustomerId(): number | undefined {
     return this.customerId ?? this.expiredCustomerId;
   }

@@ -6,7 +6,7 @@ import { ClientInfo } from './client-info';
 export interface LoginModalProps {
   /** False opens the registration tab. */
   isLogin?: boolean;
-  /** Called with true after a sign-in, before the modal closes and the current page reloads. */
+  /** Called after a sign-in, before the modal closes and the current page reloads. `signedIn` is always true. */
   callback?: (signedIn: boolean) => void;
   /** Whether the customer continues to the checkout. Then the current page doesn't reload. */
   isCheckOut?: boolean;
@@ -14,7 +14,7 @@ export interface LoginModalProps {
   targetPage?: string;
 }
 
-/** Role of the dismissed modal if the customer continues on a page, such as that for a new password. */
+/** Role with which the modal is dismissed to open a page that belongs to the sign-in, such as the one for a new password. */
 export const CONTINUES_ON_PAGE = 'goesOn';
 
 type LoadSignInPage = () => Promise<{ LoginPage: Type<unknown> }>;
@@ -57,7 +57,7 @@ export function openSignIn(
   }
   const info = ClientInfo.instance;
   const { lastCustomerId } = info;
-  // don't continue the action of one customer for another one
+  // `lastCustomerId` is also set after the session has expired: don't continue this customer's action for another one
   const isSameCustomer = () => (lastCustomerId ?? info.customerId) === info.customerId;
   const modal: Omit<OpenSignIn, 'closed'> = { callback: props.callback, onCancel };
   const callback = (signedIn: boolean) => isSameCustomer() && modal.callback?.(signedIn);
@@ -82,7 +82,7 @@ async function showModal(
   onPresented: () => void,
 ): Promise<string | undefined> {
   const { LoginPage } = await loadPage!();
-  // it can open by itself, at the same time as another modal
+  // an expired session opens the sign-in without a tap, perhaps while another modal is being presented
   const { closed } = await presentInTurn(async () => {
     const modal = await modalCtrl.create({
       component: LoginPage,

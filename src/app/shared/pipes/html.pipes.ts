@@ -26,7 +26,10 @@ export class PlainTextPipe implements PipeTransform {
   }
 }
 
-/** For [innerHTML]: like `zvtranslate`, for a text with markup. Markup in the arguments is shown as text. */
+/**
+ * For [innerHTML]: translates a text with HTML and sanitizes it. Returns an empty text until all arguments are there. HTML in
+ * the arguments is shown as text.
+ */
 @Pipe({ name: 'zvhtml', pure: false })
 export class ZvHtmlPipe implements PipeTransform {
   private readonly html = inject(HtmlSanitizer);
