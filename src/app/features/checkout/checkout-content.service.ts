@@ -206,7 +206,7 @@ export class CheckoutContent {
 
   /**
    * Shows the new costs, and reports how long the load took. If they were requested without a shipping discount, remembers
-   * the cheapest one for the next request, and updates `hasFreightTips`.
+   * the cheapest discount for the next request, and updates `hasFreightTips`.
    */
   private onMethodsLoaded(response: ShippingMethodListResult): void {
     this.shownRebateId = this.rebateId;

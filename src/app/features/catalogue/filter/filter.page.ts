@@ -36,7 +36,7 @@ enum Section {
   Discount = -4,
   Price = -3,
   Category = -1,
-  /** Eco compliances. Only shown if the list has any. */
+  /** Eco compliances, `protections` in the server's data. Only shown if the list has any. */
   Eco = -5,
 }
 
@@ -69,7 +69,7 @@ export class FilterPage extends BasePage implements OnInit {
   readonly discounts = DISCOUNTS;
   readonly hasValue = hasValue;
 
-  /** Data from the product list. Undefined if the page was opened by its URL alone. */
+  /** Data from the product list, found by the query parameter `visit`. Undefined if the page was opened by its URL alone. */
   readonly filterArguments = inject(PageArguments).find<FilterArguments>(
     inject(ActivatedRoute).snapshot.queryParams['visit'],
   );
@@ -83,9 +83,9 @@ export class FilterPage extends BasePage implements OnInit {
   isCounting = false;
   /** Whether `total` belongs to the current choices. */
   isCounted = false;
-  /** Marker of the section in view. */
+  /** Marker of the section in view, which the navigation highlights. */
   num: number = Section.ShowOnly;
-  /** Whether the list of categories is folded, so that "Show More" is offered. */
+  /** Whether only the first categories are shown, so that "Show More" is offered. */
   showMore = true;
 
   private readonly productRest = inject(ProductRest);
@@ -102,6 +102,7 @@ export class FilterPage extends BasePage implements OnInit {
     const zone = inject(NgZone);
     const onScroll = (scroll: Event) => {
       const list = scroll.target as HTMLElement;
+      // `.beside` contains the sections, beside the navigation
       if (!list.matches('.beside') || Date.now() < this.ignoreScrollUntil) return;
       const marker = markerInView(list);
       if (marker !== this.num) zone.run(() => (this.num = marker));
@@ -167,6 +168,7 @@ export class FilterPage extends BasePage implements OnInit {
 
   /** Selects or deselects the filter "4+ Star Items", and counts the products. */
   toStarItems(): void {
+    // despite its name, the field stands for the filter "4+ Star Items"
     this.searchCond.fiveStarProduct = this.searchCond.fiveStarProduct ? 0 : 1;
     this.update();
   }
@@ -272,6 +274,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.goBack();
     const { searchCond, callback } = this.filterArguments!;
     copyChoices(this.searchCond, searchCond);
+    // the server must not record this as a search
     searchCond.noRecord = true;
     callback();
   }
@@ -283,6 +286,7 @@ export class FilterPage extends BasePage implements OnInit {
    * @param propertyId property to keep in view, since its position may change
    */
   private update(acceptsZero = false, propertyId?: number): void {
+    // requests the filter options and the count without products, and without recording a search
     Object.assign(this.searchCond, { onlyFilter: true, needFilter: true, noRecord: true });
     this.isCounted = false;
     this.isCounting = true;

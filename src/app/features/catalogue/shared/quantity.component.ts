@@ -42,6 +42,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
     </button>
   `,
   styleUrl: './quantity.component.css',
+  // the buttons may be tapped in quick succession
   host: { 'data-quick': '' },
 })
 export class QuantityComponent {
@@ -52,8 +53,8 @@ export class QuantityComponent {
   @Input() max = Infinity;
   @Input() disabled = false;
   /**
-   * Maximum number of digits. If it is set, the field accepts nothing but digits. Otherwise it has room for "12.000", so that
-   * a quantity that is too large is clamped, not cut off.
+   * Maximum number of digits. If it is set, the field accepts only digits. By default the field accepts 6 characters, enough
+   * for "12.000", so that a quantity that is too large is clamped, not cut off.
    */
   @Input() maxDigits?: number;
   /** Emits while the customer types, also quantities below the minimum. */
@@ -74,7 +75,7 @@ export class QuantityComponent {
     return this.minOrder || 1;
   }
 
-  /** Whether the quantity can neither be reduced nor the product be removed. */
+  /** Whether a tap on "Less" would neither reduce the quantity nor request the removal. */
   get isAtMin(): boolean {
     return this.qty <= this.min && !(this.qty === 1 && this.removeRequested.observed);
   }
@@ -134,8 +135,8 @@ export class QuantityComponent {
   }
 
   /**
-   * Requests the removal, and restores the old quantity, since the customer may cancel that. An empty field only
-   * restores the quantity, and a negative number also shows a message.
+   * Restores the old quantity, and requests the removal, which the customer may cancel. If the field is empty or contains a
+   * negative number, doesn't request the removal. For a negative number, shows a message instead.
    */
   private requestRemoval(text: string): void {
     this.setQty(this.qtyOnFocus);

@@ -65,7 +65,7 @@ export class CustomsInvoiceComponent {
     return this.choice.parcel && packageDutyOf(this.choice.parcel);
   }
 
-  /** Tells that the real value or the minimum of the European Union must be declared. Undefined if neither applies. */
+  /** Note that the real value, or at least the minimum of the EU, must be declared. Undefined if neither applies. */
   get unionTip(): string | undefined {
     const { parcel, needInfo, invoiceInfo } = this.choice;
     const { deliveryName } = this.method;
@@ -81,7 +81,7 @@ export class CustomsInvoiceComponent {
     );
   }
 
-  /** Tells that the declared value was raised to the minimum of the shipping method. Undefined if it was not. */
+  /** Note that the declared value was raised to the minimum of the shipping method. Undefined if it was not. */
   get minDeclareTip(): string | undefined {
     if (this.choice.invoiceInfo.raisedBy !== 'method') return undefined;
     return 'Please declare no less than{0}'.zvtranslate(` ${formatMoney(this.choice.invoiceInfo.goodsValue)}`);
@@ -107,6 +107,7 @@ export class CustomsInvoiceComponent {
     return (CHARS_LEFT_TEXTS[this.session.lang] ?? CHARS_LEFT_TEXTS['en']).replace('{0}', String(left));
   }
 
+  /** Text of the field for the declared value of the goods. */
   get goodsValue(): string {
     return this.typed.value ?? String(this.choice.invoiceInfo.goodsValue);
   }
@@ -115,6 +116,7 @@ export class CustomsInvoiceComponent {
     this.typed = { value: typed };
   }
 
+  /** Text of the field for the declared value in percent of the price of the goods. */
   get goodsValuePercent(): string {
     return this.typed.percent ?? String(this.choice.invoiceInfo.goodsValuePercent);
   }

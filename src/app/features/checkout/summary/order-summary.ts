@@ -64,6 +64,7 @@ export function summaryOf(
     ? shipmentCosts(shipment, couponValue, currency.rate)
     : noCosts;
   const goods = totalPrice.needPayProductAmount;
+  // `fee` contains additional fees, for instance for repacking
   const total = goods + (totalPrice.fee ?? 0) + freight + gst + vat.amount + (otherTaxes ?? 0) + duty;
 
   const coupon = Math.min(goods, couponValue);
@@ -104,6 +105,7 @@ function shippingCostDetails(
   rebates: ShippingMethodNeedInfo['minFreightRebateMap'],
 ) {
   if (!method) return {};
+  // `reBate` is a fraction: 1 is free shipping
   const { reBate = 0, weightLimite } = rebates[method.deliveryId] ?? {};
   const { overWeightFee = 0, handFee = 0, shippingCostFee = 0 } = method;
   const hasDiscount = !!method.freightRebateId || (method.rebate ?? 0) + (method.vipRebate ?? 0) > 0;

@@ -18,12 +18,15 @@ export interface Vat {
 export function vatOf(parcel: Parcel, declaration: Declaration, codes: TaxCodes): Vat | undefined {
   if (parcel.isFreeDuty || parcel.isPickedUp) return undefined;
   const { goodsValue, freightValue, includeShippingFee } = declaration;
+  // this shipping method charges 15 % for every address
   if (parcel.usesMethod(TAX_COLLECTING_METHOD)) return toVat(goodsValue, 0.15);
 
   const { orderData, method } = parcel;
+  // rules for the value-added tax. `rate` converts US dollars to the currency of the threshold `lowerThanAmount`.
   const setting = orderData.totalPrice.invoiceSetting;
   if (!setting || round((goodsValue / orderData.currency.rate) * setting.rate, 2) > setting.lowerThanAmount)
     return undefined;
+  // for Norway, the second tax number counts
   const code = parcel.goesTo(NORWAY) ? codes.anotherTaxCode : codes.mainTaxCode;
   const isExempt =
     (parcel.isForCompany && includesId(setting.deliveryIds, method.deliveryId)) ||
@@ -32,6 +35,7 @@ export function vatOf(parcel: Parcel, declaration: Declaration, codes: TaxCodes)
   return isExempt ? undefined : toVat(goodsValue + (includeShippingFee ? freightValue : 0), setting.feePercent);
 }
 
+/** Returns the tax on a value. `rate` is a fraction: 0.2 is 20 %. */
 const toVat = (value: LocalAmount, rate: number): Vat => ({
   percent: round(100 * rate, 2),
   amount: Math.max(0, round(value * rate, 2)),
@@ -39,7 +43,7 @@ const toVat = (value: LocalAmount, rate: number): Vat => ({
 
 /**
  * Returns the taxes of the shipping method besides the value-added tax, or undefined if there are none. They are only due
- * together with the value-added tax.
+ * if `vatOf()` returns a tax, which the caller must check.
  */
 export function otherTaxesOf({ method, orderData }: Parcel): LocalAmount | undefined {
   const setting = method.vatOtherFeeSettings;
@@ -57,6 +61,7 @@ export function otherTaxesOf({ method, orderData }: Parcel): LocalAmount | undef
 export function gstOf(parcel: Parcel, codes: TaxCodes, coupon: LocalAmount): LocalAmount {
   const { orderData, method } = parcel;
   const { productAmount, togetherFreight, totalPrice, gstStatus } = orderData;
+  // `productAmountRate` is the price of the goods in the customer's currency, not a rate
   const goods = togetherFreight ? totalPrice.needPayProductAmount : orderData.productAmountRate;
   const isBusiness = !!(codes.mainTaxCode || codes.anotherTaxCode);
   const isSmall = round(productAmount * (totalPrice.audRate ?? 0), 0) < 1000;

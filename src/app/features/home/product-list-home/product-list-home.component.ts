@@ -10,7 +10,7 @@ import { ProductFeedComponent } from '../../catalogue/shared/product-feed/produc
 /** Maximum number of loaded rows. The home tab keeps the lists of all opened tabs in memory. */
 const MAX_ROWS = 500;
 
-/** A product list inside a navigation tab of the home tab. It scrolls the page around it. */
+/** A product list in one of the navigation tabs of the home page. The page scrolls, not the list. */
 @Component({
   selector: 'app-product-list-home',
   imports: [FeedHeadComponent, NoResultComponent, NotificationComponent, ProductFeedComponent],
@@ -30,8 +30,8 @@ export class ProductListHomeComponent implements OnInit {
   /** Emits once, on creation, the callback for a pull-to-refresh. Its promise doesn't wait for the list. */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<boolean>>();
   /**
-   * Emits once, on creation, the callback for another tap on the tab. It removes the filters if they have left none to choose
-   * from.
+   * Emits once, on creation, the callback for another tap on the tab. If the list has no filter options left, it removes the
+   * chosen filters and reloads the list.
    */
   @Output() readonly listRefresh = new EventEmitter<() => void>();
 

@@ -37,6 +37,7 @@ export class OrderParcels {
 
   private fetchParcels() {
     const { customerId } = ClientInfo.instance;
+    // the last argument, `pack`, is always 1
     return this.orderRest.newTracking(this.orderId, customerId, 1);
   }
 

@@ -14,7 +14,7 @@ import { ReviewComponent } from './review.component';
 /** Lowest average rating that is shown. */
 const MIN_SHOWN_STARS = 3;
 
-/** All reviews of a product, below its name and average rating. */
+/** The featured reviews of a product, below its name and average rating. */
 @Component({
   selector: 'app-featured-reviews-list',
   imports: [

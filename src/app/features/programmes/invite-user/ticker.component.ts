@@ -44,6 +44,7 @@ const SLIDE_MS = 400;
   `,
 })
 export class TickerComponent implements OnInit, OnDestroy {
+  /** Rewards of other customers. `integral` is the number of points. */
   @Input({ required: true }) rows: OthersReward[] = [];
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -96,7 +96,10 @@ export class ReplacementCartPage extends BasePage {
     this.load('refresh');
   }
 
-  /** Cancels pending loads, whose messages must not appear over another page. */
+  /**
+   * Cancels a pending load, whose messages must not appear over another page, and a pending selection of a free shipping
+   * method.
+   */
   ionViewWillLeave(): void {
     this.isVisible = false;
     this.freeMethodRequest.cancel();

@@ -45,9 +45,9 @@ export class WishLists {
   private readonly toasts = inject(ToastHelper);
 
   /**
-   * Adds the products to existing lists.
+   * Adds the products to existing lists. After a success, emits `changes$` and reports the task that earns points.
    * @param dirName name of the list if there is only one. The server receives it, too.
-   * @param isMove whether they are moved from another list. The caller must remove them from it afterwards.
+   * @param isMove whether the products are moved from another list. The server doesn't remove them there: the caller must.
    */
   add(productIds: number[], dirIds: number[], dirName?: string, isMove = false): Observable<ApiResult> {
     const request = this.requestAdding(productIds, dirIds, dirName, isMove).pipe(rejectEmpty(), acceptUnlessRefused);
@@ -60,8 +60,9 @@ export class WishLists {
   }
 
   /**
-   * Creates a list with the products. Emits its name, and its id if the server sends it.
-   * @param isMove whether the products are moved from another list. The caller must remove them from it afterwards.
+   * Creates a list with the products, and reports the task that earns points. Emits the name of the list, and its id if the
+   * server sends it.
+   * @param isMove whether the products are moved from another list. The server doesn't remove them there: the caller must.
    */
   create(productIds: number[], dirName: string, isMove = false): Observable<NewWishList> {
     const request = this.requestAdding(productIds, undefined, dirName, isMove);

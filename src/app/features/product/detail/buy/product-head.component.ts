@@ -53,6 +53,7 @@ export class ProductHeadComponent {
 
   /** Mark before the name, such as "Hot". Products that are sold out have none. */
   get mark(): ProductFacts['mark'] {
+    // `display` tells whether the product can be sold
     return this.state.product.base.display ? describeProduct(this.state.product, 'list').mark : undefined;
   }
 
