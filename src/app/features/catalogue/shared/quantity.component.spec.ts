@@ -40,12 +40,14 @@ it('removes everything but digits while typing if `maxDigits` is set', () => {
   fixture.componentRef.setInput('maxDigits', 4);
   fixture.detectChanges();
   const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
-  field.value = '';
-  for (const key of '1.500') {
-    field.value += key;
-    field.dispatchEvent(new Event('input'));
+  for (const typed of [[...'1.500'], [...'15000'], ['1.500']]) {
+    field.value = '';
+    for (const text of typed) {
+      field.value += text;
+      field.dispatchEvent(new Event('input'));
+    }
+    expect([fixture.componentInstance.qty, field.value]).toEqual([1500, '1500']);
   }
-  expect([fixture.componentInstance.qty, field.value]).toEqual([1500, '1500']);
 });
 
 it('keeps the buttons between the minimum and the maximum of a cart line', () => {

@@ -22,7 +22,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
       #field
       inputmode="numeric"
       enterkeyhint="done"
-      [attr.maxlength]="maxDigits ?? 6"
+      maxlength="6"
       [value]="fieldText"
       [disabled]="disabled"
       [attr.aria-label]="'Quantity' | zvtranslate"
@@ -91,7 +91,7 @@ export class QuantityComponent {
    * Called with each typed character. Updates the quantity, which may be below its minimum until the focus leaves the field.
    */
   onFieldInput(field: HTMLInputElement): void {
-    if (this.maxDigits) field.value = field.value.replace(/\D/g, '');
+    if (this.maxDigits) field.value = field.value.replace(/\D/g, '').slice(0, this.maxDigits);
     this.typedText = field.value;
     this.setQty(this.parseQty(field.value));
   }
