@@ -79,7 +79,7 @@ export interface ProductDetailOtherResult extends ProductVariants, PromotionStat
   /** Replaces the requested product, which was removed from the shop. */
   repeatProduct?: ProductCard;
   productSpecification?: ProductSpecification;
-  /** List that is shown instead of the specification for premium products in English. */
+  /** List that is shown instead of the table of properties for premium products in English. */
   amazonDescList?: string[];
   /** Whether the customer can still request a notice when the product is back in stock. */
   needStockNotice: boolean;
