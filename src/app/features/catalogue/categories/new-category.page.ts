@@ -119,7 +119,7 @@ export class NewCategoryPage extends BasePage {
     );
   }
 
-  /** Loads the categories of the chosen department and shows them. Stores nothing: `loadTree()` does that. */
+  /** Loads and shows the categories of the chosen department. `loadTree()` stores them. */
   private loadCategories(): Observable<unknown> {
     return this.guardResponse(this.categoryRest.showAllCategories(this.catId, this.isSelected)).pipe(
       tap((categories) => this.setData(categories)),
@@ -127,8 +127,8 @@ export class NewCategoryPage extends BasePage {
   }
 
   /**
-   * Loads and stores the categories of all departments, so that each one opens at once. If that fails, a department is loaded
-   * when it is opened.
+   * Loads and stores the categories of all departments, so that each one opens at once. Ignores errors and incomplete
+   * responses.
    */
   private loadTree(): void {
     const tree = this.guardResponse(this.categoryRest.getAllCategories(this.isSelected));
@@ -167,7 +167,7 @@ export class NewCategoryPage extends BasePage {
   }
 }
 
-/** Returns the categories by department, from lists of all categories by level, which the server may send instead. */
+/** Builds the tree of categories by department. The server may send one list for each level instead. */
 function buildTree([roots = [], seconds = [], thirds = []]: CategoryItem[][]): CategoryTree {
   const childrenOf = (parents: CategoryItem[], items: CategoryItem[]) =>
     items.filter(({ parentId }) => parents.some(({ id }) => id === parentId));

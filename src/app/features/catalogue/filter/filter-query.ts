@@ -8,7 +8,7 @@ import {
 import { NamedChoice, SearchCond } from '../../../core/search/search-cond';
 import { ObjectUtils } from '../../../core/util/object-utils';
 
-/** Sort code that is set when a supplier is chosen. */
+/** Sort code after a supplier was selected or deselected. */
 const BEST_SELLING_SORT = 11;
 
 /** Fields of the query that the filter screen changes. */
@@ -36,6 +36,7 @@ const CHOICE_FIELDS = [
   'endDiscount',
 ] as const satisfies (keyof SearchCond)[];
 
+/** Returns empty fields for values and offers. Each choice is stored as an id, and with its name for its chip (`…Objs`). */
 const emptyChoices = () => ({
   propertyValues: {} as Record<string, number[]>,
   propertyValueObjs: [] as NamedChoice[],
@@ -55,26 +56,26 @@ export function copyQuery(query: SearchCond): FilterQuery {
   return Object.assign(copy, Object.fromEntries(missing)) as FilterQuery;
 }
 
-/** Returns a copy of `query` with the choices of `unfiltered`, and without the limitation to one storefront. */
+/** Returns a copy of `query` with the `CHOICE_FIELDS` of `unfiltered`, and without the limitation to one storefront. */
 export function resetQuery(query: SearchCond, unfiltered: SearchCond): FilterQuery {
   const reset = copyQuery(query);
   copyChoices(copyQuery(unfiltered), reset);
   return Object.assign(reset, { isSelected: undefined, productType: 0 });
 }
 
-/** Copies all fields that the filter screen changes from one query to another. */
+/** Copies the `CHOICE_FIELDS` from one query to another. */
 export function copyChoices(from: SearchCond, to: SearchCond): void {
   for (const field of CHOICE_FIELDS) Object.assign(to, { [field]: from[field] });
 }
 
-/** Whether a value of a property is selected. */
+/** Whether a value of a property is selected: a single value, a group of values or a supplier. */
 export function hasValue(query: FilterQuery, property: FilterProperty, { id, group }: FilterPropertyValue): boolean {
   if (property.id === SUPPLIER_PROPERTY_ID) return !!query.supplierId?.includes(id);
   const values = group ? query.propertyValueGroups : query.propertyValues;
   return !!values[property.id]?.includes(id);
 }
 
-/** Selects or deselects a value of a property. */
+/** Selects or deselects a value of a property. If it is a supplier, also sorts the products by best sellers. */
 export function toggleValue(query: FilterQuery, property: FilterProperty, value: FilterPropertyValue): void {
   if (property.id === SUPPLIER_PROPERTY_ID) return toggleSupplier(query, value);
   const { id, name, group } = value;
@@ -86,6 +87,7 @@ export function toggleValue(query: FilterQuery, property: FilterProperty, value:
   if (!chosen.length) delete values[property.id];
 }
 
+/** Selects or deselects an offer from the section "Show Only". */
 export function toggleOffer(query: FilterQuery, { id, name }: FilterOffer): void {
   updateChips(query.propertyOfferObjs, { id, name }, toggle(query.propertyOffers, id));
 }
@@ -108,7 +110,7 @@ function toggle(ids: number[], id: number): boolean {
   return index < 0;
 }
 
-/** Adds or removes a chip, unless the list is already as wanted. */
+/** Adds the chip if `isChosen`, otherwise removes it. */
 function updateChips(chips: NamedChoice[], chip: NamedChoice, isChosen: boolean): void {
   const index = chips.findIndex(({ id }) => id === chip.id);
   if (isChosen && index < 0) chips.push(chip);

@@ -36,11 +36,13 @@ export class FilterRangeComponent {
     return parseNumber(typed) === (value ?? undefined) ? typed : String(value ?? '');
   }
 
-  /** Emits `applied`. Removes the focus first, which closes the keyboard and corrects the range. */
+  /**
+   * Removes the focus, which closes the keyboard and corrects the range. Then emits `applied`. Returns false, so that the
+   * browser doesn't submit the form.
+   */
   apply(): false {
     (document.activeElement as HTMLElement | null)?.blur();
     this.applied.emit();
-    // keeps the browser from submitting the form
     return false;
   }
 }

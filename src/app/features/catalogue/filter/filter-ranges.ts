@@ -3,7 +3,7 @@ type OptionalNumber = number | null | undefined;
 
 /**
  * Parses a number in any notation. Returns undefined for other text. A separator before three digits separates thousands,
- * since prices have two decimals.
+ * unless the number starts with 0: prices have two decimals.
  */
 export function parseNumber(text: string): number | undefined {
   const digits = text.trim().startsWith('0') ? text : text.replace(/[.,'\s](?=\d{3}(?!\d))/g, '');

@@ -92,7 +92,7 @@ export class FilterPage extends BasePage implements OnInit {
   private readonly back = inject(BackService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly latestCount = new LatestRequest();
-  /** Whether the choices were applied, so that a second tap does nothing. */
+  /** Whether the choices were applied. */
   private isApplied = false;
   /** Time until which scroll events are ignored, in milliseconds since 1970. */
   private ignoreScrollUntil = 0;
@@ -134,7 +134,7 @@ export class FilterPage extends BasePage implements OnInit {
     return (this.filter?.categories?.length ?? 0) > FOLDED_CATEGORY_COUNT;
   }
 
-  /** Shows the filters of the list at once, then loads them for the current choices. */
+  /** Shows the filters of the list, then loads those for the current choices. Without a list, does nothing. */
   ngOnInit(): void {
     if (!this.filterArguments) return;
     this.showListResult();
@@ -168,7 +168,6 @@ export class FilterPage extends BasePage implements OnInit {
 
   /** Selects or deselects the filter "4+ Star Items", and counts the products. */
   toStarItems(): void {
-    // despite its name, the field stands for the filter "4+ Star Items"
     this.searchCond.fiveStarProduct = this.searchCond.fiveStarProduct ? 0 : 1;
     this.update();
   }
@@ -194,8 +193,8 @@ export class FilterPage extends BasePage implements OnInit {
   }
 
   /**
-   * Selects a predefined discount, or deselects it, and clears a typed range. The products are counted after a tap on "Apply"
-   * in this section.
+   * Selects a predefined discount, or deselects it, and clears a typed range. Hides the count until the products are counted
+   * again.
    * @param type index in `DISCOUNTS`
    */
   onFilterSelect(type: number): void {
@@ -246,7 +245,10 @@ export class FilterPage extends BasePage implements OnInit {
     this.update();
   }
 
-  /** Selects or deselects an eco compliance, and counts the products. Only one can be selected. */
+  /**
+   * Selects an eco compliance in place of the previous one, or deselects it. Counts the products, and keeps the section in
+   * view.
+   */
   chooseProtection({ protectionType }: FilterProtection): void {
     this.searchCond.protectionType = this.searchCond.protectionType === protectionType ? 0 : protectionType;
     this.update();
@@ -259,7 +261,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update(false, property.id);
   }
 
-  /** Restores the choices from when the filter screen was first opened, and counts the products. */
+  /** Restores the choices from when the screen was first opened, includes both storefronts, and counts the products. */
   reset(): void {
     const { searchCond, orSearchCond } = this.filterArguments!;
     this.searchCond = resetQuery(searchCond, orSearchCond);
@@ -280,8 +282,8 @@ export class FilterPage extends BasePage implements OnInit {
   }
 
   /**
-   * Counts the products that match the choices, and updates the filters to choose from. If no product matches, resets the
-   * choices.
+   * Counts the products that match the choices, and updates the filters to choose from. If no product matches, shows a
+   * message and resets the choices.
    * @param acceptsZero keeps the choices even if no product matches
    * @param propertyId property to keep in view, since its position may change
    */
@@ -310,7 +312,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.reset();
   }
 
-  /** Scrolls to the section of a property, or to the first property if it is no longer offered. */
+  /** Scrolls to a property, or to the first one if the property is no longer offered. */
   private scrollToProperty(propertyId: number): void {
     const index = this.filter?.properties?.findIndex(({ id }) => id === propertyId) ?? 0;
     // after the new filters have been rendered

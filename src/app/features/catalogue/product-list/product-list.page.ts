@@ -164,16 +164,14 @@ export class ProductListPage extends BasePage implements OnInit {
     });
   }
 
-  /** Opens the page with recommended products, after a sign-in if needed. */
+  /** Opens the page with recommended products, after a sign-in if needed, and reports the tap for tracking. */
   toAlsoLike(): void {
     const position = TrackPosition.willloveMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
     this.checkLogin(() => openPage(this.navCtrl, 'you-may-also-like', { position }));
   }
 
-  /**
-   * Loads the names of the sibling categories if the language has changed. The previous page has passed them in the old one.
-   */
+  /** Loads the names of the sibling categories again if the language has changed. */
   private translateCategories(): void {
     const { lang } = this.clientInfo;
     const parentId = this.brotherCats[0]?.parentId;
@@ -195,7 +193,10 @@ export class ProductListPage extends BasePage implements OnInit {
     this.feed.reload('first-load');
   }
 
-  /** Opens the only result, or loads recommendations if a search has few results. Removes earlier recommendations. */
+  /**
+   * Removes earlier recommendations, and loads new ones if a search has few results. If the server has set `isSearchNoData`,
+   * opens the only result instead.
+   */
   private onFirstPage({ page = EMPTY_LIST_PAGE, isSearchNoData, fewProductId }: ProductListResult): void {
     this.isInitSuccess = true;
     this.suggestions.clear();
@@ -223,7 +224,7 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 }
 
-/** Parses the query from the URL. Returns an empty query for invalid text, which any link may contain. */
+/** Returns the query from the URL, or an empty one for invalid text, which any link may contain. */
 function readQuery(text: string | null): SearchCond {
   try {
     const query = JSON.parse(text ?? 'null');

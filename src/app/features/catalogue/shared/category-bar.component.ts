@@ -30,7 +30,8 @@ export class CategoryBarComponent {
   @Output() readonly chosenChange = new EventEmitter<number>();
 
   /**
-   * Emits the category. If the customer has scrolled down, scrolls back up to the first products of the new list.
+   * Emits the category, and scrolls its button to the middle of the bar. If the customer has scrolled down, scrolls back up
+   * to the first products of the new list.
    * @param top element above the bar. Unlike the bar, it scrolls with the page
    */
   choose(id: number, button: HTMLElement, top: HTMLElement): void {

@@ -23,7 +23,7 @@ export class FavouriteSuppliers {
   private readonly injector = inject(Injector);
   /** One mutation for each supplier id, so that several suppliers can be added at the same time. */
   private readonly addMutations = new Map<number, Mutation>();
-  /** Whether a supplier is a favourite, by customer and supplier. Newer than `showFavorite` of the loaded records. */
+  /** Whether a supplier is a favourite, by customer and supplier. Overrides `showFavorite` of the loaded records. */
   private readonly knownStates = new Map<string, boolean>();
 
   isFavourite({ supplierId, showFavorite }: SupplierInfo): boolean {
@@ -37,12 +37,12 @@ export class FavouriteSuppliers {
     else void openSignIn(this.modalCtrl, { callback: () => this.addToFavourites(supplier) });
   }
 
-  /** Fills the hearts of suppliers that the server lists as favourites. Sends nothing, and does not raise `revision`. */
+  /** Fills the hearts of suppliers that the server lists as favourites. Does not raise `revision`. */
   markAdded(suppliers: SupplierInfo[]): void {
     for (const { supplierId } of suppliers) this.knownStates.set(this.keyOf(supplierId), true);
   }
 
-  /** Called when the server has removed these favourites. Empties their hearts, and raises `revision`. Sends nothing. */
+  /** Called when the server has removed these favourites. Empties their hearts, and raises `revision`. */
   markRemoved(supplierIds: number[]): void {
     for (const id of supplierIds) this.setFavourite(id, false);
   }
@@ -60,22 +60,21 @@ export class FavouriteSuppliers {
       isSuccess: wasNotRefused,
       onSuccess: markFavourite,
       onUnknownOutcome: () => ifConfirmed(this.loadIsFavourite(supplierId), markFavourite),
-      // the session has expired: add the supplier after the new sign-in
+      // if the session has expired, add the supplier after the new sign-in
       onNotApplied: () => this.info.isLogin() || this.onHeartClick(supplier),
     });
   }
 
   /** Loads whether the supplier is a favourite. The server only sends that with the product list of the supplier. */
   private loadIsFavourite(supplierId: number) {
+    // `BrandsQuorbel` is the server's name for a list of one supplier
     const query = { areaType: AreaType.BrandsQuorbel, supplierId: [supplierId] };
     return this.productRest
       .list(Object.assign(new SearchCond(), query))
       .pipe(map((list) => !!list?.supplierVo?.showFavorite));
   }
 
-  /**
-   * Stores the state that the server has confirmed, and raises `revision`, so that loaded lists of favourites become stale.
-   */
+  /** Stores a state that the server has confirmed, and raises `revision`. */
   private setFavourite(supplierId: number, isFavourite: boolean): void {
     this.knownStates.set(this.keyOf(supplierId), isFavourite);
     this.revision++;

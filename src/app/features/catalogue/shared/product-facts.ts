@@ -53,7 +53,7 @@ const OPTIONS_BY_KIND = {
 
 export type ListKind = keyof typeof OPTIONS_BY_KIND;
 
-/** Texts and amounts on a product card or row. Computed only when the product changes, not with each change detection. */
+/** Texts and amounts on a product card or row. */
 export interface ProductFacts {
   /** Coloured mark before the name. */
   mark?: { text: string; look: 'sale' | 'hot' | 'new' };

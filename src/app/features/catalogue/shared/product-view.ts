@@ -8,9 +8,8 @@ import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
 import { describeProduct, ListKind, ProductFacts } from './product-facts';
 
 /**
- * Base class of product cards and rows. A list may have a thousand of them, so each one is only rendered again when its data
- * has changed: the product, its add-to-cart state, the customer, the language or its texts, the currency or the batch
- * discount.
+ * Base class of product cards and rows. A list may have a thousand of them, so each one is only rendered again when its data,
+ * the session or the translations have changed.
  */
 @Directive({ host: { role: 'group', '[attr.aria-label]': 'name' } })
 export abstract class ProductView<P extends ProductCard = ProductCard> implements DoCheck {

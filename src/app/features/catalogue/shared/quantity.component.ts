@@ -88,7 +88,7 @@ export class QuantityComponent {
   }
 
   /**
-   * Called with each typed character. Updates the quantity, which may be below its minimum until the focus leaves the field.
+   * Called with each typed character. Emits the quantity, which may be below its minimum until the focus leaves the field.
    */
   onFieldInput(field: HTMLInputElement): void {
     if (this.maxDigits) field.value = field.value.replace(/\D/g, '').slice(0, this.maxDigits);
@@ -135,8 +135,8 @@ export class QuantityComponent {
   }
 
   /**
-   * Restores the old quantity, and requests the removal, which the customer may cancel. If the field is empty or contains a
-   * negative number, doesn't request the removal. For a negative number, shows a message instead.
+   * Restores the quantity from before typing, and requests the removal, which the customer may cancel. An empty text requests
+   * nothing. A negative number shows a message instead.
    */
   private requestRemoval(text: string): void {
     this.setQty(this.qtyOnFocus);

@@ -62,7 +62,7 @@ export class SimilarPage extends BasePage {
   }
 }
 
-/** Parses the query parameter, which is JSON text in a URL. Returns undefined if it is missing or contains no product. */
+/** Returns the product from a query parameter, or undefined if there is none. */
 function parseCard(argument: unknown): ProductCard | undefined {
   try {
     const card = typeof argument === 'string' ? JSON.parse(argument) : argument;

@@ -74,9 +74,11 @@ export class ImgSearchListPage extends BasePage {
     if (crop) this.searchBy(pictureQuery({ key: crop.key, imgName: crop.fileName, hostGraphKey: this.key }));
   }
 
-  /** Searches for the keyword within the results. Returns false, so that the browser doesn't submit the form. */
+  /**
+   * Searches for the keyword within the results, and hides the keyboard, which would cover them. Returns false, so that the
+   * browser doesn't submit the form.
+   */
   search(box: HTMLInputElement): false {
-    // hides the keyboard, which would cover the results
     box.blur();
     this.pager.updateQuery({ text: this.keyWord });
     return false;
@@ -120,8 +122,8 @@ export class ImgSearchListPage extends BasePage {
   }
 
   /**
-   * Reads the pictures to search by from the first response, and selects one. After a search by a part that the
-   * customer has cropped, only the objects are replaced.
+   * Stores the photo, its objects and its parts from the first response, and selects the photo. After the customer has
+   * cropped a part, only replaces the objects, and selects the first one, or the part if there is none.
    */
   private onFirstResult({ imageName, content, searchGraphMatch }: ImageSearchResult): void {
     this.objects = (searchGraphMatch?.imageSearchInfoList ?? []).map((object) => toSearchPicture(object, this.key));

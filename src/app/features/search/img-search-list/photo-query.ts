@@ -24,7 +24,7 @@ export interface SearchPicture {
   query: Partial<PhotoQuery>;
 }
 
-/** Returns the change of the query for a search by another picture. Only the sort order of the previous search stays. */
+/** Completes the query of a picture, so that `updateQuery()` only keeps the sort order of the previous search. */
 export const pictureQuery = (query: Partial<PhotoQuery>): Partial<PhotoQuery> => ({
   imgName: undefined,
   hostGraphKey: undefined,

@@ -19,7 +19,7 @@ export class SearchHistory {
     if (Array.isArray(stored)) this.keywords = stored;
   }
 
-  /** Stores a keyword as the newest one. If it was stored before, only moves it to the front. */
+  /** Stores a keyword in front of the others, without duplicates. Keeps at most `MAX_STORED_KEYWORDS`. */
   async add(keyword: string): Promise<void> {
     // the first search may start before the page has loaded the history
     await this.load();

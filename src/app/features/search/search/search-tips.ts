@@ -52,9 +52,7 @@ export class SearchTips {
     );
   }
 
-  /**
-   * Passes the result of a request to `show`, or null after an error. Only the first error is shown to the customer.
-   */
+  /** Passes the result of a request to `show`, or null after an error. Only the first error is shown to the customer. */
   private showResult<T>(request: Observable<T | null>, show: (result: T | null) => void): void {
     request.subscribe({
       next: show,

@@ -71,8 +71,10 @@ export class SearchPage extends BasePage {
     this.initialSuggestions.load('refresh');
   }
 
+  /**
+   * Focuses the search field on the first visit. Later the keyboard would cover the tips, which the customer may want to tap.
+   */
   ionViewDidEnter(): void {
-    // no keyboard when the customer returns from a product list: they may want to tap another tip
     if (this.isFirstVisit) this.box?.nativeElement.focus();
     this.isFirstVisit = false;
   }
@@ -94,7 +96,8 @@ export class SearchPage extends BasePage {
   }
 
   /**
-   * Opens the list of products that match the keyword, and adds the keyword to the history. Ignores a blank keyword.
+   * Opens the list of products that match the keyword. Adds the keyword to the history, and reports it to analytics. Ignores
+   * a blank keyword.
    */
   searchProduct(keyword: string): void {
     if (!keyword.trim()) return;

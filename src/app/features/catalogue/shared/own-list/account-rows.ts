@@ -25,7 +25,7 @@ const BUTTONS: Record<ProductListType, RowButton[]> = {
   [ProductListType.RecycleBinWish]: ['cart', 'delete'],
 };
 
-/** Whether it is a wish list or recycle bin. Such a list has buttons only in edit mode, and keeps products no longer sold. */
+/** Whether it is a wish list or recycle bin. These also contain products that are no longer sold. */
 const isCollection = (type: ProductListType) => type >= ProductListType.WishList;
 
 /**

@@ -60,7 +60,7 @@ export class ProductListAccountComponent {
   private readonly analytics = new AnalyticsAdapter();
   private readonly deletion = new Mutation();
   private readonly wishRemoval = new WishRemoval();
-  /** True while the wish list chooser is open, so that a second tap does not open another one. */
+  /** True while the wish list chooser is open. */
   private isChooserOpen = false;
 
   constructor() {
@@ -80,9 +80,7 @@ export class ProductListAccountComponent {
     return isUnavailable(product, this.type);
   }
 
-  /**
-   * Adds one package of a product to the cart. If the product is only offered to this customer, adds its minimum quantity.
-   */
+  /** Adds one package to the cart, or the minimum quantity in the list `OnlyForYou`. Confirms that with a toast. */
   clickAddToCart(product: AccountProduct): void {
     const { onlyForYouMinBatchQty } = product.base;
     const qty = (this.type === ProductListType.OnlyForYou && onlyForYouMinBatchQty) || 1;
@@ -99,8 +97,8 @@ export class ProductListAccountComponent {
   }
 
   /**
-   * Lets the customer move the product to other wish lists. If they also select the current list, the product stays there,
-   * too. Does nothing while the chooser is open.
+   * Lets the customer move the product to other wish lists, and reports the tap to analytics. If they keep this list
+   * selected, the product also stays here. Does nothing while the chooser is open.
    */
   async reMoveP(product: AccountProduct): Promise<void> {
     if (this.isChooserOpen) return;
@@ -114,7 +112,7 @@ export class ProductListAccountComponent {
       this.wishRemoval.remove(this.createRemovalRequest(product), [product.base.id], this.dirId);
   }
 
-  /** Lets the customer add the product to wish lists. Returns undefined if the server has not added it. */
+  /** Lets the customer add the product to wish lists. Returns the choice, or undefined if the server has not added it. */
   private async chooseLists(productId: number) {
     const { openWishListChooser } = await import('../../../wish-lists/add-to-wishlist/add-to-wishlist.page');
     // `isAddOrRemoveOther` adds the product to the chosen lists. `excludeDirId` is its current list, selected at first
@@ -142,7 +140,7 @@ export class ProductListAccountComponent {
     });
   }
 
-  /** Returns the request that removes the product from this wish list. It is not sent yet. */
+  /** Returns the request that removes the product from this wish list. */
   private createRemovalRequest({ base }: AccountProduct): Observable<ApiResult> {
     return this.wishListRest.deleteProductFromWishList(ClientInfo.instance.customerId, base.id, this.dirId);
   }

@@ -25,10 +25,7 @@ const BRAND_AREAS = [AreaType.Brands, AreaType.BrandsQuorbel, AreaType.BrandsVin
 const BEST_SELLING_SORT = 11;
 const DISCOUNT_SORT = 10;
 
-/**
- * Adds the fields to the query that the server requires and that a link may lack. In lists of brands it also replaces the
- * sort order: they always start with the best sellers.
- */
+/** Adds the fields that the server requires and a link may lack. Lists of brands always start with the best sellers. */
 export function fillDefaults(query: SearchCond): void {
   const { areaType } = query;
   if (!('sort' in query)) Object.assign(query, { sort: 8 });

@@ -72,7 +72,7 @@ function removeSupplier(query: SearchCond, supplier: string): void {
   Object.assign(query, supplierId.length ? { supplierId, supplierListName } : none);
 }
 
-/** Returns the text for the chip of the price range, such as "$5-$10". Returns an empty list if there is no limit. */
+/** Returns one label, such as "$5-$10", or none if there is no price range. */
 function priceRangeLabels({ minprice, maxprice }: SearchCond): string[] {
   const { sign } = ClientInfo.instance.currency;
   if (minprice && maxprice) return [`${sign}${minprice}-${sign}${maxprice}`];

@@ -89,7 +89,7 @@ export class ProductFeed {
 
   /**
    * Prepares another list without loading it: stores its query, with defaults for missing fields, and sets its title. Reports
-   * searches and most lists with a default title to analytics.
+   * searches to analytics, and lists with a default title, except the premium list.
    * @param name name of the list in analytics. Also its title, if the query has none
    */
   setQuery(query: SearchCond, name?: string): void {
@@ -116,14 +116,14 @@ export class ProductFeed {
   }
 
   /**
-   * Returns the data for the filter screen. Returns undefined if the list has no filter options and the filter screen has
-   * never been opened. The first call also stores the query to which the filters can be reset.
+   * Returns the data for the filter screen, or undefined if the list has no filter options and the screen has never been
+   * opened. If the chosen filters have left no options, the screen starts without filters. The first call also stores the
+   * query to which the filters can be reset.
    */
   createFilterArguments(isSelected: boolean): FilterArguments | undefined {
     if (!this.hasFilterOptions && !this.orSearchCond) return undefined;
     this.orSearchCond ??= ObjectUtils.deepCopy(this.searchCond);
     const { productPageInfo, orSearchCond } = this;
-    // if the chosen filters leave none to choose from, the filter screen starts with the unfiltered query
     const searchCond = this.hasFilterOptions ? this.searchCond : ObjectUtils.deepCopy(orSearchCond);
     const callback = () => {
       this.searchCond = searchCond;
@@ -158,8 +158,8 @@ export class ProductFeed {
   }
 
   /**
-   * Loads the first page for `searchCond`, follows redirects to other lists, and stores the data of the whole list. If the
-   * currency has changed, removes the price limits first.
+   * Loads the first page for `searchCond`, follows redirects to other lists, and stores the data of the whole list. Removes
+   * the price limits first if the currency has changed. Reports the loading time.
    * @param redirects number of redirects that were already followed
    */
   private loadFirstPage(redirects = 0): Observable<ProductListResult> {
@@ -187,8 +187,8 @@ export class ProductFeed {
   }
 
   /**
-   * Stores the data that is sent with the first page, updates the query and the title of the list, and calls `onFirstPage`.
-   * Also reports the list of a category to analytics.
+   * Stores the data that is sent with the first page, empties `products`, updates the query and the title, and calls
+   * `onFirstPage`. Also reports the list of a category to analytics.
    */
   private applyFirstPage(response: ProductListResult): void {
     const { filter, correctWord, supplierVo } = response;

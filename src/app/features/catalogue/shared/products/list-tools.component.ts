@@ -79,8 +79,8 @@ export class ListToolsComponent {
   }
 
   /**
-   * Switches between rows and cards, in all lists of the app, and stores the choice. This list then only shows its first
-   * rows.
+   * Switches all lists of the app between rows and cards, and stores the choice. Shortens this list to its first rows, and
+   * emits `layoutChanged`.
    */
   changeListMode(): void {
     this.clientInfo.listMode = 1 - this.clientInfo.listMode;

@@ -51,8 +51,8 @@ export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> ex
 }
 
 /**
- * Replaces the data of the shown row by the loaded data, and returns the shown row. As the object stays, the row keeps its
- * place on the screen and its selection.
+ * Replaces the data of the shown row, and returns that row. As the object stays, the row keeps its place on the screen and
+ * its selection.
  */
 export function updateInPlace<T extends object>(shown: T, loaded: T): T {
   for (const name of Object.keys(shown)) if (!(name in loaded)) delete shown[name as keyof T];

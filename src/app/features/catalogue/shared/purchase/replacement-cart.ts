@@ -26,7 +26,7 @@ interface AddReplacementOptions {
 
 /**
  * Replacements for the goods that are missing in an order. The server expects the new quantity, not the difference, so the
- * current one is loaded before each change: the customer may have changed it on another page.
+ * current one is loaded before each change.
  */
 export class ReplacementCart {
   /** Order that receives the replacements. If it is undefined, products are added to the shopping cart instead. */

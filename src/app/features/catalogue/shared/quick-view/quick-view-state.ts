@@ -36,7 +36,7 @@ export class QuickViewState extends Purchase {
     });
   }
 
-  /** Loads a variant and shows it. If that fails, the shown one stays. */
+  /** Loads a variant and shows it. If that fails, shows a message and keeps the shown one. */
   protected override loadVariant(productId: number, row: VariantRowName): void {
     this.latestLoad.switchTo(this.rest.smallDetail(productId)).subscribe({
       next: (detail) => {
