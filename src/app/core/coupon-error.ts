@@ -11,8 +11,8 @@ const MESSAGES: Partial<Record<number, string>> = {
 };
 
 /**
- * Returns the translated reason why the server has refused a coupon. `message` is not shown instead: it is the value to
- * insert, such as a date, an amount or the products for which the coupon is valid.
+ * Returns the translated reason why the server has refused a coupon. `message`: value to insert, such as a date, an amount or
+ * the products for which the coupon is valid.
  */
 export function getCouponError({ state, message = '' }: Pick<ApiResult, 'state' | 'message'>): string {
   if (state === ResponseState.CouponRestricted) return 'Only for'.zvtranslate() + restrictionOf(message ?? '');

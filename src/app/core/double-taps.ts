@@ -61,8 +61,8 @@ export function isWhereLastTapWas(tap: Event, button: Element): boolean {
 }
 
 /**
- * Ignores the second tap of a double tap in the whole app. It would open or send something twice, or hit an element that the
- * first tap has opened. Clicks by mouse, keyboard and screen reader always count.
+ * Ignores the second tap of a double tap in the whole app, except on `QUICK_TAP_ELEMENTS`. It would open or send something
+ * twice, or hit an element that the first tap has opened. Clicks by mouse, keyboard and screen reader always count.
  *
  * The same listeners keep `currentTap()` up to date, focus tapped buttons, and show focus rings only to keyboard users.
  */

@@ -13,8 +13,8 @@ function sharedArea(one: Box, other: Box): number {
 }
 
 /**
- * Whether the button covers the middle of the target, or more than the fraction `part` of it. For a large target the fraction
- * is always a quarter.
+ * Whether the button covers the middle of the target, or more than the fraction `part` of it: always a quarter for a large
+ * target.
  */
 function covers(button: Box, target: Box, part: number): boolean {
   const { left, top, right, bottom } = target;
@@ -25,9 +25,9 @@ function covers(button: Box, target: Box, part: number): boolean {
 }
 
 /**
- * Finds a free place for a floating element, a toast or a button, above or below its own place. Returns the shortest vertical
- * offset, negative for up, or undefined if there is no free place.
- * @param targets elements that it should not cover. A quarter of a large one may always be covered, a sixth of a small one
+ * Returns the shortest vertical offset, negative for up, that moves a floating element to a free place. Undefined if there is
+ * none between `MAX_UP_PX` and `MAX_DOWN_PX`.
+ * @param targets elements whose middle it must not cover. It may cover a quarter of a large one, and a sixth of a small one
  * only if there is no better place.
  * @param others elements that it must not even touch
  */

@@ -12,7 +12,6 @@ class LazyController<T> {
   /** Returns the controller. Loads it with the first call, or again if that has failed. */
   get(): Promise<T> {
     this.controller ??= this.create();
-    // after an error, try again next time
     this.controller.catch(() => (this.controller = undefined));
     return this.controller;
   }

@@ -7,7 +7,7 @@ import type { ModalController } from './overlay-controllers';
 import { presentInTurn } from './present-in-turn';
 import { whenSignInClosed } from './session/sign-in-opener';
 
-/** Options of the framework, and the label for screen readers. Default label: the first heading of the modal. */
+/** Options of the framework. `label` is for screen readers. Default: the first heading of the modal. */
 type ModalOptions = Parameters<ModalController['create']>[0] & { label?: string };
 
 /** Toasts and loading indicators are missing because they close by themselves. */
@@ -45,14 +45,11 @@ export async function openModal<Result>(modals: ModalController, options: ModalO
   return (await willDismiss).data as Result | undefined;
 }
 
-/**
- * Opens a modal, after any other that is being opened. Returns the modal and the promise of its dismissal, for callers that
- * need more than its data.
- */
+/** Opens a modal, after any other that is being opened. Returns the modal and the promise of its dismissal. */
 export const presentModal = (modals: ModalController, options: ModalOptions): Promise<PresentedModal> =>
   presentInTurn(() => createAndPresent(modals, options));
 
-/** Resolves when the modal is visible. `label` is read out by screen readers. */
+/** Resolves when the modal is visible. */
 async function createAndPresent(modals: ModalController, { label, ...options }: ModalOptions): Promise<PresentedModal> {
   const modal = await modals.create({ ...options, htmlAttributes: { 'aria-label': label } });
   const willDismiss = modal.onWillDismiss();
@@ -143,7 +140,7 @@ export class Overlays {
     return this.enqueue(() => this.closeOverlays());
   }
 
-  /** Closes the side menu and all overlays, including those that are just being opened. */
+  /** Closes the side menu and all `CLOSABLE_OVERLAYS`, including those that are just being opened. */
   private async closeOverlays(): Promise<void> {
     await Promise.allSettled(pendingOverlays.values());
     await this.menus.close();

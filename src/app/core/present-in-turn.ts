@@ -4,8 +4,8 @@ const MAX_PRESENT_MS = 1000;
 let presenting: Promise<unknown> | undefined;
 
 /**
- * Calls `present` when no other modal is being presented, and returns its result. Two modals at once would take the focus
- * from each other without end.
+ * Calls `present` and returns its result. Before, waits up to a second for any modal that is being presented: two at once
+ * would take the focus from each other without end.
  */
 export async function presentInTurn<T>(present: () => Promise<T>): Promise<T> {
   while (presenting) await presenting;

@@ -12,10 +12,7 @@ export enum ToastDuration {
 
 keepToastsOffButtons();
 
-/**
- * Shows toasts. The methods resolve when the toast is visible, not when it disappears. Messages are translated. Texts of the
- * server have no translation and are shown as they are.
- */
+/** Shows toasts. The methods resolve when the toast is visible, not when it disappears. Messages are translated. */
 @Injectable({ providedIn: 'root' })
 export class ToastHelper {
   private readonly injector = inject(Injector);
@@ -44,7 +41,7 @@ export class ToastHelper {
     return this.present('bottom', translate(message, ...args), { color });
   }
 
-  /** Operator that turns an empty response into an error and shows a toast. For requests that the customer has started. */
+  /** Operator that turns an empty response into an error and shows a toast. */
   rejectEmptyWithToast<T>() {
     return map((response: T | null | undefined): T => {
       if (response != null) return response;
@@ -53,7 +50,7 @@ export class ToastHelper {
     });
   }
 
-  /** Presents a toast with a translated message. `<br>` tags become line breaks; other tags are shown as text. */
+  /** Presents a toast. `message` is already translated. Its `<br>` tags become line breaks; other tags are shown as text. */
   private async present(
     position: 'middle' | 'bottom',
     message: string,

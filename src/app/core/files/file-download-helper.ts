@@ -57,7 +57,7 @@ function cleanName(path: string | null | undefined): string {
   return /[^.]/.test(name) ? name : `file_${Date.now()}`;
 }
 
-/** Decodes a URL-encoded name. Returns it unchanged if its encoding is invalid. */
+/** Decodes a URL-encoded name, or returns it unchanged if its encoding is invalid. */
 function decode(name: string): string {
   try {
     return decodeURIComponent(name);
@@ -82,7 +82,7 @@ export function headersFor(url: string, accept: string, version: string | undefi
   };
 }
 
-/** Whether the URL belongs to the shop. Requires HTTPS, except on the server's own origin, for a local shop without it. */
+/** Whether the URL belongs to the shop. Only the server's own origin may lack HTTPS, as a local shop does. */
 function isOfShop(url: string): boolean {
   const { origin, protocol, hostname } = new URL(url);
   const server = new URL(AppConfig.serverUrl);

@@ -21,10 +21,7 @@ export interface FileUploadResult {
 }
 
 export class FileUpload {
-  /**
-   * Uploads one picture. Never throws: `success` says whether the server has accepted it, and `response` is the name of the
-   * file there.
-   */
+  /** Uploads one picture. Never throws. `response` is the name of the file on the server. */
   static async uploadFile(options: FileUploadOptions): Promise<FileUploadResult> {
     const { imageData, uploadUrl, fileName = `photo_${Date.now()}.jpg`, headers = shopHeaders() } = options;
     try {

@@ -35,7 +35,7 @@ function encrypt(message: Uint8Array): number[] {
   return Array.from({ length: size }, (_, at) => parseInt(encrypted.slice(2 * at, 2 * at + 2), 16));
 }
 
-/** Returns random bytes, none of them 0. */
+/** Returns random bytes, none of them 0. Throws an error if they are too few: then the text is too long. */
 function randomPadding(length: number): Uint8Array {
   if (length < PADDING_BYTES - 3) throw new Error('The text is too long for one block.');
   const bytes = crypto.getRandomValues(new Uint8Array(2 * length)).filter(Boolean);
@@ -53,14 +53,14 @@ interface Key {
 
 let cachedKey: { text: string; key: Key } | undefined;
 
-/** Returns the server's key. Parses it only once, or again if `AppConfig.publicKey` has changed. */
+/** Returns the server's key. Parses it again only if `AppConfig.publicKey` has changed. */
 function publicKey(): Key {
   if (cachedKey?.text !== AppConfig.publicKey)
     cachedKey = { text: AppConfig.publicKey, key: parseKey(AppConfig.publicKey) };
   return cachedKey.key;
 }
 
-/** Parses a SubjectPublicKeyInfo. It ends with two integers, the modulus and the exponent. */
+/** Parses the server's key, a SubjectPublicKeyInfo. */
 function parseKey(base64: string): Key {
   const der = Uint8Array.from(atob(base64), (char) => char.charCodeAt(0));
   const info = contentRange(der, 0);

@@ -7,7 +7,7 @@ export interface Endpoint {
   isMutation: boolean;
   /** If true, errors show no toast. */
   hidesErrorToast?: boolean;
-  /** Value of an empty response. If undefined, callers that need a response treat an empty one as an error. */
+  /** Replaces an empty response. If undefined, callers that need a response treat an empty one as an error. */
   defaultResponse?: unknown;
 }
 
@@ -25,17 +25,13 @@ export function changing(path: TemplateStringsArray, ...segments: Segment[]): En
   return { path: compose(path, segments), isMutation: true };
 }
 
-/**
- * Returns the endpoint without error toasts. For requests that the app sends by itself, such as reports:
- * withoutErrorToast(changing`index/jslogs`).
- */
+/** Returns the endpoint without error toasts, for requests that the app sends by itself. */
 export function withoutErrorToast(endpoint: Endpoint): Endpoint {
   return { ...endpoint, hidesErrorToast: true };
 }
 
 /**
- * Returns the endpoint with a default for empty responses: withDefault(reading`customer/customerAddressBook`, []). Callers
- * then get the default instead of the empty response.
+ * Returns the endpoint with a default that replaces empty responses: withDefault(reading`customer/customerAddressBook`, []).
  */
 export function withDefault(endpoint: Endpoint, defaultResponse: unknown): Endpoint {
   return { ...endpoint, defaultResponse };

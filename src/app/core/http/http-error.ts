@@ -25,7 +25,7 @@ export interface HttpError {
   isHandled?: boolean;
 }
 
-/** Operator that turns an empty response into an error. For pages that have nothing to show without it. */
+/** Operator that turns an empty response into an error. */
 export const rejectEmpty = <T>() =>
   map((response: T | null | undefined): T => {
     if (response == null) throw emptyResponseError();
@@ -39,7 +39,7 @@ export const markErrorsUnsent = <T>() =>
     throw error;
   });
 
-/** Prevents the error toast, for data that the page can do without: `subscribe({ next, error: suppressErrorToast })` */
+/** Prevents the error toast: `subscribe({ next, error: suppressErrorToast })` */
 export const suppressErrorToast = (error: HttpError): void => void Object.assign(error, { isHandled: true });
 
 /** Operator that emits a default value if the request fails, without an error toast. */

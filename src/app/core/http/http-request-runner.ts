@@ -46,19 +46,16 @@ export class HttpRequestRunner {
   private readonly overlays = inject(Overlays);
   private readonly toasts = inject(ToastHelper);
 
-  /**
-   * Returns the request with error handling: it emits `HttpError`s, shows toasts for them, and repeats a read after a network
-   * error.
-   */
+  /** Returns the request with error handling. */
   run<T>(request: Observable<T>, endpoint: Endpoint): Observable<T> {
     if (endpoint.isMutation) return this.attempt(request, endpoint, 0);
     return restartable(this.attempt(request, endpoint, this.maxRetries));
   }
 
   /**
-   * Sends the request. After a temporary error, sends it again while there are `retriesLeft`. Any other error is emitted as
-   * an `HttpError`, and a toast shows it unless the endpoint or the caller prevents that. If the server is being upgraded,
-   * the page about that opens instead.
+   * Sends the request. After a temporary error, sends it again while there are `retriesLeft`. Otherwise emits the error as an
+   * `HttpError`, and shows a toast unless the endpoint or the caller prevents that. If the server is being upgraded, opens
+   * the page about that and shows no toast.
    */
   private attempt<T>(request: Observable<T>, endpoint: Endpoint, retriesLeft: number): Observable<T> {
     return defer(() => {

@@ -18,11 +18,13 @@ export const REQUEST_TIMEOUT_MS = 90_000;
  */
 @Injectable({ providedIn: 'root' })
 export class HttpService {
-  // all in milliseconds, in spite of their names
+  /** Default timeout, in milliseconds. */
   static readonly GEN_TIMEOUT_SECONDS = 20000;
+  /** Timeout of slow requests, in milliseconds. */
   static readonly TIMEOUT_SECONDS = REQUEST_TIMEOUT_MS;
+  /** Timeout of `getIsRuCountry()`, in milliseconds. */
   static readonly TEST_TIMEOUT_SECONDS = 10000;
-  /** Not used yet. */
+  /** In milliseconds. Not used yet. */
   static readonly LONG_TIMEOUT_SECONDS = 120000;
 
   static readonly encodeLoginInfo = encodeLoginInfo;
@@ -42,10 +44,7 @@ export class HttpService {
     );
   }
 
-  /**
-   * Loads the server's texts of the current language and adds them to the dictionary. Also sets the language of the document
-   * and loads the texts that only the app has.
-   */
+  /** Loads the texts of the current language, and sets the language of the document. */
   loadLanguageDictionary(): void {
     loadLanguageDictionary(this);
   }

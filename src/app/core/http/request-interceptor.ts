@@ -5,9 +5,9 @@ import { AppConfig } from '../app-config';
 import { ClientInfo } from '../session/client-info';
 import { encodeLoginInfo } from './encrypt';
 
-/** Completes the path of a request to a URL of the server, and adds the headers that identify the app and the customer. */
 @Injectable()
 export class RequestInterceptor implements HttpInterceptor {
+  /** Completes the path of a request to a URL of the server, and adds the headers that identify the app and the customer. */
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     const { lang, appfilter, loginInfo, appVersion } = ClientInfo.instance;
     return next.handle(

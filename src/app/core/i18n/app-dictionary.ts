@@ -6,7 +6,7 @@ import { notifyDictionaryChange } from './translate';
 /** Delay before the first retry. It grows by this much with each further retry. */
 const RETRY_BACKOFF_MS = 2000;
 
-async function fetchDictionary(lang: string): Promise<Record<string, string>> {
+async function fetchAppDictionary(lang: string): Promise<Record<string, string>> {
   // an update of the app changes the texts, but not the file name
   const response = await fetch(`assets/i18n/own/${lang}.json`, { cache: 'no-cache' });
   if (!response.ok) throw new Error(response.statusText);
@@ -14,15 +14,15 @@ async function fetchDictionary(lang: string): Promise<Record<string, string>> {
 }
 
 /**
- * Loads the texts of the current language that the server's dictionaries don't have, unless they are loaded. In a browser
- * this can fail: it is retried until it succeeds or the language changes.
+ * Loads the texts of the current language that the server's dictionaries don't have, unless they are loaded. Retries until it
+ * succeeds or the language changes.
  */
 export function loadAppDictionary(): void {
   const { lang, appDictionaries: dictionaries } = ClientInfo.instance;
   if (dictionaries[lang]) return;
   const isMissing = () => ClientInfo.instance.lang === lang && !dictionaries[lang];
   const delay = (_: unknown, attempt: number) => (isMissing() ? timer(attempt * RETRY_BACKOFF_MS) : EMPTY);
-  defer(() => fetchDictionary(lang))
+  defer(() => fetchAppDictionary(lang))
     .pipe(retry({ delay }))
     .subscribe((texts) => {
       dictionaries[lang] = Object.fromEntries(

@@ -15,7 +15,7 @@ declare global {
 
 let isInstalled = false;
 
-/** Adds these methods to all strings and arrays. A second call does nothing. */
+/** Adds `zvtranslate()` and `format()` to all strings, and `contains()` to all arrays. A second call does nothing. */
 export function installPrototypeMethods(): void {
   if (isInstalled) return;
   isInstalled = true;

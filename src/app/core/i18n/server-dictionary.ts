@@ -15,10 +15,10 @@ const isRecord = (value: unknown): value is Dictionary =>
 const RETRY_BACKOFF_MS = 5000;
 
 /**
- * Loads a dictionary from the server, since without it most texts are English. Retries until it succeeds. Completes without a
- * value if the server refuses the request or the dictionary is no longer missing for the current language.
+ * Loads a dictionary from the server. Retries after an error, since without it most texts are English. Completes without a
+ * value if the server refuses the request, the language has changed or the dictionary was loaded before.
  */
-function fetchDictionary(http: HttpService, lang: string): Observable<unknown> {
+function fetchServerDictionary(http: HttpService, lang: string): Observable<unknown> {
   const info = ClientInfo.instance;
   const isMissing = () => info.lang === lang && info.langMap[lang] === builtInDictionaries[lang];
   const delay = ({ outcome }: HttpError, attempt: number) =>
@@ -49,12 +49,12 @@ function setDictionary(lang: string, texts: Dictionary): void {
 }
 
 /**
- * Returns a request that replaces the dictionary of the current language by the server's, if that is complete: then it has
- * the entry "Language".
+ * Returns a request that replaces the dictionary of the current language by the server's. Ignores an incomplete one, which
+ * lacks the entry "Language".
  */
 export function replaceDictionary(http: HttpService): Observable<unknown> {
   const { lang } = ClientInfo.instance;
-  return fetchDictionary(http, lang).pipe(
+  return fetchServerDictionary(http, lang).pipe(
     tap((response) => {
       if (isRecord(response) && response['Language']) setDictionary(lang, response);
     }),
@@ -62,14 +62,14 @@ export function replaceDictionary(http: HttpService): Observable<unknown> {
 }
 
 /**
- * Loads the server's dictionary of the current language and adds its texts to the present ones. An error changes no texts.
- * Also sets the language of the document and loads the app dictionary.
+ * Loads the server's dictionary of the current language and adds its texts to the present ones. Also sets the language of the
+ * document and loads the app dictionary.
  */
 export function loadLanguageDictionary(http: HttpService): void {
   const { lang, langMap } = ClientInfo.instance;
   setDocumentLanguage(lang);
   loadAppDictionary();
-  fetchDictionary(http, lang).subscribe((response) => {
+  fetchServerDictionary(http, lang).subscribe((response) => {
     if (!isRecord(response)) return;
     const { Language: nestedEntries, ...entries } = response;
     setDictionary(lang, {

@@ -35,15 +35,14 @@ export const hasAllArguments = (text: string, args: TranslateArgument[]): boolea
  */
 export const dictionaryRevision = signal(0);
 
-/** Call it when a dictionary has changed. */
 export const notifyDictionaryChange = (): void => dictionaryRevision.update((revision) => revision + 1);
 
 /** Cached by language, because lists translate plurals in each row. */
 const plurals: Record<string, Intl.PluralRules> = {};
 
 /**
- * Returns the translation, or the plural form that fits the count: the singular of "Reviews" has the key "Reviews (one)", and
- * some languages also have "Reviews (few)".
+ * Returns the translation of a text, or the text itself if there is none. With a count, returns the plural form that fits:
+ * the singular of "Reviews" has the key "Reviews (one)", and some languages also have "Reviews (few)".
  */
 function lookUp(text: string, count?: TranslateArgument): string {
   dictionaryRevision();

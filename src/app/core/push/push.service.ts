@@ -50,8 +50,8 @@ export class PushService {
   }
 
   /**
-   * Asks for permission and requests a token, except in a browser. Called each time the home page is created. Tapped messages
-   * use the last `page`.
+   * Asks for permission and requests a token for push messages, except in a browser. Links of tapped messages are then opened
+   * through `page`.
    */
   async init(page: { navCtrl: NavController }): Promise<void> {
     if (!isNative()) return;
@@ -64,7 +64,7 @@ export class PushService {
     }
   }
 
-  /** Runs the callbacks in Angular's zone. Otherwise the screen wouldn't update. */
+  /** Listens for tokens and tapped messages, in Angular's zone: otherwise the screen wouldn't update. */
   private listen(): Promise<void> {
     return push.listen({
       onToken: (token) => this.zone.run(() => this.onToken(token)),
@@ -101,16 +101,18 @@ export class PushService {
     else if (isAppRoute(link)) void this.openUncovered(() => openPage(this.page.navCtrl, link));
   }
 
-  /** Opens the page of the app for a URL of the shop's web site, unless the customer has opened another page meanwhile. */
+  /**
+   * Closes all overlays and opens the page of the app for a URL of the shop's web site. Does nothing after an error, or if
+   * the customer has opened another page than the home tab meanwhile.
+   */
   private openWebUrl(url: string): void {
     const isHere = createSamePageCheck();
     this.indexRest.urlParse(url).subscribe({
       next: (response) => {
-        // not if the customer has opened another page meanwhile, but the home tab may have been opened by the start
+        // the home tab may have been opened by the start
         if (!isHere() && location.pathname !== '/tabs/home') return;
         void this.openUncovered(() => SearchCond.toCondPage(this.page, response?.data));
       },
-      // after an error, the current page stays open
       error: () => undefined,
     });
   }

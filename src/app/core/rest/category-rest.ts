@@ -4,7 +4,6 @@ import { reading, withoutErrorToast } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { CategoryItem, CategoryTree } from '../records/category';
 
-/** The category tree. `isSelected` loads that of the second storefront. */
 @Injectable({ providedIn: 'root' })
 export class CategoryRest {
   private readonly http = inject(HttpService);

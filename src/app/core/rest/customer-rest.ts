@@ -28,7 +28,7 @@ import { registrationPayload, signInPayload } from './sign-in-payloads';
 export class CustomerRest {
   private readonly http = inject(HttpService);
 
-  /** Returns the settings, and the customer of the login token. `havLoginInfo`: whether there is a token. */
+  /** Returns the settings, and the customer of the login token. `cookieCustomerId`: id of the visitor. */
   customerInitInfo(
     currencyId: number | undefined,
     loginInfo: string | null | undefined,
@@ -105,7 +105,7 @@ export class CustomerRest {
     return this.http.get(changing`customer/doResetPwd`, { newPassword, newRepPassword, requestId });
   }
 
-  /** Returns the customer's points. */
+  /** Returns the customer's points, and a list page of their changes. */
   fashionPoints(page: number): Observable<PointsAccountResult> {
     return this.http.get(withDefault(reading`customer/fashionPoints`, { totalPoints: 0 }), {
       page,

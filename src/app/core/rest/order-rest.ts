@@ -84,8 +84,7 @@ export class OrderRest {
   }
 
   /**
-   * Returns the pictures of the goods in each parcel. `itemProductIds` has one entry for each parcel, "0" for a parcel
-   * without products.
+   * Returns the pictures of the goods in each parcel. `itemProductIds`: the product ids of each parcel as one text, or "0".
    */
   getAllItemProductInfo(orderId: Id, itemProductIds: string[]): Observable<OrderItemGroup[]> {
     return this.http.post(

@@ -123,11 +123,11 @@ export class PaymentRest {
   }
 
   /**
-   * Creates a PayPal order for an order of the shop. Returns its token, or with state 10736 a postal code.
+   * Creates a PayPal order for an order of the shop. Returns its token, or with state 10736 the postal code that PayPal
+   * refuses.
+   * @param amount amount to pay by PayPal, also passed as `totalAmountStr` and `partAmountStr`
    * @param scheme URL of the server
-   * @param couponValueStr part that the coupon pays
-   * @param cashBalanceStr part that the cash balance pays
-   * @param needAmountStr amount to pay by PayPal, in US dollars
+   * @param needAmountStr `amount` in US dollars
    * @param custom URL-encoded note about coupon, cash balance and amount
    */
   setMarkExpressCheckout(
@@ -150,7 +150,12 @@ export class PaymentRest {
     return this.http.get(changing`payment/setMarkExpressCheckout`, { ...order, ...amounts, custom });
   }
 
-  /** Captures a payment that the customer has approved. State 0 means that the order is paid. */
+  /**
+   * Captures a payment that the customer has approved. State 0 means that the order is paid.
+   * @param payType "PayPal" or "PayPal Credit"
+   * @param amountStr paid amount, also passed as `payAmountStr`
+   * @param needAmountStr paid amount in US dollars
+   */
   getMarkExpressCheckoutDetails(
     customerId: CustomerId,
     currencyId: number,

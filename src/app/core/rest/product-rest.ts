@@ -90,7 +90,7 @@ export class ProductRest {
     return this.http.get(reading`product/newDetail/${productId}`, query);
   }
 
-  /** Returns the variants of a product. `type`: the row of variants from which the customer has chosen. */
+  /** Returns the variants of a product. `type`: number of the row of variants in which the customer has chosen it. */
   componentProducts(productId: Id, type: number): Observable<ComponentProductsResult> {
     return this.http.get(reading`product/componentProducts`, {
       productId,
@@ -165,6 +165,7 @@ export class ProductRest {
   /**
    * Returns products that look like an uploaded photo, or like a part of it.
    * @param key the server's key for the photo or the part
+   * @param imgName name of the picture on the server
    * @param hostGraphKey for a part: the key of the whole photo
    * @param segmentationIndex index of the part, if the server has cropped it
    */
@@ -193,7 +194,7 @@ export class ProductRest {
     return this.http.get(reading`product/getWishIdNames`, { productId, ...customerParams() });
   }
 
-  /** Returns products to add to a short list. `fewProductId`: that of the response of `list()`. */
+  /** Returns products that the page adds to a short list. `fewProductId`: from the response of `list()`. */
   loadTooFewResults(fewProductId: Id): Observable<ProductCard[]> {
     return this.http.get(withDefault(reading`product/tooFewResults`, []), {
       fewProductId,
@@ -267,7 +268,7 @@ export class ProductRest {
     return this.http.post(changing`product/deleteWishRecycleBin`, productIds, customerParams());
   }
 
-  /** Returns the ranking of the suppliers. */
+  /** Returns a list page of the supplier ranking, with a banner. `sort`: kind of ranking, such as the latest arrivals. */
   getBrandList(page: number, sort: number): Observable<ApiResult<BrandListResult>> {
     return this.http.get(
       reading`product/getBrandList`,

@@ -94,7 +94,7 @@ export class ReplacementRest {
     return this.http.get(reading`replacement/shortOfStock`, { orderId, currentPage, customerId, currencyId });
   }
 
-  /** Returns the selected replacements and the totals of the order with them. */
+  /** Returns the selected replacements of a category, and the totals of the order with them. `replacementType`: always 2. */
   showReplacement(
     orderId: Id,
     categoryId: number | null | undefined,
@@ -104,7 +104,7 @@ export class ReplacementRest {
     return this.http.get(reading`replacement/showReplacement`, query);
   }
 
-  /** Returns the totals that the order would have after `partOrder()`. */
+  /** Returns the totals of the order after `partOrder()`, and its goods of a category. `replacementType`: always 2. */
   showPartOrder(
     orderId: Id,
     readyDeliveryId: number | undefined,
@@ -117,7 +117,9 @@ export class ReplacementRest {
     return this.http.get(reading`replacement/showPartOrder`, query);
   }
 
-  /** Returns the totals that the order would have after `refuseReplacement()`. */
+  /**
+   * Returns the totals of the order after `refuseReplacement()`, and its goods of a category. `replacementType`: always 2.
+   */
   showRefuseReplacement(
     orderId: Id,
     deliveryId: number | undefined,

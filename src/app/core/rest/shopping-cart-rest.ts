@@ -45,7 +45,7 @@ export class ShoppingCartRest {
     return this.http.post(reading`cart/getCartInfo`, request, undefined, REQUEST_TIMEOUT_MS);
   }
 
-  /** Returns the products that some shipping methods exclude. */
+  /** Returns the products in the cart that some shipping methods exclude. */
   getSensitiveProductIds(customerId: CustomerId): Observable<number[]> {
     return this.http.get(
       withoutErrorToast(withDefault(reading`cart/getSensitiveProductIds`, [])),
@@ -111,7 +111,7 @@ export class ShoppingCartRest {
     return this.http.post(reading`cart/getCartStatistic`, request);
   }
 
-  /** Returns the value of the cart, for analytics. */
+  /** Returns the value of the whole cart in US dollars, for analytics. */
   getFbData(request: { currencyId: number }): Observable<{ total: number }> {
     return this.http.post(
       withoutErrorToast(reading`cart/getFbData/${ownerParams().customerId}`),

@@ -11,11 +11,11 @@ export function registrationPayload(
   lastName: string,
   subscribe: boolean,
   imageCode: string,
-  registerInfo: string,
+  firstAccountEmail: string,
 ): string {
   const nameFields = [firstName, lastName].map(withoutCommas);
   const newsletter = subscribe ? '1' : '0';
-  return [email, password, ...nameFields, newsletter, 'ios', randomText(), imageCode, registerInfo, '1'].join();
+  return [email, password, ...nameFields, newsletter, 'ios', randomText(), imageCode, firstAccountEmail, '1'].join();
 }
 
 /** Removes commas, which would shift all fields after the name. */

@@ -5,7 +5,7 @@ import { HttpService } from '../http/http-service';
 import { LoginResult } from '../records/sign-in';
 import { customerParams, Id, visitorCartParams, visitorParams } from './session-params';
 
-/** Sign-in with a social account. Profiles are sent as JSON texts. */
+/** Sign-in with a social account. */
 @Injectable({ providedIn: 'root' })
 export class ThirdLoginRest {
   private readonly http = inject(HttpService);

@@ -21,9 +21,9 @@ export class SearchCond {
   needFilter = false;
   /** Whether the response must contain only the filter options, no products. */
   onlyFilter = false;
-  /** 1: only products of the main shop. */
+  /** 1: no products of the second storefront. */
   productType = 0;
-  /** Whether to list products of the second storefront. */
+  /** Whether the list belongs to the second storefront. */
   isSelected?: boolean = false;
   /** If true, the server doesn't record the search. */
   noRecord = false;
@@ -31,21 +31,27 @@ export class SearchCond {
   inStore = 0;
   /** 1: only products with four stars or more, in spite of the name. */
   fiveStarProduct = 0;
+  /** Kind of the list, not a region. */
   areaType?: AreaType;
   categoryId?: number;
   keyword?: string;
-  /** Keyword as typed, if the list uses a corrected one. */
+  /** Keyword as the customer has typed it. */
   oldKeyword?: string;
+  /** The server's correction of the keyword. */
   correctWord?: string;
+  /** Code of the promotion to which the products belong. */
   promotionType?: number;
   /** A `LinkTarget`. */
   type?: number;
+  /** Route or URL of the target, if it isn't a product list. */
   appRoutePath?: string;
   title?: string;
+  /** Introduction above the products of a brand. */
   content?: string;
   supplierId?: number[];
   /** Names of the suppliers in `supplierId`. */
   supplierListName?: string[];
+  /** Supplier of a list that shows only its products. */
   supplierName?: string;
   minprice?: number;
   maxprice?: number;
@@ -57,12 +63,15 @@ export class SearchCond {
   protectionType?: number;
   /** Property id to value ids. */
   propertyValues?: Record<string, number[]>;
+  /** Property id to ids of groups of values. */
   propertyValueGroups?: Record<string, number[]>;
+  /** Ids of selected filters such as "On Sale". */
   propertyOffers?: number[];
   /** Selected values with their names, for the chips. */
   propertyValueObjs?: NamedChoice[];
   propertyValueGroupObjs?: NamedChoice[];
   propertyOfferObjs?: NamedChoice[];
+  /** Filter that only links of the server set. */
   finishedTypeId?: number;
   isPremium?: boolean;
   /** Layout that the server prescribes. */
@@ -71,7 +80,8 @@ export class SearchCond {
   currencyId?: number;
 
   /**
-   * Opens the target of a banner, message, coupon or app link, or the home tab if there is none.
+   * Opens the target of a banner, message, coupon or app link: a page of the app, a web page or a product list. Opens the
+   * home tab if `condition` is missing.
    * @param options `position`: tracking code of the tapped element; `url`: web address that the list offers for sharing
    */
   static toCondPage(

@@ -26,8 +26,8 @@ export interface AppStartProgress {
   /** Resolves when language, currency and visitor id are known. */
   localeReady: Promise<unknown>;
   /**
-   * Resolves after `localeReady`, when it is known whether a customer is signed in. Waits for the request that loads them
-   * only if there is a login without a stored customer, or no complete currency, and only for a limited time.
+   * Resolves after `localeReady`, when it is known whether a customer is signed in. Normally the storage tells that. If it
+   * lacks the customer or the currency, waits for the server, but only for a limited time.
    */
   customerReady: Promise<unknown>;
 }
@@ -39,7 +39,7 @@ export interface AppStartProgress {
  */
 @Injectable({ providedIn: 'root' })
 export class AppStart {
-  /** Progress of the last start, for pages that wait for a part of it. */
+  /** Progress of the last start. */
   current?: AppStartProgress;
 
   private readonly info = ClientInfo.instance;
@@ -58,30 +58,30 @@ export class AppStart {
   }
 
   /**
-   * Starts to load language, currency, texts and the customer, and returns the progress. Also checks for an update, and
-   * reports the loading time and a required update to the server.
+   * Starts to load language, currency, texts and the customer, and returns the progress. Also shows a prompt if there is an
+   * update, and reports the loading time and a required update to the server.
    */
   begin(): AppStartProgress {
     const startedAt = Date.now();
     this.identity.hasResponse = false;
     const localeReady = this.initLocale();
-    const customerReady = localeReady.then(async (hasPrices) => {
+    const customerReady = localeReady.then(async (isCurrencyComplete) => {
       void this.loadTexts();
       const update = this.checkForUpdate();
       const identified = this.identity.identify().then(() => {
         if (this.identity.hasResponse) void this.reportLoad(Date.now() - startedAt);
         void this.reportForcedUpdate(update);
       });
-      if ((this.info.loginInfo && !this.info.isLogin()) || !hasPrices) await resultInTime(identified);
+      if ((this.info.loginInfo && !this.info.isLogin()) || !isCurrencyComplete) await resultInTime(identified);
     });
-    // pages that open meanwhile reload only once
+    // pages reload once, not after each change of customer, language and currency
     void this.sessionWatcher.notifyAfter(customerReady);
     return (this.current = { localeReady, customerReady });
   }
 
   /**
-   * Called before a page reloads its data. Repeats failed parts of the start, checks for an update, and waits until it is
-   * known whether a customer is signed in. Returns false if the app must be updated first.
+   * Called before a page reloads its data. Repeats failed parts of the start, shows a prompt if there is an update, and waits
+   * until it is known whether a customer is signed in. Returns false if the app must be updated first.
    */
   async prepareReload(): Promise<boolean> {
     // an app link can call this before the start has finished
@@ -96,9 +96,9 @@ export class AppStart {
   }
 
   /**
-   * Sets language and currency: the stored ones, or on the first start those that the server guesses from the IP address.
-   * Also restores the customer and the layout of lists from storage. Returns whether the currency has all values that prices
-   * need.
+   * Sets language and currency: the stored ones, or on the first start those that the server guesses from the IP address. The
+   * language of an app link takes precedence. Also restores the customer and the layout of lists from storage. Returns
+   * whether the currency is complete.
    */
   private async initLocale(): Promise<boolean> {
     const { info, storage } = this;
@@ -110,8 +110,8 @@ export class AppStart {
       this.identity.restoreCustomer(),
     ]);
     /**
-     * Sets and stores the language and currency, unless they have changed meanwhile. Returns whether the currency is
-     * complete.
+     * Sets and stores the language and currency, unless they have changed meanwhile. `guess.site` is a language. Returns
+     * whether the currency is complete.
      */
     const applyLocale = (guess?: SiteByIpResult | null): boolean => {
       // an app link, a sign-in or the customer may have set another language meanwhile
@@ -147,7 +147,7 @@ export class AppStart {
     if (isReload || langMap[lang] === builtInDictionaries[lang]) await resultInTime(replaceDictionary(this.http));
   }
 
-  /** Loads the texts and notices of the current language, on any page. Does nothing if the language has not changed. */
+  /** If the language has changed, loads its texts and notices. */
   private loadChangedLanguage(): void {
     const { info } = this;
     const isSignIn = info.customerId !== this.textsCustomerId;

@@ -5,7 +5,7 @@ import type { UpdatePrompt } from './update-prompt';
 
 /**
  * State of the session: customer, language, currency and settings. There is one object, which pages, services and REST
- * clients read and write directly. `StorageService` stores what must survive a restart.
+ * clients read and write directly.
  */
 export class ClientInfo {
   static readonly instance = new ClientInfo();
@@ -96,6 +96,7 @@ export class ClientInfo {
     return [...(this.checkedItemIds ?? [])];
   }
 
+  /** Sets `lang`. */
   set language(lang: string) {
     this.lang = lang;
   }

@@ -8,7 +8,7 @@ import { SessionWatcher } from './session-watcher.service';
 
 /**
  * Loads the offers for the customer: products for the home tab, and the discount on which all prices depend. Every page needs
- * the discount, so it is loaded on each of them. The home tab uses the same response.
+ * the discount, so it is loaded on each of them.
  */
 @Injectable({ providedIn: 'root' })
 export class CustomerOffers {
@@ -38,13 +38,13 @@ export class CustomerOffers {
     return this.last!.response;
   }
 
-  /** Lets the next call or navigation send the request again. */
+  /** Lets the next `get()` or navigation send the request again. */
   private onError(key: string): void {
     this.last = undefined;
     this.failedKey = key;
   }
 
-  /** Requests the offers. Also sets the discount in `ClientInfo`, unless the session has changed meanwhile. */
+  /** Requests the offers, and sets the discount in `ClientInfo` if the session still has this key. */
   private load(key: string): Promise<HomeCustomerData | null> {
     const request = this.indexRest.newHomeDataHavCustomer().pipe(
       tap({

@@ -47,8 +47,7 @@ export class EventBus {
   private readonly unhandledEvents = new Map<AppEvent, unknown>();
 
   /**
-   * Adds a handler. If the event was kept, calls the handler at once. Returns a function that removes it, for pages that can
-   * exist more than once.
+   * Adds a handler. If `call()` has kept the event, calls the handler at once. Returns a function that removes the handler.
    */
   register(event: AppEvent, handler: AppEventHandler): () => void {
     const handlers = this.handlers.get(event) ?? new Set();

@@ -30,14 +30,14 @@ const MAX_RETRY_DELAY_MS = 80_000;
 /** Loads the customer of the stored login. Retries until the server responds, so that they aren't treated as a visitor. */
 @Injectable({ providedIn: 'root' })
 export class Identity implements OnDestroy {
-  /** Whether the server has responded since the start or the last check of the login. */
+  /** Whether the server has responded to `identify()` since the start or the last check of the login. */
   hasResponse = false;
   /**
-   * Returns whether the login guard has opened the current page for a customer, perhaps only known from storage. Set by the
-   * guard.
+   * Returns whether the current page needs a customer. Set by the login guard, which lets customers in before the server has
+   * confirmed their login.
    */
   isPageOpenedUnverified = () => false;
-  /** Emits when a retry has succeeded, since the network works again. */
+  /** Emits when a retry has succeeded. */
   readonly lateResponse$ = new Subject<void>();
 
   private readonly info = ClientInfo.instance;
@@ -63,13 +63,13 @@ export class Identity implements OnDestroy {
 
   /**
    * Loads the customer and the settings into `ClientInfo`, unless the server has already responded. Resolves after the
-   * response or an error, without a time limit. After an error it is repeated later.
+   * response or an error, without a time limit. After an error, the request is repeated later.
    */
   async identify(): Promise<void> {
     if (!this.hasResponse) await (this.pending ??= this.request().finally(() => this.onRequestEnd()));
   }
 
-  /** Called after each request. If the server has not responded, schedules the next retry. */
+  /** If the server has not responded, schedules the next retry, each time with a longer delay. Otherwise resets the delay. */
   private onRequestEnd(): void {
     this.pending = undefined;
     clearTimeout(this.retryTimer);
@@ -91,17 +91,14 @@ export class Identity implements OnDestroy {
     return !this.isCustomerUnknown;
   }
 
-  /**
-   * Whether there is a login token whose customer the server still has to send. False after an empty response: then the
-   * customer must sign in again.
-   */
+  /** Whether there is a login token, but neither a stored customer nor a response of the server yet. */
   get isCustomerUnknown(): boolean {
     return !this.hasResponse && !!this.info.loginInfo && !this.info.isLogin();
   }
 
   /**
-   * Loads the customer again, because the server has refused a request with this login. Returns false if the login was
-   * rejected or replaced, true also if the server doesn't respond in time.
+   * Loads the customer again, because the server has refused a request with this login. If the login is invalid, the session
+   * ends, and the sign-in may open. Returns whether the login is unchanged, as it also is after a timeout.
    */
   async recheckLogin(loginInfo: string): Promise<boolean> {
     if (this.info.loginInfo === loginInfo) {
@@ -129,29 +126,32 @@ export class Identity implements OnDestroy {
     this.unverifiedLogin = loginInfo;
   }
 
-  /** Sends the request once and applies its response. An error changes nothing. */
+  /**
+   * Requests the customer and the settings, and applies the response. For a visitor, also loads the number of cart lines. An
+   * error changes nothing.
+   */
   private async request(): Promise<void> {
     await this.restoreCustomer();
-    const { loginInfo, cookieCustomerId, lang, currencyId } = this.info;
+    const { loginInfo, cookieCustomerId: visitorId, lang, currencyId } = this.info;
     const [storedCurrencyId, version, model] = await Promise.all([
       resultInTime(this.storage.getCurrencyId()),
       resultInTime(appVersion()),
       resultInTime(deviceModel()),
     ]);
     const response = await lastValueFrom(
-      this.customerRest.customerInitInfo(storedCurrencyId, loginInfo, cookieCustomerId, !!loginInfo, version, model),
+      this.customerRest.customerInitInfo(storedCurrencyId, loginInfo, visitorId, !!loginInfo, version, model),
     ).catch(() => undefined);
     if (response === undefined) return;
     this.hasResponse = true;
-    // an empty response changes nothing
+    // empty: the customer and the settings stay as they are
     if (!response) return;
     this.applyResponse(response, { loginInfo, lang, currencyId });
-    if (cookieCustomerId && !this.info.loginInfo) this.loadCartCount(cookieCustomerId);
+    if (visitorId && !this.info.loginInfo) this.loadCartCount(visitorId);
   }
 
   /**
-   * Sets the settings of the response, and its notices, currency, visitor and customer, unless these have changed since the
-   * request. On a phone, also starts push messages.
+   * Sets the settings of the response. Also sets its notices, currency and visitor id, and verifies the customer, unless
+   * these have changed since the request. On a phone, then asks for permission to show push messages.
    */
   private applyResponse(response: CustomerInitInfo, sent: SentSession): void {
     const { info, storage } = this;
@@ -169,8 +169,8 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Sets the customer of the response. If it has none, ends the session, and opens the sign-in where the app can't simply
-   * continue for a visitor.
+   * Sets the customer of the response. If there is none, the login is invalid: ends the session, and opens the sign-in,
+   * except at the start on a page that needs no customer.
    */
   private verifyCustomer({ customerResponse, googleAds }: CustomerInitInfo): void {
     const { info } = this;
@@ -183,8 +183,6 @@ export class Identity implements OnDestroy {
       if (!wasSignedIn) this.onCustomerConfirmed(customer, googleAds);
       return;
     }
-    // The login is no longer valid. At the start, the app continues for a visitor. Later, or on a page that needs a customer,
-    // the customer has to sign in again.
     const needsSignIn = (wasSignedIn || this.isPageOpenedUnverified()) && !this.sessionEnd.isEndExpected;
     this.sessionEnd.clearSession(needsSignIn ? 'expired' : 'rejected');
     if (!needsSignIn) return;
@@ -194,23 +192,26 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Called when the customer closes the modal without signing in. Closes all overlays and opens the home tab for a visitor.
+   * Called when the customer has given up signing in. Closes all overlays except a web page above the app, and opens the home
+   * tab for a visitor.
    */
   private async onSignInCancelled(): Promise<void> {
     await this.overlays.closeAllExceptWebPage();
     await this.sessionEnd.end('rejected');
   }
 
-  /** Loads the number of cart lines of a returning visitor. For a customer it is part of the response. */
-  private loadCartCount(customerId: number): void {
+  /** Loads the number of cart lines of a visitor. `CustomerInitInfo` has it only for customers. */
+  private loadCartCount(visitorId: number): void {
     const { info } = this;
-    this.cartRest.getCartStatistic({ customerId, currencyId: info.currencyId, strProductType: 'All' }).subscribe({
-      next: ({ checkedProductQtyMap: lines }) => {
-        // after a sign-in or a change of the cart, the present number is newer
-        if (!info.isLogin()) info.cartNum ||= lines?.All ?? 0;
-      },
-      error: suppressErrorToast,
-    });
+    this.cartRest
+      .getCartStatistic({ customerId: visitorId, currencyId: info.currencyId, strProductType: 'All' })
+      .subscribe({
+        next: ({ checkedProductQtyMap: lineCounts }) => {
+          // after a sign-in or a change of the cart, the present number is newer
+          if (!info.isLogin()) info.cartNum ||= lineCounts?.All ?? 0;
+        },
+        error: suppressErrorToast,
+      });
   }
 
   /**

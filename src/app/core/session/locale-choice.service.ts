@@ -13,7 +13,7 @@ import { setAndStoreCurrency } from './store-session-values';
 
 /**
  * Changes the language or currency of the whole app. Then it opens the home tab, so that no page in the old language is left
- * to go back to. Pages that stay alive reload by themselves.
+ * to go back to.
  */
 @Injectable({ providedIn: 'root' })
 export class LocaleChoice {
@@ -26,8 +26,8 @@ export class LocaleChoice {
   private isLeaving = false;
 
   /**
-   * Sets the language, stores it on the phone and in the customer's account, and opens the home tab. Does nothing while the
-   * home tab is opening after an earlier choice.
+   * Sets the language, stores it on the phone and in the customer's account, and opens the home tab, which reloads. Also
+   * reports the customer's phone to the server. Does nothing while the home tab is opening after an earlier choice.
    */
   async setLanguage(lang: Language): Promise<void> {
     if (this.isLeaving) return;
@@ -43,8 +43,8 @@ export class LocaleChoice {
   }
 
   /**
-   * Sets the currency, stores it on the phone and in the customer's account, and opens the home tab. Does nothing while the
-   * home tab is opening after an earlier choice.
+   * Sets the currency, stores it on the phone and in the customer's account, and opens the home tab, which reloads. Does
+   * nothing while the home tab is opening after an earlier choice.
    */
   async setCurrency(currency: Currency): Promise<void> {
     if (this.isLeaving) return;

@@ -10,11 +10,14 @@ const REFUSED_STATUSES = [401, 403];
 /** Request that checks the login itself. */
 const LOGIN_CHECK_URL = 'customer/customerInitInfo';
 
-/** Checks after a refused request whether the login has expired. If so, the sign-in opens, and the caller gets a 401. */
 @Injectable()
 export class LoginInterceptor implements HttpInterceptor {
   private readonly injector = inject(Injector);
 
+  /**
+   * After a refused request, checks the customer's login. If that is no longer valid, the session ends, and the caller gets a
+   * 401.
+   */
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     const { loginInfo } = ClientInfo.instance;
     return next.handle(request).pipe(

@@ -47,8 +47,8 @@ export class SessionBegin {
 
   /**
    * Sets and stores the customer of the response, with the currency and language of their account, and then calls the
-   * callbacks. Also requests coupons for a first sign-in, and sets up analytics. If another customer was signed in, closes
-   * their pages. If the response has no customer, stores the login token, but calls no callbacks.
+   * callbacks. Also requests welcome coupons and VIP news, sends reports and sets up analytics. If another customer was
+   * signed in, opens the home tab in place of their pages. If the response has no customer, only stores the login token.
    */
   async begin(
     response: LoginResult,
@@ -122,7 +122,10 @@ export class SessionBegin {
     });
   }
 
-  /** Grants consent to analytics. On iOS, also starts to measure conversions if `measuresConversions` is true. */
+  /**
+   * Grants consent to analytics, unless the customer has rejected it. On iOS, also starts to measure conversions if
+   * `measuresConversions` is true.
+   */
   private setUpAnalytics(emailAddress: string, measuresConversions?: boolean): void {
     this.analytics.setAnalyticsConsentMode({
       ANALYTICS_STORAGE: 'GRANTED',
@@ -135,8 +138,8 @@ export class SessionBegin {
   }
 
   /**
-   * Sets currency and language of the customer's account, or newer ones that this phone couldn't save there yet. Keeps the
-   * present ones if the server doesn't respond in time or sends invalid values.
+   * Sets currency and language of the customer's account. If this phone couldn't save newer ones there yet, sets these and
+   * saves them again. Keeps the present ones if the server doesn't respond in time or sends invalid values.
    */
   private async applyAccountLocale(): Promise<void> {
     const { info, storage } = this;

@@ -54,7 +54,7 @@ export class SessionEnd {
     if (reason === 'sideMenu') this.info.zvEvent.call(AppEvent.LogOut_Show);
   }
 
-  /** Returns the request, which finds out whether the account still exists. `isEndExpected` is true while it is pending. */
+  /** Returns the request, which finds out whether the account still exists. Sets `isEndExpected` while it is pending. */
   expectEndDuring<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
       this.isEndExpected = true;

@@ -19,7 +19,6 @@ export const CONTINUES_ON_PAGE = 'goesOn';
 
 type LoadSignInPage = () => Promise<{ LoginPage: Type<unknown> }>;
 
-/** Loads the sign-in page. Set by `setSignInPage()`. */
 let loadPage: LoadSignInPage | undefined;
 
 interface OpenSignIn {
@@ -42,7 +41,7 @@ export function setSignInPage(load: LoadSignInPage): void {
  * Opens the sign-in modal. If it is already open, only adds the callbacks that it doesn't have yet. Resolves when it has
  * closed, with whether the customer is signed in and may continue the interrupted action. False if another customer was
  * signed in before.
- * @param onCancel called before the promise resolves, if the customer has closed the modal without signing in
+ * @param onCancel called before the promise resolves, if the customer has given up signing in
  */
 export function openSignIn(
   modalCtrl: ModalController,

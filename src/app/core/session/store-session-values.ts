@@ -8,7 +8,7 @@ export function setAndStoreCurrency(storage: StorageService, currency: Currency)
   storage.setCurrency(currency);
 }
 
-/** Sets the id of the visitor, who owns the cart before a sign-in, and stores it for the next start. */
+/** Sets the id of the visitor, and stores it for the next start. */
 export function setAndStoreVisitorId(storage: StorageService, id: number): void {
   ClientInfo.instance.cookieCustomerId = id;
   storage.setCookieCustomerId(id);

@@ -31,7 +31,7 @@ export class StorageService {
     logWriteError(key === LOGIN_KEY ? secureStore.set(key, String(value)) : keyValueStore.set(key, value));
   }
 
-  /** Also removes the login token, by the key "loginInfo". */
+  /** Removes a value. The login token has the key "loginInfo". */
   remove(key: string): void {
     logWriteError((key === LOGIN_KEY ? secureStore : keyValueStore).remove(key));
   }
@@ -44,7 +44,7 @@ export class StorageService {
     return secureStore.get(LOGIN_KEY);
   }
 
-  /** Stores the id of the visitor, who owns the cart before a sign-in. */
+  /** Stores the id of the visitor. */
   setCookieCustomerId(id: number): void {
     this.set('cookieCustomerId', id);
   }
@@ -111,9 +111,6 @@ export class StorageService {
     return keyValueStore.get('currencyId');
   }
 
-  /**
-   * Returns the currency with all values that prices need, so that the next start can show prices before the server responds.
-   */
   getCurrency(): Promise<Currency | undefined> {
     return keyValueStore.get('currency');
   }

@@ -100,7 +100,7 @@ export class AnalyticsAdapter {
     try {
       await operation();
     } catch {
-      // errors of analytics must not affect the customer
+      // ignored
     }
   }
 }

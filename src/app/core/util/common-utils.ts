@@ -35,7 +35,7 @@ export class CommonUtils {
     return /^[\w.+-]+@([a-z\d-]+\.)+[a-z\d]{2,}$/i.test(text);
   }
 
-  /** For route parameters, in which false is the text "false". */
+  /** Whether a route parameter is set and not the text "false". */
   static isTrue(value: unknown): boolean {
     return !!value && value !== 'false';
   }

@@ -3,7 +3,7 @@ type PlainRecord = Record<string, unknown>;
 export class ObjectUtils {
   /**
    * Copies a plain record into the target, or into a new record, and returns it. Nested lists and records are copied, too.
-   * Fields that only the target has stay.
+   * The target keeps its other fields.
    */
   static deepCopy<T extends object>(source: T, target: object = {}): T {
     for (const [key, value] of Object.entries(source)) {
