@@ -109,7 +109,7 @@ export class AdsCouponPage {
     );
   }
 
-  /** Shows the HTML up to the last "#" and stops the countdown. If the HTML is empty, the home page opens. */
+  /** Shows the HTML up to the last "#", and restarts the countdown by its settings. If it is empty, opens the home page. */
   private showHtml(text: string | null): void {
     this.htmlTxt = text?.slice(0, Math.max(0, text.lastIndexOf('#'))) ?? '';
     if (!this.htmlTxt.trim()) return this.skipAds(0);

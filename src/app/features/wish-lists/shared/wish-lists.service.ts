@@ -122,7 +122,7 @@ export class WishLists {
     void this.toasts.show(message);
   }
 
-  /** Emits the missing response if the request was successful. Otherwise shows a message. */
+  /** Emits the missing response if the request was successful. Otherwise only shows a message. */
   private resolveLostResponse(outcomeCheck: OutcomeCheck): Observable<ApiResult> {
     return checkOutcome(outcomeCheck).pipe(
       tap((response) => response ?? this.showToast(UNKNOWN_OUTCOME)),
@@ -149,7 +149,7 @@ export class WishLists {
     );
   }
 
-  /** Emits for each product the lists that contain it. */
+  /** Emits the lists that contain each product, in the order of `productIds`. */
   fetchListsOf(productIds: number[]): Observable<WishIdName[][]> {
     return from(productIds).pipe(
       // at most four requests at a time
@@ -160,7 +160,9 @@ export class WishLists {
   }
 }
 
-/** Reads the new list from the message of a response, which is an object or JSON. */
+/**
+ * Reads the new list from the message of a response, which is an object or JSON. Returns an empty object if it is invalid.
+ */
 function parseNewList(message: unknown): Partial<NewWishList> {
   if (typeof message !== 'string') return message ?? {};
   try {
