@@ -46,8 +46,8 @@ export class WishLists {
 
   /**
    * Adds the products to existing lists. After a success, emits `changes$` and reports the task that earns points.
-   * @param dirName name of the list if there is only one. The server receives it, too.
-   * @param isMove whether the products are moved from another list. The server doesn't remove them there: the caller must.
+   * @param dirName name of the list if there is only one
+   * @param isMove whether the products come from another list, from which the caller must remove them
    */
   add(productIds: number[], dirIds: number[], dirName?: string, isMove = false): Observable<ApiResult> {
     const request = this.requestAdding(productIds, dirIds, dirName, isMove).pipe(rejectEmpty(), acceptUnlessRefused);
@@ -62,7 +62,7 @@ export class WishLists {
   /**
    * Creates a list with the products, and reports the task that earns points. Emits the name of the list, and its id if the
    * server sends it.
-   * @param isMove whether the products are moved from another list. The server doesn't remove them there: the caller must.
+   * @param isMove whether the products come from another list, from which the caller must remove them
    */
   create(productIds: number[], dirName: string, isMove = false): Observable<NewWishList> {
     const request = this.requestAdding(productIds, undefined, dirName, isMove);
