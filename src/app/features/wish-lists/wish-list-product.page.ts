@@ -73,7 +73,9 @@ export class WishListProductPage extends BasePage {
     return this.selection.selectedRows.map(({ base }) => base.id);
   }
 
-  /** Switches the edit mode on or off, deselects all products, and scrolls to the top. At its start, reloads the products. */
+  /**
+   * Switches the edit mode on or off, deselects all products, and scrolls to the top. When switched on, reloads the products.
+   */
   setEditMode(isEdit: boolean): void {
     this.isEdit = isEdit;
     this.selection.clear();
@@ -114,7 +116,7 @@ export class WishListProductPage extends BasePage {
     this.removal.remove(this.removalRequest(productIds), productIds, this.id);
   }
 
-  /** Adds the selected products to the cart. If some can't be added, only those stay selected. */
+  /** Adds one package of each selected product to the cart. If some can't be added, only those stay selected. */
   batchAddToCart(): void {
     const products = this.selection.selectedRows.map((product) => ({ product, qty: 1 }));
     if (products.length)

@@ -65,7 +65,7 @@ export class WishListPage extends BasePage {
     this.pager.reload('refresh');
   }
 
-  /** Switches the edit mode on or off, and scrolls to the top. At its end, reloads the lists. */
+  /** Switches the edit mode on or off, and scrolls to the top. When switched off, reloads the lists. */
   setEditMode(isEdit: boolean): void {
     this.isEdit = isEdit;
     if (!isEdit) this.pager.reload('refresh');

@@ -71,8 +71,8 @@ export class DiscoveryPage extends BasePage {
   readonly videos = new VideoPager(() => this.indexRest.videoList().pipe(tap(() => this.scrollToTargetModule())));
 
   /**
-   * Number of the section that another page has asked to show: 1 for the projects, 2 for the videos, 0 for none.
-   * Responses may move the section, so the page scrolls to it again after they have arrived.
+   * Number of the section that another page has asked to show: 1 for the projects, 2 for the videos, 0 for none. Responses
+   * may move the section, so the page scrolls to it again afterwards.
    */
   private discovery = 0;
 
@@ -102,7 +102,6 @@ export class DiscoveryPage extends BasePage {
 
   /**
    * Loads all sections. Sets `discovery` to 0, so that the responses don't scroll the page to a section.
-   * @param reason decides whether the old data stays meanwhile and after an error, see `StaleDataPolicy`
    * @param pullEvent event of the refresher, completed when the videos have loaded
    */
   loadAll(reason: LoadReason, pullEvent?: Event): void {
@@ -120,7 +119,7 @@ export class DiscoveryPage extends BasePage {
     openPage(this.navCtrl, '/discovery-info', { projectId: id, projectName: proNameLocal });
   }
 
-  /** Opens the sheet of a video, unless the customer has left the page while the code for it was loading. */
+  /** Opens the sheet of a video, unless the customer has left the page while its code was loading. */
   async openVideo(video: InspirationVideo): Promise<void> {
     const isSamePage = createSamePageCheck();
     const { openVideo } = await import('../video/video-detail.modal');
@@ -132,8 +131,8 @@ export class DiscoveryPage extends BasePage {
   }
 
   /**
-   * Signs in for today, no matter which day was tapped. This daily sign-in earns points, it isn't the login. Visitors only get the
-   * login.
+   * Makes the daily sign-in, which earns points, then reloads all sections. Visitors only get the login. Does nothing until
+   * `week` has loaded.
    */
   earnPoints(): void {
     const { customerId } = this.clientInfo;

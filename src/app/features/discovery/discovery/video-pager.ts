@@ -31,7 +31,7 @@ export class VideoPager extends ListPager<InspirationVideo> {
     );
   }
 
-  /** Merges the lists of the response into `remaining`, and takes the first list page from it. */
+  /** Sets `remaining` to the merged lists of the response, then takes the first list page from it. */
   private readVideos({ data }: ApiResult<InspirationVideos>): ListPage<InspirationVideo> {
     const { creativeTutorialsList = [], howToUserList = [], redVideoList = [] }: InspirationVideos = data ?? {};
     this.remaining = buildCycledList([creativeTutorialsList, howToUserList, redVideoList]);

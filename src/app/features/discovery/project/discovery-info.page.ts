@@ -86,7 +86,10 @@ export class DiscoveryInfoPage extends BasePage {
     this.detail.load('refresh');
   }
 
-  /** Shows another project on this page. Removes the old data at once, so that it never appears under the new name. */
+  /**
+   * Shows another project on this page, from the top. Removes the old data at once, so that it never appears under the new
+   * name.
+   */
   showProject({ id, proNameLocal = '' }: InspirationProject): void {
     this.projectId = id;
     this.projectName = proNameLocal;
@@ -125,7 +128,7 @@ export class DiscoveryInfoPage extends BasePage {
   }
 }
 
-/** Converts the link to a project to the record that a card shows. */
+/** Converts the reference to a project to the record that a card shows. */
 const toProject = ({ proId, mainPicPath, updateTimeLocal, ...project }: InspirationProjectRef): InspirationProject => ({
   ...project,
   id: proId,

@@ -102,7 +102,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     void this.content.scrollToTop(500);
   }
 
-  /** Returns the products to show. `allDisplay` means that none can be bought now: then a project hides them, but a video doesn't. */
+  /** Returns the products to show. If none can be bought now (`allDisplay`), a project hides them, but a video doesn't. */
   visibleProducts({ inspirProject, vos = [], allDisplay }: SavedInspiration) {
     return inspirProject && allDisplay ? [] : vos;
   }
@@ -112,8 +112,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   }
 
   /**
-   * Opens the page of a project, or the sheet of a video. The sheet doesn't open if the customer has left the page while
-   * its code was loading.
+   * Opens the page of a project, or the sheet of a video unless the customer has left the page while its code was loading.
    */
   async open({ inspirProject, videoVo }: SavedInspiration): Promise<void> {
     if (inspirProject) {
@@ -125,7 +124,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     if (isSamePage()) await openVideo(this.modalCtrl, videoVo!);
   }
 
-  /** Adds the products that are for sale to the cart. Visitors only get the login. */
+  /** Adds the products that are for sale to the cart, each in its minimum quantity. Visitors only get the login. */
   addAllToCart({ vos = [] }: SavedInspiration): void {
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
     const forSale = vos.filter(({ base }) => base.display !== false);
@@ -158,7 +157,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     void ConfirmAlertHelper.deleteAlt(this.alerts, deleteInspiration, 'Remove this inspiration?'.zvtranslate());
   }
 
-  /** Opens the discovery tab and scrolls to its projects or videos. */
+  /** Opens the discovery tab and scrolls to its projects or videos, whichever are shown here. */
   async goToDiscovery(): Promise<void> {
     const section = this.pager.query.type;
     await this.navCtrl.navigateForward('/tabs/discovery', { queryParams: { discovery: section } });
@@ -172,13 +171,13 @@ class SavedPager extends ListPager<SavedInspiration, { type: InspirationKind }> 
   }
 }
 
-/** Reads a list page. Without saved inspirations the state is missing or not 0, so only a refusal is an error. */
-function readSavedPage({ state, data, page }: SavedInspirationList, current: number) {
+/** Reads a list page. Only throws an error for a refusal: if nothing is saved, the state is missing or not 0, too. */
+function readSavedPage({ state, data, page }: SavedInspirationList, pageNumber: number) {
   if (state !== 0 && isRefusal(state)) throw emptyResponseError();
   const rows = data
     ?.filter(({ inspirProject, videoVo }) => inspirProject ?? videoVo)
     .map((saved) => ({ ...saved, vos: renderableProducts(saved.vos) }));
-  return readPage.fromRowCount(rows, current, page?.pageSize ?? 0, page?.totalRowCount ?? 0);
+  return readPage.fromRowCount(rows, pageNumber, page?.pageSize ?? 0, page?.totalRowCount ?? 0);
 }
 
 export const SavedInspirationsPageModule: Routes = [{ path: '', component: SavedInspirationsPage }];

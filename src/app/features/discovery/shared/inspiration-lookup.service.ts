@@ -8,17 +8,12 @@ interface SavedState {
   likeCount?: number;
 }
 
-/**
- * Loads from the server whether the customer has saved a project or a video. Emits undefined if the server doesn't know the id.
- */
+/** Loads from the server whether the customer has saved a project or a video. */
 @Injectable({ providedIn: 'root' })
 export class InspirationLookup {
   private readonly rest = inject(IndexRest);
 
-  /**
-   * Emits whether the customer has saved the project, and its number of likes. Emits undefined if the server doesn't know
-   * it.
-   */
+  /** Emits whether the project is saved, and its number of likes. Emits undefined if the server doesn't know it. */
   project(id: number): Observable<SavedState | undefined> {
     return this.rest.inspirationDetail(id, ClientInfo.instance.currencyId).pipe(
       map((detail) => detail?.project),
@@ -26,10 +21,7 @@ export class InspirationLookup {
     );
   }
 
-  /**
-   * Emits whether the customer has saved the video, and its number of likes. Emits undefined if the server doesn't know
-   * it.
-   */
+  /** Emits whether the video is saved, and its number of likes. Emits undefined if the server doesn't know it. */
   video(id: number): Observable<SavedState | undefined> {
     return this.rest.videoList().pipe(
       map((response) =>

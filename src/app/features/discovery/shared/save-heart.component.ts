@@ -25,9 +25,9 @@ type Inspiration = Pick<SaveHeartComponent, 'project' | 'video'>;
 export const unsaved$ = new Subject<Inspiration>();
 
 /**
- * Updates all hearts of a project or a video, and removes it from the lists of saved inspirations if it is no longer
- * saved. Finds the hearts by its id, since a sign-in may have replaced the page and its records. Also sends pending reads
- * again, since their responses may contain the old state.
+ * Updates all hearts of a project or a video, and removes it from the lists of saved inspirations if it is no longer saved.
+ * Finds the hearts by id, since a sign-in may have reloaded the page. Also sends pending reads again, which may return the
+ * old state.
  */
 export function updateHearts({ project, video }: Inspiration, isSaved: boolean, likeCount?: number): void {
   const state = project ? { customerLike: isSaved, likeCount } : { isFavorited: isSaved, likeCount };

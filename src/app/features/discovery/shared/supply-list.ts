@@ -28,7 +28,8 @@ export interface Supply extends InspirationProduct {
 }
 
 /**
- * Shopping list of the products that a project or a video uses, with selection and quantities. Create it in a field initializer.
+ * Shopping list of the products that a project or video uses, with selection and quantities. Create it in a field
+ * initializer.
  */
 export class SupplyList {
   rows: Supply[] = [];
@@ -44,8 +45,8 @@ export class SupplyList {
   }
 
   /**
-   * Replaces the list, and selects the new products by the rules. Products that were already in the old list keep their selection
-   * and quantity, for instance after a reload with other prices.
+   * Replaces the list. Products that were already in it keep their selection and quantity. New ones are selected by the
+   * `rules` if they are for sale.
    */
   setProducts(products: InspirationProduct[] = []): void {
     const oldRows = new Map(this.rows.map((row) => [row.base.id, row]));
@@ -63,7 +64,7 @@ export class SupplyList {
     }
   }
 
-  /** Adds the selected products to the cart. Visitors only get the login, so that they can check the list again afterwards. */
+  /** Adds the selected products to the cart. Visitors only get the login, to check the list again afterwards. */
   addToCart(): void {
     if (ClientInfo.instance.isLogin()) this.batchAddToCart.add(this.selectedSupplies);
     else void openSignIn(this.modalCtrl, {});

@@ -57,7 +57,10 @@ export interface TaskTarget {
   isRoot?: boolean;
 }
 
-/** Returns the page on which to do a task. For sharing there is none: it starts on the page that is already open. */
+/**
+ * Returns the page on which to do a task, or undefined for sharing, which starts on the open page. If `isPromotion` is set,
+ * the sales page lists promotions, otherwise the clearance.
+ */
 export function taskTarget(type: PointTaskType, { isPromotion }: PointTaskStatus = {}): TaskTarget | undefined {
   // a unique path, so that a new list opens
   const list = (areaType: AreaType): TaskTarget => ({

@@ -10,14 +10,11 @@ import { TASK_POINTS } from '../../../shared/point-tasks.service';
 import { openSheet } from '../../../shared/sheet';
 import { POINT_TASKS, PointTask, taskTarget } from './point-task-list';
 
-/**
- * Opens the tasks that earn points. Resolves to true if the customer chooses to share a project, which starts on the page below the
- * sheet.
- */
+/** Opens the tasks that earn points. Resolves to true if the customer chooses to share a project. */
 export const openPointTasks = (modals: ModalController, pointTask?: PointTaskStatus): Promise<boolean | undefined> =>
   openSheet(modals, PointsTaskModalComponent, { pointTask });
 
-/** Sheet with the tasks that earn points. A tap opens the page for a task. That page reports to the server when it is done. */
+/** Sheet with the tasks that earn points. A tap opens the page for a task, which reports to the server when it is done. */
 @Component({
   selector: 'app-points-task-modal',
   imports: [AppSharedModule],
@@ -82,8 +79,8 @@ export class PointsTaskModalComponent {
   private readonly navCtrl = inject(NavController);
 
   /**
-   * Closes the sheet and opens the page for the task. To share a project, no page opens: the customer stays on the page
-   * below the sheet. Reports the start to the server if the task requires it.
+   * Closes the sheet and opens the page for the task. To share a project, the customer stays on the page below the sheet.
+   * Reports the start to the server if the task requires it.
    */
   startTask({ type, mustReportStart }: PointTask): void {
     const target = taskTarget(type, this.pointTask);

@@ -117,7 +117,7 @@ export class VideoDetailModalComponent implements OnInit {
   }
 }
 
-/** Returns the products that the video uses, or its other products if it has none. */
+/** Returns `redProducts` for a red video, otherwise its materials and tools. If there are none, returns `products`. */
 function productsOf(detail: InspirationVideoDetail, isRed: boolean) {
   const { redProducts, materialsProducts = [], toolsProducts = [], products } = detail;
   const used = isRed ? redProducts : [...materialsProducts, ...toolsProducts];

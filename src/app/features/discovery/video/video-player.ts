@@ -3,8 +3,8 @@ import { platformName } from '../../../platform/device';
 import { parseUrl } from '../../../platform/parse-url';
 
 /**
- * Returns the URL at which a video plays, or undefined if its own URL is invalid. On iOS, a page on the shop's server plays it by
- * its id.
+ * Returns the URL of a page that plays the video, or undefined if `videoUrl` is invalid. On iOS, the shop's server has that
+ * page.
  */
 export function videoEmbedUrl(videoUrl: string | undefined, platform = platformName()): string | undefined {
   const player = parseUrl(videoUrl ?? '');

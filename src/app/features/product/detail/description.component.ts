@@ -71,7 +71,7 @@ export class DescriptionComponent {
   }
 }
 
-/** Returns undefined if the attribute is missing or invalid. */
+/** Parses a `json-data` attribute. Returns undefined if it is missing or invalid. */
 function readLink(text: string | null | undefined): RichBlockLink | undefined {
   try {
     return text ? JSON.parse(text) : undefined;

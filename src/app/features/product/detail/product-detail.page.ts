@@ -118,8 +118,8 @@ export class ProductDetailPage extends BasePage implements OnInit {
   }
 
   /**
-   * Replaces this page by a product list if there is no product to show. Only after the page has entered: otherwise the list could
-   * replace a page that the customer has opened meanwhile.
+   * Replaces this page by a product list if there is no product to show. Waits until the page has entered: otherwise, the
+   * list could replace another page.
    */
   private replaceByProductList(): void {
     if (this.fallbackKeyword === undefined || !this.hasEntered) return;

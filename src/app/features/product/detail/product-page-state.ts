@@ -26,8 +26,8 @@ const VARIANT_ROW_CODES: Record<VariantRowName, number> = {
 const PRICE_RETRY_DELAY_MS = 15_000;
 
 /**
- * The product of a product page, with all data that the server sends for it. When the customer chooses another variant, the old
- * product stays until the new one has loaded completely, so that the page never mixes data of two products.
+ * The product of a product page, with all data that the server sends for it. When the customer chooses another variant, the
+ * old product stays until the new one has loaded completely, so that the page never mixes data of two products.
  */
 @Injectable()
 export class ProductPageState extends Purchase {
@@ -72,7 +72,7 @@ export class ProductPageState extends Purchase {
     return categoryId3 || categoryId2;
   }
 
-  /** Shows the record from the query, if there is one, and loads the product. */
+  /** Stores the query parameters, shows the record among them, if any, and loads the product. */
   init({ card, replaceOrdeId, ...query }: ProductPageQuery): void {
     Object.assign(this, query);
     if (card) {
@@ -117,8 +117,8 @@ export class ProductPageState extends Purchase {
   }
 
   /**
-   * Whether the product must be reloaded, because its promotion has ended, or the customer, language, currency or batch discount
-   * has changed. False until the product has loaded completely.
+   * Whether the product must be reloaded, because its promotion has ended, or the session or batch discount has changed.
+   * False until the product has loaded completely.
    */
   protected override get isOutdated(): boolean {
     return !!this.detail && (super.isOutdated || this.isOfOldSession || this.hasOutdatedPrices);
@@ -138,8 +138,8 @@ export class ProductPageState extends Purchase {
   }
 
   /**
-   * Adds the product to the cart, or to the replacements for an order. After a success, reloads outdated prices, and resets the
-   * quantity if the batch discount has changed.
+   * Adds the product to the cart, or to the replacements for an order. After a success, reloads outdated prices, and resets
+   * the quantity if the batch discount has changed.
    */
   override add(options: AddOptions = {}): void {
     const { qty } = this;
@@ -152,8 +152,8 @@ export class ProductPageState extends Purchase {
   }
 
   /**
-   * Loads a product and shows it, with the variants in the given row.
-   * @param row the row in which the customer has chosen the variant, missing for the first load and for a reload
+   * Loads a product, shows it, and reports the view to analytics.
+   * @param row the row in which the customer has chosen the variant. If set, the variants of this row are loaded, too
    */
   protected override loadVariant(productId: number, row?: VariantRowName): void {
     this.hasFailed = false;
@@ -194,7 +194,8 @@ export class ProductPageState extends Purchase {
 
   /**
    * Replaces the shown product and all its data. For a new response, also loads the recommendations and `extras`. If the
-   * customer may not see the product, only calls `onForbidden`.
+   * customer may not see the product, only calls `onForbidden`. After a switch to another variant, the product is no longer a
+   * replacement for an order.
    */
   private showProduct(
     response: ProductDetailResult,
@@ -228,7 +229,7 @@ export class ProductPageState extends Purchase {
     this.shownResponse = response;
   }
 
-  /** Keeps the shown product if it is still valid, and retries later if its prices are outdated. Otherwise shows the error. */
+  /** Keeps a product that is still valid, and retries later if its prices are outdated. Otherwise shows the error. */
   private onLoadError(error: HttpError): void {
     const isVariantSwitch = this.pendingVariantId !== undefined;
     this.pendingVariantId = undefined;

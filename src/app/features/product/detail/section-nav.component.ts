@@ -19,7 +19,7 @@ const SCROLL_MS = 300;
 /** After scrolling to a tapped section, the active section doesn't change for this long. */
 const IGNORE_SCROLL_MS = 350;
 
-/** Bar with buttons for the sections of the page. Appears above the content when the first screen has scrolled out of view. */
+/** Bar with buttons for the sections of the page. Appears when the first screen has scrolled out of view. */
 @Component({
   selector: 'app-section-nav',
   imports: [AppSharedModule],
@@ -53,6 +53,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     this.frame = requestAnimationFrame(() => this.updateActiveSection());
   };
 
+  /** Updates the bar whenever the page scrolls. */
   ngAfterViewInit(): void {
     void this.content.getScrollElement().then((scroller) => {
       this.scroller = scroller;
@@ -93,7 +94,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     this.zone.run(() => Object.assign(this, { hasScrolled: true, isShown, activeSection: active }));
   }
 
-  /** Returns the last section that has reached the bar. */
+  /** Returns the last section that has reached the bar, or the first section if none has. */
   private currentSection(): Section {
     const isReached = (section: Section) => {
       const element = this.elementOf(section);

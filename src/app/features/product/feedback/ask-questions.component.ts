@@ -104,7 +104,7 @@ export class AskQuestionsComponent extends FormPage {
     return this.categoryType === OTHER_QUESTION_INDEX;
   }
 
-  /** Lets the customer choose the subject of the question. */
+  /** Lets the customer choose the subject of the question, and removes the error message of the field. */
   async openCategoryPicker(): Promise<void> {
     const props = { dataList: CATEGORIES, checkedValue: this.category };
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.65, 0.85);
@@ -113,7 +113,7 @@ export class AskQuestionsComponent extends FormPage {
     this.errors.delete('category');
   }
 
-  /** Sends the question if the form is complete. After a success, thanks the customer and closes the form. */
+  /** Sends the question if the form is complete. After a success, tracks it, thanks the customer and closes the form. */
   submitMoreInfoData(): void {
     const comments = this.comments.trim();
     const isComplete = this.validate([

@@ -43,7 +43,7 @@ import { QuestionComponent } from './question.component';
   `,
 })
 export class CustomerQuestionsListPage extends FeedbackListPage<ProductQuestion> {
-  /** Opens the form for a question, and reloads the list if one was sent. */
+  /** Tracks the tap, opens the form for a question, and reloads the list if one was sent. */
   async askQuestionPage(): Promise<void> {
     const { customerId } = this.clientInfo;
     AppTracker.uploadTrackInfo({ customerId, position: TrackPosition.AskAQuestion, type: TrackType.Click });

@@ -133,8 +133,8 @@ export class PhotoComponent extends BasePage {
 }
 
 /**
- * Marks the photo as liked in all components that show it. Finds it by its id, since a sign-in may have reloaded the
- * page. Also sends pending reads again, since their responses may contain the old state.
+ * Marks the photo as liked in all components that show it. Finds it by id, since a sign-in may have reloaded the page. Also
+ * sends pending reads again, which may return the old state.
  */
 function markAsLiked(id: number, likeCount: number): void {
   for (const { photo } of photoComponents) if (photo.id === id) Object.assign(photo, { isMyLike: true, likeCount });

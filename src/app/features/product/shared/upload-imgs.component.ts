@@ -89,8 +89,8 @@ export class UploadImgsComponent extends FormPage {
   }
 
   /**
-   * Lets the customer choose photos, and uploads them at once. `uploadPic` sends the form with them. If the form already
-   * has the maximum number of photos, only shows a message.
+   * Lets the customer choose photos, and uploads them at once. The first time, also shows how long a review takes. If the
+   * form has the maximum number of photos, only shows a message.
    */
   async selectImage(): Promise<void> {
     const { uploads } = this;
@@ -163,7 +163,7 @@ export class UploadImgsComponent extends FormPage {
     void this.modal.dismiss({ dismissed: true });
   }
 
-  /** Thanks the customer and closes the form. */
+  /** Tracks the success, thanks the customer and closes the form. */
   private onSent(): void {
     const { customerId } = this.clientInfo;
     const position = TrackPosition.PictureUploadSuccess;

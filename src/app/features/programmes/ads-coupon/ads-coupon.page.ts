@@ -22,8 +22,8 @@ const MAX_TAP_DEPTH = 5;
 
 /**
  * Full-screen advertisement at the start of the app, with a "Skip" button that counts down. It is HTML from the server, whose
- * attributes set the seconds until it closes (`skipTime`), the colour of the button (`skipColor`) and the element that opens the
- * promotion (`clickPromotionIndex`). If it is empty or can't be loaded, the home page opens at once.
+ * attributes set the seconds until it closes (`skipTime`), the colour of the button (`skipColor`) and the element that opens
+ * the promotion (`clickPromotionIndex`).
  */
 @Component({
   selector: 'app-ads-coupon',
@@ -56,10 +56,7 @@ export class AdsCouponPage {
     this.queue.add('adsHtml', () => this.loadHtml()).subscribe((text) => this.showHtml(text));
   }
 
-  /**
-   * Starts the countdown and loads the advertisement. May be called again after the app was in the background, while the countdown
-   * is still running.
-   */
+  /** Starts the countdown and loads the advertisement. May be called again after the app was in the background. */
   ionViewDidEnter(): void {
     clearTimeout(this.skipTimer);
     this.autoSkipSeconds = AUTO_SKIP_SECONDS;
@@ -109,7 +106,7 @@ export class AdsCouponPage {
     );
   }
 
-  /** Shows the HTML up to the last "#" and stops the countdown. If the HTML is empty, the home page opens. */
+  /** Shows the HTML up to the last "#", and restarts the countdown by its settings. If it is empty, opens the home page. */
   private showHtml(text: string | null): void {
     this.htmlTxt = text?.slice(0, Math.max(0, text.lastIndexOf('#'))) ?? '';
     if (!this.htmlTxt.trim()) return this.skipAds(0);
@@ -120,8 +117,7 @@ export class AdsCouponPage {
   }
 
   /**
-   * Reads the settings of the "Skip" button from the advertisement, and counts down its seconds. Without them, the advertisement
-   * stays open.
+   * Reads the settings of the "Skip" button from the advertisement, and counts down its seconds. Without them, it stays open.
    */
   private initListener(): void {
     const settings = this.host.querySelector('[skipTime]');

@@ -36,7 +36,10 @@ export class TaskQueue {
     private readonly actionEnd?: () => void,
   ) {}
 
-  /** Appends a task, which runs when its turn comes after `start()`. */
+  /**
+   * Appends a task, which runs when its turn comes after `start()`. `subscribe()` of the returned task receives its result.
+   * @param observer runs the task
+   */
   add<T>(taskType: string, observer: TaskFunction<T>): QueueTask<T> {
     const task = new QueueTask(taskType, observer);
     this.taskList.push(task as QueueTask);

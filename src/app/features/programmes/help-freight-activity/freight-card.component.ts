@@ -17,6 +17,7 @@ export class FreightCardComponent {
 
   readonly percent = toPercent;
 
+  /** The discount, in `reBate`, and its conditions. */
   get rebate(): Partial<FreightRebate> {
     return this.offer.freightRebate ?? {};
   }
@@ -40,16 +41,13 @@ export class FreightCardComponent {
     return this.isFree && !this.hasWeightLimit;
   }
 
-  /** First and last day with their time, since the last day may count until midnight. */
+  /** Start and end of the offer. The time tells whether the last day is included. */
   get period(): string[] | undefined {
     const { startDate, endDate } = this.rebate;
     return startDate && endDate ? [startDate, endDate].map((date) => date.slice(0, 19)) : undefined;
   }
 
-  /**
-   * Minimum weights in kilograms of the offered kinds of freight, sea before railway, such as "2/1.5". Equal weights appear
-   * once.
-   */
+  /** Minimum weights in kilograms for sea and railway freight, such as "2/1.5". */
   get minWeight(): string {
     return getFreightWeightText(this.offer);
   }

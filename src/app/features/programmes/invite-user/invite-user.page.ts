@@ -89,7 +89,7 @@ export class InviteUserPage extends BasePage {
     return (index ? furtherPoints : points).format(integral);
   }
 
-  /** Copies the invitation link. */
+  /** Copies the invitation link, and confirms that by a toast. */
   copyText(): void {
     copyText(this.shareUrl!).then(
       () => this.toasts.show('Copy succeeded'),

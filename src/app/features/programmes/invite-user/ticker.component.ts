@@ -62,8 +62,7 @@ export class TickerComponent implements OnInit, OnDestroy {
   }
 
   /**
-   * Returns the two parts of the text, before and after the points. The name is inserted by a function, so that `$&` in it has no
-   * effect.
+   * Returns the parts of the text before and after the points. A function inserts the name, so that `$&` in it has no effect.
    */
   textAroundPoints({ userName }: OthersReward): string[] {
     return translate('User {0}, has earned {1} points.')

@@ -116,7 +116,7 @@ export class NewUserPage extends BasePage implements OnInit {
     for (const part of this.shownData) if (part.error) part.load('first-load');
   }
 
-  /** Loads all data. The recommendations disappear until the new deals have loaded. */
+  /** Loads all data. Empties `recommend` at once, which loads after `info`. */
   private load(reason: LoadReason): void {
     this.recommend.cancel();
     Object.assign(this.recommend, { rows: [], error: undefined });
@@ -137,7 +137,7 @@ export class NewUserPage extends BasePage implements OnInit {
     if (scroller.scrollTop > top) scroller.scrollTop = top;
   }
 
-  /** Opens the registration. Does nothing if the customer is signed in. */
+  /** Tracks the tap and opens the registration. Does nothing if the customer is signed in. */
   toReg(): void {
     const { clientInfo } = this;
     if (clientInfo.isLogin()) return;

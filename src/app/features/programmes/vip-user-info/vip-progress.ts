@@ -10,8 +10,8 @@ export const isLevelReached = ({ currAmount, vipRatingId }: CustomerVipInfo, min
   currAmount >= minUsd && vipRatingId > 0;
 
 /**
- * Returns the US dollars that are missing for the next level, or to keep the current one. Null if none are missing: the level will
- * change by itself, or the customer has to request it. Undefined at the highest level.
+ * Returns the US dollars that are missing for the next level, or to keep the current one. Null if none are missing: the level
+ * will change by itself, or the customer has to request it. Undefined at the highest level.
  */
 export function usdToNextLevel(info: CustomerVipInfo): number | null | undefined {
   if (!hasVipGoal(info)) return undefined;

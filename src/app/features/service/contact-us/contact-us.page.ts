@@ -84,7 +84,7 @@ export class ContactUsPage extends FormPage {
 
   /**
    * Sends the message if the e-mail address is valid, then removes its text and photos from the form. First uploads failed
-   * photos again. If a photo is still not uploaded then, nothing is sent.
+   * photos again. If one fails again, nothing is sent.
    */
   submit(): void {
     const { draft, email } = this;

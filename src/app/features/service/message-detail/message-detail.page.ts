@@ -70,8 +70,8 @@ export class MessageDetailPage extends BasePage {
   }
 
   /** Loads the conversation. Does nothing before the first message has created the ticket. */
-  load(why: LoadReason): void {
-    if (this.ticketId) this.conversation.load(why);
+  load(reason: LoadReason): void {
+    if (this.ticketId) this.conversation.load(reason);
   }
 
   /** Lets the customer select photos, and sends them at once. */
@@ -90,8 +90,7 @@ export class MessageDetailPage extends BasePage {
   }
 
   /**
-   * Sends the uploaded photos, then the text, as two messages.
-   * @param reply the customer's draft
+   * Sends the uploaded photos of the draft, then its text, as two messages.
    * @param tappedText text at the tap on "Send"; what is typed later is not sent
    */
   private sendDraft(reply: Reply, tappedText = ''): void {
@@ -149,7 +148,6 @@ export class MessageDetailPage extends BasePage {
   /**
    * Shows the sent message at the end of the conversation. If the response lacks the message, reloads the conversation. The
    * first message also sets the id of the new ticket.
-   * @param message response of the server
    * @param reply the customer's draft, which may still contain unsent text
    */
   private onSent(message: TicketReply, reply: Reply): void {
@@ -180,7 +178,7 @@ export class MessageDetailPage extends BasePage {
     );
   }
 
-  /** Updates the number of unread messages, since those of this conversation are read now. */
+  /** Reloads the number of unread messages unless it is 0, since those of this conversation are read now. */
   private updateUnreadCount(): void {
     const { clientInfo } = this;
     const { customerId } = clientInfo;

@@ -24,7 +24,6 @@ const normalize = (text: string) => text.trim().replace(/\s+/g, ' ');
 /**
  * Removes from the draft the text and photos that the server has received although the response was lost. Does nothing if no
  * response was lost, or while a message is being sent.
- * @param messages current messages of the conversation
  */
 export function removeDelivered(reply: Reply, messages: TicketReply[]): void {
   const { knownMessageIds: knownIds, photos } = reply;

@@ -26,10 +26,7 @@ export class TicketFiles {
     return this.running.has(file);
   }
 
-  /**
-   * Downloads a file, even if it was downloaded before, and records that on the server. Does nothing while the file is being
-   * downloaded.
-   */
+  /** Downloads a file, and records that on the server. Does nothing while the file is being downloaded. */
   downLoadTicket(file: TicketAttachment): void {
     if (this.running.has(file)) return;
     this.running.add(file);

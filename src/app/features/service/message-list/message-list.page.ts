@@ -61,13 +61,13 @@ export class MessageListPage extends BasePage {
   }
 
   /**
-   * Loads the list with the typed text. If the text has changed, the old tickets are removed at once.
+   * Reloads the list with the current filter. If its text has changed, removes the old tickets at once.
    * @param pull event of the refresher, completed at the end
    */
-  reload(why: LoadReason, pull?: Event): void {
+  reload(reason: LoadReason, pull?: Event): void {
     const isSame = this.filter.subject === this.pager.query.subject;
     this.pager.query = { ...this.filter };
-    this.pager.reload(isSame ? why : 'first-load', pull);
+    this.pager.reload(isSame ? reason : 'first-load', pull);
   }
 
   /** Removes the old tickets, and loads those that match the filter. */
@@ -80,7 +80,7 @@ export class MessageListPage extends BasePage {
     this.search();
   }
 
-  /** Lets the customer select a category, then loads its tickets. */
+  /** Lets the customer select a category, and filters the list by it. */
   async openCategorySelect(): Promise<void> {
     const selected = await selectCategory(this.modalCtrl, this.filter.categoryId, ALL_CATEGORIES);
     if (selected === undefined) return;

@@ -52,7 +52,7 @@ export class SendMessageDetailPage extends FormPage {
     return categoryName(this.draft.categoryId);
   }
 
-  /** Lets the customer select a category. */
+  /** Lets the customer select a category, then updates its error message. */
   async openCategorySelect(): Promise<void> {
     const { draft } = this;
     const selected = await selectCategory(this.modalCtrl, draft.categoryId, 'Selected Category');
@@ -134,7 +134,10 @@ export class SendMessageDetailPage extends FormPage {
     );
   }
 
-  /** Removes the draft and opens the new ticket. If the customer has left the page, shows a toast instead. */
+  /**
+   * Removes the draft and opens the new ticket, or only shows a toast if the customer has left the page. Does nothing if the
+   * draft was removed before.
+   */
   private onSent(ticketId: Id, draft: TicketDraft): void {
     if (!this.drafts.remove(draft)) return;
     if (isPageVisible(this.host)) openPage(this.navCtrl, '/message-detail', { ticketId });

@@ -51,7 +51,7 @@ export function openWishListChooser(
   return openModal(modals, { component: AddToWishlistPage, componentProps: { ...props } });
 }
 
-/** The customer's wish lists as cards. A tap adds the products to a list, or selects it in multiple choice. */
+/** The customer's wish lists as cards. A tap adds or moves the products to a list, or selects it in multiple choice. */
 @Component({
   selector: 'app-add-to-wishlist',
   imports: [
@@ -120,14 +120,16 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     this.loadDirs().subscribe(() => this.switchMode(this.isMultiple));
   }
 
-  /** Switches multiple choice off (true) or on (false), and resets the selection. */
+  /** Switches multiple choice off (true) or on (false). Selects the current list, or those that contain the products. */
   switchMode(isMultiple: boolean): void {
     this.isMultiple = isMultiple;
     const listsWithProducts = this.dirs.filter(({ check }) => check).map(({ id }) => id);
     this.selectIds = this.excludeDirId ? [this.excludeDirId] : listsWithProducts;
   }
 
-  /** Adds the products to the list and closes the page, or in multiple choice selects or deselects the list. */
+  /**
+   * Adds or moves the products to the list and closes the page. In multiple choice, selects or deselects the list instead.
+   */
   onListTap({ id, name }: WishListDir): void {
     if (this.isMultiple) this.addToLists([id], name);
     else if (this.selectIds.includes(id)) this.selectIds = this.selectIds.filter((other) => other !== id);
@@ -135,7 +137,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   }
 
   /**
-   * Adds the products to the lists, and closes the page. Does nothing without a list.
+   * Adds or moves the products to the lists, then closes the page. Does nothing if `selectIds` is empty.
    * @param name name of the list if there is only one
    */
   addToLists(selectIds: number[], name?: string): void {

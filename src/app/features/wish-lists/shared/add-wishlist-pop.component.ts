@@ -76,13 +76,17 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
     return !this.wishIdNames.length;
   }
 
+  /** Fills `rows` with the lists to choose from, and preselects one at most. */
   ngOnInit(): void {
     this.rows = this.isAdding ? this.dirs : this.wishIdNames.map(([id, name]) => ({ id, name }));
     const preselected = this.isAdding ? this.dirs.find(({ check }) => check) : this.rows[0];
     this.selectIds = preselected ? [preselected.id] : [];
   }
 
-  /** Selects or deselects the list. If the customer chooses a list to open, closes the sheet with it. */
+  /**
+   * If the customer chooses a list to open, closes the sheet with it. Otherwise selects it, or in multiple choice also
+   * deselects it.
+   */
   onListTap({ id, name }: Pick<WishListDir, 'id' | 'name'>): void {
     if (!this.isAdding) this.close({ res: true, wishName: [id, name] });
     else if (!this.isMultiple) this.selectIds = [id];
@@ -103,7 +107,7 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
     this.submitGuard.exhaust(request).subscribe(() => this.close({ res: true, selectIds }));
   }
 
-  /** Fills the hearts of the products, and shows and selects the new list. It already contains the products. */
+  /** Fills the hearts of the products, which are on the new list already. Shows and selects that list if its id is known. */
   private onCreated({ dirId, dirName }: NewWishList): void {
     this.hearts.markAdded(this.productIds);
     if (dirId == null) return;

@@ -33,7 +33,10 @@ export class NewWishListComponent {
   private readonly lists = inject(WishLists);
   private readonly submitGuard = new SubmitGuard();
 
-  /** Creates a list with the entered name, then clears the field. Without a name, shows a message. */
+  /**
+   * Creates a list with the entered name, then clears the field. Without a name, shows a message. Returns false, so that the
+   * browser doesn't send the form.
+   */
   submit(field: HTMLInputElement): false {
     const name = field.value.trim();
     if (name) {
@@ -45,7 +48,6 @@ export class NewWishListComponent {
       field.value = '';
       this.lists.showToast('Please enter a list name.');
     }
-    // prevents the browser from sending the form
     return false;
   }
 }

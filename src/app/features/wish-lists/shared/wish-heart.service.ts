@@ -38,9 +38,9 @@ export class WishHeart {
   private isOpen = false;
 
   /**
-   * Lets the customer add the products to wish lists, or opens the list that contains the first one. Visitors must sign in
-   * first. Returns the choice in the sheet, and fills the hearts of the products. Returns undefined if there was no choice.
-   * Does nothing while another call is pending.
+   * Lets the customer add the products to wish lists, or opens a list that contains the first one. Visitors must sign in
+   * first. After a choice in the sheet, fills the hearts of the products and returns the choice. Does nothing while another
+   * call is pending.
    * @param isAddWish whether to add the products. Otherwise opens a list, or adds them if no list contains the first one.
    */
   async openWishLists(productIds: number[], isAddWish: boolean): Promise<AddWishlistPopResult | undefined> {
@@ -70,8 +70,8 @@ export class WishHeart {
   }
 
   /**
-   * Call it after products were removed from a list, or without ids after a list was deleted. Empties the hearts of
-   * products that are on no list any more.
+   * Call it after products were removed from a list, or without ids after a list was deleted. Empties the hearts of products
+   * that are on no list any more, and restarts pending requests.
    */
   refreshHearts(productIds?: number[]): void {
     restartPendingReads();
@@ -102,7 +102,7 @@ export class WishHeart {
 
   /**
    * Opens the list that contains the first product. If there are several, the customer chooses one. If there is none, the
-   * customer can add the products.
+   * customer can add the products. Returns the choice, if there was one.
    */
   private async openListOf(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
     const isSamePage = createSamePageCheck();
@@ -130,7 +130,7 @@ export class WishHeart {
   }
 }
 
-/** Returns undefined if the request fails. The error was already shown. */
+/** Returns the response, or undefined after an error, which was already shown. */
 function orUndefined<T>(request: Observable<T>): Promise<T | undefined> {
   return firstValueFrom(request.pipe(catchError(() => EMPTY)), { defaultValue: undefined });
 }

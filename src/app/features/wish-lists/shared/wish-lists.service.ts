@@ -46,8 +46,8 @@ export class WishLists {
 
   /**
    * Adds the products to existing lists. After a success, emits `changes$` and reports the task that earns points.
-   * @param dirName name of the list if there is only one. The server receives it, too.
-   * @param isMove whether the products are moved from another list. The server doesn't remove them there: the caller must.
+   * @param dirName name of the list if there is only one
+   * @param isMove whether the products come from another list, from which the caller must remove them
    */
   add(productIds: number[], dirIds: number[], dirName?: string, isMove = false): Observable<ApiResult> {
     const request = this.requestAdding(productIds, dirIds, dirName, isMove).pipe(rejectEmpty(), acceptUnlessRefused);
@@ -62,7 +62,7 @@ export class WishLists {
   /**
    * Creates a list with the products, and reports the task that earns points. Emits the name of the list, and its id if the
    * server sends it.
-   * @param isMove whether the products are moved from another list. The server doesn't remove them there: the caller must.
+   * @param isMove whether the products come from another list, from which the caller must remove them
    */
   create(productIds: number[], dirName: string, isMove = false): Observable<NewWishList> {
     const request = this.requestAdding(productIds, undefined, dirName, isMove);
@@ -122,7 +122,7 @@ export class WishLists {
     void this.toasts.show(message);
   }
 
-  /** Emits the missing response if the request was successful. Otherwise shows a message. */
+  /** Emits the missing response if the request was successful. Otherwise only shows a message. */
   private resolveLostResponse(outcomeCheck: OutcomeCheck): Observable<ApiResult> {
     return checkOutcome(outcomeCheck).pipe(
       tap((response) => response ?? this.showToast(UNKNOWN_OUTCOME)),
@@ -149,7 +149,7 @@ export class WishLists {
     );
   }
 
-  /** Emits for each product the lists that contain it. */
+  /** Emits the lists that contain each product, in the order of `productIds`. */
   fetchListsOf(productIds: number[]): Observable<WishIdName[][]> {
     return from(productIds).pipe(
       // at most four requests at a time
@@ -160,7 +160,9 @@ export class WishLists {
   }
 }
 
-/** Reads the new list from the message of a response, which is an object or JSON. */
+/**
+ * Reads the new list from the message of a response, which is an object or JSON. Returns an empty object if it is invalid.
+ */
 function parseNewList(message: unknown): Partial<NewWishList> {
   if (typeof message !== 'string') return message ?? {};
   try {

@@ -19,18 +19,17 @@ export class WishRemoval {
   /**
    * Removes products from a list, and updates all pages. If they are kept nowhere else, use `moveToRecycleBin()`.
    * @param request removes the products on the server
-   * @param ids ids of the products
-   * @param onRemoved called after the removal, when all pages have been updated
+   * @param onRemoved called when all pages have been updated
    */
-  remove(request: Observable<ApiResult>, ids: number[], dirId: number, onRemoved?: () => void): void {
+  remove(request: Observable<ApiResult>, productIds: number[], dirId: number, onRemoved?: () => void): void {
     const onSuccess = () => {
       announce('Deleted');
-      this.hearts.refreshHearts(ids);
-      this.lists.changes$.next({ dirIds: [dirId], removedProductIds: ids });
+      this.hearts.refreshHearts(productIds);
+      this.lists.changes$.next({ dirIds: [dirId], removedProductIds: productIds });
       onRemoved?.();
     };
     const isRemoved = this.productRest
-      .getWishLists(ids[0])
+      .getWishLists(productIds[0])
       .pipe(map(({ data }) => !data?.some(([list]) => list === dirId)));
     this.removing.run(request, {
       loading: this.loading,
@@ -42,14 +41,13 @@ export class WishRemoval {
   /**
    * Adds the products to the recycle bin, then removes them from the list. If the first step fails, they stay on it.
    * @param request removes the products from the list on the server
-   * @param ids ids of the products
-   * @param onRemoved called after the removal, when all pages have been updated
+   * @param onRemoved called when all pages have been updated
    */
-  moveToRecycleBin(request: Observable<ApiResult>, ids: number[], dirId: number, onRemoved?: () => void): void {
-    const addedToBin = this.productRest.addRecycleBinWish(ids, dirId);
+  moveToRecycleBin(request: Observable<ApiResult>, productIds: number[], dirId: number, onRemoved?: () => void): void {
+    const addedToBin = this.productRest.addRecycleBinWish(productIds, dirId);
     const movingRequest = addedToBin.pipe(
       switchMap((response) => (wasNotRefused(response) ? request : of(response as ApiResult))),
     );
-    this.remove(movingRequest, ids, dirId, onRemoved);
+    this.remove(movingRequest, productIds, dirId, onRemoved);
   }
 }

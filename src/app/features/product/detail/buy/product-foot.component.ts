@@ -9,7 +9,7 @@ import { BuyBarComponent } from '../../../catalogue/shared/purchase/buy-bar.comp
 import { HeartComponent } from '../../../wish-lists/shared/heart.component';
 import { ProductPageState } from '../product-page-state';
 
-/** Foot of the product page: buttons to buy the product or, if it is sold out, to request a notice when it is back in stock. */
+/** Foot of the product page: buttons to buy the product or, if it is sold out, to request an in-stock notice. */
 @Component({
   selector: 'app-product-foot',
   imports: [AppSharedModule, BuyBarComponent, HeartComponent],

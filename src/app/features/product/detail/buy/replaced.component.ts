@@ -74,7 +74,7 @@ export class ReplacedComponent {
 
   /**
    * The product that replaces the opened one, or undefined if that is still sold. Until the details have loaded, this is the
-   * product of the page: it is nearly always the replacement, so the layout doesn't change afterwards.
+   * product of the page, which is nearly always the replacement.
    */
   get replacement() {
     const { rePid, detail, offer } = this.state;

@@ -6,7 +6,7 @@ const IN_STOCK_DAYS = '2-3';
 const RESTOCK_DAYS = '8-10';
 const SLOW_RESTOCK_DAYS = '30-45';
 
-/** Returns the availability of this quantity as a dictionary key, or an empty text if it is unknown. */
+/** Returns "IN STOCK" or "PRE-ORDER" for this quantity, or an empty text if neither applies. */
 export function availability(product: ProductCard, qty: number): string {
   const { stockQty = 0 } = product;
   if (stockQty > 0 && qty <= stockQty) return 'IN STOCK';

@@ -20,10 +20,7 @@ export class FeedbackPages {
   private readonly pageArguments = inject(PageArguments);
   private readonly info = ClientInfo.instance;
 
-  /**
-   * Tracks the tap and opens the page, after a sign-in if necessary. In its query, `product` is the key under which `PageArguments`
-   * stores the product.
-   */
+  /** Tracks the tap and opens the page, after a sign-in if necessary. */
   open(page: FeedbackPage, position: TrackPosition): void {
     this.requireSignIn(position, () => {
       const { product } = this.state;

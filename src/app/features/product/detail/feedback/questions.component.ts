@@ -41,7 +41,7 @@ export class QuestionsComponent {
     this.pages.open('customer-questions-list', TrackPosition.ProductQuestionsMore);
   }
 
-  /** Opens the form for a question, after a sign-in if necessary. */
+  /** Tracks the tap and opens the form for a question, after a sign-in if necessary. */
   askQuestion(): void {
     this.pages.requireSignIn(TrackPosition.AskAQuestion, () => {
       void openAskQuestions(this.modalCtrl, this.state.product);

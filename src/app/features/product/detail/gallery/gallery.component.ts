@@ -39,7 +39,7 @@ export class GalleryComponent {
     return discount ? discountText(discount) : undefined;
   }
 
-  /** Whether the selected quantity is free. Of a free product, only a single package is. */
+  /** Whether the product is free now: a free product costs nothing only if a single package is selected. */
   get isGift(): boolean {
     return !!this.state.product.isFreeProduct && this.state.qty === 1;
   }
