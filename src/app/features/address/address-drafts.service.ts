@@ -14,8 +14,8 @@ export class AddressDrafts {
   private readonly drafts = new Map<string, Draft>();
 
   /**
-   * Returns a copy of the address for the form to change, with phone numbers without a plus sign. If the customer has left
-   * unsaved changes, and the saved address is still the one that they have changed, returns the changed copy.
+   * Returns a copy of the address for the form to change, without the plus sign of phone numbers. If the customer has left
+   * unsaved changes, returns the copy with them, unless the saved address has changed since.
    */
   open(address: CustomerAddress): CustomerAddress {
     const original = JSON.stringify(address);

@@ -70,7 +70,7 @@ export class AddressSaver {
   }
 }
 
-/** Emits the response for the address that was found on the server. Fails with the error if there is none. */
+/** Emits the response for the address if the server has saved it. Otherwise fails with the error, without a toast for it. */
 function resolveLostResponse<T>(findSaved: Observable<T | undefined>, error: HttpError): Observable<T> {
   error.isHandled = true;
   return checkOutcome(findSaved).pipe(

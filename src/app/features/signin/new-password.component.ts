@@ -38,10 +38,7 @@ export class NewPasswordComponent {
 
   private readonly errors = inject(FormErrors);
 
-  /**
-   * Called when the customer types into a field. Emits the text with `change`, the output of that field, and removes
-   * the error of the repetition.
-   */
+  /** Emits the typed text with `change`, the output of the field, and removes the error of the repetition. */
   onInput(change: EventEmitter<string>, text: string): void {
     // the error of the repetition may be corrected in either field
     this.errors.delete('repNewPwd');

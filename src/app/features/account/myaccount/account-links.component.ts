@@ -52,7 +52,7 @@ export class AccountLinksComponent {
     openPage(this.navCtrl, 'order-list', { orderStatus: OrderStatus.All });
   }
 
-  /** Removes the badge of "Awaiting Review" once the customer has opened that list. The next response may show it again. */
+  /** Removes the badge of "Awaiting Review". The next response may show it again. */
   private toReviewOrderList(): void {
     if (this.info?.orderQty) this.info.orderQty.Review = 0;
   }

@@ -74,8 +74,8 @@ export const FEATURES: AccountLink[] = [
 ];
 
 /**
- * Returns the text of the badge for the number of orders in a state, or undefined if there are none. The text for "Review" is
- * empty, which is shown as a dot.
+ * Returns the text of the badge for the number of orders in a state, or undefined for 0. Above 99 it is "...". For "Review"
+ * it is always empty, which is shown as a dot.
  */
 function orderBadge(state: OrderState, count: number): string | undefined {
   if (count <= 0) return undefined;

@@ -26,10 +26,7 @@ const SUBMITTED =
 /** Time after which the confirmation closes by itself. */
 const SUCCESS_MESSAGE_MS = 3000;
 
-/**
- * Offers an early upgrade to customers who have qualified for VIP while their old shipping discount is still valid. The upgrade ends
- * that discount.
- */
+/** Offers an early upgrade to customers who have qualified for VIP. It ends their old shipping discount. */
 @Component({
   selector: 'app-early-upgrade',
   imports: [AppSharedModule, NgTemplateOutlet],
@@ -73,10 +70,7 @@ export class EarlyUpgradeComponent {
     void this.explanationModal?.dismiss();
   }
 
-  /**
-   * Applies for the upgrade. If the server accepts it, emits `applied`, closes the explanation and shows a confirmation
-   * for a few seconds.
-   */
+  /** Applies for the upgrade. If it is accepted, emits `applied`, closes the explanation and shows a confirmation. */
   customerApplyOpenVip(): void {
     const isSamePage = createSamePageCheck();
     const onAccepted = () => void this.showSubmitted(isSamePage);
@@ -91,10 +85,7 @@ export class EarlyUpgradeComponent {
     });
   }
 
-  /**
-   * Emits `applied`, closes the explanation, and shows for a few seconds that the application was sent. Leaves out that
-   * message if the customer has left the page.
-   */
+  /** Emits `applied`, closes the explanation and, if `isSamePage()`, shows a confirmation for a few seconds. */
   private async showSubmitted(isSamePage: () => boolean): Promise<void> {
     this.applied.emit();
     await this.explanationModal?.dismiss();

@@ -60,15 +60,9 @@ export class MyaccountPage extends BasePage {
   );
   /** Whether this is the page in the tabs. It can also open as a page of its own. */
   readonly isTab = !!inject(ActivatedRoute).snapshot.data['tab'];
-  /**
-   * Key of the member cards in the template. Each visit of the page sets a new one, so that Angular creates the cards
-   * again and they start with the first one.
-   */
+  /** Key of the member cards in the template. Each visit sets a new one, so that the first card is shown again. */
   visitKeys: object[] = [];
-  /**
-   * Whether to show the VIP notice. False until the numbers have been loaded during this visit, since an older notice may
-   * be outdated.
-   */
+  /** Whether to show the VIP notice. False until this visit has loaded new numbers: an older notice may be outdated. */
   hasNotice = false;
 
   private readonly customerRest = inject(CustomerRest);
@@ -138,7 +132,7 @@ export class MyaccountPage extends BasePage {
     void this.navCtrl.navigateForward(path);
   }
 
-  /** Refreshes the numbers, unless they are already being loaded, for instance after a change of the customer. */
+  /** Refreshes the numbers, unless they are already being loaded. */
   private refreshUnlessLoading(): void {
     if (!this.accountHomeInfo.loading) this.load('refresh');
   }

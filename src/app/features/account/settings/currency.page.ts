@@ -11,8 +11,8 @@ import { RecordLoader } from '../../../shared/record-loader';
 import { Option, OptionListComponent } from './option-list.component';
 
 /**
- * Changes the currency of the app, or selects one for another page. That page passes two `PageArguments`: `callback`, which gets the
- * selected currency, and `ignore`, the codes of currencies to leave out.
+ * Changes the currency of the app, or selects one for another page. That page passes two `PageArguments`: `callback`, which
+ * gets the selected currency, and `ignore`, the codes of currencies to leave out.
  */
 @Component({
   selector: 'app-currency',
@@ -55,8 +55,8 @@ export class CurrencyPage extends BasePage {
   }
 
   /**
-   * Changes the currency of the app. If another page has opened this one for a selection, passes the currency to its
-   * callback and goes back instead.
+   * Changes the currency of the app, which opens the home tab. If another page has opened this one for a selection, only
+   * passes the currency to its callback and goes back.
    */
   selectCurrency(id: number): void {
     const currency = this.currencies.value!.find((currency) => currency.id === id)!;

@@ -8,7 +8,7 @@ import { OptionListComponent } from './option-list.component';
 
 const OPTIONS = Object.entries(LANGUAGE_NAMES).map(([value, name]) => ({ value: value as Language, name }));
 
-/** Changes the language of the app. */
+/** Changes the language of the app, which opens the home tab. */
 @Component({
   selector: 'app-language',
   imports: [...PAGE_IMPORTS, OptionListComponent],

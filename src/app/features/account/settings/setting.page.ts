@@ -59,7 +59,7 @@ export class SettingPage extends BasePage {
     void confirmSignOut(this.alertCtrl, () => this.sessionEnd.end('settings'));
   }
 
-  /** Reads the version of the app and checks for a newer one. In a browser there is no version. */
+  /** Shows the version of the app, and looks for a newer one. Does nothing in a browser. */
   private async checkVersion(): Promise<void> {
     const version = await resultInTime(appVersion());
     if (!version) return;

@@ -33,7 +33,7 @@ export class AddressBookEditPage extends BasePage {
   private readonly customerRest = inject(CustomerRest);
   private readonly addressSaver = inject(AddressSaver);
 
-  /** Saves the address and returns to the address book. If the address has errors, shows them instead. */
+  /** Saves the address and returns to the address book. If it has errors or the server refuses it, shows why instead. */
   saveAddress(): void {
     const isSamePage = createSamePageCheck();
     const request = this.form.save((address) => this.sendAddress(address));

@@ -66,7 +66,7 @@ export class AddressBookPage extends BasePage {
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.delete(addressId), question);
   }
 
-  /** Deletes the address, which the customer has confirmed, and reloads the list. */
+  /** Deletes the address without asking, and reloads the list. */
   private delete(addressId: number): void {
     const onDeleted = () => {
       announce('Deleted');

@@ -88,7 +88,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Checks the field, but only after the tap that has moved the focus: a new error message would move the tapped button away.
+   * Checks a typed field, and again all fields with errors. Waits for the end of the tap that has moved the focus, because a
+   * new error message would move the tapped button away.
    */
   onFieldBlur({ key, kind }: AddressField): void {
     if (kind === 'choice') return;
@@ -101,7 +102,10 @@ export class AddressFormComponent extends FormPage implements OnInit {
     void (key === 'state' ? this.clickSelectProvince() : this.clickSelectCountry());
   }
 
-  /** Lets the customer choose a country. Then replaces the texts that belong to one country only, and loads the new rules. */
+  /**
+   * Lets the customer choose another country, and loads its rules. The state and the customs numbers are cleared, or restored
+   * if they were typed for that country before.
+   */
   async clickSelectCountry(): Promise<void> {
     const country = await openCountryPicker(this.modalCtrl, this.address.countryId);
     if (!country || country.id === this.address.countryId) return;
@@ -130,9 +134,9 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Sends the address with `send`, and emits its response. If there are errors or the server doesn't know the place, shows
-   * that and completes without a value. Loads the rules of the country first if they are missing. Sends nothing if the form
-   * was closed meanwhile.
+   * Sends the address with `send`, and emits its response. If there are errors, or the server doesn't know a place that the
+   * customer has not double-checked yet, shows that and completes without a value. Loads the rules of the country first if
+   * they are missing. Sends nothing if the form was closed meanwhile.
    */
   save<T>(send: (address: CustomerAddress) => Observable<T>): Observable<T> {
     const { value } = this.countryRules;
@@ -241,8 +245,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Shows the server's corrections, for the customer to check and save again. Texts that the server leaves out stay as typed.
-   * If the country was corrected, loads its rules.
+   * Shows the server's corrections for the customer to check and save again, and focuses the city. Texts that the server
+   * leaves out stay as typed. If the country was corrected, loads its rules.
    */
   private applyCorrection(corrected: CustomerAddress): void {
     const { countryId } = this.address;

@@ -73,7 +73,7 @@ export class ReplacementCartPage extends BasePage {
   private replacementCodes: string[] = [];
   /** Id of the product that was deleted last, until the cart has reloaded. */
   private deletedProductId?: number;
-  /** Selects a free shipping method. Cancelled when the cart is reloaded or the customer chooses a method. */
+  /** Selects a free shipping method. */
   private readonly freeMethodRequest = new LatestRequest();
   private readonly rest = inject(ReplacementRest);
   private readonly alertCtrl = inject(AlertController);
@@ -96,10 +96,7 @@ export class ReplacementCartPage extends BasePage {
     this.load('refresh');
   }
 
-  /**
-   * Cancels a pending load, whose messages must not appear over another page, and a pending selection of a free shipping
-   * method.
-   */
+  /** Cancels a pending load, whose messages must not appear over another page, and the choice of a free shipping method. */
   ionViewWillLeave(): void {
     this.isVisible = false;
     this.freeMethodRequest.cancel();
@@ -191,8 +188,8 @@ export class ReplacementCartPage extends BasePage {
   }
 
   /**
-   * Places the order, if the customer confirms it. If the shipping method is unsuitable, scrolls to it instead. Does nothing
-   * while `isBusy`.
+   * Places the order, if the customer confirms it. If the shipping method is unsuitable, points that out instead. Does
+   * nothing while `isBusy`.
    */
   showPlaceOrder(): void {
     // after a change of quantity, the customer must see the new costs first
@@ -231,8 +228,8 @@ export class ReplacementCartPage extends BasePage {
   }
 
   /**
-   * Shows the new costs and warns about unavailable replacements. Also reports a failed deletion, shows all categories if the
-   * chosen one is empty, and replaces an unsuitable free shipping method.
+   * Sets the currency of the order, shows the new costs, and warns about unavailable replacements. Also reports a failed
+   * deletion, shows all categories if the chosen one is empty, and replaces an unsuitable free shipping method.
    */
   private onCartLoaded(data: ReplacementCartData): void {
     data.appCurrency = currencyToShow(data.appCurrency);
@@ -261,10 +258,7 @@ export class ReplacementCartPage extends BasePage {
     return this.rest.showReplacement(this.orderId, this.category.id, REPLACEMENT_TYPE);
   }
 
-  /**
-   * Selects another free shipping method, because the current one is not suitable for the goods, and shows the new costs.
-   * Changes nothing if there is none.
-   */
+  /** Replaces the unsuitable free shipping method with another free one, if there is one, and shows the new costs. */
   private selectFreeMethod(): void {
     const { rest, orderId } = this;
     const request = rest

@@ -36,7 +36,6 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
   @Input() orderId: Id = this.query['orderId'] ?? '';
   @Input() deliveryId?: number = Number(this.query['deliveryId']) || undefined;
   @Input() invoiceCategory?: number = Number(this.query['invoiceCategory']) || undefined;
-  /** Kind of parcel for which a method is chosen. Has the name of the server's parameter. */
   @Input() stop: ReplacementParcel = Number(this.query['stop']) || ReplacementParcel.Replacement;
   /** Currency in which the order is shown. Default: the customer's currency. */
   @Input() appCurrency?: Currency;
@@ -116,10 +115,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     void (this.modal ? this.modal.dismiss(choice) : this.back.doBack());
   }
 
-  /**
-   * Selects the current method of the order, and shows its weight. Without a current method, shows the weight of the first
-   * one.
-   */
+  /** Selects the current method and shows its weight. Without one, shows the weight of the first method. */
   private onMethodsLoaded({ dataList, checkedId }: ReplacementShippingData): void {
     const checked = dataList?.find(({ shipping }) => String(shipping.id) === String(checkedId));
     this.checkedShippingMethodId = checked?.shipping.id;

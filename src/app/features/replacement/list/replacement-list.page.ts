@@ -53,7 +53,6 @@ export class ReplacementListPage extends BasePage {
 
   private readonly rest = inject(ReplacementRest);
   private readonly loadingCtrl = inject(LoadingController);
-  /** Returns to the order if it no longer needs replacements. */
   private readonly replacementExit = inject(ReplacementExit);
   /** Loads the totals. Cancelled when a product was added, since the response to that contains newer totals. */
   private readonly totalsRequest = new LatestRequest();
@@ -139,7 +138,7 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
-  /** Opens the quick view of the product, in which it can be added as a replacement. */
+  /** Opens the quick view of the product, in which it can be added as a replacement. Then reloads the totals. */
   async onShowProductModal({ base, minOrder }: ReplacementCard): Promise<void> {
     const { openQuickView } = await import('../../catalogue/shared/quick-view/product-info.modal');
     await openQuickView(this.modalCtrl, {
@@ -161,29 +160,22 @@ export class ReplacementListPage extends BasePage {
     openHelpPage('replacements');
   }
 
-  /**
-   * Loads the sums above the list: the value of the missing products and the price of the replacements. If that fails, the
-   * old sums stay.
-   */
+  /** Loads the totals above the list. If that fails, the old ones stay. */
   private loadTotals(): void {
     const { customerId, currencyId } = this.clientInfo;
     this.totalsRequest.switchTo(this.rest.getUpdateReplaceListInfo(this.orderId, customerId, currencyId)).subscribe({
       next: (info) => (this.head = { ...this.head, ...info }),
-      // keep the old totals
       error: suppressErrorToast,
     });
   }
 
-  /**
-   * Loads a page of the chosen list. The first page of similar products also contains the totals. `at` is the number of the
-   * page on the server, which also counts the skipped empty pages.
-   */
+  /** Loads a page of the chosen list, and with the first page of similar products also the totals. Skips empty pages. */
   private loadPage(page: number, { list, batch, productId }: ReplacementListQuery) {
     const { customerId, currencyId } = this.clientInfo;
     const { rest, orderId } = this;
     if (list === ListType.Similar) {
-      const fetchSimilar = (at: number) =>
-        rest.similarItems(customerId, currencyId, orderId, productId, at).pipe(
+      const fetchSimilar = (serverPage: number) =>
+        rest.similarItems(customerId, currencyId, orderId, productId, serverPage).pipe(
           map(({ replacePageHeadDto, showShoppingCart, appPage }) => {
             if (page === 1) this.head = { ...replacePageHeadDto, showShoppingCart };
             return appPage;
@@ -191,7 +183,8 @@ export class ReplacementListPage extends BasePage {
         );
       return this.emptyPageSkipper.fetch(page, fetchSimilar).pipe(map(readPage.fromPageData));
     }
-    const fetchPage = (at: number) => rest[ENDPOINTS[list]](customerId, currencyId, orderId, batch || undefined, at);
+    const fetchPage = (serverPage: number) =>
+      rest[ENDPOINTS[list]](customerId, currencyId, orderId, batch || undefined, serverPage);
     return this.emptyPageSkipper.fetch(page, fetchPage).pipe(map(readPage.fromPageData));
   }
 }

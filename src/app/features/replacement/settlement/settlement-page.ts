@@ -116,8 +116,8 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   }
 
   /**
-   * Asks the customer to confirm the decision, sends it, and returns to the order. If the server refuses the decision, shows
-   * why, unless the order is already settled.
+   * Asks the customer to confirm the decision, sends it, and returns to the order. If the server refuses it, also returns if
+   * the order is already settled, otherwise shows why.
    */
   showConfirmPlaceOrderModal(): void {
     confirmAction(this.modalCtrl, this.question, () =>
@@ -138,7 +138,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     if (changeText) this.data.load('invalidated');
   }
 
-  /** Shows the new costs and items. */
+  /** Sets the currency of the order, and shows the new costs and items. */
   private onDataLoaded(data: T): void {
     const appCurrency = (data.appCurrency = currencyToShow(data.appCurrency));
     this.bill = this.billOf(data);

@@ -39,7 +39,7 @@ export class ReplacementExit {
     if (this.orderPage?.orderId === orderId) this.orderPage.clear();
   }
 
-  /** Returns to the order, not to the previous page, which may offer replacements that the order no longer accepts. */
+  /** Clears the order page and returns to it: the previous page may offer replacements that are no longer accepted. */
   returnToOrder(orderId: Id): void {
     this.clearOrderPage(orderId);
     if (this.orderPage?.orderId === orderId) void this.navCtrl.navigateBack(this.orderPage.url);
@@ -52,11 +52,10 @@ export class ReplacementExit {
   }
 
   /**
-   * Called when the server has refused a request. If the order needs no decision about missing goods any more, shows the
-   * order, since every other request would be refused, too. Does nothing if the customer has left the page meanwhile.
-   *
+   * Called when the server has refused a request. Checks whether the order is settled, that is, needs no decision about
+   * missing goods any more. Does nothing else if the customer has left the page meanwhile.
    * @param showReason called if the order is not settled; tells the customer why the request was refused
-   * @param showOrder called if the order is settled; by default returns to the order page
+   * @param showOrder called after a message if the order is settled; by default returns to the order page
    */
   onRefused(orderId: Id, showReason: () => void, showOrder = () => this.returnToOrder(orderId)): void {
     const isSamePage = createSamePageCheck();

@@ -15,7 +15,8 @@ const DUTY_LABELS: Record<SummaryKind, () => string> = {
 };
 
 /**
- * Returns the label for the taxes of a parcel.
+ * Returns the label for the taxes of a parcel: duty for the United States, otherwise VAT with its percentage, other taxes, or
+ * both.
  * @param taxes all taxes of the parcel
  * @param otherTaxes the part of `taxes` that is neither value-added tax nor duty
  */
@@ -23,11 +24,11 @@ export function taxLabel(
   taxes: UsdAmount,
   otherTaxes: UsdAmount,
   data: Partial<SettlementData>,
-  kind: SummaryKind,
+  summary: SummaryKind,
 ): string {
   const { country, countryId, ukVatFeePercent = 0 } = data;
   const percent = new Big(ukVatFeePercent).times(100).toString();
   if (otherTaxes <= 0) return country?.id === UNITED_STATES ? `(+)${'Duty'.zvtranslate()}` : `(+)${taxText(percent)}`;
-  if ((kind === 'refusal' ? country?.id : countryId) === UNITED_STATES) return DUTY_LABELS[kind]();
-  return (kind === 'parts' ? '' : '(+)') + translateLabel(taxText(percent, otherTaxes === taxes ? 'all' : 'some'));
+  if ((summary === 'refusal' ? country?.id : countryId) === UNITED_STATES) return DUTY_LABELS[summary]();
+  return (summary === 'parts' ? '' : '(+)') + translateLabel(taxText(percent, otherTaxes === taxes ? 'all' : 'some'));
 }

@@ -116,7 +116,7 @@ export class AcountSettingPage extends FormPage {
     void this.navCtrl.navigateForward('/delete-account');
   }
 
-  /** Saves the name, and confirms it with a toast. If a name is missing, only shows an error. */
+  /** Saves the name, updates it in the menu, and confirms it with a toast. If a name is missing, only shows an error. */
   saveMyProfile(): void {
     const names = { firstName: this.firstName.trim(), lastName: this.lastName.trim() };
     const isValid = this.validate([
@@ -143,10 +143,7 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
-  /**
-   * Changes the password if the form is valid, and confirms it with a toast. Otherwise, or if the server refuses the
-   * old password, shows an error.
-   */
+  /** Changes the password and confirms it with a toast. If the form is not valid or the server refuses, shows an error. */
   savePwd(): void {
     const oldPwd = this.oldPwd.trim();
     const isValid = this.validate([
@@ -165,8 +162,8 @@ export class AcountSettingPage extends FormPage {
   }
 
   /**
-   * Changes the e-mail address if the form is valid, otherwise shows the errors. The change ends the session, so the
-   * sign-in modal opens afterwards.
+   * Changes the e-mail address. If the form is not valid or the server refuses, shows an error. The change ends the session,
+   * so the sign-in modal opens afterwards.
    */
   saveEmail(): void {
     const email = this.newEmail.trim();
@@ -204,8 +201,8 @@ export class AcountSettingPage extends FormPage {
   }
 
   /**
-   * Changes the password. A web view may send the request twice by itself. The second one is refused, because the old
-   * password is no longer valid, so a refusal counts as a success if the new password is valid.
+   * Changes the password. A refusal counts as a success if the new password is valid: a web view may send the request twice
+   * by itself, and the second one is refused.
    */
   private changePassword(oldPwd: string, newPwd: string): Observable<ApiResult> {
     return this.customerRest.changePassword(oldPwd, newPwd).pipe(
@@ -219,10 +216,7 @@ export class AcountSettingPage extends FormPage {
     );
   }
 
-  /**
-   * Emits whether this is the current password. Finds out by changing it to itself: the server only accepts that for
-   * the current one.
-   */
+  /** Emits whether this is the current password: the server only accepts to change that one to itself. */
   private verifyPassword(password: string): Observable<boolean> {
     const request = this.customerRest.changePassword(password, password);
     return request.pipe(map((response) => response?.state === ResponseState.Success));
@@ -232,7 +226,7 @@ export class AcountSettingPage extends FormPage {
     return `${this.firstName} ${this.lastName}`;
   }
 
-  /** Ends the session after a change of the e-mail address, and opens the sign-in modal with the new address. */
+  /** Confirms the new e-mail address with a toast, ends the session, and opens the sign-in modal with that address. */
   private async signInAgain(email: string): Promise<void> {
     this.showToast(SAVED);
     this.storage.setEmail(email);

@@ -34,13 +34,13 @@ export class LoginPage implements LoginModalProps, OnInit {
 
   /** Set by Ionic. */
   modal!: HTMLIonModalElement;
-  /** What happens after a sign-in, whichever form it comes from. */
   beginOptions!: SessionBeginOptions;
 
   private readonly imageCode = inject(ImageCode);
   private readonly navCtrl = inject(NavController);
   private readonly pageArguments = inject(PageArguments);
 
+  /** Sets what happens after a sign-in: calls `callback`, opens `targetPage` and closes the modal. */
   ngOnInit(): void {
     this.beginOptions = {
       showsWelcome: true,
@@ -65,7 +65,7 @@ export class LoginPage implements LoginModalProps, OnInit {
     void this.close(CONTINUES_ON_PAGE);
   }
 
-  /** Opens the page that links the social account. The account is passed in memory, because a URL could name any account. */
+  /** Closes the modal, and opens the page that links the social account. */
   async toBinding(account: SocialAccount): Promise<void> {
     await this.close(CONTINUES_ON_PAGE);
     await this.navCtrl.navigateForward('bing-your-zorvani-account', {

@@ -56,7 +56,8 @@ export class RegisterFormComponent extends FormPage {
   private readonly storage = inject(StorageService);
 
   /**
-   * Creates the account and signs in to it. If the form is not valid or the server refuses, shows an error in the form.
+   * Creates the account and signs in to it. If the form is not valid or the server refuses, shows an error. Stores the first
+   * e-mail address registered on this phone, because later registrations send it along.
    */
   register(): void {
     const email = this.regEmail.trim();
@@ -110,7 +111,7 @@ export class RegisterFormComponent extends FormPage {
     );
   }
 
-  /** Shows why the server has refused the registration. Emits `timedOut` if the image code has expired. */
+  /** Shows why the server refused, and the image code if one is now needed. Emits `timedOut` if the code has expired. */
   private showRefusal({ state, message }: Partial<LoginResult['responseInfo']> = {}): void {
     if (state === IMAGE_CODE_NEEDED) this.imageCodeForms.regNeedCode = true;
     if (message === 'timeOut') {

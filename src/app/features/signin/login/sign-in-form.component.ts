@@ -46,7 +46,7 @@ export class SignInFormComponent extends FormPage implements OnInit {
     this.email ||= storedEmail ?? '';
   }
 
-  /** Signs in if the form is valid. Otherwise, or if the server refuses, shows an error in the form. */
+  /** Signs in. If the form is not valid or the server refuses, shows an error, and the image code if one is now needed. */
   login(): void {
     const email = this.email.trim();
     const password = this.password.trim();

@@ -16,9 +16,9 @@ export class SignInService {
   private readonly submitGuard = new SubmitGuard();
 
   /**
-   * Sends the request and begins the session if the server accepts it. Emits the response after that. Until then a
-   * loading indicator covers the screen, and further calls are ignored. After an empty response, shows a toast and
-   * emits nothing.
+   * Sends the request, begins the session if the server accepts it, and then emits the response. Meanwhile a loading
+   * indicator covers the screen, and further calls are ignored. Shows a toast instead of emitting an empty response, and also
+   * if an accepted one contains no customer.
    */
   signIn(request: Observable<LoginResult>, beginOptions: SessionBeginOptions): Observable<LoginResult> {
     const signInAndBegin = request.pipe(

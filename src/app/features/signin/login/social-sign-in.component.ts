@@ -70,7 +70,7 @@ export class SocialSignInComponent implements OnInit {
   private readonly toasts = inject(ToastHelper);
   private readonly latestRequest = new LatestRequest();
 
-  /** Finds out whether the server and the phone support social sign-ins. */
+  /** Shows the buttons if the server and the phone support social sign-ins. */
   async ngOnInit(): Promise<void> {
     this.customerRest.getThirdLoginOpen().subscribe({
       next: (response) => (this.isShowThird = response?.state === 0 && !!response.data),
@@ -115,10 +115,7 @@ export class SocialSignInComponent implements OnInit {
     });
   }
 
-  /**
-   * Signs in with the profile from the network. If no customer is linked to it, emits `unknownAccount`. After another
-   * refusal, shows a toast.
-   */
+  /** Signs in with the profile. If no customer is linked to it, emits `unknownAccount`. Shows other refusals in a toast. */
   private signInWithProfile(network: Network, profile: SocialLoginProfile): void {
     const request = this.thirdLoginRest[`${network}Callback`](JSON.stringify(profile));
     this.signInService.signIn(request, this.beginOptions).subscribe({

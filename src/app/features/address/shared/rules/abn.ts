@@ -5,14 +5,12 @@ const LEAVE_BLANK_TEXT =
 export const ABN_MISSING_TEXT = `Please enter your australian business numbers.${LEAVE_BLANK_TEXT}`;
 export const ENTITY_MISSING_TEXT = `Please enter your entity name.${LEAVE_BLANK_TEXT}`;
 
-/**
- * Returns the error message for an Australian Business Number, or undefined if it is valid. Its first two digits are a
- * checksum of the others.
- */
+/** Returns the error message for an Australian Business Number, or undefined if it is valid. */
 export function validateAbn(abn: string): string | undefined {
   const digits = abn.replace(/\s/g, '');
   if (/\D/.test(digits)) return `Invalid ABN.${LEAVE_BLANK_TEXT}`;
   if (digits.length !== WEIGHTS.length) return `An ABN must contain 11 digits.${LEAVE_BLANK_TEXT}`;
+  // the first two digits are a checksum of the others
   const sum = WEIGHTS.reduce((total, weight, i) => total + weight * (Number(digits[i]) - (i ? 0 : 1)), 0);
   return sum % 89 ? `Invalid ABN.${LEAVE_BLANK_TEXT}` : undefined;
 }

@@ -30,7 +30,7 @@ export interface FormContext {
   isBook?: boolean;
   /** Whether the server didn't find the place, so that the customer is asked to double-check it. */
   isDoubtful?: boolean;
-  /** Fields that were checked since the rules of the country were loaded. */
+  /** Fields that were checked since the customer chose the country. */
   checked?: ReadonlySet<string>;
 }
 
@@ -72,7 +72,7 @@ type FieldSettings = [
   autocomplete: string,
 ];
 
-/** Settings of the form fields. If `maxLength` is 0, the server sets the limit, and the field shows a counter. */
+/** Settings of the form fields. If `maxLength` is 0, `lengthLimitOf()` returns the limit, and the field shows a counter. */
 const FIELDS = {
   firstName: ['firstNameInput', 'FirstName', 'First Name:', true, 35, 'given-name'],
   lastName: ['lastNameInput', 'LastName', 'Last Name:', true, 35, 'family-name'],
@@ -117,7 +117,7 @@ export function addressFields(
   return customs.length ? [lines, customs] : [lines];
 }
 
-/** Returns the fields line by line. In Japanese, the place comes before the street. */
+/** Returns the fields line by line. The order depends on the language and the form. Only Saudi Arabia has a short code. */
 function fieldLines({ lang, isBook }: FormContext, countryId?: number): FieldKey[][] {
   const place: FieldKey[][] = [
     ['countryName', 'state'],
@@ -163,7 +163,7 @@ function addressField(
   };
 }
 
-/** Returns the highest number of characters for a field whose limit the server sets. */
+/** Returns the highest number of characters for a field with a counter, or undefined if the server sets none. */
 function lengthLimitOf(key: FieldKey, rules: CountryRules['rules']): number | undefined {
   if (key === 'shortCode') return 8;
   // the second line of a street is as long as the first
@@ -179,7 +179,7 @@ function kindOf(key: FieldKey, { rules, provinces }: CountryRules): AddressField
   return key === 'shortCode' ? 'code' : 'text';
 }
 
-/** Returns the translated label. For phone numbers it contains the country code. */
+/** Returns the translated label, with the country code for phone numbers (in the checkout not for mobile ones). */
 function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isBook }: FormContext): string {
   const label = FIELDS[key][2].zvtranslate();
   const code = areaCode ? ` +${areaCode}` : '';
@@ -190,14 +190,17 @@ function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isBook }:
   return key === 'shortCode' ? translateLabel(label) : label;
 }
 
-/** Returns the server's text for the field: how to fill it in, or which format is right. */
+/**
+ * Returns the server's hint for the field: the right format for text that is not checked yet or belongs to one of the
+ * `FORMAT_HINT_FIELDS`, otherwise how to fill it in.
+ */
 function hintOf(key: FieldKey, text: string, rule: AddressFieldRule, isChecked: boolean): string | undefined {
   if (key === 'shortCode') return isChecked && !text ? rule.inputEmptyMsg : rule.inputNormalMsg;
   // the text may have been typed for another country, so show the format again
   return text && (!isChecked || FORMAT_HINT_FIELDS.includes(key)) ? rule.inputErrorMsg : rule.inputNormalMsg;
 }
 
-/** Returns the warnings about the place, as dictionary keys. */
+/** Returns the warnings below a field, as dictionary keys: to double-check the place, or that Georgia is not the US state. */
 function warningsOf(key: FieldKey, { countryId }: CustomerAddress, { isDoubtful }: FormContext): string[] {
   const isPlace = ['countryName', 'state', 'city', 'zip'].includes(key);
   return [

@@ -195,7 +195,7 @@ const COUNTRY_IDENTIFIERS: Record<number, Identifier[]> = {
 };
 
 /**
- * Returns what customs of a country ask for.
+ * Returns the numbers and names that customs of a country ask for.
  * @param euCountryIds countries with the address rules of the European Union. Some are not members, such as Norway
  */
 export function identifiersOf(countryId: number, euCountryIds: number[]): Identifier[] {

@@ -29,10 +29,7 @@ export class ResetPasswordOrderPage extends FormPage {
     return 'Please enter any order number after {0}.'.zvtranslate(this.lastInvalidYear);
   }
 
-  /**
-   * Sends the order data. If the server accepts them, opens the form for a new password. If it refuses, or if data are
-   * missing, shows an error.
-   */
+  /** Sends the order data, and opens the form for a new password. If data are missing or refused, shows an error. */
   toSetPwd(): void {
     const [orderNo, phone, street] = [this.repwdOrderId, this.repwdPhone, this.repwdAddr].map((text) => text.trim());
     const isValid = this.validate([
