@@ -73,7 +73,7 @@ export class LostOrderSearch {
     return this.poller.isBlocking;
   }
 
-  /** Loads the newest orders, so that a new one is recognized later. Also ends an earlier search. */
+  /** Remembers the newest orders, to recognize a new one, and the current page and customer. Ends an earlier search. */
   rememberExistingOrders(): Observable<unknown> {
     return defer(() => {
       this.poller.stop();
@@ -88,7 +88,8 @@ export class LostOrderSearch {
   }
 
   /**
-   * Returns the request that sends the order. If its response is lost, no error toast appears: `search()` shows the outcome.
+   * Wraps the request that sends the order, and remembers its time for the search. If its response is lost, no error toast
+   * appears, since `search()` shows the outcome.
    */
   trackRequest<T>(order: Observable<T>): Observable<T> {
     return order.pipe(
@@ -166,9 +167,7 @@ export class LostOrderSearch {
     return this.isCurrent ? order : undefined;
   }
 
-  /**
-   * Loads the newest orders, and sorts them by date: the server lists orders that are shipped together one after the other.
-   */
+  /** Loads the newest orders, latest first. The server lists orders that are shipped together one after the other. */
   private loadNewestOrders(): Observable<OrderSummary[]> {
     const { customerId, currencyId } = this.session;
     return this.orderRest

@@ -153,8 +153,8 @@ export class Mutation extends SubmitGuard {
   private isLastOutcomeUnknown = false;
 
   /**
-   * Sends the request, and calls the callback for its outcome. Does nothing while another change is pending. Ignores the
-   * outcome if another customer has signed in meanwhile.
+   * Sends the request, finds out its outcome and calls the callback for it. Does nothing while another change is pending.
+   * Ignores the outcome if another customer has signed in meanwhile.
    */
   run<T>(request: Observable<T>, options: MutationOptions<T>): void {
     const { isSuccess = hasSuccessState, onNotApplied, onUnknownOutcome, loading } = options;
@@ -198,7 +198,10 @@ export class Mutation extends SubmitGuard {
     else void this.toasts.show('System error!');
   }
 
-  /** Checks the outcome. Emits a function that shows it, or shows in a toast that it is still unknown. */
+  /**
+   * Checks the outcome, and remembers whether it is still unknown. Emits a function that shows the outcome, or that it is
+   * unknown.
+   */
   private checkAfterLostResponse(
     onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome'],
     error: HttpError,

@@ -57,8 +57,8 @@ export class RecordLoader<T> {
   }
 
   /**
-   * Call it when the record is changed on another page: if the next reload fails, the page shows the error, not the old
-   * value.
+   * Call it when the record is changed on another page. If the next reload fails, the page then shows the error, not the
+   * old value.
    */
   dropIfReloadFails(): void {
     this.staleDataPolicy.dropIfReloadFails();
@@ -76,7 +76,7 @@ export class RecordLoader<T> {
     this.loading = false;
   }
 
-  /** Sets the error, unless the old value is still valid. Removes a value that may be wrong. */
+  /** Sets the error, unless the old value is still valid. Removes the value if all of it may be wrong. */
   private handleError(error: HttpError): void {
     if (this.staleDataPolicy.onLoadError(error) && this.value !== undefined) return;
     if (this.staleDataPolicy.mustRemove) this.value = undefined;

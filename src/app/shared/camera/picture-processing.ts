@@ -29,8 +29,8 @@ export function fitTransform(width: number, height: number, maxWidth: number, ma
 }
 
 /**
- * Mirrors a photo of the front camera, and turns it if needed. Doesn't crop it: that is only possible later, in a photo
- * search. Returns the same photo if it can't be read.
+ * Mirrors a photo of the front camera, and turns it if needed. Returns the same photo if it can't be read. Cropping is a
+ * later step of the photo search.
  */
 export async function fixFrontCameraOrientationBeforeCrop(picture: string): Promise<string> {
   const isScreenUpright = window.innerHeight > window.innerWidth;

@@ -42,7 +42,7 @@ export class BatchAddToCart {
   /**
    * Adds the products, selects their cart lines, and shows in a toast which products are missing. Does nothing while other
    * products are being added.
-   * @param onAdded called if at least one product was added in full, with the missing ones
+   * @param onAdded called with the missing products, if at least one was added in full
    */
   add(wanted: WantedProduct[], onAdded?: (missing: ProductCard[]) => void): void {
     const showFailure = () => void this.toasts.showBottom('Failed to Add Product to Cart');

@@ -21,8 +21,8 @@ function elementAt(page: Element, x: number, y: number): Element | undefined {
 }
 
 /**
- * Returns the element that is visible at the point. Some buttons have an invisible tap area around them, as large as their
- * card: at a point in that area, this is the element below the button.
+ * Returns the element that is visible at the point: the button, or the element below it if the point is only in its
+ * invisible tap area, which may be as large as a card.
  */
 function visibleElementAt(button: Element | undefined, x: number, y: number): Element | undefined {
   if (!button) return undefined;

@@ -17,7 +17,7 @@ export interface PictureSlideProps {
   imgIndex?: number;
 }
 
-/** Opens the viewer, and waits until it is closed. */
+/** Shows pictures in a full-screen viewer, and waits until it is closed. */
 export async function openPictures(modals: ModalController, props: PictureSlideProps): Promise<void> {
   await openModal(modals, {
     component: PictureSlideComponent,
