@@ -143,10 +143,7 @@ export class ListPager<T, Q extends object = object> {
     else this.next(pullEvent);
   }
 
-  /**
-   * Call it when rows are changed on another page. If the next reload fails, the page then shows the error, not the old
-   * rows.
-   */
+  /** Call it when rows are changed on another page: if the next reload fails, the error replaces the rows. */
   dropIfReloadFails(): void {
     this.staleDataPolicy.dropIfReloadFails();
   }

@@ -51,7 +51,6 @@ export class LostOrderSearch {
   private readonly session = ClientInfo.instance;
 
   /**
-   * @param onFound called with the order when it is found
    * @param isSameOrder returns whether a new order is the one that was sent. `isPending`: the server may still be working on
    * it
    * @param orderExists emits whether there are other signs of the order, such as an emptied cart; undefined if that isn't

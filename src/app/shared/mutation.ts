@@ -91,12 +91,10 @@ export const checkAfterDelay = <T>(check: Observable<T>): Observable<T | false> 
   timer(SECOND_CHECK_DELAY_MS).pipe(switchMap(() => check.pipe(orDefault(false as const))));
 
 /**
- * Loads the state before a change, to compare it with the state afterwards if the outcome is unknown. For changes that
- * can only be confirmed by comparison, such as a number that has grown.
+ * For changes that can only be confirmed by comparing the state before and after, such as a number that has grown.
  *
- * Returns two observables: `request` loads the state, then makes the change. `isDone` is the check for `ifConfirmed()`;
- * it emits false if the state before the change could not be loaded.
- * @param state loads the state
+ * Returns two observables: `request` loads the state, then makes the change. `isDone` is the check for `ifConfirmed()`; it
+ * emits false if the state before the change could not be loaded.
  * @param isNew compares the states, and returns what the change has caused, or false
  */
 export function withBaseline<S, T, F>(

@@ -9,10 +9,7 @@ const MAX_BLOCKING_MS = 8;
 /** Space above and below the letters in a line box. */
 const LEADING_PX = 3;
 
-/**
- * Returns the topmost element of the page at a point, even if something outside the page covers it. Undefined if there is
- * none.
- */
+/** Returns the topmost element of the page at a point, even if something outside the page covers it. */
 function elementAt(page: Element, x: number, y: number): Element | undefined {
   // ten times faster than `elementsFromPoint()`, and nearly always sufficient
   const first = document.elementFromPoint(x, y);

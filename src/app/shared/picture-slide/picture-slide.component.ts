@@ -36,7 +36,6 @@ export async function openPictures(modals: ModalController, props: PictureSlideP
 export class PictureSlideComponent implements PictureSlideProps, OnInit {
   @Input() images: string[] = [];
   @Input() smallImages?: string[];
-  /** Whether the row of thumbnails shows below the picture. */
   @Input() useSmallImages = false;
   /** Index of the shown picture. */
   @Input() imgIndex = 0;
