@@ -38,8 +38,8 @@ class PageValues<T> {
 }
 
 /**
- * Which floating buttons show, and what "back to top" does. A page sets the three values when it is entered, and clears them
- * with their tokens when it is left. Then those of the page below count again.
+ * Which floating buttons show, and what "back to top" does. A page sets the three values when it is entered, and clears
+ * them with their tokens when it is left.
  */
 @Injectable({ providedIn: 'root' })
 export class FloatingButtonsService {

@@ -62,11 +62,10 @@ export function getNowPrice(
 
 /**
  * Returns the percentage for the discount badge: the customer's batch discount, or the product's own discount if that is
- * higher. Without a batch discount, only the discount of a promotion counts. If it is 0 or undefined, such as for a free
- * gift, no badge shows.
+ * higher. Without a batch discount, only the discount of a promotion counts. If it is 0 or undefined, no badge shows.
  * @param discount the customer's batch discount
  * @param usePriceNow shows only the discount of a promotion; used for replacements
- * @param qty only matters for a free gift: more than one package is charged
+ * @param qty only matters for a free gift, which has no badge: more than one package is charged
  */
 export function getNewBatchDiscount(
   product: ProductCard,
