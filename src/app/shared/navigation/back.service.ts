@@ -29,8 +29,8 @@ export class BackService {
   }
 
   /**
-   * Goes back one page, or to the home tab if there is none. On a main tab, the phone's button leaves the app at its second
-   * press. That button does nothing while a loading indicator is shown.
+   * Goes back one page. If there is none, opens the home tab, but on a main tab the phone's button leaves the app at its
+   * second press. That button does nothing while a loading indicator is shown.
    */
   private async goBack(isHardwareButton: boolean): Promise<void> {
     // a loading indicator covers the page, which must not be left during its request
