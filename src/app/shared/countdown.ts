@@ -40,7 +40,7 @@ export abstract class CountdownBase implements OnDestroy {
     if (this.finished.observed) this.zone.run(() => this.finished.emit());
   }
 
-  /** The last countdown also stops the common interval. */
+  /** Removes this countdown. The last one also stops the common interval. */
   ngOnDestroy(): void {
     countdowns.delete(this);
     if (countdowns.size) return;

@@ -19,10 +19,10 @@ export interface ListPage<T> {
 const completeEvent = (scrollEvent?: ScrollEvent) =>
   (scrollEvent?.target as { complete?(): unknown } | null)?.complete?.();
 
-const toListPage = <T>(rows: T[] | null | undefined, last: boolean, total?: number): ListPage<T> => ({
+/** Without rows, a page always counts as the last one: otherwise scrolling could send requests without end. */
+const toListPage = <T>(rows: T[] | null | undefined, isLast: boolean, total?: number): ListPage<T> => ({
   rows: rows ?? [],
-  // a page without rows ends the list, whatever its numbers say: otherwise scrolling would send requests without end
-  isLast: last || !rows?.length,
+  isLast: isLast || !rows?.length,
   total,
 });
 
@@ -130,9 +130,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Reloads the list with the same query. If the rows stay on the screen meanwhile, it reloads as many pages as were
-   * loaded, so that the scroll position stays. After a pull-to-refresh the page is at its top, and the first list page
-   * is enough.
+   * Reloads the list with the same query. If the rows stay on the screen meanwhile, reloads as many pages as were loaded,
+   * so that the scroll position stays. After a pull-to-refresh, the first list page is enough.
    * @param reason decides whether the old rows may stay during the load and after an error: see `StaleDataPolicy`
    * @param pullEvent event of the refresher, completed at the end
    */
@@ -144,7 +143,7 @@ export class ListPager<T, Q extends object = object> {
     else this.next(pullEvent);
   }
 
-  /** Call it when rows are changed on another page: if the next reload fails, the page shows the error, not the old rows. */
+  /** Call it when rows are changed on another page: if the next reload fails, the error replaces the rows. */
   dropIfReloadFails(): void {
     this.staleDataPolicy.dropIfReloadFails();
   }
@@ -190,10 +189,9 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Returns the options of a `Mutation` that deletes rows. The rows stay on the screen, with selection and scroll
-   * position, until the server has deleted them. Then they are removed, the deletion is announced, and `onDeleted` is
-   * called. After a lost response, the list is loaded again to check whether the rows are gone.
-   * @param isDeleted returns whether a row is one of those to delete
+   * Returns the options of a `Mutation` that deletes rows. When the server has deleted them, removes them from the screen,
+   * announces the deletion and calls `onDeleted`. After a lost response, loads the list again to check whether the rows are
+   * gone.
    */
   deletionOptions(
     isDeleted: (row: T) => boolean,
@@ -241,13 +239,13 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Loads the first pages again, and replaces the rows only when all of them have arrived. After an error, the rows either
-   * stay or are replaced by the error, as `StaleDataPolicy` decides.
+   * Loads the first pages again, and replaces the rows only when all of them have arrived. After an error, the rows stay or
+   * are replaced by the error, as `StaleDataPolicy` decides. Completes the event in any case.
    */
-  private refetchPages(pages: number, pullEvent?: ScrollEvent): void {
+  private refetchPages(pageCount: number, pullEvent?: ScrollEvent): void {
     this.loading = this.isRefetching = true;
     this.error = undefined;
-    const allPages = range(1, pages).pipe(
+    const allPages = range(1, pageCount).pipe(
       concatMap((page) => this.load(page)),
       takeWhile(({ isLast: last }) => !last, true),
       toArray(),
@@ -279,8 +277,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Replaces the rows by reloaded ones. `mergeRow()` combines those that were known. If some rows were not shown yet, as many
-   * as before are shown.
+   * Replaces the rows by reloaded ones. `mergeRow()` combines those that were known. If some rows were not shown yet, shows
+   * as many as before.
    */
   private replaceRows(pages: ListPage<T>[]): void {
     const oldRows = new Map([...this.rows, ...this.bufferedRows].map((row) => [this.keyOf(row), row]));
@@ -302,7 +300,9 @@ export class ListPager<T, Q extends object = object> {
     this.loading = this.isRefetching = false;
   }
 
-  /** Appends the rows of a page, except duplicates and rows that can't be shown. */
+  /**
+   * Appends the rows of a list page, except duplicates and rows that can't be shown. Updates the page number and the total.
+   */
   private appendPage({ rows, isLast: last, total }: ListPage<T>, page: number): void {
     if (page === 1) {
       this.staleDataPolicy.onLoadSuccess();

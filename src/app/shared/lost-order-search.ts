@@ -51,7 +51,6 @@ export class LostOrderSearch {
   private readonly session = ClientInfo.instance;
 
   /**
-   * @param onFound called with the order when it is found
    * @param isSameOrder returns whether a new order is the one that was sent. `isPending`: the server may still be working on
    * it
    * @param orderExists emits whether there are other signs of the order, such as an emptied cart; undefined if that isn't
@@ -73,7 +72,7 @@ export class LostOrderSearch {
     return this.poller.isBlocking;
   }
 
-  /** Loads the newest orders, so that a new one is recognized later. Also ends an earlier search. */
+  /** Remembers the newest orders, to recognize a new one, and the current page and customer. Ends an earlier search. */
   rememberExistingOrders(): Observable<unknown> {
     return defer(() => {
       this.poller.stop();
@@ -88,7 +87,8 @@ export class LostOrderSearch {
   }
 
   /**
-   * Returns the request that sends the order. If its response is lost, no error toast appears: `search()` shows the outcome.
+   * Wraps the request that sends the order, and remembers its time for the search. If its response is lost, no error toast
+   * appears, since `search()` shows the outcome.
    */
   trackRequest<T>(order: Observable<T>): Observable<T> {
     return order.pipe(
@@ -166,9 +166,7 @@ export class LostOrderSearch {
     return this.isCurrent ? order : undefined;
   }
 
-  /**
-   * Loads the newest orders, and sorts them by date: the server lists orders that are shipped together one after the other.
-   */
+  /** Loads the newest orders, latest first. The server lists orders that are shipped together one after the other. */
   private loadNewestOrders(): Observable<OrderSummary[]> {
     const { customerId, currencyId } = this.session;
     return this.orderRest

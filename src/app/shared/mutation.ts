@@ -91,12 +91,10 @@ export const checkAfterDelay = <T>(check: Observable<T>): Observable<T | false> 
   timer(SECOND_CHECK_DELAY_MS).pipe(switchMap(() => check.pipe(orDefault(false as const))));
 
 /**
- * Loads the state before a change, to compare it with the state afterwards if the outcome is unknown. For changes that
- * can only be confirmed by comparison, such as a number that has grown.
+ * For changes that can only be confirmed by comparing the state before and after, such as a number that has grown.
  *
- * Returns two observables: `request` loads the state, then makes the change. `isDone` is the check for `ifConfirmed()`;
- * it emits false if the state before the change could not be loaded.
- * @param state loads the state
+ * Returns two observables: `request` loads the state, then makes the change. `isDone` is the check for `ifConfirmed()`; it
+ * emits false if the state before the change could not be loaded.
  * @param isNew compares the states, and returns what the change has caused, or false
  */
 export function withBaseline<S, T, F>(
@@ -153,8 +151,8 @@ export class Mutation extends SubmitGuard {
   private isLastOutcomeUnknown = false;
 
   /**
-   * Sends the request, and calls the callback for its outcome. Does nothing while another change is pending. Ignores the
-   * outcome if another customer has signed in meanwhile.
+   * Sends the request, finds out its outcome and calls the callback for it. Does nothing while another change is pending.
+   * Ignores the outcome if another customer has signed in meanwhile.
    */
   run<T>(request: Observable<T>, options: MutationOptions<T>): void {
     const { isSuccess = hasSuccessState, onNotApplied, onUnknownOutcome, loading } = options;
@@ -198,7 +196,10 @@ export class Mutation extends SubmitGuard {
     else void this.toasts.show('System error!');
   }
 
-  /** Checks the outcome. Emits a function that shows it, or shows in a toast that it is still unknown. */
+  /**
+   * Checks the outcome, and remembers whether it is still unknown. Emits a function that shows the outcome, or that it is
+   * unknown.
+   */
   private checkAfterLostResponse(
     onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome'],
     error: HttpError,

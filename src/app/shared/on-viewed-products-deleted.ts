@@ -15,8 +15,8 @@ export function notifyViewedProductsDeleted(productIds: number[]): void {
 }
 
 /**
- * Keeps a list of recently viewed products up to date, also on a page below the current one. Call it in a constructor.
- * @param removeDeleted called after a deletion, with a function that returns a list without the deleted products
+ * Calls `removeDeleted` after products were deleted from the browsing history. Call it in a constructor.
+ * @param removeDeleted gets a function that returns a list without the deleted products
  */
 export function onViewedProductsDeleted(
   removeDeleted: (withoutDeleted: (viewed?: ProductCard[]) => ProductCard[]) => void,

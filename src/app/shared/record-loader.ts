@@ -5,9 +5,8 @@ import { LatestRequest } from './request-guards';
 import { LoadReason, StaleDataPolicy } from './stale-data-policy';
 
 /**
- * Loads one record for a page: holds its value, loading state and error. `ListPager` does the same for lists. A new load
- * cancels the pending one. An empty response is an error, so a request for a record that may be missing must emit a value for
- * that.
+ * Loads one record for a page, and holds its value, loading state and error. A new load cancels the pending one. An empty
+ * response is an error, so a request for a record that may be missing must emit a value for that.
  */
 export class RecordLoader<T> {
   value?: T;
@@ -56,10 +55,7 @@ export class RecordLoader<T> {
     });
   }
 
-  /**
-   * Call it when the record is changed on another page: if the next reload fails, the page shows the error, not the old
-   * value.
-   */
+  /** Call it when the record is changed on another page: if the next reload fails, the page shows the error. */
   dropIfReloadFails(): void {
     this.staleDataPolicy.dropIfReloadFails();
   }
@@ -76,7 +72,7 @@ export class RecordLoader<T> {
     this.loading = false;
   }
 
-  /** Sets the error, unless the old value is still valid. Removes a value that may be wrong. */
+  /** Sets the error, unless the old value is still valid. Removes the value if all of it may be wrong. */
   private handleError(error: HttpError): void {
     if (this.staleDataPolicy.onLoadError(error) && this.value !== undefined) return;
     if (this.staleDataPolicy.mustRemove) this.value = undefined;

@@ -71,7 +71,10 @@ export class StaleDataPolicy {
     this.staleness = Math.max(this.staleness, STALENESS.invalidated);
   }
 
-  /** Called when a load has failed. Returns whether the page keeps its old data. Then only a toast may show the error. */
+  /**
+   * Called when a load has failed. Marks the error as handled. Returns whether the page keeps its old data: then a toast
+   * shows the error, but only after a pull-to-refresh.
+   */
   onLoadError(error: HttpError): boolean {
     suppressErrorToast(error);
     if (!this.staleness && this.isPullToRefresh) this.showErrorToast();

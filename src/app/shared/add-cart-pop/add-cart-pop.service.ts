@@ -7,7 +7,7 @@ import { AddCartPopComponent } from './add-cart-pop.component';
 /** A second add within this time shows no bubble. */
 const MIN_INTERVAL_MS = 300;
 
-/** Confirms an add to the cart. Shows one bubble at a time. */
+/** Confirms an add to the cart. */
 @Injectable({ providedIn: 'root' })
 export class AddCartPopService {
   private readonly app = inject(ApplicationRef);

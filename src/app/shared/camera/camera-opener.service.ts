@@ -30,8 +30,8 @@ export class CameraOpener {
   }
 
   /**
-   * Opens the modal, and returns its result when it is closed. Shows an error in a toast. Returns an empty result if the
-   * modal is already open, or if the app runs in a browser.
+   * Opens the modal, and returns its result when it is closed. Returns an empty result if the modal is already open, or in
+   * a browser. Shows a toast in a browser and after an error.
    */
   private async open(props: CameraProps): Promise<CameraPreviewResult> {
     if (!isNative()) {

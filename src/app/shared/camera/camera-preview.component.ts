@@ -78,7 +78,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     void this.stopPreview();
   }
 
-  /** Starts the camera. Closes the modal if it has no permission or fails. */
+  /** Starts the camera. Closes the modal if there is no permission, or after an error. */
   async initializeCamera(): Promise<void> {
     this.isCameraWanted = true;
     try {
@@ -140,7 +140,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     await cameraPreview.setFlash(this.flashEnabled);
   }
 
-  /** Called when a finger touches the live picture. With the second finger, a pinch starts. */
+  /** Starts a pinch when the second finger touches the live picture. */
   startPinch(event: TouchEvent): void {
     if (!this.isCameraLive || event.touches.length !== 2) return;
     event.preventDefault();
@@ -148,7 +148,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     this.pinchStartZoom = this.zoomLevel;
   }
 
-  /** Called when a finger moves. Zooms by the distance of the two fingers, compared to the start of the pinch. */
+  /** Zooms by the distance of the two fingers, compared to the start of the pinch. */
   pinch(event: TouchEvent): void {
     if (!this.pinchStartDistance || event.touches.length !== 2) return;
     event.preventDefault();
@@ -162,9 +162,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     if (event.touches.length < 2) this.pinchStartDistance = undefined;
   }
 
-  /**
-   * Shows the focus indicator for a moment, as feedback for the tap. It has no effect on the camera, which focuses by itself.
-   */
+  /** Shows the focus indicator for a moment. It is only feedback for the tap: the camera focuses by itself. */
   handleTapToFocus({ clientX, clientY, currentTarget }: MouseEvent): void {
     if (!this.isCameraLive) return;
     const area = (currentTarget as HTMLElement).getBoundingClientRect();
@@ -175,8 +173,8 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   /**
-   * Stops the camera, lets the customer pick photos in the phone's library, and closes the modal with them. Does nothing
-   * without permission for the library.
+   * Stops the camera, lets the customer pick one or several photos in the phone's library, and closes the modal with them.
+   * Does nothing without permission for the library.
    */
   openGallery(): Promise<void> {
     return this.runExclusively(async () => {
@@ -194,8 +192,8 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   /**
-   * Lets the customer pick several photos, and closes the modal with those that can be used, if any. If too many were picked,
-   * shows a message and starts the camera again.
+   * Lets the customer pick several photos, and closes the modal with the usable ones. Shows an error if none is usable. If
+   * too many were picked, shows a message and starts the camera again.
    */
   private async openGalleryMultiple(): Promise<void> {
     try {

@@ -16,8 +16,8 @@ export class PhotoLibrary {
   private isOpen = false;
 
   /**
-   * Opens the library. Returns up to `maxCount` photos as data URLs. Returns none if the customer has picked more, or after
-   * an error.
+   * Opens the library, and returns up to `maxCount` photos as data URLs. If the customer has picked more, or after an
+   * error, shows a toast and returns none.
    */
   async pick(maxCount: number): Promise<string[]> {
     const picked = await this.open(maxCount);
@@ -33,8 +33,8 @@ export class PhotoLibrary {
   }
 
   /**
-   * Returns the picked photos, which are not read yet. Returns none if the customer has closed the library, after an error,
-   * and while the library is already open.
+   * Returns the picked photos, which are not read yet. Returns none if the library was closed or is already open, and after
+   * an error, which a toast shows.
    */
   private async open(maxCount: number): Promise<GalleryPhoto[]> {
     if (!isNative()) {

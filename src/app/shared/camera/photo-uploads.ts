@@ -12,7 +12,7 @@ export interface Photo {
 
 export type UploadedPhoto = Photo & Required<Pick<Photo, 'fileName' | 'imgName'>>;
 
-/** Photos of a form, uploaded as soon as they are added. The form handles those that fail. */
+/** Photos of a form, uploaded as soon as they are added. The form can retry those that fail. */
 export class PhotoUploads<T extends Photo = Photo> {
   entries: T[] = [];
 
@@ -57,10 +57,9 @@ export class PhotoUploads<T extends Photo = Photo> {
     this.entries = this.entries.filter((photo) => !photos.includes(photo));
   }
 
-  /** Uploads the photos one after the other. */
+  /** Uploads the photos one after the other, except those that the customer has removed meanwhile. */
   private async uploadAll(photos: T[]): Promise<void> {
     for (const [i, photo] of photos.entries()) {
-      // the customer may have removed it meanwhile
       if (this.entries.includes(photo)) await this.upload(photo, i);
     }
   }

@@ -28,10 +28,7 @@ export function fitTransform(width: number, height: number, maxWidth: number, ma
   return { width: newWidth, height: newHeight, transform: [newWidth / width, 0, 0, newHeight / height, 0, 0] };
 }
 
-/**
- * Mirrors a photo of the front camera, and turns it if needed. Doesn't crop it: that is only possible later, in a photo
- * search. Returns the same photo if it can't be read.
- */
+/** Mirrors a photo of the front camera, and turns it if needed. Returns the same photo if it can't be read. */
 export async function fixFrontCameraOrientationBeforeCrop(picture: string): Promise<string> {
   const isScreenUpright = window.innerHeight > window.innerWidth;
   return (
@@ -65,7 +62,7 @@ type GetTransform = (width: number, height: number) => ImageTransform | undefine
 
 /**
  * Draws a picture anew, and returns it as the data URL of a JPEG. Returns undefined if the picture can't be read, or if
- * `getTransform` returns undefined for its size.
+ * `getTransform` returns undefined.
  */
 async function transformPicture(
   picture: string,

@@ -121,10 +121,11 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   }
 
   /**
-   * Makes the slides movable and starts the autoplay, after the first product is shown. CSS has positioned the slides before,
-   * so nothing moves. Does nothing if the slides were replaced meanwhile.
+   * Waits for `firstProductShown`, then makes the slides movable and starts the autoplay, unless the phone is set to
+   * reduced motion. Does nothing if the slides were replaced meanwhile.
    */
   private async createSwiper(element: HTMLElement): Promise<void> {
+    // until then, CSS positions the slides
     await firstProductShown;
     const { Swiper, Zoom } = await import('./swiper');
     if (!element.isConnected) return;
@@ -147,10 +148,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     if (this.autoplayMs && !matchMedia('(prefers-reduced-motion: reduce)').matches) this.startAutoplay(element);
   }
 
-  /**
-   * Shows the next slide every `autoplayMs`, except while the page is hidden or a finger touches the slides. The delay starts
-   * again after a touch.
-   */
+  /** Shows the next slide every `autoplayMs`, except while the page is hidden or a finger touches the slides. */
   private startAutoplay(element: HTMLElement): void {
     const pause = () => clearTimeout(this.autoplayTimer);
     const schedule = () => {

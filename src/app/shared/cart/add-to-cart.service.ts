@@ -114,8 +114,8 @@ export class AddToCartService {
   }
 
   /**
-   * Sends the request, shows the result and returns the response. Opens the sign-in if it is needed. After a lost response,
-   * checks the cart. Shows nothing if another customer has signed in meanwhile.
+   * Sends the request, shows the result and returns the response. After a lost response, checks the cart. If a sign-in is
+   * needed, opens it, and then adds the product again. Shows nothing if another customer has signed in meanwhile.
    */
   private async send(item: AddToCartRequest, display: ResultDisplay, isRepeated: boolean): Promise<AddToCartResult> {
     const { productId, qty, position, buyNow, isDetail } = item;
@@ -138,8 +138,8 @@ export class AddToCartService {
   }
 
   /**
-   * Called after a lost or empty response. If the product is in the cart, shows its quantity there and returns a success.
-   * Otherwise shows that the outcome is unknown, and returns `FAILED`.
+   * Called after a lost or empty response. If the product is in the cart, treats the add as successful, and shows the
+   * quantity in the cart. Otherwise shows that the outcome is unknown, and returns `FAILED`.
    */
   private async checkCart(request: AddToCartRequest): Promise<AddToCartResult> {
     const line = await firstValueFrom(checkOutcome(defer(() => this.lookup.findLine(request.productId))));
@@ -154,8 +154,8 @@ export class AddToCartService {
   }
 
   /**
-   * Updates the cart count, selects the line and tracks the add. Unless it was "Buy now", also confirms the add and reports
-   * the point task.
+   * Updates the cart count, selects the line and notifies an open cart. Tracks the add if the request has a `position`.
+   * Unless it was "Buy now", also confirms the add, reports the point task and logs the add for analytics.
    */
   private onAdded(request: AddToCartRequest, response: AddToCartResult, confirm: () => void): void {
     this.storeCartState(response);

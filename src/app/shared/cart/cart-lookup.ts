@@ -33,7 +33,7 @@ export class CartLookup {
     }
   }
 
-  /** Loads all pages of the cart. */
+  /** Returns all lines of the cart by product, and their number. */
   async loadContents(): Promise<CartContents> {
     const lines: CartContents['lines'] = new Map();
     for (let page = 1; ; page++) {

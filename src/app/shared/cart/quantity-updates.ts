@@ -30,7 +30,7 @@ export interface SettledLine {
 
 /**
  * Sends quantity changes of cart lines, one at a time for each line. The screen shows a new quantity at once. Of several
- * changes during a request, only the last one is sent next. If the server chooses another quantity, that one replaces it.
+ * changes during a request, only the last one is sent next. The server may choose another quantity.
  */
 export abstract class QuantityUpdates {
   /** Emits when all changes of a line are sent. The cart then shows the quantity of the server, and reloads its totals. */

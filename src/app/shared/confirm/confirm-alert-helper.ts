@@ -27,7 +27,7 @@ export class ConfirmAlertHelper {
   }
 }
 
-/** Opens an alert. Does nothing if an alert with the same text is already being opened. */
+/** Opens an alert with the buttons "Confirm" and "Cancel", unless one with the same text is already being opened. */
 function openAlert(
   alerts: AlertController,
   text: { header?: string; message?: string },

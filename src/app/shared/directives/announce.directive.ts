@@ -4,7 +4,7 @@ import { announce } from '../../core/announce';
 /** If the text changes again within this time, only the last one is announced. */
 const ANNOUNCE_DELAY_MS = 500;
 
-/** Announces a text to screen readers when it changes, but not its first value. Empty texts are ignored. */
+/** Announces a text to screen readers when it changes. */
 @Directive({ selector: '[zvAnnounce]' })
 export class AnnounceDirective implements OnChanges, OnDestroy {
   @Input({ alias: 'zvAnnounce', required: true }) text!: string;
@@ -13,7 +13,7 @@ export class AnnounceDirective implements OnChanges, OnDestroy {
   private lastText?: string;
   private timer?: ReturnType<typeof setTimeout>;
 
-  /** Announces the new text after a delay, unless it changes again before. */
+  /** Announces a changed text after a delay, unless it changes again before. Ignores the first value and empty texts. */
   ngOnChanges(): void {
     clearTimeout(this.timer);
     this.lastText ??= this.text;

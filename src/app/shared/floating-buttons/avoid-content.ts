@@ -9,10 +9,7 @@ const MAX_BLOCKING_MS = 8;
 /** Space above and below the letters in a line box. */
 const LEADING_PX = 3;
 
-/**
- * Returns the topmost element of the page at a point, even if something outside the page covers it. Undefined if there is
- * none.
- */
+/** Returns the topmost element of the page at a point, even if something outside the page covers it. */
 function elementAt(page: Element, x: number, y: number): Element | undefined {
   // ten times faster than `elementsFromPoint()`, and nearly always sufficient
   const first = document.elementFromPoint(x, y);
@@ -21,8 +18,8 @@ function elementAt(page: Element, x: number, y: number): Element | undefined {
 }
 
 /**
- * Returns the element that is visible at the point. Some buttons have an invisible tap area around them, as large as their
- * card: at a point in that area, this is the element below the button.
+ * Returns the element that is visible at the point: the button, or the element below it if the point is only in its
+ * invisible tap area, which may be as large as a card.
  */
 function visibleElementAt(button: Element | undefined, x: number, y: number): Element | undefined {
   if (!button) return undefined;

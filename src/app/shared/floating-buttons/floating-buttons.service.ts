@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { BehaviorSubject, Subject } from 'rxjs';
 
-/** One setting for each open page. The newest one counts until its page removes it. */
+/** One setting for each open page. The newest one counts. */
 class PageValues<T> {
   readonly current$: BehaviorSubject<T>;
   private entries: { token: number; value: T }[] = [];
@@ -26,7 +26,10 @@ class PageValues<T> {
     this.current$.next(value);
   }
 
-  /** Removes the value of one page. Without a token, removes the values of all pages. */
+  /**
+   * Removes the value of one page. Without a token, removes the values of all pages. Then the newest remaining value
+   * counts, or the default.
+   */
   clear(token?: number): void {
     this.entries = token === undefined ? [] : this.entries.filter((entry) => entry.token !== token);
     const top = this.entries.at(-1);
@@ -35,8 +38,8 @@ class PageValues<T> {
 }
 
 /**
- * Which floating buttons show, and what "back to top" does. A page sets the three values when it is entered, and clears them
- * with their tokens when it is left. Then those of the page below count again.
+ * Which floating buttons show, and what "back to top" does. A page sets the three values when it is entered, and clears
+ * them with their tokens when it is left.
  */
 @Injectable({ providedIn: 'root' })
 export class FloatingButtonsService {

@@ -20,6 +20,7 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
   /** Removes the settings of this page from the service. Undefined before the page is entered. */
   private clearSettings?: () => void;
 
+  /** Applies the settings while the page is entered, and watches its scrolling. */
   ngOnInit(): void {
     const page = this.content.parentElement!;
     page.addEventListener('ionViewWillEnter', () => this.applySettings());

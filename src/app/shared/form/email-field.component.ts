@@ -27,7 +27,7 @@ export class EmailFieldComponent {
     this.emails = EmailDomainSuggestions.for(text);
   }
 
-  /** Uses a suggestion, and returns the focus to the field. */
+  /** Emits the suggested address, closes the suggestions and focuses the field. */
   selectEmail(address: string, field: FieldComponent): void {
     this.emailChange.emit(address);
     this.emails = [];

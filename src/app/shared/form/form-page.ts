@@ -50,8 +50,8 @@ export abstract class FormPage extends BasePage {
   }
 
   /**
-   * Sends a request, and ignores further calls while it is pending. Errors are shown in a toast. If the server may have made
-   * a change although the response was lost, use `sending` directly, with an `onUnknownOutcome` that checks it.
+   * Sends a request, and ignores further calls while it is pending. Errors are shown in a toast. If the outcome must be
+   * checked after a lost response, use `sending` directly, with an `onUnknownOutcome`.
    */
   protected send<T>(request: Observable<T>, onSuccess: (response: T) => void): void {
     this.sending.run(request, {

@@ -18,7 +18,7 @@ export interface GlobalModalButton {
   handler: () => unknown;
 }
 
-/** Whether the button cancels. Such buttons come first in every modal. */
+/** Whether the button cancels. */
 const isCancel = ({ cssClass = '' }: GlobalModalButton) => /cancel|grey/.test(cssClass);
 
 /** An element in the content that can be tapped. The modal stays open. */
@@ -41,7 +41,7 @@ export interface GlobalModalProps {
   closeIconPosition?: 'outer' | 'inner';
 }
 
-/** Opens the modal and returns it. Use its `onDidDismiss()` to wait for the end, or `dismiss()` to close it. */
+/** Opens a modal, with its cancel buttons first, and returns it. To wait for its end, use `onDidDismiss()`. */
 export async function openGlobalModal(modals: ModalController, props: GlobalModalProps): Promise<HTMLIonModalElement> {
   const { title, subtitle, content, buttons = [] } = props;
   const cancelFirst = [...buttons.filter(isCancel), ...buttons.filter((button) => !isCancel(button))];

@@ -112,8 +112,8 @@ export class ZvHeaderComponent {
     void this.backService.doBack();
   }
 
+  /** Opens the search page for the storefront of this page. On the product page, always for the main one. */
   doSearch(): void {
-    // on the product page, always the search of the main storefront
     const queryParams = this.type === 'detail' ? undefined : { isSelected: this.isSelected };
     void this.navCtrl.navigateForward('/search', { queryParams });
   }

@@ -12,7 +12,7 @@ let spriteElement: Element | undefined;
 /** Names of used icons that are not in the page yet. */
 let missingNames: string[] = [];
 
-/** Adds an icon to the page as soon as the file is loaded. Returns the `href` for `<use>`. */
+/** Adds an icon to the page as soon as the icon file is loaded. Returns the `href` for `<use>`. */
 export function addIcon(name: string): string {
   if (!requestedNames.has(name)) {
     requestedNames.add(name);
@@ -23,7 +23,7 @@ export function addIcon(name: string): string {
 }
 
 /**
- * Loads the file with all icons, and tries again after an error. The used ones are copied into the page, since some phones
+ * Loads the file with all icons, and tries again after an error. Copies the used icons into the page, since some phones
  * would load the file again for each icon that refers to it.
  */
 export async function loadIcons(): Promise<void> {

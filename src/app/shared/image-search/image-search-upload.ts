@@ -34,7 +34,7 @@ export class ImageSearchUpload {
   }
 
   /**
-   * Uploads a part of the picture, which the customer has cropped on the page of results. Returns its key. After an error,
+   * Uploads the part of a picture that the customer has cropped on the page of results. Returns its key. After an error,
    * shows a toast, closes the loading indicator and returns an empty text. Otherwise the caller closes the indicator.
    */
   static async openResult(
@@ -53,7 +53,7 @@ export class ImageSearchUpload {
 }
 
 /**
- * Returns the key of the uploaded picture, or undefined after an error.
+ * Uploads a picture, and returns its key, or undefined after an error.
  * @param params other query parameters, each followed by "&"
  */
 async function upload(picture: string, fileName: string, params = ''): Promise<string | undefined> {

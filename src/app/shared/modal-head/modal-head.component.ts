@@ -28,7 +28,7 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
   styleUrl: './modal-head.component.css',
 })
 export class ModalHeadComponent {
-  /** Shows a back icon if this contains "back" or "arrow", otherwise a close icon. Not the name of the shown icon. */
+  /** Shows a back icon if this contains "back" or "arrow", otherwise a close icon. */
   @Input() iconName = 'close-outline';
   /** Shows the button that switches between one and several wish lists. */
   @Input() isWish = false;

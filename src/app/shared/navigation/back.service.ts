@@ -20,15 +20,18 @@ export class BackService {
   private readonly router = inject(Router);
 
   /**
-   * Goes back one page, or to the home tab if there is none. On the main tabs, the phone's button instead leaves the app, if
-   * pressed twice. Ignores further taps on the header's button until the page has closed.
+   * Goes back one page, or to the home tab if there is none. On the main tabs, two presses of the phone's button leave the
+   * app. Ignores further taps on the header's button until the page has closed.
    */
   async doBack(isHardwareButton = false): Promise<void> {
     if (isHardwareButton) return this.goBack(true);
     await (this.pendingBack ??= this.goBack(false).finally(() => (this.pendingBack = undefined)));
   }
 
-  /** Goes back as `doBack()` describes. Ignores the phone's button while a loading indicator is shown. */
+  /**
+   * Goes back one page. If there is none, opens the home tab, but on a main tab the phone's button leaves the app at its
+   * second press. That button does nothing while a loading indicator is shown.
+   */
   private async goBack(isHardwareButton: boolean): Promise<void> {
     // a loading indicator covers the page, which must not be left during its request
     if (isHardwareButton && document.querySelector('ion-loading')) return;

@@ -17,7 +17,7 @@ export interface PictureSlideProps {
   imgIndex?: number;
 }
 
-/** Opens the viewer, and waits until it is closed. */
+/** Shows pictures in a full-screen viewer, and waits until it is closed. */
 export async function openPictures(modals: ModalController, props: PictureSlideProps): Promise<void> {
   await openModal(modals, {
     component: PictureSlideComponent,
@@ -36,7 +36,6 @@ export async function openPictures(modals: ModalController, props: PictureSlideP
 export class PictureSlideComponent implements PictureSlideProps, OnInit {
   @Input() images: string[] = [];
   @Input() smallImages?: string[];
-  /** Whether the row of thumbnails shows below the picture. */
   @Input() useSmallImages = false;
   /** Index of the shown picture. */
   @Input() imgIndex = 0;

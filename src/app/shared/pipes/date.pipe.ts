@@ -6,12 +6,10 @@ const twoDigits = (value: number) => String(value).padStart(2, '0');
 const toShopDate = (timestamp: number) =>
   new Date(timestamp).toLocaleDateString('sv', { timeZone: 'America/Los_Angeles' });
 
-/**
- * Shows a date, by default as "2026-03-05". A format such as "D/M/Y" applies only to texts and timestamps. The time of day is
- * lost.
- */
+/** Shows a date, by default as "2026-03-05". */
 @Pipe({ name: 'zvdate' })
 export class ZvDatePipe implements PipeTransform {
+  /** Returns the date without its time of day. A `format` such as "D/M/Y" applies only to texts and timestamps. */
   transform(value: string | number | Date | null | undefined, format?: string): string | undefined {
     if (value == null) return undefined;
     if (value instanceof Date) return formatDate('Y-M-D', value);
@@ -22,7 +20,7 @@ export class ZvDatePipe implements PipeTransform {
   }
 }
 
-/** Replaces the letters of the format. The time of day is always 00:00:00. */
+/** Fills in a format such as "Y-M-D h:m:s". The time of day is always 00:00:00. */
 function formatDate(format: string, date: Date): string {
   return format
     .replace('Y', String(date.getFullYear()))

@@ -26,16 +26,17 @@ export class PlainTextPipe implements PipeTransform {
   }
 }
 
-/**
- * For [innerHTML]: translates a text with HTML and sanitizes it. Returns an empty text until all arguments are there. HTML in
- * the arguments is shown as text.
- */
+/** For [innerHTML]: translates a text with HTML. */
 @Pipe({ name: 'zvhtml', pure: false })
 export class ZvHtmlPipe implements PipeTransform {
   private readonly html = inject(HtmlSanitizer);
   private translated = '';
   private result: SafeHtml = '';
 
+  /**
+   * Returns the translated HTML, sanitized, or an empty text until all arguments are there. HTML in the arguments is shown as
+   * text.
+   */
   transform(text: string | null | undefined, ...args: TranslateArgument[]): SafeHtml {
     const translated = text && hasAllArguments(text, args) ? translateHtml(text, ...args) : '';
     // runs in each change detection, but cleans the text only after a change

@@ -19,7 +19,7 @@ const isFreeGift = (product: ProductCard, qty?: number) => !!product.isFreeProdu
 const levelFactor = ({ customer }: Buyer) => customer?.rating?.discount ?? 1;
 
 /**
- * Returns the price for cards and product pages, 0 for a free gift.
+ * Returns the price with the customer's discount, or 0 for a free gift.
  * @param usePriceNow ignores a batch discount; used for replacements
  * @param qty only matters for a free gift: more than one package is charged
  */
@@ -40,8 +40,9 @@ export function getFinalPrice(
 }
 
 /**
- * Returns the price after a discount in percent. For the VIP price and for products only for members, the factor of the
- * customer's level counts instead. Without `fullPrice` or `discount`, returns the price before the batch discount.
+ * Returns the price after a discount: a percentage, or the factor of the customer's level for the VIP price and for
+ * products only for members. Without `fullPrice` or `discount`, returns the price before the batch discount.
+ * @param fullPrice only used if the product has no price in US dollars
  */
 export function getNowPrice(
   product: ProductCard,
@@ -60,12 +61,11 @@ export function getNowPrice(
 }
 
 /**
- * Returns the percentage for the discount badge: the customer's batch discount, or the product's own discount if that
- * is higher. Without a batch discount, only the discount of a promotion counts. No badge shows for undefined, such as
- * for a free gift, and for 0.
+ * Returns the percentage for the discount badge: the customer's batch discount, or the product's own discount if that is
+ * higher. Without a batch discount, only the discount of a promotion counts. If it is 0 or undefined, no badge shows.
  * @param discount the customer's batch discount
  * @param usePriceNow shows only the discount of a promotion; used for replacements
- * @param qty only matters for a free gift: more than one package is charged
+ * @param qty only matters for a free gift, which has no badge: more than one package is charged
  */
 export function getNewBatchDiscount(
   product: ProductCard,

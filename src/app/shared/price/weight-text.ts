@@ -2,8 +2,8 @@ import Big from 'big.js';
 import { NumberFormat } from '../../core/money/number-format';
 
 /**
- * Formats a weight without its unit, rounded up to a whole gram. With `inKilograms`, returns kilograms with up to three
- * decimals.
+ * Formats a weight without its unit: in whole grams, or in kilograms with up to three decimals. Rounds up. Returns "0" if
+ * the weight is missing.
  */
 export function weightText(grams: number | null | undefined, inKilograms = false): string {
   if (!grams) return '0';
