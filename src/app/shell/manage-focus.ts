@@ -24,7 +24,7 @@ class FocusPosition {
     return this.element.isConnected && this.element.matches(':disabled');
   }
 
-  /** Observes whether the element is disabled or enabled, and whether it or one of its ancestors is removed. */
+  /** Makes the observer report only when this element is enabled, disabled or removed, also with an ancestor. */
   watch(observer: MutationObserver): void {
     observer.disconnect();
     observer.observe(this.element, { attributeFilter: ['disabled'] });

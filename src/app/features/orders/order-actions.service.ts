@@ -61,7 +61,10 @@ export class OrderActions {
     );
   }
 
-  /** Puts the items into the cart again, and opens the cart. If the items can no longer be ordered, only shows a toast. */
+  /**
+   * Puts the items into the cart again, resets the selection of cart lines, and opens the cart. If the items can no longer be
+   * ordered, only shows a toast.
+   */
   reOrder(orderId: Id): void {
     const toCart = () => {
       // drop the stored selection: the server selects the new items

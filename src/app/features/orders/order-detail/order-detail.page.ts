@@ -98,7 +98,10 @@ export class OrderDetailPage extends BasePage {
     this.load('refresh');
   }
 
-  /** Registers this page for the replacement pages: they return to it, and remove an outdated order from it. */
+  /**
+   * Registers this page for the replacement pages, which return to it. When they have changed the order, they clear it here
+   * and notify the list of orders.
+   */
   ionViewDidEnter(): void {
     this.replacementExit.registerOrderPage(this.orderId, () => {
       this.order.clear();
@@ -106,10 +109,7 @@ export class OrderDetailPage extends BasePage {
     });
   }
 
-  /**
-   * Loads the order, its shipping data, its parcels and its items. If the order has a review, loads that next.
-   * @param why decides whether the old data stays on the screen meanwhile, and after an error
-   */
+  /** Loads the order, its shipping data, its parcels and its items. If the order has a review, loads that next. */
   load(why: LoadReason): void {
     this.order.load(why);
     this.shipping.load(why);

@@ -80,8 +80,9 @@ export class StockDecisionComponent {
   }
 
   /**
-   * Has the ready items shipped and the others cancelled. If the shipping method no longer exists, uses the one that the
-   * server proposes for free shipping, or lets the customer select another one.
+   * Has the ready items shipped and the others cancelled. If the shipping costs have changed, only opens the page that shows
+   * them. If the shipping method no longer exists, uses the server's proposal for free shipping, or lets the customer select
+   * another method.
    * @param deliveryId id of the shipping method
    */
   private refuseReplacement(deliveryId = this.order.shippingId): void {
@@ -112,8 +113,8 @@ export class StockDecisionComponent {
   }
 
   /**
-   * Sends a decision, and emits `changed` when the server has accepted it. If the server has refused it, opens the page with
-   * the new costs, lets the customer select another shipping method, or shows why.
+   * Sends a decision. Emits `changed` when the server has accepted it, or needs no decision any more. Otherwise opens the
+   * page with the new costs, calls `selectMethod`, or shows why the server has refused.
    * @param costsPath page that shows the new shipping costs if they have changed
    * @param selectMethod called if the order's shipping method no longer exists
    */
@@ -139,8 +140,8 @@ export class StockDecisionComponent {
   }
 
   /**
-   * Lets the customer select another shipping method, then sends the refusal of replacements again with it.
-   * @param invoiceCategory sent by the server with its refusal; the list of shipping methods depends on it
+   * Lets the customer select another shipping method, then has the ready items shipped with it and the others cancelled.
+   * @param invoiceCategory from the server's response; the list of shipping methods depends on it
    */
   private async selectOtherMethod(invoiceCategory: number | undefined): Promise<void> {
     const { orderId, shippingId: deliveryId, appCurrency } = this.order;
