@@ -50,8 +50,8 @@ export class OrderActions {
 
   /**
    * Opens the review page. If the order isn't finished yet, first asks the customer to confirm that it was received, and
-   * reports that to the server. The review page also opens if the server refuses that.
-   * @param reload never called, since the review page opens in both cases
+   * reports that. The page also opens if the server refuses that.
+   * @param reload never called
    */
   startReview(orderId: Id, status: OrderStatus, reload: () => void): void {
     const openReview = () => openPage(this.navCtrl, '/order-review', { orderId });

@@ -49,7 +49,6 @@ export class TabsState {
     return isForCustomer && this.showPopover && !!this.coupons?.length && this.showDisplayPopover;
   }
 
-  /** Whether a pop-up covers the tabs. */
   get isCovered(): boolean {
     return (
       this.areCouponAdsShown ||

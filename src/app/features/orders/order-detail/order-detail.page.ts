@@ -162,7 +162,6 @@ export class OrderDetailPage extends BasePage {
     return this.order.value && !this.isOutdated ? footButtons(this.order.value) : [];
   }
 
-  /** Whether the button is highlighted. */
   isPrimary(action: FootAction): boolean {
     return action === 'pay' || action === 'receive' || (action === 'reOrder' && this.buttons.length === 1);
   }
@@ -182,8 +181,8 @@ export class OrderDetailPage extends BasePage {
   }
 
   /**
-   * Runs the action of a button. If it may change the order, also makes sure that neither this page nor the list of orders
-   * keeps the old data if the next reload fails.
+   * Runs the action of a button. If the action may change the order, a failed reload removes the old data from this page and
+   * from the list of orders.
    */
   onAction(action: FootAction): void {
     if (action !== 'reOrder') {

@@ -18,7 +18,6 @@ const FORMATS = {
 };
 type Format = keyof typeof FORMATS;
 
-/** Downloads the invoices of orders. */
 @Injectable()
 export class Invoices {
   private readonly modals = inject(ModalController);
