@@ -10,8 +10,8 @@ import { parseUrl } from './parse-url';
 const STORE_SCHEMES = ['market:', 'itms-apps:'];
 
 /**
- * Opens a web page above the app, under a bar with a close button. A desktop browser opens it in a new window. Ignores URLs
- * that are not of a web page.
+ * Opens a web page above the app, under a bar with a close button, or in a new window of the browser. Ignores all URLs except
+ * `http:` and `https:`.
  */
 export async function openInAppBrowser(address: string): Promise<void> {
   const url = allowedUrl(address, 'https:', 'http:');

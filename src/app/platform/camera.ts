@@ -23,7 +23,7 @@ export const nativePhotos = {
 
   // The plugin has newer methods to pick photos, but only the two below always return upright JPEG pictures.
 
-  /** Returns a photo of the library as a data URL. Fails if the customer closes the library. */
+  /** Lets the customer pick a photo, and returns it as a data URL. Fails if they close the library. */
   async pickPhoto(): Promise<string | undefined> {
     const { base64String } = await Camera.getPhoto({
       source: CameraSource.Photos,
@@ -33,7 +33,7 @@ export const nativePhotos = {
     return base64String && `data:image/jpeg;base64,${base64String}`;
   },
 
-  /** Returns several photos of the library, to be read by `readAsDataUrl()`. Some phones ignore the limit. */
+  /** Lets the customer pick several photos, to be read by `readAsDataUrl()`. Some phones ignore the limit. */
   async pickPhotos(limit: number, quality = 80): Promise<GalleryPhoto[]> {
     return (await Camera.pickImages({ limit, quality })).photos;
   },

@@ -15,8 +15,9 @@ const isIphone = () => platformName() === 'ios';
 const MAX_REDIRECTS = 3;
 
 /**
- * Transfers files with the phone's own HTTP client. Every status except success is an error. The client must not follow
- * redirects itself: it would send all headers to any host.
+ * Transfers files with the phone's own HTTP client, since archives of pictures are too large for the memory of a web view.
+ * Every status except success is an error. The client must not follow redirects itself: it would send all headers to any
+ * host.
  */
 export const fileTransfer = {
   /** Uploads a file of the phone as the part "file" of a form. Returns the text of the response. */
@@ -33,9 +34,9 @@ export const fileTransfer = {
   },
 
   /**
-   * Downloads a file and returns its URI, which can be shared. It is written directly to the disk, because an archive of
-   * pictures is too large for the memory of a web view. A copy in the data folder stays when the phone empties the cache.
-   * `headersFor` returns the headers for each URL to which the server redirects.
+   * Downloads a file to the cache folder and returns its URI, for the share sheet. Keeps a copy in the data folder, which the
+   * phone doesn't empty. In a browser, returns a `blob:` URL.
+   * @param headersFor returns the headers for the address and for each redirect
    */
   async download(address: string, name: string, headersFor: (address: string) => Headers): Promise<string> {
     if (!isNative()) return fetchFile(address, headersFor(address));

@@ -9,11 +9,11 @@ import { inCurrentZone } from './in-current-zone';
  * customer closes the window, or if it can't be opened. Unsubscribing closes the window.
  */
 export function openAndWatchPage(url: string): Observable<string> {
-  return isNative() ? openInWindow(url) : openInFrame(url);
+  return isNative() ? watchInWebView(url) : watchInFrame(url);
 }
 
-/** Uses a web view above the app, for phones. */
-function openInWindow(url: string): Observable<string> {
+/** Opens the page in a web view above the app, for phones. Emits the URL of each page that has loaded there. */
+function watchInWebView(url: string): Observable<string> {
   return new Observable((observer) => {
     const listeners = [
       InAppBrowser.addListener(
@@ -38,8 +38,8 @@ function openInWindow(url: string): Observable<string> {
   });
 }
 
-/** Uses a frame, for browsers. The pages in the frame must report their URLs themselves, by `postMessage()`. */
-function openInFrame(src: string): Observable<string> {
+/** Opens the page in a frame above the app, for browsers. Emits the URLs that its pages report by `postMessage()`. */
+function watchInFrame(src: string): Observable<string> {
   return new Observable((observer) => {
     const dialog = document.createElement('dialog');
     dialog.style.cssText =

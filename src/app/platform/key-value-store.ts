@@ -30,7 +30,7 @@ export const keyValueStore = {
   },
 };
 
-/** Returns undefined if the value is no valid JSON. Such values were not written by this app. */
+/** Parses a stored value. Returns undefined for null and for invalid JSON, which this app has not written. */
 function parse<T>(json?: string | null): T | undefined {
   try {
     return JSON.parse(json ?? 'null') ?? undefined;

@@ -53,9 +53,10 @@ const IOS_PARSE_ERROR = /^[^<]{20,}[.。]$/;
 /** Matches invalid JSON on Android, which returns it unparsed. */
 const UNPARSED_JSON = /^\s*[{[]/;
 
-/** Returns the parsed body of a response. The client has already parsed it if its type is JSON, otherwise not. */
+/** Returns the parsed body of a response, or null if it is empty. Throws an error if it is no valid JSON. */
 export function parseJsonBody(response: HttpResponse): unknown {
   const { data } = response;
+  // the client has already parsed it if its type is JSON
   if (typeof data !== 'string') return data;
   if (!data || headerOf(response, 'content-length') === '0') return null;
   if (!headerOf(response, 'content-type').includes('application/json')) return JSON.parse(data);

@@ -16,8 +16,8 @@ const TAPPED_KEY = 'tappedMessages';
 const MAX_REMEMBERED_TAPS = 20;
 
 /**
- * Returns whether the tap on this message is new, and remembers it. Android reports the tap that has started the app again
- * after closing it in the background. On iOS, every tap counts as new.
+ * Returns whether the tap on this message is new, and remembers it. When Android restarts an app that it has closed in the
+ * background, it reports the last tap again. On iOS, every tap counts as new.
  */
 function rememberTap(id: string | undefined): boolean {
   // on iOS, several messages may have the same id

@@ -11,7 +11,7 @@ export const shareSheet = {
   },
 };
 
-/** Saves a downloaded file, which browsers keep in memory, in the folder for downloads. */
+/** Saves the file of a `blob:` URL in the folder for downloads. The URL is invalid afterwards. */
 function saveInBrowser(url: string, name = ''): void {
   const link = document.createElement('a');
   link.href = url;

@@ -17,7 +17,7 @@ export interface SocialSignInIds {
 
 /** Signs in with the phone's own dialogs of Google and Facebook. Fails if the customer cancels. */
 export const nativeSignIn = {
-  /** Must be called before the first sign-in. */
+  /** Passes the app's ids to the plugin. Must be called before the first sign-in. */
   async setUp(ids: SocialSignInIds): Promise<void> {
     const { googleWebClientId: webClientId, googleIosClientId: iOSClientId } = ids;
     await plugin.initialize({
@@ -26,7 +26,7 @@ export const nativeSignIn = {
     });
   },
 
-  /** Returns the profile of the Google account that the customer selects, if there is one. */
+  /** Lets the customer select a Google account, and returns its profile. */
   async google() {
     // otherwise iOS signs in the last account without asking
     const { result } = await plugin.login({ provider: 'google', options: { forcePrompt: true } });

@@ -33,8 +33,8 @@ export class AppLinks {
 
   /**
    * Opens the page to which a link from the system leads, above the home tab, and switches the app to the link's language. If
-   * an app update is available, opens the home tab with the update pop-up instead. An invalid link opens only the home tab.
-   * Ignores the URLs that end a social sign-in.
+   * an app update is available, opens the home tab with the update pop-up instead. An invalid link only opens the home tab.
+   * Ignores URLs that end a social sign-in. If the link contains "appfilter", all later requests say so.
    */
   async open(link: string): Promise<void> {
     if (isSignInCallbackUrl(link)) return;
@@ -72,8 +72,8 @@ export class AppLinks {
   }
 
   /**
-   * Requests the target of a link from the server and opens it. Does nothing if the customer has opened another page
-   * meanwhile, or after an error.
+   * Requests the target of a link from the server and opens it. Does nothing after an error, or if the customer has opened
+   * another page than the home tab meanwhile.
    */
   private openLinkTarget(currencyCode: string, link: string, isSamePage: () => boolean): void {
     this.indexRest.getDeepLinkToPage(currencyCode, link).subscribe({
@@ -84,8 +84,9 @@ export class AppLinks {
   }
 
   /**
-   * Goes to the home tab, then opens the target above it. Also switches to the target's currency, if it has one, and reloads
-   * the home tab and the search, unless the target is the sign-in or a page named by its path.
+   * Goes to the home tab, then opens the target above it. Also switches to the target's currency, if it has one. Reloads the
+   * home tab and the search, unless the target is named by its path. For a sign-in, reloads only the home tab, and only after
+   * it.
    */
   private async openTarget({ ac, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
     if (ac) setAndStoreCurrency(this.storage, ac);
@@ -125,7 +126,7 @@ export class AppLinks {
   }
 }
 
-/** Returns the language of a link: the subdomain on the shop's domain, elsewhere the parameter `lang`. */
+/** Returns the language of a link, English by default: on the shop's domain the subdomain, elsewhere the parameter `lang`. */
 function languageOf({ hostname, searchParams }: URL): Language {
   const host = hostname.toLowerCase();
   const domain = settings.webDomain;

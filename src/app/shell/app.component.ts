@@ -126,7 +126,10 @@ export class AppComponent implements DoCheck {
     await this.injector.get(PushService).startListening(this);
   }
 
-  /** Loads code that the first screen doesn't need. Toasts must be loaded before the network fails, to report that. */
+  /**
+   * Loads code that the first screen doesn't need, and gives `PurchaseEventSender` access to the server. Toasts must be
+   * loaded before the network fails, to report that.
+   */
   private async loadDeferredModules(): Promise<void> {
     const [{ PurchaseEventSender }, { OrderRest }] = await Promise.all([
       import('../core/tracking/purchase-event-sender'),
@@ -137,8 +140,8 @@ export class AppComponent implements DoCheck {
   }
 
   /**
-   * If the phone ended the app during a payment, opens the payment page, which shows the outcome. Does nothing if the customer
-   * has left the home tab by now: the payment page shows the outcome when they pay again.
+   * If the phone ended the app during a payment, opens the payment page, which shows the outcome. Does nothing if the
+   * customer has left the home tab by now.
    */
   private async resumePayment(): Promise<void> {
     const { PendingPayments } = await import('../features/payment/shared/pending-payments.service');
@@ -154,8 +157,8 @@ export class AppComponent implements DoCheck {
   }
 
   /**
-   * Opens the page of a deferred link and, on the first start, asks for the consent to cookies. After an error, the remaining
-   * steps are skipped until the next start.
+   * Opens the page of a deferred link and, on the first start, asks for the consent to cookies. After an error, also of
+   * `serverChosen`, the remaining steps are skipped until the next start.
    */
   private async completeStart(serverChosen: Promise<void>): Promise<void> {
     try {
@@ -201,8 +204,8 @@ export class AppComponent implements DoCheck {
   }
 
   /**
-   * On the first start, asks visitors for their consent to cookies where the law requires it, and may open the page for new
-   * customers. Does nothing on later starts.
+   * On the first start, asks visitors for their consent to cookies where the law requires it. Also completes one of the steps
+   * after which the page for new customers opens. Does nothing on later starts.
    */
   private async privacyPolicy(): Promise<void> {
     if (!this.storage.isFirstOpenApp()) return;
@@ -217,7 +220,7 @@ export class AppComponent implements DoCheck {
   }
 }
 
-/** Scrolls to the focused field when the on-screen keyboard shrinks the window. Works without the keyboard plugin, too. */
+/** Scrolls to the focused field whenever the on-screen keyboard shrinks the window, also without the keyboard plugin. */
 function keepFocusedFieldVisible(): void {
   let height = innerHeight;
   addEventListener('resize', () => {

@@ -22,8 +22,9 @@ export class LoginGuard implements CanActivate {
   private readonly navCtrl = inject(NavController);
 
   /**
-   * Returns whether the page may open. If not, opens the sign-in modal, except after a step back, or shows a message if the
-   * server doesn't respond in time. After a back swipe without a customer, the home tab replaces the page.
+   * Returns whether the page may open, and if so, tells `Identity`. Opens the sign-in modal for visitors, except after a step
+   * back. Shows a message if the server doesn't respond in time. After a back swipe without a customer, the home tab replaces
+   * the page.
    */
   async canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
     const backStep = this.router.currentNavigation()?.extras.info;

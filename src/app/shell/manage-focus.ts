@@ -24,7 +24,7 @@ class FocusPosition {
     return this.element.isConnected && this.element.matches(':disabled');
   }
 
-  /** Observes whether the element is disabled or enabled, and whether it or one of its ancestors is removed. */
+  /** Makes the observer report only when this element is enabled, disabled or removed, also with an ancestor. */
   watch(observer: MutationObserver): void {
     observer.disconnect();
     observer.observe(this.element, { attributeFilter: ['disabled'] });
@@ -62,7 +62,7 @@ function tryToFocus(element: Element): boolean {
  * Manages the focus for customers with a screen reader or a keyboard from now on:
  * - A new page focuses its heading. A page that becomes visible again focuses the element that had the focus before.
  * - An element that was disabled gets the focus back when it is enabled. After a removal, the nearest element gets the focus.
- * - If an element already has the focus, such as a field, a dialog or the active tab, it keeps it.
+ * - An element that already has the focus keeps it, such as a field, a dialog or the active tab.
  *
  * Also sets the document's title to the heading of the page.
  */

@@ -10,7 +10,7 @@ import { refreshVisiblePage } from './refresh-visible-page';
 type Url = Parameters<NavController['navigateForward']>[0];
 type Outlet = Parameters<NavController['setTopOutlet']>[0];
 
-/** Values of a navigation's `info`, by which a guard recognises a step back. After a swipe, the page below is already visible. */
+/** Values of a navigation's `info` that mark a step back for guards. After a swipe, the page below is already visible. */
 export const STEP_BACK = 'step back';
 export const SWIPE_BACK = 'swipe back';
 
@@ -21,8 +21,8 @@ const PAGE_ENTER_TIMEOUT_MS = 2000;
  * Runs navigations one after the other, each until its page has been entered. The framework resolves a navigation before the
  * page transition ends, and another navigation in between leaves a blank screen.
  *
- * `navigateForward()` always opens a new page. The framework identifies pages by their path: if a page with the same path is open,
- * it would change that page's query, or go back to it and close all pages above.
+ * `navigateForward()` also opens a new page if one with the same path is open. The framework would change that page's query,
+ * or go back to it and close all pages above.
  */
 @Injectable()
 export class QueuedNavController extends NavController {
@@ -41,7 +41,7 @@ export class QueuedNavController extends NavController {
   private readonly angularRouter = inject(Router);
   private readonly isAnimated = inject(Config).getBoolean('animated', true);
 
-  /** Opens a new page. Returns false if it is ignored, because an earlier tap is still opening another page. */
+  /** Opens a new page, unless the URL is the current one. Returns false if an earlier tap is still opening another page. */
   override async navigateForward(url: Url, options?: NavigationOptions): Promise<boolean> {
     const tap = currentTap();
     // of two taps in a row, only the first one opens its page
@@ -52,9 +52,7 @@ export class QueuedNavController extends NavController {
     });
   }
 
-  /**
-   * Goes back to a URL. If the framework calls this for a pop or a swipe, which are in the queue already, it runs at once.
-   */
+  /** Goes back to a URL. Runs at once if the framework calls it for a pop or a swipe, which are in the queue already. */
   override async navigateBack(url: Url, options?: NavigationOptions): Promise<boolean> {
     const { frameworkStep: info } = this;
     if (!info) return this.enqueue(() => super.navigateBack(url, options));
@@ -67,7 +65,7 @@ export class QueuedNavController extends NavController {
     return this.enqueue(() => super.navigateRoot(url, options));
   }
 
-  /** Goes back. Returns whether the page has changed: the framework also returns true if a guard has refused the page below. */
+  /** Goes back. Returns whether the page has changed: the framework returns true even if a guard has refused that. */
   override pop(): Promise<boolean> {
     return this.enqueue(async () => {
       this.frameworkStep = STEP_BACK;
@@ -77,7 +75,10 @@ export class QueuedNavController extends NavController {
     });
   }
 
-  /** Called by the framework when an outlet has shown a page. Remembers pages of the main outlet; those in the tabs are not stacked. */
+  /**
+   * Called by the framework when an outlet has shown a page. Remembers the page and queues the back swipes of its outlet.
+   * Ignores pages in the tabs, which are not stacked.
+   */
   override setTopOutlet(outlet: Outlet): void {
     super.setTopOutlet(outlet);
     const page = outlet.activatedView;
@@ -127,8 +128,8 @@ export class QueuedNavController extends NavController {
   }
 
   /**
-   * Opens a URL as a new page, also if its path is open already. If it is the URL of the current page, opens nothing, but
-   * refreshes that page if no tap has caused the navigation.
+   * Opens a URL as a new page, also if its path is open already. If the current page has this URL, only refreshes that page,
+   * or does nothing after a tap.
    */
   private async openNewPage(
     url: Url,
@@ -182,7 +183,7 @@ onPageEvent('ionViewWillLeave', (page) =>
   enteredPages.forEach((other) => page.contains(other) && enteredPages.delete(other)),
 );
 
-/** Waits until the next page has been entered. Create it before the navigation, whose promise may resolve after that event. */
+/** Waits until the next page has been entered. Create it before the navigation, which may resolve after that event. */
 class PageEnterListener {
   private readonly pagesBefore = [...enteredPages];
   private resolve!: () => void;

@@ -16,8 +16,8 @@ export function refreshVisiblePage(): void {
  * - when the app returns to the foreground after a while, since the customer may have ordered or paid on the web site.
  * - when the network returns after a request had waited for it in vain.
  *
- * If another page is just being opened, that page is refreshed instead.
- * @param isSessionChanging If it returns true, nothing is refreshed, because all pages reload after the change.
+ * If another page is just being opened, that page is refreshed instead. Does nothing while `isSessionChanging()`, since all
+ * pages reload after that.
  */
 export function refreshAfterAbsence(isSessionChanging: () => boolean): void {
   const refreshAfterNavigation = () => void whenNavigated().then(() => isSessionChanging() || refreshVisiblePage());

@@ -50,8 +50,8 @@ export class OrderActions {
 
   /**
    * Opens the review page. If the order isn't finished yet, first asks the customer to confirm that it was received, and
-   * reports that to the server. The review page also opens if the server refuses that.
-   * @param reload never called, since the review page opens in both cases
+   * reports that. The page also opens if the server refuses that.
+   * @param reload never called
    */
   startReview(orderId: Id, status: OrderStatus, reload: () => void): void {
     const openReview = () => openPage(this.navCtrl, '/order-review', { orderId });
@@ -61,7 +61,10 @@ export class OrderActions {
     );
   }
 
-  /** Puts the items into the cart again, and opens the cart. If the items can no longer be ordered, only shows a toast. */
+  /**
+   * Puts the items into the cart again, resets the selection of cart lines, and opens the cart. If the items can no longer be
+   * ordered, only shows a toast.
+   */
   reOrder(orderId: Id): void {
     const toCart = () => {
       // drop the stored selection: the server selects the new items

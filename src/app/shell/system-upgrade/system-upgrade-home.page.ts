@@ -58,7 +58,7 @@ export class SystemUpgradeHomePage {
     return `assets/images/system/system-${ClientInfo.instance.lang}.webp`;
   }
 
-  /** Checks whether the server is available again. If so, starts the session again and opens the home tab. */
+  /** If the server is available again, restarts the session and opens the home tab. Otherwise shows a toast. */
   reload(): void {
     this.reloading.exhaust(this.indexRest.menuState()).subscribe({
       next: () => {

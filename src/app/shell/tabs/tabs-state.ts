@@ -2,8 +2,8 @@ import { DailyCoupon, HomeCouponAds } from '../../core/records/offers';
 import { ClientInfo } from '../../core/session/client-info';
 
 /**
- * State of the tab bar, the sign-in bar and the pop-ups above the tabs. Events and taps set the fields. The getters also depend
- * on the session: a sign-in hides the welcome gift, and a sign-out the daily offer.
+ * State of the tab bar, the sign-in bar and the pop-ups above the tabs. It also depends on the session: a sign-in hides the
+ * welcome gift, and a sign-out the daily offer.
  */
 export class TabsState {
   currentTab = '';
@@ -49,7 +49,6 @@ export class TabsState {
     return isForCustomer && this.showPopover && !!this.coupons?.length && this.showDisplayPopover;
   }
 
-  /** Whether a pop-up covers the tabs. */
   get isCovered(): boolean {
     return (
       this.areCouponAdsShown ||
@@ -61,7 +60,7 @@ export class TabsState {
     );
   }
 
-  /** Shows the coupon ads of the home page unless another pop-up has priority. If no ads are shown, shows the sign-in bar. */
+  /** Shows the coupon ads, unless another pop-up has priority. Without ads, shows the sign-in bar to visitors. */
   offerCouponAds(ads?: HomeCouponAds): void {
     const hasPriorityPopUp = this.info.loginInfo ? this.showVipPopup || !!this.coupons : this.showFirstLogin;
     if (!hasPriorityPopUp) {
@@ -110,7 +109,7 @@ export class TabsState {
     this.closeWelcomeGift();
   }
 
-  /** Closes all coupon pop-ups. Called when the customer opens their list of coupons. */
+  /** Closes all coupon pop-ups. */
   closeCoupons(): void {
     this.closeDailyOffer();
     this.clickShowLoginCoupon();

@@ -90,7 +90,7 @@ export class TabsPage extends BasePage {
     this.checkLogin(() => undefined);
   }
 
-  /** Closes the welcome gift and opens the sign-in, after which the customer gets the coupons. */
+  /** Tracks the tap, closes the welcome gift and opens the sign-in, after which the customer gets the coupons. */
   claimWelcomeGift(): void {
     this.track(TrackPosition.NotLoginGetALLCoupons);
     this.state.closeWelcomeGift();
@@ -102,13 +102,13 @@ export class TabsPage extends BasePage {
     this.state.closeWelcomeGift();
   }
 
-  /** Closes the daily offer. The position is that of the tapped button, for tracking. */
+  /** Closes the daily offer, and tracks the tap under this code. */
   closeDailyOffer(position: TrackPosition): void {
     this.track(position);
     this.state.closeDailyOffer();
   }
 
-  /** Closes the coupon pop-ups and opens the customer's list of coupons. */
+  /** Tracks the tap, closes the coupon pop-ups and opens the customer's list of coupons. */
   toCoupon(): void {
     this.track(TrackPosition.LoginCheckCoupons);
     this.state.closeCoupons();

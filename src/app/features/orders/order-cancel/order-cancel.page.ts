@@ -67,7 +67,7 @@ export class OrderCancelPage extends BasePage {
     });
   }
 
-  /** Notifies the other pages, and opens the list of cancelled orders instead of this page. */
+  /** Clears the order page, notifies the other pages, and opens the list of cancelled orders instead of this page. */
   private onCancelled(): void {
     this.replacementExit.clearOrderPage(this.orderId);
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);

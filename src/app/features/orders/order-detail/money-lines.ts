@@ -64,7 +64,7 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
   ];
 }
 
-/** Returns the label of the taxes, with their rate, for all countries except the United States. */
+/** Returns the label of the taxes outside the United States, with the rate of the VAT, if any. */
 function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, otherTaxFees } }: OrderDetail): string {
   const percent = shippingId === TAX_COLLECTING_METHOD ? COLLECTED_TAX_PERCENT : ukVatFeePercent;
   const otherTaxes = ukVat === otherTaxFees ? 'all' : 'some';

@@ -98,7 +98,10 @@ export class OrderDetailPage extends BasePage {
     this.load('refresh');
   }
 
-  /** Registers this page for the replacement pages: they return to it, and remove an outdated order from it. */
+  /**
+   * Registers this page for the replacement pages, which return to it. When they have changed the order, they clear it here
+   * and notify the list of orders.
+   */
   ionViewDidEnter(): void {
     this.replacementExit.registerOrderPage(this.orderId, () => {
       this.order.clear();
@@ -106,10 +109,7 @@ export class OrderDetailPage extends BasePage {
     });
   }
 
-  /**
-   * Loads the order, its shipping data, its parcels and its items. If the order has a review, loads that next.
-   * @param why decides whether the old data stays on the screen meanwhile, and after an error
-   */
+  /** Loads the order, its shipping data, its parcels and its items. If the order has a review, loads that next. */
   load(why: LoadReason): void {
     this.order.load(why);
     this.shipping.load(why);
@@ -162,7 +162,6 @@ export class OrderDetailPage extends BasePage {
     return this.order.value && !this.isOutdated ? footButtons(this.order.value) : [];
   }
 
-  /** Whether the button is highlighted. */
   isPrimary(action: FootAction): boolean {
     return action === 'pay' || action === 'receive' || (action === 'reOrder' && this.buttons.length === 1);
   }
@@ -182,8 +181,8 @@ export class OrderDetailPage extends BasePage {
   }
 
   /**
-   * Runs the action of a button. If it may change the order, also makes sure that neither this page nor the list of orders
-   * keeps the old data if the next reload fails.
+   * Runs the action of a button. If the action may change the order, a failed reload removes the old data from this page and
+   * from the list of orders.
    */
   onAction(action: FootAction): void {
     if (action !== 'reOrder') {

@@ -77,7 +77,7 @@ export class OrderDownloadsComponent {
     return [OrderStatus.Sent, OrderStatus.Finished].includes(this.order.status);
   }
 
-  /** Has the server pack the pictures of all items, then downloads them as one file. */
+  /** Downloads an archive with the pictures of all items, and opens the share sheet for it. */
   downloadItemImg(): void {
     const { orderId } = this.order;
     this.downloads.start({
@@ -90,7 +90,7 @@ export class OrderDownloadsComponent {
     });
   }
 
-  /** Has the server pack the test reports of all items, then downloads them as one file. */
+  /** Downloads an archive with the test reports of all items, and opens the share sheet for it. */
   downloadAllItemTestReport(): void {
     const { orderId } = this.order;
     this.downloads.start({

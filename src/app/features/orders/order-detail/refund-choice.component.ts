@@ -68,12 +68,10 @@ export class RefundChoiceComponent {
       : 'Your request has been received, we will credit the balance to your cash account after order finished.';
   }
 
-  /** Requests the refund. */
   toRefund(): void {
     this.sendChoice(true);
   }
 
-  /** Requests a credit to the cash account. */
   keepInCash(): void {
     this.sendChoice(false);
   }
@@ -82,7 +80,7 @@ export class RefundChoiceComponent {
     return (this.order.priceSummary.refundYou ?? 0) > 0;
   }
 
-  /** Sends the choice. Emits `decided` when the server has accepted it. */
+  /** Requests a refund, or else a credit to the cash account. Emits `decided` when the server has accepted that. */
   private sendChoice(isRefund: boolean): void {
     const { cashRest } = this;
     const { orderId } = this.order;

@@ -80,14 +80,14 @@ export class StockDecisionComponent {
   }
 
   /**
-   * Has the ready items shipped and the others cancelled. If the shipping method no longer exists, uses the one that the
-   * server proposes for free shipping, or lets the customer select another one.
-   * @param deliveryId id of the shipping method
+   * Has the ready items shipped and the others cancelled. If the shipping costs have changed, only opens the page that shows
+   * them. If the shipping method no longer exists, uses the server's proposal for free shipping, or lets the customer select
+   * another method.
    */
-  private refuseReplacement(deliveryId = this.order.shippingId): void {
+  private refuseReplacement(shippingMethodId = this.order.shippingId): void {
     const { order } = this;
     // if the free shipping method no longer exists, the response may name another one
-    const request = this.sendRefusal(deliveryId).pipe(
+    const request = this.sendRefusal(shippingMethodId).pipe(
       concatMap((response) =>
         response?.message === METHOD_GONE_ERROR && order.freeShipping && response.newDeliveryId != null
           ? this.sendRefusal(response.newDeliveryId)
@@ -102,8 +102,8 @@ export class StockDecisionComponent {
   }
 
   /** Requests to cancel the missing items, and to send the others with this shipping method. */
-  private sendRefusal(deliveryId: number): Observable<ReplacementResult> {
-    return this.replacementRest.refuseReplacement(this.order.orderId, deliveryId, '', '', '', -1, '');
+  private sendRefusal(shippingMethodId: number): Observable<ReplacementResult> {
+    return this.replacementRest.refuseReplacement(this.order.orderId, shippingMethodId, '', '', '', -1, '');
   }
 
   /** Puts the missing items on back order. */
@@ -112,10 +112,9 @@ export class StockDecisionComponent {
   }
 
   /**
-   * Sends a decision, and emits `changed` when the server has accepted it. If the server has refused it, opens the page with
-   * the new costs, lets the customer select another shipping method, or shows why.
-   * @param costsPath page that shows the new shipping costs if they have changed
-   * @param selectMethod called if the order's shipping method no longer exists
+   * Sends a decision. Emits `changed` when the server has accepted it, or needs no decision any more. Otherwise opens
+   * `costsPath` if the shipping costs have changed, calls `selectMethod` if the shipping method no longer exists, or shows
+   * why the server has refused.
    */
   private sendDecision(
     request: Observable<ReplacementResult>,
@@ -139,8 +138,8 @@ export class StockDecisionComponent {
   }
 
   /**
-   * Lets the customer select another shipping method, then sends the refusal of replacements again with it.
-   * @param invoiceCategory sent by the server with its refusal; the list of shipping methods depends on it
+   * Lets the customer select another shipping method, then has the ready items shipped with it and the others cancelled.
+   * @param invoiceCategory from the server's response, for the list of methods
    */
   private async selectOtherMethod(invoiceCategory: number | undefined): Promise<void> {
     const { orderId, shippingId: deliveryId, appCurrency } = this.order;

@@ -2,7 +2,6 @@ import { TaxType } from '../../../core/records/checkout';
 import { OrderShippingInfo } from '../../../core/records/order';
 import { CommonUtils } from '../../../core/util/common-utils';
 
-/** Labels of the tax numbers by their type. */
 const LABELS: Record<number, string> = {
   [TaxType.VAT]: 'VAT Code',
   [TaxType.EORI]: 'EORI No.',

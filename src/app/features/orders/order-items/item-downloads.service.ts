@@ -8,7 +8,7 @@ export class ItemDownloads {
   private readonly orderRest = inject(OrderRest);
   private readonly downloads = inject(Downloads);
 
-  /** Downloads the pictures of an item. Does nothing while that is in progress. */
+  /** Downloads the pictures of an item and opens the share sheet. Does nothing while that is in progress. */
   downloadImages(itemId: number, orderId: string): void {
     this.downloads.start({
       key: `images ${itemId}`,
@@ -18,7 +18,7 @@ export class ItemDownloads {
     });
   }
 
-  /** Downloads the test report for a product code. Does nothing while that is in progress. */
+  /** Downloads the test report for a product code and opens the share sheet. Does nothing while that is in progress. */
   downloadTestReport(code: string): void {
     this.downloads.start({
       key: `report ${code}`,

@@ -110,8 +110,8 @@ export class OrderItemListPage extends BasePage implements OnInit {
     if (this.showsPreOrderItems) this.compensatedItems.load(why);
   }
 
-  /** Opens the form to upload photos of what the customer has made with the item. */
-  private async uploadPhotos({ productId, code, name, imgUrl }: OrderItem): Promise<void> {
+  /** Opens the form to upload photos of what the customer has made with the item, and tracks the tap. */
+  private async openPhotoUpload({ productId, code, name, imgUrl }: OrderItem): Promise<void> {
     const { customerId } = this.clientInfo;
     const position = TrackPosition.ClickPictureUpload;
     AppTracker.uploadTrackInfo({ customerId, position, type: TrackType.Click });
@@ -125,7 +125,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
     const handlers: Record<ItemAction, () => void> = {
       view: () => openPage(this.navCtrl, '/order-item', { orderId, itemId: item.id }),
       replace: () => openPage(this.navCtrl, '/replacement-list', { orderId, productId: item.productId }),
-      upload: () => void this.uploadPhotos(item),
+      upload: () => void this.openPhotoUpload(item),
       images: () => this.itemDownloads.downloadImages(item.id, orderId),
       report: () => this.itemDownloads.downloadTestReport(item.code),
       aboutReports: () => void this.dialogs.explainTestReports(),

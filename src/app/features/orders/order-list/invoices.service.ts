@@ -18,7 +18,6 @@ const FORMATS = {
 };
 type Format = keyof typeof FORMATS;
 
-/** Downloads the invoices of orders. */
 @Injectable()
 export class Invoices {
   private readonly modals = inject(ModalController);
@@ -50,7 +49,7 @@ export class Invoices {
     });
   }
 
-  /** Downloads the invoice in this format. Does nothing while that is in progress. */
+  /** Downloads the invoice in this format and opens the share sheet. Does nothing while that is in progress. */
   private download({ orderId, combineFlag }: OrderSummary, kind: InvoiceKind, format: Format): void {
     const { type, extension, mime } = FORMATS[format];
     const isCustom = kind === 'custom';

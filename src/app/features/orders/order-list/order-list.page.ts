@@ -33,9 +33,7 @@ const statuses = Object.values(OrderStatus).filter((status) => typeof status ===
 /** Actions on whose pages the order can change. */
 const CHANGING_ACTIONS: OrderAction[] = ['pay', 'cancel', 'review'];
 
-/**
- * Filters for orders that wait for a payment or for a decision about replacements. Each has a button. At most one is active.
- */
+/** Filters for orders that wait for a payment or for a decision about replacements. At most one is active. */
 type QuickFilter = 'payment' | 'replacement';
 
 class OrderPager extends ListPager<ListedOrder> {
@@ -106,9 +104,7 @@ export class OrderListPage extends BasePage {
     return labelOf(this.orderStatus);
   }
 
-  /**
-   * Whether to show the quick filters. An active filter stays visible even if no order matches, so that it can be switched off.
-   */
+  /** Whether to show the quick filters. An active one stays visible without any orders, so that it can be switched off. */
   get hasNotice(): boolean {
     const orders = this.awaitingPaymentQty + this.replacementOrderQty;
     return !!this.quickFilter || (orders > 0 && this.orderStatus !== OrderStatus.Review);

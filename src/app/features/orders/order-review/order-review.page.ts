@@ -95,7 +95,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
   /** Sends the review, then opens the order. If the review is incomplete, only shows what is missing. */
   reviewOrder(): void {
     if (!this.validateForm()) return;
-    this.sending.run(this.sendReview(), {
+    this.sending.run(this.createReviewRequest(), {
       loading: this.indicators,
       isSuccess: isOrderSuccess,
       onSuccess: () => this.onReviewed(),
@@ -109,7 +109,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     return this.orderRest.getOrderDetail(this.orderId, customerId, currencyId).pipe(map((order) => !!order?.hasReview));
   }
 
-  /** Shows what is missing. Returns whether the review can be sent. */
+  /** Shows what is missing, in the form and in a toast. Returns whether the review is complete. */
   private validateForm(): boolean {
     const { productsQualityScore, shipmentScore, customerServiceScore, customerServiceContent } = this.form;
     this.qualityTip = this.type === ReviewType.Order && !productsQualityScore ? QUALITY_MISSING_TEXT : undefined;
@@ -120,8 +120,8 @@ export class OrderReviewPage extends BasePage implements OnInit {
     return !errorText;
   }
 
-  /** Returns the request that sends the review. It only contains the products for a review of each product. */
-  private sendReview() {
+  /** Returns the request that sends the review. For `ReviewType.Products` it contains the grades of the products. */
+  private createReviewRequest() {
     const { form } = this;
     const products = this.orderItems.rows.map((item) => ({ ...item, score: item.score ?? 0 }));
     return this.orderRest.reviewOrder(

@@ -27,15 +27,12 @@ const twoDigits = (value: number) => String(value).padStart(2, '0');
 const formatDate = (date: Date) =>
   `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 
-/**
- * Returns the date so many months before `day`, such as 2024-05-01. One month before 31 March is 2 or 3 March, since February
- * has no 31st day.
- */
+/** Returns the date so many months before `day`, such as 2024-05-01. One month before 31 March is 2 or 3 March. */
 export function monthsBefore(months: number, day = new Date()): string {
   return formatDate(new Date(day.getFullYear(), day.getMonth() - months, day.getDate()));
 }
 
-/** Returns a filter without any limits. The functions below add what the server expects in each case. */
+/** Returns a filter without any limits. */
 const emptyFilter = (): PurchaseFilter => ({
   category: {},
   text: '',

@@ -29,7 +29,6 @@ export const fileNameOf = (url: string) => url.slice(url.lastIndexOf('/') + 1);
 /** Downloads files of orders in the background and opens the share sheet for them. */
 @Injectable()
 export class Downloads {
-  /** Whether the progress notice is open. */
   isNoticeOpen = false;
   private readonly running = new Set<string>();
   private readonly toasts = inject(ToastHelper);
