@@ -247,7 +247,7 @@ export class CartContent implements OnDestroy {
     this.lastCart.clear();
   }
 
-  /** Changes fields of a loaded line on the screen. Sends no request. */
+  /** Changes fields of a loaded line, only on the screen. */
   updateLine(id: number, changes: Partial<CartLine>): void {
     this.products = this.products.map((line) => (line.id === id ? { ...line, ...changes } : line));
   }

@@ -142,7 +142,7 @@ export class CartRemoval {
     });
   }
 
-  /** Reloads the cart. Returns whether the lines are no longer in it, or false if the reload fails. */
+  /** Reloads the cart. Returns whether the lines are gone, or false if the reload fails. */
   private async reloadAndVerifyDeletion(lineIds: number[]): Promise<boolean> {
     this.content.load('invalidated');
     return (await this.content.whenLoaded()) && !this.content.info?.allZvCartIds?.some((id) => lineIds.includes(id));

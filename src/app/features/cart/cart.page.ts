@@ -218,8 +218,8 @@ export class CartPage extends BasePage {
   }
 
   /**
-   * Reloads the cart, which may have changed on other pages. If the page before was the checkout or the payment,
-   * loads only the first list page, and new recommendations.
+   * Reloads the cart, which may have changed on other pages. If the page before was the checkout or the payment, loads only
+   * the first list page, and new recommendations.
    */
   private refreshOnReturn(): void {
     if (this.comesFromCheckout) this.load('refresh');

@@ -154,9 +154,7 @@ export class HomeContent {
     void this.loadCustomerParts();
   }
 
-  /**
-   * Loads all parts again. Their old data stays until the responses arrive. Resolves when all have loaded or failed.
-   */
+  /** Loads all parts again. Their old data stays until the responses arrive. Resolves when all have loaded or failed. */
   async reloadAll(): Promise<void> {
     this.hasReportedError = false;
     this.loadedAt = Date.now();
@@ -226,8 +224,8 @@ export class HomeContent {
   }
 
   /**
-   * Loads a part, and resolves at the end of the request, also after an error. If a request of this session is pending, only
-   * waits for that. If an earlier one has ended, even without success, does nothing unless `isReload` is set or
+   * Loads a part, and resolves at the end of the request, also after an error. If this session already has a pending request
+   * for the part, only waits for it. After an earlier one, even a failed one, does nothing unless `isReload` is set or
    * `dropOutdatedParts()` was called since.
    */
   private loadPart<K extends HomePart>(

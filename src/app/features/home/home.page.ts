@@ -87,7 +87,7 @@ export class HomePage extends BasePage implements AfterViewInit {
       this.content.isAdsPopupDue = true;
       void this.returnToHome();
     });
-    // the network is back, so retry without a tap
+    // the network is back
     inject(Identity)
       .lateResponse$.pipe(takeUntilDestroyed())
       .subscribe(() => this.content.hasFailed && this.initLang());
@@ -229,7 +229,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     this.scrollTo(this.scrollOffsets.get(tabId) ?? 0);
   }
 
-  /** Scrolls the page. If another page covers it, waits until that page is closed: a hidden page can't be scrolled. */
+  /** Scrolls the page. A hidden page can't be scrolled, so waits until it is visible. */
   private scrollTo(top: number): void {
     const { scrollElement } = this;
     if (!scrollElement) return;

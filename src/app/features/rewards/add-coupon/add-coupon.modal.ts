@@ -57,7 +57,7 @@ export class AddCouponPage extends FormPage {
     return this.myAccount !== false;
   }
 
-  /** Adds the coupon with the entered code to those of the customer. Shows the result, and emits the code, even a refused one. */
+  /** Adds the coupon with the entered code to the customer's. Shows the result, and emits the code, even a refused one. */
   onAddCoupon(): void {
     // remove the error of the last attempt
     this.errors.clear();
