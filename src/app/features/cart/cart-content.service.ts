@@ -119,8 +119,8 @@ export class CartContent implements OnDestroy {
   }
 
   /**
-   * Call it when the cart was changed but is not reloaded at once. If the next reload fails, the page then shows the error,
-   * not the old cart.
+   * Call it when the cart was changed but is not reloaded at once. If the next reload fails, the page shows the error, not
+   * the old cart.
    */
   dropIfReloadFails(): void {
     this.staleDataPolicy.dropIfReloadFails();

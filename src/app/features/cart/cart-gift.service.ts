@@ -18,7 +18,7 @@ export interface GiftForOrder {
   soldOutGift?: GiftProduct;
 }
 
-/** Chooses the free gift that the cart shows, and keeps the server informed. The customer's own choice has priority. */
+/** Chooses the free gift that the cart shows, and tells the server. The customer's own choice has priority. */
 @Injectable()
 export class CartGift {
   /** All gifts on offer, the shown one first. */

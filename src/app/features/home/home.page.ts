@@ -152,7 +152,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     if (tab) this.listInitMap.get(tab.id)?.();
   }
 
-  /** Returns which content a tab shows in place of the home content. Undefined if the tab leads to another page. */
+  /** Returns which content a tab shows in place of the home content, undefined if it leads to another page. */
   contentOf(index: number): ReturnType<typeof tabTarget>['content'] {
     return tabTarget(this.content.navigation[index].cond).content;
   }

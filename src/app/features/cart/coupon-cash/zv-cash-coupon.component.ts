@@ -99,7 +99,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   private readonly couponRest = inject(CouponRest);
   /** Code that the customer has just added. It is selected when the coupons are reloaded. */
   private addedCode?: string;
-  /** Whether the cash balance was switched off because the coupons pay for everything. */
+  /** Whether the cash balance was switched off because the coupons are worth more than `maxCouponAmount`. */
   private isCashNotNeeded = false;
 
   constructor() {
@@ -226,13 +226,13 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   }
 
   /**
-   * Switches the cash balance off when the coupons begin to pay for everything. While they don't, restores the customer's
-   * stored choice.
+   * Switches the cash balance off when the coupons begin to be worth more than `maxCouponAmount`. While they aren't, restores
+   * the customer's stored choice.
    */
-  private updateCashUse(couponsPayAll: boolean): void {
-    if (couponsPayAll && this.isCashNotNeeded) return;
-    this.isCashNotNeeded = couponsPayAll;
-    this.setCashUse(!couponsPayAll && (this.choice.isUseCash ?? true));
+  private updateCashUse(couponsExceedMax: boolean): void {
+    if (couponsExceedMax && this.isCashNotNeeded) return;
+    this.isCashNotNeeded = couponsExceedMax;
+    this.setCashUse(!couponsExceedMax && (this.choice.isUseCash ?? true));
   }
 
   /** Switches the cash balance on or off, and emits that if it has changed. The customer's stored choice stays. */
