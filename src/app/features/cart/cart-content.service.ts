@@ -119,8 +119,8 @@ export class CartContent implements OnDestroy {
   }
 
   /**
-   * Call it when the cart was changed on another page: if the next reload fails, the page shows the error, not the old
-   * cart.
+   * Call it when the cart was changed but is not reloaded at once. If the next reload fails, the page shows the error, not
+   * the old cart.
    */
   dropIfReloadFails(): void {
     this.staleDataPolicy.dropIfReloadFails();
@@ -129,13 +129,12 @@ export class CartContent implements OnDestroy {
   /**
    * Loads the cart. With the reason `refresh` or `invalidated`, loads as many list pages as before, so that the scroll
    * position stays. Does nothing while the customer renews an expired sign-in.
-   * @param reason if it is `refresh` or `pull-to-refresh`, an up-to-date cart stays when the load fails. Otherwise the page
-   * shows the error.
+   * @param reason if a `refresh` or `pull-to-refresh` fails, an up-to-date cart stays. Otherwise the page shows the error.
    * @param keepChecked don't select lines that were added since the last load
    * @param fromTop load only the first list page in any case
    */
   load(reason: LoadReason, keepChecked = false, fromTop = false): void {
-    // the customer is renewing an expired sign-in: don't replace their cart by a visitor's empty one
+    // otherwise a visitor's empty cart would replace that of the customer
     if (this.sessionWatcher.isChanging && this.session.expiredCustomerId !== undefined) return;
     this.staleDataPolicy.onLoadStart(reason);
     this.dropOutdatedEmptyCart();
@@ -160,9 +159,9 @@ export class CartContent implements OnDestroy {
     this.latestLoad.switchTo(responses).subscribe({
       next: (responses) => {
         this.loading = false;
-        // the session may have changed during the request. A hidden page then reloads when it becomes visible
+        // if the session has changed during the request, the page reloads, a hidden one when it becomes visible
         const isForThisSession = key === this.sessionWatcher.key;
-        // the cart has become shorter, and the last list page no longer exists
+        // the cart has become shorter
         const isPageGone = page > 1 && responses.info.showState && !responses.page.zvPageData?.datas?.length;
         if (isForThisSession && isPageGone) return this.load(reason, keepChecked, true);
         if (isForThisSession) this.onCartLoaded(responses, keepChecked, requestedIds);
@@ -243,12 +242,12 @@ export class CartContent implements OnDestroy {
     this.loadCartStatis();
   }
 
-  /** Call it when the cart is ordered, so that the next cart page doesn't start with the old lines. */
+  /** Call it after an order, so that the next cart page doesn't start with the old lines. */
   clearLastCart(): void {
     this.lastCart.clear();
   }
 
-  /** Changes fields of a loaded line on the screen. Sends no request. */
+  /** Changes fields of a loaded line, only on the screen. */
   updateLine(id: number, changes: Partial<CartLine>): void {
     this.products = this.products.map((line) => (line.id === id ? { ...line, ...changes } : line));
   }
@@ -303,10 +302,11 @@ export class CartContent implements OnDestroy {
   }
 
   /**
-   * Shows the loaded cart, and updates the selection, the last cart and the session. If the shown tab has no lines any more,
-   * selects and loads all lines instead.
-   * @param requestedIds the lines that were selected when the cart was requested, undefined for all. The loaded totals are
-   * for them. If more lines are selected now, the totals are loaded again.
+   * Shows the loaded cart, stores it as the last cart, and updates the session. If the shown tab has no lines any more, only
+   * calls `showAll()`.
+   * @param keepChecked don't select lines that were added since the last load
+   * @param requestedIds lines that were selected when the cart was requested, undefined for all. If more are selected now,
+   * the totals are loaded again.
    */
   private onCartLoaded(responses: CartResponses, keepChecked: boolean, requestedIds: number[] | undefined): void {
     const { info } = responses;

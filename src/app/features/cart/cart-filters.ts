@@ -25,9 +25,9 @@ export const noFilters: CartFilters = { tab: 'All', category: {}, inStock: null 
 export const isFiltered = ({ tab, category, inStock }: CartFilters) => tab !== 'All' || !!category.id || !!inStock;
 
 /**
- * Returns the tabs that contain lines, and the selected one. Returns none if all lines are of one kind and no filter is
- * active.
- * @param total number of all lines, which the server doesn't count in the tab "Shipping Restriction"
+ * Returns the tabs that contain lines, and the selected tab even if it is empty. Returns none if all lines are of one kind
+ * and no filter is active.
+ * @param total number of all lines. While the tab "Shipping Restriction" is selected, `counts` doesn't contain it.
  */
 export function visibleTabs(counts: CartCounts | undefined, filters: CartFilters, total: number) {
   const knownCounts = filters.tab === 'Limite' ? { ...counts, All: total } : counts;

@@ -59,7 +59,7 @@ export class CartFootComponent extends BasePage {
   };
 
   /**
-   * Opens the checkout. Visitors must sign in first. Does nothing if the server changed a quantity, or the customer has
+   * Opens the checkout. Visitors must sign in first. Does nothing if a changed quantity was not saved, or if the customer has
    * left the page meanwhile.
    * @param approval of the customer at PayPal, which then pays the order
    */
@@ -74,8 +74,8 @@ export class CartFootComponent extends BasePage {
   }
 
   /**
-   * Waits for pending changes of quantities, because a sign-in would change the line ids. Returns false if the server set
-   * another quantity, which the customer must see first, or if another tap is already waiting.
+   * Waits for pending changes of quantities, because a sign-in would change the line ids. Returns false if one was not saved
+   * as requested, which the customer must see first, or if another tap is already waiting.
    */
   private async settleQuantities(): Promise<boolean> {
     if (!this.quantities.isPending) return true;
@@ -115,8 +115,8 @@ export class CartFootComponent extends BasePage {
   }
 
   /**
-   * Returns the `ids` of the lines to order. In the tab "Shipping Restriction", only its lines are ordered. In other tabs,
-   * `ids` is missing, and all selected lines are ordered. Returns undefined if the lines can't be loaded.
+   * In the tab "Shipping Restriction", returns the `ids` of its selected lines, because only these are ordered. Returns
+   * undefined if they can't be loaded. In other tabs, returns an empty object: all selected lines are ordered.
    */
   private async getLinesToOrder(): Promise<{ ids?: number[] } | undefined> {
     if (this.content.filters.tab !== 'Limite') return {};

@@ -18,7 +18,7 @@ export interface GiftForOrder {
   soldOutGift?: GiftProduct;
 }
 
-/** Chooses the free gift that the cart shows, and keeps the server informed. The customer's own choice has priority. */
+/** Chooses the free gift that the cart shows, and tells the server. The customer's own choice has priority. */
 @Injectable()
 export class CartGift {
   /** All gifts on offer, the shown one first. */
@@ -78,7 +78,7 @@ export class CartGift {
   }
 
   /**
-   * Stores the customer's choice, shows it, and sends it to the server.
+   * Shows the customer's choice, and sends it to the server.
    * @param isRefused whether the customer wants no gift. The cart continues to show the given one.
    */
   private setChoice({ base }: GiftProduct, isRefused: boolean): void {
@@ -87,7 +87,7 @@ export class CartGift {
     this.updateGift();
   }
 
-  /** Updates the shown gift from the loaded cart and the customer's choice, then informs the server if necessary. */
+  /** Updates the shown gift from the loaded cart and the customer's choice. Sends it if the server has another one. */
   private updateGift(): void {
     const { page, statistic } = this.content;
     const customerChoice = this.pendingChoice ?? this.session.giftChoice;
@@ -102,8 +102,9 @@ export class CartGift {
   }
 
   /**
-   * Sends the choice if the server has another gift. If the server still has another one afterwards, shows the gift as the
-   * server has it. Ignores the difference if the customer has refused the gift, because the server may continue to name it.
+   * Sends the shown gift if the server has another one. If the server has accepted it, stores the customer's choice in the
+   * session, otherwise shows what the server has. A refusal always counts as accepted, because the server may continue to
+   * name the gift. Does nothing while a gift is being sent.
    */
   private syncWithServer(serverGiftId: number | undefined): void {
     const { giftProduct, checkedGiftProduct, pendingChoice } = this;

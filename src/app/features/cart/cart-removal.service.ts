@@ -66,8 +66,8 @@ export class CartRemoval {
   }
 
   /**
-   * Returns the given line, or without one the selected lines that match the filters and can be bought, and whether to offer
-   * a wish list. Returns undefined if there are none or a request fails.
+   * Returns the ids of the line and its product, and whether to offer a wish list. Without a line, the ids are those of the
+   * selected lines that match the filters and can be bought. Returns undefined if there are none or a request fails.
    */
   private findLinesToDelete(line?: CartLine) {
     const lines$ = line ? of([line]) : defer(() => this.content.loadAllSelected());
@@ -107,9 +107,9 @@ export class CartRemoval {
   }
 
   /**
-   * Deletes the lines without a confirmation, and reloads the cart to check that. Signed-in customers then see a message
-   * with a link to the recycle bin.
-   * @param isMoved whether their products are on a wish list now. Then the message is not needed.
+   * Deletes the lines without a confirmation, and reloads the cart. If they are gone, shows signed-in customers a link to the
+   * recycle bin, and reports a single line to the analytics. Otherwise shows an error.
+   * @param isMoved whether the products are on a wish list now, so that the link is not needed
    */
   private removeItems(ids: number[], isMoved = false): void {
     if (!ids.length) return;
@@ -120,9 +120,9 @@ export class CartRemoval {
       this.showDeleteSuccess = !isMoved && this.session.isLogin();
       announce('The product has been successfully deleted.');
     };
-    // the response doesn't prove that the lines were deleted, so the cart is reloaded to check that
+    // the response doesn't prove that the lines were deleted
     this.deleting.run(request, {
-      // cover the screen: the lines must not be ordered meanwhile, and another deletion would be ignored
+      // the lines must not be ordered meanwhile, and another deletion would be ignored
       loading: this.indicators,
       isSuccess: (response) => response != null,
       onSuccess: async (line) => {
@@ -142,7 +142,7 @@ export class CartRemoval {
     });
   }
 
-  /** Reloads the cart. Returns whether the lines are no longer in it, or false if the reload fails. */
+  /** Reloads the cart. Returns whether the lines are gone, or false if the reload fails. */
   private async reloadAndVerifyDeletion(lineIds: number[]): Promise<boolean> {
     this.content.load('invalidated');
     return (await this.content.whenLoaded()) && !this.content.info?.allZvCartIds?.some((id) => lineIds.includes(id));

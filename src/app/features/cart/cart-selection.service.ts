@@ -53,9 +53,8 @@ export class CartSelection {
   }
 
   /**
-   * Selects the lines that a visitor had selected before signing in. The ids that the server sent for this are used only
-   * once.
-   * @param selectedBefore the lines that were selected before the sign-in, used if the server sent none
+   * Selects the lines that a visitor had selected before signing in. The server has sent their ids, which are used only once.
+   * @param selectedBefore ids to select if the server sent none. Without them, the selection stays.
    */
   adoptVisitorSelection(selectedBefore?: number[]): void {
     const { visitorCheckedCartIds } = this.session;

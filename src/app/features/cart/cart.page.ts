@@ -68,6 +68,7 @@ export class CartPage extends BasePage {
   readonly due = inject(CartAmountDue);
   readonly removal = inject(CartRemoval);
   readonly actions = inject(ProductActions);
+  /** Products below the lines. */
   readonly recommendations = new RecordLoader<NewCartData>(() =>
     this.productRest.newCartData(this.content.products.flatMap(({ base }) => base.id ?? [])),
   );
@@ -84,7 +85,7 @@ export class CartPage extends BasePage {
   isFolded = false;
   /** Data that all lines need, such as the discount of a big order. */
   commonLineData: CommonLineData = {};
-  /** One object, replaced at each visit: the template tracks it, and renders the products below an empty cart again. */
+  /** Contains a new object at each visit, so that the template renders the products below an empty cart again. */
   visitKeys = [{}];
 
   private readonly cartRest = inject(ShoppingCartRest);
@@ -93,19 +94,19 @@ export class CartPage extends BasePage {
   private readonly selection = inject(CartSelection);
   private readonly wishHeart = inject(WishHeart);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  /** Time at which the first load for this session began. Undefined for later loads, which are not measured. */
+  /** Start of the first load after the page was opened or the session has changed. Only its duration is reported. */
   private startTime?: number;
   /** Whether the next load of the cart also reloads the recommendations. */
   private reloadsRecommendations = true;
   private wasEntered = false;
-  /** Whether the last other page was the checkout or the payment. */
+  /** Whether the page before the cart was the checkout or the payment. */
   private comesFromCheckout = false;
 
   constructor() {
     super();
     this.analytics.setScreenName('Shopping Cart');
     this.listen(AppEvent.Cart_Reload, () => {
-      // all selected lines were ordered, so select the remaining ones
+      // the order contained all selected lines, so select those that are left in the cart
       if (!this.clientInfo.checkedItemIds?.length) this.selection.selectAll();
       this.initCart();
     });
@@ -177,9 +178,11 @@ export class CartPage extends BasePage {
     else void this.content.loadZvNextProduct();
   }
 
-  /** Despite its name, deletes only the selected lines, after a confirmation. */
+  /**
+   * Despite its name, deletes only the selected lines, after a confirmation. Unfolds the list first, to show all lines that
+   * would be deleted.
+   */
   clickRemoveAll(): void {
-    // show all lines that would be deleted
     this.isFolded = false;
     void this.removal.delete();
   }
@@ -208,20 +211,23 @@ export class CartPage extends BasePage {
     openPage(this.navCtrl, '/recycle-bin', { type: 1 });
   }
 
-  /** Reloads the cart after a change. A hidden page is reloaded when it becomes visible. */
+  /** Reloads the cart after a change. A hidden page reloads by itself when it becomes visible. */
   private onCartChange(): void {
     if (this.host.closest('.ion-page-hidden')) this.content.dropIfReloadFails();
     else this.content.load('invalidated');
   }
 
-  /** Reloads the cart, which may have changed on other pages. After an order, also loads new recommendations. */
+  /**
+   * Reloads the cart, which may have changed on other pages. If the page before was the checkout or the payment, loads only
+   * the first list page, and new recommendations.
+   */
   private refreshOnReturn(): void {
     if (this.comesFromCheckout) this.load('refresh');
     else this.content.load('refresh');
     this.comesFromCheckout = false;
   }
 
-  /** Removes all data of the page at once, and loads the cart and the recommendations again. */
+  /** Removes all data, filters and selected coupons at once, and loads the cart and the recommendations again. */
   private initCart(): void {
     this.startTime = Date.now();
     this.reloadsRecommendations = true;
@@ -231,8 +237,8 @@ export class CartPage extends BasePage {
   }
 
   /**
-   * Called when the cart or its totals are loaded. Updates what depends on them, and reloads the recommendations if
-   * requested. After the first load for this session, also reports how long it took.
+   * Called when the cart or its totals are loaded. Updates `commonLineData`, unfolds the lines if only a few are left, and
+   * reloads the recommendations if `reloadsRecommendations` is set. If `startTime` is set, reports how long the load took.
    */
   private onLoaded(): void {
     const { info, statistic } = this.content;
@@ -251,7 +257,7 @@ export class CartPage extends BasePage {
     this.startTime = undefined;
   }
 
-  /** Reports the value of the cart to the analytics, unless the cart is empty. */
+  /** Requests the value of the cart, and reports it to the analytics unless it is 0. */
   private logViewCart(): void {
     const { currencyId } = this.clientInfo;
     this.cartRest.getFbData({ currencyId }).subscribe({

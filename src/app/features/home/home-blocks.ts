@@ -7,7 +7,7 @@ import { TrackPosition } from '../../core/tracking/codes';
 import { ListKind } from '../catalogue/shared/product-facts';
 import { HomePart, HomeResponses } from './home-content.service';
 
-/** Target of the "More" button of a block: the target of a search condition, or a page of the app. */
+/** Target of the "More" button of a block: that of a search condition, or a page of the app. */
 export interface MoreLink {
   cond?: Partial<SearchCond>;
   path?: string;

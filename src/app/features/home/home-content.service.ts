@@ -60,8 +60,8 @@ const isHomeVisible = () =>
   !document.hidden && !!document.querySelector('app-home:not(.ion-page-hidden, .ion-page-hidden *)');
 
 /**
- * Loads the content of the home tab in four independent parts. If a part fails to reload, its old data stays. A response for another
- * customer, language or currency is ignored.
+ * Loads the content of the home tab in four independent parts. If a part fails to reload, its old data stays. A response for
+ * another customer, language or currency is ignored.
  */
 @Injectable({ providedIn: 'root' })
 export class HomeContent {
@@ -112,8 +112,8 @@ export class HomeContent {
   }
 
   /**
-   * Removes the data of an earlier session, and the banners with the main part. All parts without data count as pending then,
-   * and the next `loadMissingParts()` requests them.
+   * Removes the data of an earlier session. If the main part is missing, also removes the banners. All parts without data
+   * then count as pending, and the next `loadMissingParts()` requests them.
    */
   dropOutdatedParts(): void {
     for (const part of HOME_PARTS) {
@@ -128,10 +128,7 @@ export class HomeContent {
     return this.loadedAt > 0 && Date.now() - this.loadedAt > MAX_AGE_MS;
   }
 
-  /**
-   * Called when the page is rendered. Opens the coupon pop-ups of an earlier main response, which had to wait for the
-   * component that shows them.
-   */
+  /** Called when the page is rendered. Opens the coupon pop-ups of an earlier main response. */
   onPageReady(): void {
     this.resolvePageReady();
   }
@@ -157,9 +154,7 @@ export class HomeContent {
     void this.loadCustomerParts();
   }
 
-  /**
-   * Loads all parts again. Their old data stays until the responses arrive. Resolves when all parts have loaded or failed.
-   */
+  /** Loads all parts again. Their old data stays until the responses arrive. Resolves when all have loaded or failed. */
   async reloadAll(): Promise<void> {
     this.hasReportedError = false;
     this.loadedAt = Date.now();
@@ -167,8 +162,8 @@ export class HomeContent {
   }
 
   /**
-   * Loads the guest part, and stores the visitor id that its response may contain.
-   * @param isReload whether to load the part even if it was requested before
+   * Loads the guest part. Stores the visitor id that its response may contain, unless the id has changed meanwhile.
+   * @param isReload load the part even if it was requested before
    */
   loadGuest(isReload = false): Promise<void> {
     const { info } = this;
@@ -183,7 +178,7 @@ export class HomeContent {
 
   /**
    * Loads the main part: banners, navigation and flash deals. Resolves when it has loaded or failed.
-   * @param isReload whether to load the part even if it was requested before
+   * @param isReload load the part even if it was requested before
    */
   loadMain(isReload = false): Promise<void> {
     const sendRequest = () => this.indexRest.newHomeData();
@@ -203,7 +198,7 @@ export class HomeContent {
 
   /**
    * Loads all parts except the guest part, since they depend on the customer. Resolves when they have loaded or failed.
-   * @param isReload whether to load the parts even if they were requested before
+   * @param isReload load the parts even if they were requested before
    */
   async loadCustomerParts(isReload = false): Promise<void> {
     const main = this.loadMain(isReload);
@@ -229,9 +224,9 @@ export class HomeContent {
   }
 
   /**
-   * Loads a part, and resolves at the end of the request, also after an error. Does nothing if the part was requested before
-   * for this session, even without success, unless `isReload` is set or `dropOutdatedParts()` was called since. If that
-   * request is still pending, waits for it: the start, a link and a sign-in may all load the same part.
+   * Loads a part, and resolves at the end of the request, also after an error. If this session already has a pending request
+   * for the part, only waits for it. After an earlier one, even a failed one, does nothing unless `isReload` is set or
+   * `dropOutdatedParts()` was called since.
    */
   private loadPart<K extends HomePart>(
     part: K,
@@ -274,8 +269,8 @@ export class HomeContent {
   }
 
   /**
-   * Stores the currency, and updates navigation, banners and the end of the flash deals. When the page is ready, also sends
-   * the events that open the daily offer and the coupon ads.
+   * Stores the currency, and updates navigation, banners and the end of the flash deals. When the page is ready, opens the
+   * daily offer, if there is one, and the coupon ads, if `isAdsPopupDue` is set.
    */
   private onMainResponse({ appCurrency, totalSecond, coupons, nowTime, homeAds, ...data }: HomeData): void {
     const { info } = this;
@@ -294,8 +289,8 @@ export class HomeContent {
   }
 
   /**
-   * Updates the banners. Those for special bargains are only shown to customers who have any. An equal list is not replaced, because
-   * the carousel would start again.
+   * Updates the banners. Those for special bargains are only shown to customers who have any. An equal list is not replaced,
+   * because the carousel would start again.
    */
   private updateBanners(): void {
     const { main, customer } = this.responses;

@@ -32,8 +32,8 @@ import { tabTarget } from './tab-target';
 type Callback = () => unknown;
 
 /**
- * The home tab: banners, deals and recommendations. The navigation bar at the top replaces them by other contents, such as product
- * lists.
+ * The home tab: banners, deals and recommendations. The navigation bar at the top replaces them by other contents, such as
+ * product lists.
  */
 @Component({
   selector: 'app-home',
@@ -62,8 +62,9 @@ export class HomePage extends BasePage implements AfterViewInit {
   /** Ids of the navigation tabs that were opened before. Their contents stay loaded. */
   readonly navigationIds = new Set<number>();
 
-  /** Callbacks of the tab contents by tab id: `refreshMap` for a pull-to-refresh, `listInitMap` for another tap on the tab. */
+  /** Callbacks of the tab contents for a pull-to-refresh, by tab id. */
   readonly refreshMap = new Map<number, Callback>();
+  /** Callbacks of the tab contents for another tap on their tab, by tab id. */
   readonly listInitMap = new Map<number, Callback>();
 
   private readonly appStart = inject(AppStart);
@@ -86,7 +87,7 @@ export class HomePage extends BasePage implements AfterViewInit {
       this.content.isAdsPopupDue = true;
       void this.returnToHome();
     });
-    // the network is back, so retry without a tap
+    // the network is back
     inject(Identity)
       .lateResponse$.pipe(takeUntilDestroyed())
       .subscribe(() => this.content.hasFailed && this.initLang());
@@ -151,7 +152,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     if (tab) this.listInitMap.get(tab.id)?.();
   }
 
-  /** Returns which content a tab shows in place of the home content. Undefined if the tab leads to another page. */
+  /** Returns which content a tab shows in place of the home content, undefined if it leads to another page. */
   contentOf(index: number): ReturnType<typeof tabTarget>['content'] {
     return tabTarget(this.content.navigation[index].cond).content;
   }
@@ -169,8 +170,8 @@ export class HomePage extends BasePage implements AfterViewInit {
   }
 
   /**
-   * Whether the block shows an error. If a part could not be loaded, only its first block does, and none if the whole
-   * page shows an error.
+   * Whether the block shows an error. If a part could not be loaded, only its first block with `isExpected` does, and none if
+   * the whole page shows an error.
    */
   showsError(block: ProductStrip | AdTiles): boolean {
     const { content, blocks } = this;
@@ -179,8 +180,8 @@ export class HomePage extends BasePage implements AfterViewInit {
   }
 
   /**
-   * Called when the customer, the language or the currency has changed. Reloads the outdated parts of the home content,
-   * and removes the contents of the hidden tabs. The content of the visible tab reloads by itself.
+   * Reloads the outdated parts of the home content, and removes the contents of the hidden tabs. The content of the visible
+   * tab reloads by itself.
    */
   private onSessionChanged(): void {
     this.content.dropOutdatedParts();
@@ -189,8 +190,8 @@ export class HomePage extends BasePage implements AfterViewInit {
   }
 
   /**
-   * Shows the home content from its top, when another part of the app has requested that. If the content is stale, also
-   * reloads it like `reload()`.
+   * Shows the home content from its top. If it is stale, removes the contents of the other tabs, and reloads the home content
+   * unless the app must be updated first.
    */
   private async returnToHome(): Promise<void> {
     this.scrollOffsets.delete(undefined);
@@ -228,7 +229,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     this.scrollTo(this.scrollOffsets.get(tabId) ?? 0);
   }
 
-  /** Scrolls the page. If another page covers it, waits until that page is closed: a hidden page can't be scrolled. */
+  /** Scrolls the page. A hidden page can't be scrolled, so waits until it is visible. */
   private scrollTo(top: number): void {
     const { scrollElement } = this;
     if (!scrollElement) return;

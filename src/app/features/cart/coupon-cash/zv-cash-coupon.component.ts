@@ -99,7 +99,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   private readonly couponRest = inject(CouponRest);
   /** Code that the customer has just added. It is selected when the coupons are reloaded. */
   private addedCode?: string;
-  /** Whether the cash balance was switched off because the coupons pay for everything. */
+  /** Whether the cash balance was switched off because the coupons are worth more than `maxCouponAmount`. */
   private isCashNotNeeded = false;
 
   constructor() {
@@ -195,7 +195,10 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     return this.couponRest.getNewPlatformCoupons({ customerId, currencyId, ...order });
   }
 
-  /** Shows the coupons with the former selection, and emits it. Also selects a new coupon if that increases the discount. */
+  /**
+   * Shows the coupons with the customer's selection, and emits it. Also shows a coupon that was just added, and selects it if
+   * that increases the discount.
+   */
   private onLoaded(options: CouponOption[]): void {
     selectInitialCoupons(options, this.choice.ckCouponCode, this.isPayment);
     this.coupons = options;
@@ -213,7 +216,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.listed = this.coupons.filter(({ checked }) => checked);
   }
 
-  /** Updates the totals and the use of the cash balance, and emits the selection. */
+  /** Updates the totals of the selected coupons and the use of the cash balance, and emits the selection. */
   private emitSelection(): void {
     const data = this.coupons.filter(({ checked }) => checked);
     this.checkedCouponNums = data.length;
@@ -223,13 +226,13 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   }
 
   /**
-   * Switches the cash balance off once the coupons pay for everything. Otherwise follows the customer's choice.
-   * @param isNotNeeded whether the coupons pay for everything
+   * Switches the cash balance off when the coupons begin to be worth more than `maxCouponAmount`. While they aren't, restores
+   * the customer's stored choice.
    */
-  private updateCashUse(isNotNeeded: boolean): void {
-    if (isNotNeeded && this.isCashNotNeeded) return;
-    this.isCashNotNeeded = isNotNeeded;
-    this.setCashUse(!isNotNeeded && (this.choice.isUseCash ?? true));
+  private updateCashUse(couponsExceedMax: boolean): void {
+    if (couponsExceedMax && this.isCashNotNeeded) return;
+    this.isCashNotNeeded = couponsExceedMax;
+    this.setCashUse(!couponsExceedMax && (this.choice.isUseCash ?? true));
   }
 
   /** Switches the cash balance on or off, and emits that if it has changed. The customer's stored choice stays. */

@@ -6,7 +6,6 @@ import { openSheet } from '../../../shared/sheet';
 import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { ProductCardComponent } from '../../catalogue/shared/product-card.component';
 
-/** Shows the products in a sheet. */
 export const openSimilarProducts = (modals: ModalController, similarProducts: ProductCard[]) =>
   openSheet(modals, SimilarModalComponent, { similarProducts });
 

@@ -94,7 +94,6 @@ export function fetchEstimate(
 
 const totalFee = (fee: number, packs: number) => roundHalfUp(new Big(fee).times(packs), 2).toNumber();
 
-/** Whether the length is too great for a spool. */
 const exceedsSpool = ({ category2 }: PackingFeeInfo, { id }: PackingType, code: string, metres: number) =>
   SPOOL_TYPES.includes(id) &&
   code === 'm' &&

@@ -107,7 +107,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
       : formatMoney(usd, false, true);
   }
 
-  /** Lets the customer choose a packing type. Another type resets the pack size, the description and the estimate. */
+  /** Lets the customer choose a packing type. Another type resets pack size and description, and updates the estimate. */
   async clickSelectPackingType(): Promise<void> {
     const offered = PACKING_TYPES.filter((type) => type.appliesTo(this.line.value!));
     const title = 'Repacking Requirement';
@@ -121,7 +121,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     this.updateEstimate();
   }
 
-  /** Rounds the entered size down to a whole number or one decimal, and updates the estimate. Removes a size of 0. */
+  /** Rounds the entered size down, to one decimal if `hasDecimal`, and updates the estimate. Removes a size of 0. */
   onSizeChange(): void {
     const size = new Big(parseFloat(this.size) || 0).round(this.hasDecimal ? 1 : 0, Big.roundDown);
     this.setSize(size.toNumber() || undefined);
@@ -132,7 +132,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     openHelpPage('repacking');
   }
 
-  /** Checks and saves the packing, then closes the modal. */
+  /** Checks and saves the packing, then closes the modal with the new fee. */
   clickSave(): void {
     const { type, num, msg, itemId, cartType, requirementPrompt } = this;
     const isComplete = this.validate([
@@ -142,7 +142,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     if (!isComplete) return;
     const packing: FeeJson = { type: type.id, num, msg: msg || undefined };
     this.saving.run(this.cartRest.addFee(itemId, packing.type, packing.num, packing.msg, cartType), {
-      // cover the modal: if the customer closed it meanwhile, the caller would miss the result
+      // if the customer closed the modal meanwhile, the caller would miss the result
       loading: this.indicators,
       isSuccess: (response) => response != null && wasNotRefused(response),
       onSuccess: (response) => this.closeWithResult(packing, Number(response?.message || 0)),

@@ -201,7 +201,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
   { id: OTHER_PACKING, appliesTo: always, label: 'Others' },
 ];
 
-/** Finds a type by its id. An unknown id returns the type without a requirement. */
+/** Returns the type with this id, or else that without a requirement. */
 export const packingType = (id: number): PackingType =>
   PACKING_TYPES.find((type) => type.id === id) ?? PACKING_TYPES[0];
 

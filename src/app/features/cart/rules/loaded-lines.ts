@@ -1,7 +1,7 @@
 import { CartLine, CartProductResult } from '../../../core/records/cart';
 import { fillMissingProduct } from '../../../shared/cart/fill-missing-product';
 
-/** Greatest difference between two calculated ends of one promotion. Responses take different times. */
+/** Greatest difference between two calculated ends of one promotion, because responses take different times. */
 const PROMOTION_END_TOLERANCE_MS = 5000;
 
 /** Result of `toComparableJson()` for each line. */

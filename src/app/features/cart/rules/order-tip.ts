@@ -23,7 +23,7 @@ export interface OrderTip {
 export const orderTip = (statistic: CartStatistic): OrderTip | undefined =>
   [shippingTip(statistic), quantityTip(statistic)].find((tip) => tip?.args.every(Boolean));
 
-/** Returns the tip about the next discount for a large quantity, or else about the one that the order already has. */
+/** Returns the tip about the next discount for a large quantity, or else about the one that the order has. */
 function quantityTip({ freightActivity }: CartStatistic): OrderTip | undefined {
   const { openBatchWholeOff, batchWholeOffPromotes: steps = [], showOneBatch } = freightActivity ?? {};
   // if there are two steps, the first one has been reached

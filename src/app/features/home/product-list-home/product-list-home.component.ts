@@ -30,8 +30,8 @@ export class ProductListHomeComponent implements OnInit {
   /** Emits once, on creation, the callback for a pull-to-refresh. Its promise doesn't wait for the list. */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<boolean>>();
   /**
-   * Emits once, on creation, the callback for another tap on the tab. If the list has no filter options left, it removes the
-   * chosen filters and reloads the list.
+   * Emits once, on creation, the callback for another tap on the tab. If no filter options are left, it removes the chosen
+   * filters and reloads the list.
    */
   @Output() readonly listRefresh = new EventEmitter<() => void>();
 
@@ -41,6 +41,7 @@ export class ProductListHomeComponent implements OnInit {
     onSessionChange(() => this.feed.reload('session-changed'));
   }
 
+  /** Loads the list, and emits the callbacks for the page. */
   ngOnInit(): void {
     this.feed.searchCond = this.searchCond;
     this.feed.maxRows = MAX_ROWS;

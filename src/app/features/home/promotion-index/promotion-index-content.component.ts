@@ -21,7 +21,7 @@ import { BannersComponent } from '../shared/banners.component';
   styleUrl: './promotion-index-content.component.css',
 })
 export class PromotionIndexContentComponent implements OnInit {
-  /** Emits once, on creation, the callback for a pull-to-refresh. Its promise resolves at the end of the request, also after an error. */
+  /** Emits once, on creation, the callback for a pull-to-refresh: `reload()`. */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<void>>();
 
   // both undefined until the first response
@@ -58,7 +58,7 @@ export class PromotionIndexContentComponent implements OnInit {
 
   /**
    * Reloads the promotion, and the recommendations if they have failed. The old promotion stays until the response arrives,
-   * and also if the request fails. Resolves at the end of the request.
+   * and also if the request fails. Resolves at the end of the request, also after an error.
    */
   reload(): Promise<void> {
     this.hasFailed = false;

@@ -5,8 +5,8 @@ import { CategoryBarComponent } from '../../catalogue/shared/category-bar.compon
 import { LikeProductListComponent } from '../../catalogue/shared/like-product-list.component';
 
 /**
- * Endless recommendations, one list for each category. A list is created when its category is first selected, and then kept until
- * the server sends new categories.
+ * Endless recommendations, one list for each category. A list is created when its category is first selected, and then kept
+ * until the server sends new categories.
  */
 @Component({
   selector: 'app-also-like',

@@ -44,7 +44,6 @@ export class AddCouponPage extends FormPage {
   /** Emits the code when it was added or refused, or when the outcome is unknown. The parent then reloads the coupons. */
   @Output() readonly addCoupon = new EventEmitter<string>();
 
-  /** Returns the text for a refused code. */
   static readonly getCouponError = getCouponError;
 
   /** The entered code. Bind it to keep the code while the customer signs in again. */
@@ -58,7 +57,7 @@ export class AddCouponPage extends FormPage {
     return this.myAccount !== false;
   }
 
-  /** Adds the coupon with the entered code to those of the customer, shows the result, and emits the code. */
+  /** Adds the coupon with the entered code to the customer's. Shows the result, and emits the code, even a refused one. */
   onAddCoupon(): void {
     // remove the error of the last attempt
     this.errors.clear();

@@ -68,8 +68,8 @@ export class CashPage extends BasePage {
   }
 
   /**
-   * Requests a refund, and shows that in place of the button. The server doesn't tell whether it has received a request, but
-   * a second one does no harm.
+   * Requests a refund of the balance, and shows that in place of the button. The server doesn't tell whether it has received
+   * a request, but a second one does no harm.
    */
   onRefund(): void {
     this.refunding.run(this.cashAccountRest.refundRequest(this.clientInfo.customerId), {
@@ -93,7 +93,7 @@ export class CashPage extends BasePage {
   }
 
   /**
-   * Updates the balance and whether a refund can be requested. Returns the rows.
+   * Updates the balance and whether a refund can be requested. Returns the list page.
    * @param numericBalance undefined for later list pages, which don't update the balance
    */
   private readResponse(response: CashAccountResult, numericBalance: number | undefined) {

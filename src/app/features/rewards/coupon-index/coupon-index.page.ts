@@ -40,7 +40,7 @@ export class CouponIndexPage extends BasePage {
     this.offers.load('first-load');
   }
 
-  /** Cancels a pending `jumpPage()`, which would otherwise leave the next page. */
+  /** Cancels a pending `jumpPage()`, so that its target doesn't open over the next page. */
   ionViewWillLeave(): void {
     this.latestJump.cancel();
   }
@@ -53,23 +53,26 @@ export class CouponIndexPage extends BasePage {
     return NOTICES[this.lang];
   }
 
-  /** Whether the customer doesn't have the coupon yet. */
+  /** Whether the customer can add the coupon: they had none when the page was loaded (`display`), and added none since. */
   canClaim({ code, display }: CouponInfo): boolean {
     return !!display && !this.claimedCodes.has(code);
   }
 
-  /** Returns the text of a discount. There is none in English, where only the number is shown. */
+  /**
+   * Returns the text of a discount, for use before the name of the products if `display` is set, otherwise after it. There is
+   * none in English, where only the number is shown.
+   */
   discountText({ display, discountInfo, title }: DiscountInfo): string | undefined {
-    const [before, after] = DISCOUNTS[this.lang] ?? [];
-    return (display ? before : after)?.replace('{0}', () => discountInfo).replace('{1}', () => title ?? '');
+    const [textBefore, textAfter] = DISCOUNTS[this.lang] ?? [];
+    return (display ? textBefore : textAfter)?.replace('{0}', () => discountInfo).replace('{1}', () => title ?? '');
   }
 
-  /** Opens the home page. */
+  /** Despite its name, opens the home tab. */
   getHome(): void {
     void this.navCtrl.navigateRoot('tabs/home');
   }
 
-  /** Adds a free coupon to those of the customer. Visitors must sign in first. */
+  /** Adds a free coupon to those of the customer, and shows the result. Visitors must sign in first. */
   receiveCoupon({ code: couponCode }: CouponInfo): void {
     this.checkLogin(() => {
       const { customerId, currencyId } = this.clientInfo;
@@ -87,19 +90,15 @@ export class CouponIndexPage extends BasePage {
     });
   }
 
-  /**
-   * Opens the products of a coupon or discount.
-   * @param path its `skipPath`
-   */
-  jumpPage(path: string): void {
+  /** Opens the target that the server returns for the `skipPath` of a coupon or discount, usually a product list. */
+  jumpPage(skipPath: string): void {
     // the error was already shown
-    this.latestJump.switchTo(this.indexRest.jumpPage(path)).subscribe({
+    this.latestJump.switchTo(this.indexRest.jumpPage(skipPath)).subscribe({
       next: (condition) => SearchCond.toCondPage({ navCtrl: this.navCtrl }, condition),
       error: () => undefined,
     });
   }
 
-  /** Opens the customer's coupons. */
   toCoupon(): void {
     void this.navCtrl.navigateForward('/coupon');
   }

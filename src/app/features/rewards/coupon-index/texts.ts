@@ -1,7 +1,7 @@
 import { Language } from '../../../core/languages';
 
-/** Texts of a discount, for use before or after the name of the goods. {0} is the number, {1} the title of the discount. */
-export const DISCOUNTS: Partial<Record<Language, [before: string, after: string]>> = {
+/** Texts of a discount, before or after the name of the products. {0} is the number, {1} the title of the discount. */
+export const DISCOUNTS: Partial<Record<Language, [textBefore: string, textAfter: string]>> = {
   fr: ["Jusqu'à {0}", "Jusqu'à {0} de Rabais"],
   de: ['Bis zu {0} {1}', 'bis zu {0} {1}'],
   es: ['Hasta un {0} OFF', 'Hasta un {0} OFF'],

@@ -87,11 +87,11 @@ export class GiftCardPage extends FormPage {
     this.showDropdown = false;
   }
 
-  /** Hides the amounts to choose from, after a short delay. */
+  /** Hides the amounts to choose from, after a short delay, and keeps the focused field on the screen. */
   hideDropdown(): void {
     setTimeout(() => {
       this.showDropdown = false;
-      // the fields below move up, so keep the focused one on the screen
+      // the fields below have moved up
       setTimeout(() => document.querySelector('app-gift-card :focus')?.scrollIntoView({ block: 'nearest' }));
     }, DROPDOWN_CLOSE_DELAY_MS);
   }
@@ -116,7 +116,7 @@ export class GiftCardPage extends FormPage {
       if (!this.validate(this.fieldChecks())) return;
       this.orderedPrice = priceOf(this.amount);
       const order = this.checkOutRest.createCouponOrder(this.orderRequest());
-      // the existing orders are needed to find the new one if its response is lost, so nothing is sent without them
+      // without the existing orders, the new one could not be found if its response is lost
       const request = this.lostOrderSearch.rememberExistingOrders().pipe(
         markErrorsUnsent(),
         concatMap(() => this.lostOrderSearch.trackRequest(order)),
@@ -131,7 +131,6 @@ export class GiftCardPage extends FormPage {
     });
   }
 
-  /** Opens the customer's coupons and gift cards. */
   toCoupon(): void {
     void this.navCtrl.navigateForward('/coupon');
   }

@@ -60,7 +60,7 @@ export class PointPage extends FormPage {
     this.inPoints = text.replace(/\D/g, '').replace(/^0+(?=\d)/, '');
   }
 
-  /** Checks the entered number of points, converts them into a coupon, and reloads the points. */
+  /** Checks the entered number of points, and converts them into a coupon. Shows a message, and reloads the points. */
   convertCoupon(): void {
     const total = this.account?.totalPoints ?? 0;
     const points = Number(this.inPoints);
@@ -77,7 +77,7 @@ export class PointPage extends FormPage {
       this.inPoints = '0';
       this.points.reload('invalidated');
     };
-    // `request` first loads the number of points. If its response is lost, `isDone` checks whether the number has decreased
+    // if the response is lost, `isDone` checks whether the number of points has decreased
     const { request, isDone } = withBaseline(
       this.customerRest.fashionPoints(1).pipe(map((account) => account.totalPoints)),
       this.customerRest.pointsToCoupon(points),

@@ -25,9 +25,9 @@ export function increasesDiscount(options: CouponOption[], option: CouponOption,
 }
 
 /**
- * Selects the coupons that the customer chose before, or those that the server proposes if there is no choice. Leaves out
+ * Selects the chosen coupons. If they are undefined or no longer offered, selects those that the server proposes. Leaves out
  * those that can't be used, and with `onlyOne` all but the first.
- * @param chosen codes of the coupons that the customer chose
+ * @param chosen codes of the coupons that the customer chose, empty if they want none
  */
 export function selectInitialCoupons(options: CouponOption[], chosen: string[] | undefined, onlyOne = false): void {
   // ignore the choice if all of its coupons have been used since

@@ -18,14 +18,7 @@ const REFUSAL_TEXTS: Record<string, string> = {
 
 /**
  * PayPal's button for the selected lines of the cart. The customer only approves the payment at PayPal. Let `approved`
- * start the checkout like a tap on "Checkout", with the sign-in and the free gift:
- *
- *     <app-cart-paypal
- *       [clientId]="info.paypalClientId"
- *       [amount]="total"
- *       [amountToApprove]="totalOnceKnown"
- *       (approved)="checkout($event)"
- *     />
+ * start the checkout like a tap on "Checkout", with the sign-in and the free gift.
  */
 @Component({
   selector: 'app-cart-paypal',
@@ -57,7 +50,7 @@ export class CartPaypalComponent {
   private readonly payment = inject(PaymentRest);
   private readonly toasts = inject(ToastHelper);
   private readonly analytics = new AnalyticsAdapter();
-  /** URL of the script whose button PayPal didn't offer. That depends on the customer and the currency. */
+  /** URL of the script whose button PayPal didn't offer. */
   scriptNotOffered?: string;
 
   /** Whether there is an amount to pay, and PayPal accepts its currency and offers the button. */

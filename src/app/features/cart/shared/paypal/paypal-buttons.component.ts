@@ -125,8 +125,8 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   }
 
   /**
-   * Loads PayPal's script and renders the buttons, unless the component is hidden or already shows the buttons of this
-   * script.
+   * Loads PayPal's script and renders its buttons, unless the component is hidden or already shows them. Emits `notOffered`
+   * if PayPal doesn't offer the payment method.
    */
   async renderIfNeeded(): Promise<void> {
     if (!this.host.clientWidth) return;
@@ -193,14 +193,14 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
     };
   }
 
-  /** Ends the started payment, if any, and emits `cancelled`. */
+  /** Emits `cancelled` if a payment was started and has not ended. */
   private cancel(): void {
     if (!this.isPaying) return;
     this.isPaying = false;
     this.cancelled.emit();
   }
 
-  /** Removes the buttons, and cancels the payment that they have started. */
+  /** Removes the buttons. Emits `cancelled` if a payment was started and has not ended. */
   private clear(): void {
     this.cancel();
     // `close()` may fail if another screen has replaced the script

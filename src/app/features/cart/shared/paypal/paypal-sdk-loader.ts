@@ -17,14 +17,14 @@ export class PaypalSdkLoader {
   private static script?: HTMLScriptElement;
 
   /**
-   * Loads the script, in place of one with another URL. Further calls return the same promise, unless the script has
-   * failed.
+   * Loads the script, in place of one with another URL. Further calls with this URL return the same promise, unless the
+   * script has failed.
    */
   static loadPaypalSDK(url: string): Promise<PaypalSdk> {
     if (this.loaded?.url === url) return this.loaded.sdk;
     this.reset();
     const script = (this.script = Object.assign(document.createElement('script'), { src: url, async: true }));
-    const sdk = whenLoaded(script);
+    const sdk = addScript(script);
     this.loaded = { url, sdk };
     sdk.catch(() => {
       // lets the next call retry
@@ -45,7 +45,7 @@ export class PaypalSdkLoader {
 }
 
 /** Adds the script to the document, and returns PayPal's object when it has run. Rejects if it can't be loaded. */
-function whenLoaded(script: HTMLScriptElement): Promise<PaypalSdk> {
+function addScript(script: HTMLScriptElement): Promise<PaypalSdk> {
   return new Promise((resolve, reject) => {
     const fail = () => reject(new Error(`PayPal JS SDK 加载失败：${script.src}`));
     script.addEventListener('error', fail);
