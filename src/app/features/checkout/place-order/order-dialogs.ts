@@ -4,9 +4,7 @@ import type { ModalController } from '../../../core/overlay-controllers';
 import { openHelpPage } from '../../../core/util/help-page';
 import { GlobalModalProps, openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 
-/**
- * Opens a dialog with a button for each choice. Returns what the customer has chosen, or undefined if the dialog was closed.
- */
+/** Opens a dialog with a button for each choice. Returns the chosen one, or undefined if the dialog was closed. */
 async function openChoiceDialog<Choice>(
   modalCtrl: ModalController,
   props: GlobalModalProps,

@@ -110,7 +110,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     return price.promotion ? price.discount : undefined;
   }
 
-  /** Lets the customer choose one kind of items, and lists only those. */
+  /** Lets the customer filter the list by the kind of items. */
   async openStockMenu(): Promise<void> {
     const props = { dataList: this.stockStatus, checkedValue: this.checkedStockStatus };
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.3, 0.5);
