@@ -248,8 +248,8 @@ export class CheckoutContent {
   }
 
   /**
-   * Loads whether there are shipping discounts for the available methods, and sets `hasFreightTips`. Changes nothing if there
-   * are no such methods or the request fails.
+   * Loads whether there are shipping discounts for the available methods, and sets `hasFreightTips`. Changes nothing if no
+   * method is available or the request fails.
    */
   private loadFreightTips({ totalPrice, ...response }: ShippingMethodListResult, methods: ShippingMethod[]): void {
     const available = methods.filter(({ status }) => !status.embargo);

@@ -57,8 +57,8 @@ export class ShippingChoice {
 
   /**
    * Takes over newly loaded data. If the address is the same, keeps the chosen method and its declared value while the method
-   * is available. Otherwise chooses the method that the server proposes. Another address replaces the entered company name,
-   * and tax numbers that have changed in it replace the entered ones.
+   * is available. Otherwise chooses the method that the server proposes. Company name and tax numbers of another address
+   * replace the entered ones. So do tax numbers that have changed in the same address.
    */
   applyNeedInfo(needInfo: ShippingMethodNeedInfo): void {
     const { address, currency, shippingMethodList: methods } = needInfo;

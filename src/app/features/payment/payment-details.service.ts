@@ -196,8 +196,8 @@ export class PaymentDetails {
   }
 
   /**
-   * Returns the coupon and the whole cash balance in `currency`, as payment requests send them. What isn't used is empty or
-   * 0.
+   * Returns the coupon and the whole cash balance in `currency`, as payment requests send them. Unused credits are 0 or
+   * empty.
    */
   creditsIn(currency: Currency): { couponCode: string; coupon: LocalAmount; cash: LocalAmount } {
     const { coupon, isUseCash } = this.credits;

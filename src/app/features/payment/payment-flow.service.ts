@@ -72,7 +72,7 @@ const FINAL_FAILURES: PaymentOutcome[] = ['refused', 'unpaid', 'failed'];
 type AttemptResult = [outcome: PaymentOutcome, mayArriveMs?: number];
 
 /**
- * Converts an error to the outcome "unknown" if the response was lost, otherwise to "failed". Only "failed" shows the error
+ * Emits the outcome. An error becomes "unknown" if the response was lost, otherwise "failed". Only "failed" shows its
  * message.
  */
 const toAttemptResult = (outcome: Observable<PaymentOutcome>): Observable<AttemptResult> =>

@@ -46,8 +46,7 @@ export function confirmDuty(modalCtrl: ModalController, estimate: UsdAmount): Pr
 }
 
 /**
- * Asks whether the customer wants an order with the same goods and address as an earlier one. Returns undefined if they
- * closed the dialog.
+ * Asks whether the customer wants the same goods sent to the same address again. Returns undefined if they closed the dialog.
  */
 export function confirmDuplicateOrder(modalCtrl: ModalController): Promise<boolean | undefined> {
   const text =

@@ -68,7 +68,9 @@ export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credit
   };
 }
 
-/** Recalculates the GST and, if possible, the VAT of an order with a coupon. For orders free of duty, the results are 0. */
+/**
+ * Recalculates the GST and, if possible, the VAT of an order with a coupon. If it is free of duty, recalculated taxes are 0.
+ */
 function taxesWithCoupon(couponUsd: UsdAmount, info: PaymentCenterInfo, loadedTaxes: Taxes): Taxes {
   const { orderAmount, freeDuty } = info;
   const taxed = Math.max(0, (orderAmount.noGstOrderTotalAmount ?? 0) - couponUsd);

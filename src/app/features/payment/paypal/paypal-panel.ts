@@ -124,7 +124,10 @@ export abstract class PaypalPanel extends PayPanel {
     throw new Error(`No PayPal order: ${response?.state}`);
   }
 
-  /** Captures the payment that the customer has approved at PayPal, and shows its outcome. Logs it if it is paid. */
+  /**
+   * Captures the payment that the customer has approved at PayPal, and shows its outcome. Logs it for analytics if it is
+   * paid.
+   */
   captureApproved({ nonce: token }: PaypalApproval): void {
     const { currency, portion, credits } = this.createdOrders.get(token)!;
     const { amount, usd } = portion;
