@@ -73,7 +73,7 @@ export class OrderPlacement {
   /** Whether the checkout was left for the payment, the confirmation or the cart. */
   hasLeftCheckout = false;
   private isDialogOpen = false;
-  /** Whether the customer has accepted the duty of the United States. Then they are not asked again. */
+  /** Whether the customer has accepted the duty of the United States. */
   private hasAgreedToDuty = false;
   /** Whether to skip the question about a duplicate order, because the customer has answered it. */
   private isDuplicateDecided = false;

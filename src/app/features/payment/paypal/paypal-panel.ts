@@ -124,10 +124,7 @@ export abstract class PaypalPanel extends PayPanel {
     throw new Error(`No PayPal order: ${response?.state}`);
   }
 
-  /**
-   * Captures the payment that the customer has approved at PayPal, and shows its outcome. Logs it for analytics if it is
-   * paid.
-   */
+  /** Captures the payment that the customer has approved at PayPal, and shows its outcome. If paid, logs it for analytics. */
   captureApproved({ nonce: token }: PaypalApproval): void {
     const { currency, portion, credits } = this.createdOrders.get(token)!;
     const { amount, usd } = portion;
