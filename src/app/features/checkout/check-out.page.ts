@@ -107,8 +107,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /**
-   * Reloads when the customer returns, since the cart may have been changed in the app or on the website. If they are no
-   * longer signed in, asks them to sign in instead. Does nothing on the first visit or after the order was placed.
+   * Reloads when the customer returns, with the lines that they have selected in the cart meanwhile. If they are signed out,
+   * asks them to sign in instead. Does nothing on the first visit or after the order was placed.
    */
   ionViewWillEnter(): void {
     const { placement, wasEntered } = this;
@@ -133,8 +133,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /**
-   * Adds lines to the order that were selected in the cart after the checkout was opened, unless lines of the order have left
-   * the selection. Returns whether lines were added.
+   * Adds the lines to the order that were selected in the cart meanwhile, and returns whether there were any. Adds none if
+   * the checkout was opened for a part of the cart, or if lines of the order are no longer selected.
    */
   private addNewCartLines(): boolean {
     const { lineIds } = this.content;
@@ -154,8 +154,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /**
-   * Updates whether the order can be placed and, once the shipping methods are loaded, the costs. Notes the time if the
-   * amount has changed.
+   * Updates whether the order can be placed and, once the shipping methods are loaded, the costs. Then also notes when the
+   * amount changes, and schedules `reportShipping()`.
    */
   private updateSummary(): void {
     this.isPlaceOrderDisable = !this.canOrder;
@@ -195,7 +195,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     return `${address?.id}: ${items.value?.unAvailableList?.map(({ id }) => id)}`;
   }
 
-  /** Value of the goods that count for the shipping discount, in US dollars, if some goods don't count. */
+  /** Value of the goods that get shipping discounts, in US dollars, if some goods get none. */
   get discountableUsd(): number | undefined {
     const { items, hasFreightTips, amounts } = this.content;
     return items.value?.showNoShippingDiscountTip && hasFreightTips ? (amounts?.noVolumeProductAmount ?? 0) : undefined;
@@ -237,7 +237,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     return this.addresses.editAddress('address', missingForBusiness.field);
   }
 
-  /** Places the order with the data on the screen, without further checks. Does nothing if no shipping method is chosen. */
+  /** Places the order without checking the form. Does nothing if no shipping method is chosen. */
   private placeOrder(): void {
     const { choice, content, credits } = this;
     const { needInfo: orderData, shipment, invoiceInfo } = choice;
@@ -257,8 +257,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /**
-   * Called when the order can't be placed as it is. Returns to the cart, opens the address to be corrected and then reloads,
-   * or shows an error.
+   * Called when the order can't be placed as it is. Returns to the cart, shows an error, or opens the address to be corrected
+   * and then reloads or leaves the page. Does nothing while another page is visible.
    */
   private async onRefused(response: CheckCartResult): Promise<void> {
     // the data is loaded again when the customer returns

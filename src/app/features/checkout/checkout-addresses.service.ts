@@ -62,8 +62,8 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Opens the address form, and uses the saved address for the order. The form starts at the given field, if any. Does
-   * nothing while `isLocked`.
+   * Opens the address form, at the given field if any, and uses the saved address for the order. Does nothing while
+   * `isLocked`.
    */
   async editAddress(role: AddressRole, focusFieldId?: string): Promise<void> {
     if (this.isLocked) return;
@@ -99,7 +99,7 @@ export class CheckoutAddresses {
     return true;
   }
 
-  /** Returns the current address for the role, and what the address sheets need to know about it. */
+  /** Returns the current address for the role, and the properties for the address sheets. */
   private formPropsOf(role: AddressRole) {
     const address = this.content[role];
     return {
@@ -109,8 +109,9 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Shows the chosen address at once and saves the choice. Then reloads the costs if the shipping address has changed. If the
-   * request fails, shows the previous address again. If the server refuses the choice, loads the addresses that it has.
+   * Shows the chosen address at once and saves the choice. Then reloads items and costs if the shipping address has changed.
+   * If the request fails, shows the previous address again. If the server refuses the choice, shows an error and loads the
+   * addresses that it has.
    */
   private selectAddress(chosen: CustomerAddress, role: AddressRole): void {
     const { content } = this;
@@ -122,7 +123,7 @@ export class CheckoutAddresses {
     content.check.cancel();
     const loadDependentData = () => {
       if (!content.check.value) content.load('invalidated');
-      else if (isShipping || !content.isComplete) content.loadCosts('invalidated');
+      else if (isShipping || !content.isComplete) content.loadItemsAndCosts('invalidated');
     };
     const onSelected = (stored: CustomerAddress) => {
       content[role] = stored;

@@ -18,7 +18,7 @@ import { LoadReason } from '../../shared/stale-data-policy';
 import { ShippingMethodNeedInfo } from './need-info';
 import { ShippingChoice } from './shipping-choice.service';
 
-/** Adds the two parts that the server leaves out if they are empty. */
+/** Adds an empty `status` and `clue` if the server has left them out. */
 const withDefaults = (method: ShippingMethod): ShippingMethod => ({
   ...method,
   status: method.status ?? {},
@@ -40,9 +40,7 @@ const comparableText = (address?: CustomerAddress | null): string => {
  */
 @Injectable()
 export class CheckoutContent {
-  /**
-   * Ids of the cart lines to order, as selected when the checkout opened. The cart page may change its selection meanwhile.
-   */
+  /** Ids of the cart lines to order. */
   lineIds?: number[];
   address?: CustomerAddress;
   billAddress?: CustomerAddress;
@@ -114,8 +112,8 @@ export class CheckoutContent {
   }
 
   /**
-   * Emits whether the server has the addresses that the screen shows. They may have been edited or replaced elsewhere, or the
-   * server may have ignored the last selection.
+   * Emits whether the server has the addresses that the screen shows. They may have been edited elsewhere, or the server may
+   * have ignored the last selection.
    */
   areAddressesUnchanged(): Observable<boolean> {
     const { address: shownAddress, billAddress: shownBillAddress } = this;
@@ -129,7 +127,7 @@ export class CheckoutContent {
     );
   }
 
-  /** Loads the shipping methods, with costs that include this shipping discount. */
+  /** Loads the shipping methods. Their costs include the given shipping discount, if any. */
   private fetchMethods(rebateId: number | null | undefined): Observable<ShippingMethodListResult> {
     return this.rest.shippingMethodList({
       ...this.orderParams,
@@ -167,7 +165,7 @@ export class CheckoutContent {
   }
 
   /** Loads the items, and the shipping methods with their costs. */
-  loadCosts(reason: LoadReason): void {
+  loadItemsAndCosts(reason: LoadReason): void {
     this.items.load(reason);
     this.methods.load(reason);
   }
@@ -188,7 +186,8 @@ export class CheckoutContent {
   }
 
   /**
-   * Shows the addresses of the response and loads the costs for them. If the order can't be placed, emits `refused$` instead.
+   * Shows the addresses of the response, and loads the items and costs for them. If the order can't be placed, emits
+   * `refused$` instead.
    */
   private onCheckSuccess(response: CheckCartResult): void {
     if (response.res.state !== ResponseState.Success) return this.refused$.next(response);
@@ -196,7 +195,7 @@ export class CheckoutContent {
     if (isOtherAddress) this.invalidateCosts();
     this.address = response.address ?? undefined;
     this.billAddress = response.billAddress ?? undefined;
-    this.loadCosts(isOtherAddress ? 'first-load' : this.checkReason);
+    this.loadItemsAndCosts(isOtherAddress ? 'first-load' : this.checkReason);
   }
 
   /** Shows the error state instead of the checkout. Used for responses that the app can't interpret. */
@@ -249,8 +248,8 @@ export class CheckoutContent {
   }
 
   /**
-   * Loads whether there are shipping discounts for the available methods, and sets `hasFreightTips`. Changes nothing if there
-   * are no such methods or the request fails.
+   * Loads whether there are shipping discounts for the available methods, and sets `hasFreightTips`. Changes nothing if no
+   * method is available or the request fails.
    */
   private loadFreightTips({ totalPrice, ...response }: ShippingMethodListResult, methods: ShippingMethod[]): void {
     const available = methods.filter(({ status }) => !status.embargo);

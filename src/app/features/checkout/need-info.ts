@@ -5,10 +5,7 @@ import { AddressTaxes, OrderAmounts, ShippingMethodListResult, UsaTariffSetting 
 import { Currency } from '../../core/records/session';
 import { FreightRebate, ShippingMethod } from '../../core/records/shipping';
 
-/**
- * What is needed to choose a shipping method: the data of the order that the shipping costs, taxes and customs rules depend
- * on. Replaced with each response.
- */
+/** The data of the order on which shipping costs, taxes and customs rules depend. Replaced with each response. */
 export interface ShippingMethodNeedInfo {
   address: CustomerAddress;
   currency: Currency;

@@ -56,9 +56,9 @@ export class ShippingChoice {
   private typedValue?: number;
 
   /**
-   * Takes over newly loaded data. Keeps the chosen method and the declared value if the address is the same and the method
-   * can still be chosen. Otherwise chooses the method that the server proposes. If the address is not the same, its company
-   * name and tax numbers replace the entered ones. If only its tax numbers have changed, they replace the entered ones.
+   * Takes over newly loaded data. If the address is the same, keeps the chosen method and its declared value while the method
+   * is available. Otherwise chooses the method that the server proposes. Company name and tax numbers of another address
+   * replace the entered ones. So do tax numbers that have changed in the same address.
    */
   applyNeedInfo(needInfo: ShippingMethodNeedInfo): void {
     const { address, currency, shippingMethodList: methods } = needInfo;
@@ -85,7 +85,10 @@ export class ShippingChoice {
     else this.declareValue(value);
   }
 
-  /** Chooses the method, with its default declaration. Does nothing if it is already chosen or can't be chosen. */
+  /**
+   * Chooses the method with its default declaration, and updates the tip on extra costs. Does nothing if the method is
+   * already chosen or can't be chosen.
+   */
   clickSelectShippingMethod(method: ShippingMethod): void {
     if (method.deliveryId === this.checkedShippingMethod?.deliveryId || !canBeChosen(method)) return;
     this.setMethod(method);
@@ -93,7 +96,7 @@ export class ShippingChoice {
   }
 
   /**
-   * Sets the method, and replaces the declaration with the default of the method. Without a method, the declaration stays.
+   * Sets the method with its default declaration, and hides the tip on extra costs. Without a method, the declaration stays.
    */
   private setMethod(method: ShippingMethod | undefined): void {
     this.checkedShippingMethod = method;
@@ -158,7 +161,7 @@ export class ShippingChoice {
     this.updateDeclaration(withDeclaredPercent, Number(typed));
   }
 
-  /** Replaces the declaration with the result of `compute`. Does nothing until a method is chosen. */
+  /** Applies `compute` to the declaration and the requested value or percentage. Does nothing until a method is chosen. */
   private updateDeclaration(compute: typeof withDeclaredValue, requested: number): void {
     const { needInfo, checkedShippingMethod, invoiceInfo } = this;
     if (needInfo && checkedShippingMethod) {

@@ -112,15 +112,15 @@ export class PaymentDetails {
 
   /**
    * Loads the order, then the payment methods for its amount due.
-   * @param why decides whether the old data stays on the screen meanwhile, and after an error
+   * @param reason decides whether the old data stays on the screen meanwhile, and after an error
    */
-  load(why: LoadReason): void {
-    this.isPullToRefresh = why === 'pull-to-refresh';
+  load(reason: LoadReason): void {
+    this.isPullToRefresh = reason === 'pull-to-refresh';
     this.loadStartedAt = Date.now();
-    this.order.load(why);
+    this.order.load(reason);
   }
 
-  /** Returns whether `info`, a new response, contains the amount due that is on the screen. If not, shows the new one. */
+  /** Returns whether `info`, a new response, confirms the amount due on the screen. If not, shows the new one. */
   confirmAmount(info: PaymentCenterInfo): boolean {
     const isUnchanged =
       info.needToPayAmount === this.info.needToPayAmount && amountDue(info, this.credits).local === this.due?.local;
@@ -129,7 +129,7 @@ export class PaymentDetails {
     return isUnchanged;
   }
 
-  /** Shows a response of `fetchInfo()`. Cancels a pending load. */
+  /** Shows a response of `fetchInfo()`, and updates the payment methods. Cancels a pending load. */
   setInfo(info: PaymentCenterInfo): void {
     this.order.cancel();
     this.order.error = undefined;
@@ -196,8 +196,8 @@ export class PaymentDetails {
   }
 
   /**
-   * Returns the code and value of the coupon and the used cash balance, as payment requests send them. Amounts are in
-   * `currency`.
+   * Returns the coupon and the whole cash balance in `currency`, as payment requests send them. Unused credits are 0 or
+   * empty.
    */
   creditsIn(currency: Currency): { couponCode: string; coupon: LocalAmount; cash: LocalAmount } {
     const { coupon, isUseCash } = this.credits;
@@ -224,21 +224,21 @@ export class PaymentDetails {
   }
 
   /**
-   * Calculates the amount due, and loads the payment methods if others may be available for it. Removes the methods if
-   * nothing is left to pay.
-   * @param why set if the order was just loaded: other methods may be available even for an unchanged amount
+   * Calculates the amount due, and loads the payment methods if others may be available for it. If nothing is left to pay,
+   * removes the methods and reports the load time.
+   * @param reason set if the order was just loaded: other methods may be available even for an unchanged amount
    */
-  private updateDue(why?: LoadReason): void {
+  private updateDue(reason?: LoadReason): void {
     this.due = amountDue(this.info, this.credits);
     if (this.isCoveredByCredits) {
       this.methods.clear();
       return this.reportPageLoad();
     }
     if (this.methodsLoadedFor !== this.dueKey) this.methods.load('invalidated');
-    else if (why || this.methods.error || !this.methods.value) this.methods.load(why ?? 'refresh');
+    else if (reason || this.methods.error || !this.methods.value) this.methods.load(reason ?? 'refresh');
   }
 
-  /** Leaves out unsupported methods. If the selected one is not available, selects the first. */
+  /** Shows the supported methods, and reports the load time. If the selected one is not available, selects the first. */
   private onMethodsLoaded(list: PayMethod[]): void {
     const { lang } = this.session;
     const isOffered = ({ id }: PayMethod) =>

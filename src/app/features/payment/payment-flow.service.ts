@@ -48,8 +48,8 @@ import {
 /** Most customers who close a payment window have not paid, so the loading indicator disappears early. */
 const SHORT_INDICATOR_MS = 1500;
 /**
- * How long a loading indicator covers the screen while the payment is looked for, if not the default of `OutcomePoller`.
- * After "unsaid", only the amount due shows the outcome.
+ * How long a loading indicator covers the screen while the payment is looked for. Default: that of `OutcomePoller`. After
+ * "unsaid", only the amount due shows the outcome.
  */
 const INDICATOR_MS: Partial<Record<PaymentOutcome, number>> = { closed: SHORT_INDICATOR_MS, unsaid: 8000 };
 /** Longest time to wait for the amount due, before a payment is captured and after it was reported as paid. */
@@ -72,10 +72,10 @@ const FINAL_FAILURES: PaymentOutcome[] = ['refused', 'unpaid', 'failed'];
 type AttemptResult = [outcome: PaymentOutcome, mayArriveMs?: number];
 
 /**
- * Converts an error to the outcome "unknown" if the response was lost, otherwise to "failed". Only "failed" shows the error
+ * Emits the outcome. An error becomes "unknown" if the response was lost, otherwise "failed". Only "failed" shows its
  * message.
  */
-const toResult = (outcome: Observable<PaymentOutcome>): Observable<AttemptResult> =>
+const toAttemptResult = (outcome: Observable<PaymentOutcome>): Observable<AttemptResult> =>
   outcome.pipe(
     map((outcome): AttemptResult => [outcome]),
     catchError((error: HttpError) => {
@@ -87,8 +87,8 @@ const toResult = (outcome: Observable<PaymentOutcome>): Observable<AttemptResult
 
 /**
  * Runs the payments of one order, one at a time. If a response was lost, the amount due shows whether the money has arrived;
- * a payment request is never repeated. Attempts are also stored on the phone, so that nothing is paid twice after the
- * customer has left the page or the system has ended the app.
+ * a payment request is never repeated. Attempts are also stored on the phone, so that nothing is paid twice after a restart
+ * of the app.
  */
 @Injectable()
 export class PaymentFlow {
@@ -130,17 +130,14 @@ export class PaymentFlow {
     return this.lastAttempt?.word === 'paid' && !this.poller.isPolling;
   }
 
-  /**
-   * Whether a payment is in progress, confirmed, or being looked for under a loading indicator. The customer can't start
-   * another one meanwhile.
-   */
+  /** Whether a payment is in progress, confirmed, or being looked for under a loading indicator. Blocks further payments. */
   get isPaying(): boolean {
     return this.isInProgress || this.isLastPaymentConfirmed || this.poller.isBlocking;
   }
 
   /**
-   * Whether PayPal's card form is open. It may stay open for long, since PayPal doesn't report declined cards. The amount can't
-   * be changed meanwhile. Selecting another method or leaving the page ends the attempt.
+   * Whether PayPal's card form is open, perhaps for long, since PayPal doesn't report declined cards. The amount can't be
+   * changed meanwhile. Selecting another method or leaving the page ends the attempt.
    */
   get isCardFormOpen(): boolean {
     return this.cardFormMethod !== undefined && this.cardFormMethod === this.details.payType;
@@ -176,11 +173,11 @@ export class PaymentFlow {
   }
 
   /**
-   * Loads the order, and looks for its payments that were pending when the customer left the page or the app. If the last
-   * payment is confirmed, opens the completion page instead; if its outcome is unknown, checks it. Does nothing while a payment
-   * is in progress.
+   * Loads the order, and polls for the last of its payments that were pending when the customer left. If the last payment is
+   * already confirmed, opens the completion page instead; if its outcome is unknown, only checks it. Does nothing while a
+   * payment is in progress.
    */
-  load(why: LoadReason): void {
+  load(reason: LoadReason): void {
     // the attempts of another customer stay in the storage until they sign in again
     if (!this.isInProgress && !this.attempts.every(isOfCurrentCustomer)) {
       this.poller.stop();
@@ -189,15 +186,16 @@ export class PaymentFlow {
     if (this.isLastPaymentConfirmed) return this.openCompletionPage();
     if (this.isOutcomeUnknown) return this.checkNow();
     if (this.isPaying) return;
-    this.details.load(why);
+    this.details.load(reason);
     if (this.attempts.length) return;
     this.attempts = this.pendingPayments.forOrder(this.details.orderId);
     if (this.lastAttempt) this.poller.poll(this.lastAttempt.word === 'paid' ? SHORT_INDICATOR_MS : undefined);
   }
 
   /**
-   * Starts a payment and returns true. Returns false if the page is still loading, or if another payment is in progress or
-   * its outcome unknown. Also returns false if the amount due has changed or can't be loaded, which a toast reports.
+   * Registers a payment for the caller to send, and returns true. Returns false if the page is still loading, or if another
+   * payment is in progress or its outcome unknown. Also returns false, with a toast, if the amount due has changed or can't
+   * be loaded.
    */
   async tryStart(payment: Payment): Promise<boolean> {
     if (this.isPaying || this.isOutcomeUnknown || !this.details.isReady) return false;
@@ -229,8 +227,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Adds an attempt. It replaces the last one, unless the money of that one may still arrive. Called when a payment starts, and
-   * again when the customer has approved it at PayPal.
+   * Adds an attempt, and pauses the polling for earlier ones. Replaces the last attempt, unless its money may still arrive.
+   * Called when a payment starts, and again when the customer has approved it at PayPal.
    */
   startAttempt(payment: Payment): void {
     // the last attempt is final if it is no longer polled for
@@ -259,8 +257,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Removes the last attempt. Called when it has ended before any money was taken. Does nothing if no payment is in progress
-   * and no card form was opened.
+   * Removes the last attempt, which has ended before any money was taken, and polls for earlier ones again. Does nothing if
+   * no payment is in progress and no card form was opened.
    */
   cancel(): void {
     if (!this.isInProgress && this.cardFormMethod === undefined) return;
@@ -270,17 +268,17 @@ export class PaymentFlow {
   }
 
   /**
-   * Stores that a payment may be made in a window above the app, and shows its outcome when the window has closed. Unsubscribe
-   * to ignore the outcome.
+   * Stores that a payment may be made in a window, and shows its outcome when the window has closed. Unsubscribe to ignore
+   * the outcome.
    */
   followWindow(outcome: Observable<PaymentOutcome>): Subscription {
     this.saveOutcome('late', PAYMENT_WINDOW_MS);
-    return toResult(outcome).subscribe((result) => this.onOutcome(result));
+    return toAttemptResult(outcome).subscribe((result) => this.onOutcome(result));
   }
 
   /**
-   * Sends the request that captures a payment, once the customer has approved it in PayPal's window. If the amount due is
-   * outdated or an earlier attempt may still arrive, first loads the amount, and captures nothing if it was paid meanwhile.
+   * Captures a payment that the customer has approved at PayPal, and shows the outcome. If the amount due is outdated or an
+   * earlier attempt may still arrive, first loads the amount, and captures nothing if it was paid meanwhile.
    */
   capturePayment(request: Observable<PaymentOutcome>): void {
     const { usd, dueBefore } = this.lastAttempt!;
@@ -299,7 +297,7 @@ export class PaymentFlow {
   /** Sends a payment request under a loading indicator, and shows its outcome. */
   sendPayment(request: Observable<PaymentOutcome>): void {
     this.saveOutcome('unknown');
-    withLoadingIndicator(this.loadingCtrl, toResult(request)).subscribe((result) => this.onOutcome(result));
+    withLoadingIndicator(this.loadingCtrl, toAttemptResult(request)).subscribe((result) => this.onOutcome(result));
   }
 
   /**
@@ -356,7 +354,7 @@ export class PaymentFlow {
 
   /**
    * Completes the last attempt, which was reported as paid. If a part was paid or credits were used, first loads the amount
-   * due: coupon or cash balance may have been used elsewhere meanwhile, so that more is left to pay.
+   * due, since the credits may have been used elsewhere meanwhile.
    */
   private onReportedPaid(): void {
     const attempt = this.lastAttempt!;
@@ -399,8 +397,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Loads the order, and updates the amount on the screen. Emits the order once the outcome of the last attempt is certain: the
-   * money has arrived, or can't arrive any more. Until then emits undefined.
+   * Loads the order, and updates the amount on the screen. Emits the order if it is certain whether the last attempt has
+   * arrived, otherwise undefined.
    */
   private checkAmountDue(): Observable<PaymentCenterInfo | undefined> {
     const isExpired = Date.now() >= this.lastAttempt!.mayTakeUntil;
@@ -419,9 +417,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Shows whether the last attempt has arrived, once that is certain. Opens the completion page if nothing is left to pay,
-   * unless the attempt was already reported as paid.
-   * @param info order data that were loaded for the check
+   * Called when it is certain whether the last attempt has arrived. If it has, opens the completion page or shows that a part
+   * is paid. If not, the customer can pay again. If it was already reported as paid, only updates the amount due.
    */
   private onCheckResult(info: PaymentCenterInfo): void {
     const attempt = this.lastAttempt!;
@@ -445,7 +442,10 @@ export class PaymentFlow {
     }
   }
 
-  /** Opens the completion page and logs the purchase for analytics. If this page is hidden, `onPageEnter()` does that later. */
+  /**
+   * Marks the last attempt as paid, logs the purchase for analytics, and opens the completion page. If this page is hidden,
+   * the rest waits for `onPageEnter()`.
+   */
   private openCompletionPage(): void {
     this.isInProgress = false;
     this.lastAttempt!.word = 'paid';

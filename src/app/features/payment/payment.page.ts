@@ -107,8 +107,8 @@ export class PaymentPage extends BasePage implements OnDestroy {
   }
 
   /**
-   * Whether to show a sign-in prompt instead of the order. Not after an expired session: then the form stays below the sign-in
-   * sheet, with what the customer has typed.
+   * Whether to show a sign-in prompt instead of the order. Not after an expired session: then the form stays below the
+   * sign-in sheet.
    */
   get isVisitor(): boolean {
     return !this.clientInfo.isLogin() && !this.sessionWatcher.isChanging;
@@ -161,7 +161,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     this.details.setCredits({ coupon });
   }
 
-  /** Pays the whole amount with coupon and cash balance. */
+  /** Pays the whole amount with coupon and cash balance, and shows the outcome. */
   async toPaymentCompletePage(): Promise<void> {
     const { orderId, credits, info } = this.details;
     if (!(await this.flow.tryStart({ method: PaymentType.CASHCOUPON, isWhole: true }))) return;

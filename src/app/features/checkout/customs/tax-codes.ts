@@ -28,7 +28,7 @@ export function hasTaxCodes(address: CustomerAddress, { mainTaxCode, anotherTaxC
   return codes.mainTaxCode === mainTaxCode && codes.anotherTaxCode === anotherTaxCode;
 }
 
-/** Returns the address with these tax numbers, to save them for the next order. */
+/** Returns the address with these tax numbers. */
 export function withTaxCodes(address: CustomerAddress, { mainTaxCode, anotherTaxCode }: TaxCodes): CustomerAddress {
   const main = address.countryId === SAUDI_ARABIA ? { shortCode: mainTaxCode } : { cPFCode: mainTaxCode };
   return { ...address, ...main, anotherCPFCode: anotherTaxCode };

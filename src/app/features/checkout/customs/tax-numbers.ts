@@ -214,11 +214,11 @@ export function taxCodeFields(parcel: Parcel, codes: TaxCodes): TaxCodeField[] {
 }
 
 /**
- * Returns the field for the first rule that applies to the parcel, or undefined if none does.
- * @param field key of the number, unless the rule or the label requires another one
+ * Returns the form field for the first rule that applies to the parcel, if any, with the error in the entered number.
+ * @param defaultKey key of the number, unless the rule or the label requires another one
  */
 function findField(
-  field: keyof TaxCodes,
+  defaultKey: keyof TaxCodes,
   rules: Rule[],
   label: string,
   parcel: Parcel,
@@ -226,7 +226,7 @@ function findField(
 ): TaxCodeField | undefined {
   const rule = rules.find(({ when }) => when(parcel));
   if (!rule) return undefined;
-  const key = rule.key ?? (label === VAT ? 'anotherTaxCode' : field);
+  const key = rule.key ?? (label === VAT ? 'anotherTaxCode' : defaultKey);
   const { warning, note } = { ...(label === EORI ? EORI_REQUIRED : VAT_REQUIRED), ...rule };
   const errorText = validateCode(normalizeTaxCode(codes[key], parcel), label, rule, parcel);
   return { key, label, required: !rule.isOptional, maxLength: rule.maxLength ?? 30, warning, note, errorText };

@@ -4,7 +4,7 @@ import { round } from '../../../core/money/round';
 import { UsaTariffSetting } from '../../../core/records/checkout';
 import { includesId, Parcel } from './parcel';
 
-/** Whether the customer has to pay duty in the United States, and is shown an estimate. */
+/** Whether the customer has to pay duty in the United States. */
 export function owesUsDuty(parcel: Parcel): boolean {
   const setting = parcel.orderData.usaTariffSetting;
   return (
@@ -22,9 +22,7 @@ const BASIC_ABOVE_LIMIT = 2;
 
 const shareOf = (value: UsdAmount, percent: number | undefined): UsdAmount => round((value * (percent ?? 0)) / 100, 2);
 
-/**
- * Estimates what customs and the carrier will charge the customer, in US dollars. Returns 0 if the server has sent no rules.
- */
+/** Estimates what customs and the carrier will charge, in US dollars. Returns 0 without valid rules from the server. */
 export function usDutyEstimate({ declaredUsd, method, orderData }: Parcel): UsdAmount {
   const setting = orderData.usaTariffSetting;
   if (!setting) return 0;
@@ -51,10 +49,7 @@ function processingFee(setting: UsaTariffSetting, declared: UsdAmount): UsdAmoun
   return Math.max(uSTariffMPFMin, Math.min(shareOf(declared, uSTariffMPF), uSTariffMPFMax));
 }
 
-/**
- * Returns the carrier's fee for customs clearance. The first `freeKinds` kinds of goods are free, each further one costs
- * `feePerKind`.
- */
+/** Returns the carrier's fee for customs clearance, if any: an amount for each kind of goods above a free number. */
 function clearanceFee(setting: UsaTariffSetting, deliveryId: number): UsdAmount {
   const carrierTerms = [
     [setting.uSTariffAndFedEx, setting.uSTariffAndFedExQuantity, setting.uSTariffAndFedExMoney],

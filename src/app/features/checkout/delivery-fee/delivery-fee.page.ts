@@ -69,7 +69,7 @@ export class DeliveryFeePage extends FormPage {
     this.fees.value = undefined;
   }
 
-  /** Cuts the typed weight to whole grams, and clears a 0. If the text is not a weight, clears it and shows an error. */
+  /** Cuts the typed weight to 3 decimals, and clears a 0. If the text is not a weight, clears it and shows an error. */
   verifyWeight(): void {
     const normalized = normalizeWeight(this.weight);
     this.weight = normalized ?? '';

@@ -11,8 +11,8 @@ const splitWeight = (weight: string) => {
 const joinWeight = (whole: bigint, fraction: string) => (fraction ? `${whole}.${fraction}` : String(whole));
 
 /**
- * Cuts a typed weight to whole grams. Returns an empty text if it is blank or not above 0, and undefined if it is too long or
- * not a weight.
+ * Cuts a typed weight in kilograms to 3 decimals. Returns an empty text if it is blank or not above 0, and undefined if it is
+ * too long or not a weight.
  */
 export function normalizeWeight(typed: string): string | undefined {
   const weight = typed.trim();

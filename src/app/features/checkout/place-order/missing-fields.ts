@@ -21,8 +21,8 @@ const findBlankField = (address: CustomerAddress): string | undefined =>
   REQUIRED_FIELDS.find(([key]) => CommonUtils.isBlank(String(address[key] ?? '')))?.[1];
 
 /**
- * Returns the first required field that is blank, and the address that it belongs to. Checks the shipping address first, then
- * the billing address if it is another one.
+ * Returns the first required field that is blank, and the address that it belongs to. Checks the billing address last, and
+ * only if it is another one.
  */
 export function findMissingField(
   address: CustomerAddress,

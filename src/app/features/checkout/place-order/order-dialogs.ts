@@ -4,9 +4,7 @@ import type { ModalController } from '../../../core/overlay-controllers';
 import { openHelpPage } from '../../../core/util/help-page';
 import { GlobalModalProps, openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 
-/**
- * Opens a dialog with a button for each choice. Returns what the customer has chosen, or undefined if the dialog was closed.
- */
+/** Opens a dialog with a button for each choice. Returns the chosen one, or undefined if the dialog was closed. */
 async function openChoiceDialog<Choice>(
   modalCtrl: ModalController,
   props: GlobalModalProps,
@@ -48,8 +46,7 @@ export function confirmDuty(modalCtrl: ModalController, estimate: UsdAmount): Pr
 }
 
 /**
- * Asks whether the customer wants an order with the same goods and address as an earlier one. Returns undefined if they
- * closed the dialog.
+ * Asks whether the customer wants the same goods sent to the same address again. Returns undefined if they closed the dialog.
  */
 export function confirmDuplicateOrder(modalCtrl: ModalController): Promise<boolean | undefined> {
   const text =

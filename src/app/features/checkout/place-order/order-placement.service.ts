@@ -50,7 +50,7 @@ const toOrderResult = (order: OrderSummary, { nonce }: OrderDraft['entry']): Cre
 
 /**
  * Whether the total and the amount left to pay are still those on the screen. False if the shipping method is gone.
- * @param orderData newly loaded data of the order
+ * @param orderData newly loaded data
  */
 function hasShownCosts({ shipment, credits, summary }: OrderDraft, orderData: ShippingMethodNeedInfo): boolean {
   const method = orderData.shippingMethodList.find(({ deliveryId }) => shipment.parcel.usesMethod(deliveryId));
@@ -73,7 +73,7 @@ export class OrderPlacement {
   /** Whether the checkout was left for the payment, the confirmation or the cart. */
   hasLeftCheckout = false;
   private isDialogOpen = false;
-  /** Whether the customer has accepted the duty of the United States. Then they are not asked again. */
+  /** Whether the customer has accepted the duty of the United States. */
   private hasAgreedToDuty = false;
   /** Whether to skip the question about a duplicate order, because the customer has answered it. */
   private isDuplicateDecided = false;
@@ -116,8 +116,8 @@ export class OrderPlacement {
   }
 
   /**
-   * Asks the customer to accept the duty of the United States, if it is due and they have not accepted it yet. Returns
-   * whether the order may go on.
+   * Asks the customer to accept the duty of the United States, if it is due and not accepted yet. Returns whether the order
+   * may go on.
    */
   async confirmDutyOnce(parcel: Parcel): Promise<boolean> {
     if (this.hasAgreedToDuty || !owesUsDuty(parcel)) return true;
@@ -126,9 +126,8 @@ export class OrderPlacement {
   }
 
   /**
-   * Returns the request that saves the entered tax numbers in the address, for the next order. Sends nothing if they are
-   * already saved. Never fails, since this order contains them anyway. All other fields stay as the server has them: they may
-   * have been corrected elsewhere.
+   * Returns the request that saves new tax numbers in the address, for the next order. Never fails, since this order contains
+   * them anyway. Other fields stay as the server has them: they may have been corrected elsewhere.
    */
   private saveTaxCodes({ orderData: { address }, shipment: { codes } }: OrderDraft): Observable<unknown> {
     if (hasTaxCodes(address, codes)) return of(undefined);
@@ -142,9 +141,9 @@ export class OrderPlacement {
 
   /**
    * Sends the order, and opens the page that its result leads to. If its addresses or costs have changed, reloads the
-   * checkout instead. If the customer has already placed the same order, asks them first. Sends nothing if one of these
-   * checks fails.
-   * @param codesSaved request that saves the tax numbers before the order is sent
+   * checkout instead. If the customer has already placed the same order, asks them first. Sends nothing if a request for
+   * these checks fails. Reports the duration.
+   * @param codesSaved request that saves the tax numbers first
    */
   private sendOrder(request: CreateOrderRequest, codesSaved: Observable<unknown>): void {
     const tappedAt = Date.now();
@@ -192,8 +191,8 @@ export class OrderPlacement {
   }
 
   /**
-   * Asks whether the customer wants the same order again, and sends it if they do. Reports their choice to the server. Does
-   * nothing if they close the dialog.
+   * Asks whether the customer wants the same order again, and sends it if they do. Reports their choice to the server, and
+   * doesn't ask again. Does nothing if they close the dialog.
    */
   private async onDuplicate(request: CreateOrderRequest): Promise<void> {
     const isConfirmed = await this.trackDialog(confirmDuplicateOrder(this.modalCtrl));
@@ -212,8 +211,8 @@ export class OrderPlacement {
   }
 
   /**
-   * Shows the result of an order: opens the payment, the confirmation or the cart, or reloads the checkout. For any other
-   * refusal only a message appears. If the state is unknown, searches for the order.
+   * Opens the page that follows from the response, and updates the cart if the order was created. Some refusals only reload
+   * the checkout or show a message. If the state is unknown, searches for the order.
    */
   private onResult(response: CreateOrderResult): void {
     const { state } = response;
@@ -242,8 +241,8 @@ export class OrderPlacement {
   }
 
   /**
-   * Clears the selection in the cart and the credits, which were only meant for this order. Takes over the number of cart
-   * items and the discount from the response, and reloads the cart.
+   * Clears the selection in the cart and the credits, which were only meant for this order. Updates the number of cart items
+   * and the discount, and reloads the cart.
    */
   private onOrderCreated({ cartNum, batchDiscount }: CreateOrderResult): void {
     Object.assign(this.session, {

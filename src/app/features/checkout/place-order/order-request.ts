@@ -30,7 +30,7 @@ export interface OrderDraft {
   cheapestDeliveryId?: number | null;
 }
 
-/** Returns the body of the request that places the order. Sends nothing itself. */
+/** Returns the body of the request that places the order. */
 export function orderRequest(draft: OrderDraft): CreateOrderRequest {
   const { customerId, currencyId } = ClientInfo.instance;
   const { entry, orderData, credits, lineIds } = draft;
@@ -72,8 +72,8 @@ function toShippingInfo({ shipment, orderData, invoiceInfo }: OrderDraft): Order
 }
 
 /**
- * Returns the customs declaration, the taxes and the comment, as the server expects them. The agent is only sent if the
- * customer's own forwarder collects the goods.
+ * Returns the customs declaration, the taxes and the comment, as the server expects them. Contains the customer's own
+ * forwarder only if they collect the goods.
  */
 function toInvoiceInfo({ shipment, orderData, invoiceInfo: info, summary }: OrderDraft): OrderInvoiceInfo {
   const { parcel, codes } = shipment;

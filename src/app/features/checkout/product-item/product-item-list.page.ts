@@ -36,8 +36,8 @@ const ALL = 'All Items';
 const PRE_ORDER = 'Pre-Order Items';
 
 /**
- * Returns the labels of the kinds of items in the order, to filter by. The first one stands for all items. The server gets
- * the chosen label, too.
+ * Returns the labels of the kinds of items in the order. The first one stands for all items. The server gets the chosen
+ * label, too.
  */
 export function itemKindLabels(counts: CheckoutCounts | null | undefined): string[] {
   const { Normal = 0, Promotion = 0, Closeout = 0, FreightExcludeProduct = 0, PerOrder = 0, Limite = 0 } = counts ?? {};
@@ -110,7 +110,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     return price.promotion ? price.discount : undefined;
   }
 
-  /** Lets the customer choose one kind of items, and lists only those. */
+  /** Lets the customer filter the list by the kind of items. */
   async openStockMenu(): Promise<void> {
     const props = { dataList: this.stockStatus, checkedValue: this.checkedStockStatus };
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.3, 0.5);

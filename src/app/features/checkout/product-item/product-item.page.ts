@@ -36,7 +36,9 @@ import { ProductItemListPage, ProductItemListProps } from './product-item-list.p
 })
 export class ProductItemPage implements ProductItemListProps, OnChanges {
   @Input() pageData?: PageData<CartLine>;
+  /** Number of lines of each kind. */
   @Input() checkedProductQtyMap?: CheckoutCounts | null;
+  /** Whether the lines are those of the second storefront. */
   @Input() isSelected = false;
   @Input() lineIds?: number[];
 

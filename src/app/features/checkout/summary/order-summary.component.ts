@@ -44,7 +44,7 @@ import { SummaryLine, summaryLines } from './summary-lines';
 export class OrderSummaryComponent {
   @Input({ required: true }) amounts!: OrderAmounts;
   @Input({ required: true }) summary!: CheckoutSummary;
-  /** Value of the goods that count for shipping discounts, in US dollars, if some goods don't count. */
+  /** Value of the goods that get shipping discounts, in US dollars, if some goods get none. */
   @Input() discountableUsd?: number;
 
   get lines(): SummaryLine[] {

@@ -42,8 +42,8 @@ const toVat = (value: LocalAmount, rate: number): Vat => ({
 });
 
 /**
- * Returns the taxes of the shipping method besides the value-added tax, or undefined if there are none. They are only due
- * if `vatOf()` returns a tax, which the caller must check.
+ * Returns the taxes of the shipping method besides the value-added tax, or undefined if there are none. They are only due if
+ * `vatOf()` returns a tax, which the caller must check.
  */
 export function otherTaxesOf({ method, orderData }: Parcel): LocalAmount | undefined {
   const setting = method.vatOtherFeeSettings;
@@ -56,7 +56,7 @@ export function otherTaxesOf({ method, orderData }: Parcel): LocalAmount | undef
 
 /**
  * Returns Australia's goods and services tax, or 0. It is due on orders below 1,000 Australian dollars if the customer has
- * entered no business number. The coupon reduces it.
+ * entered neither the number nor the name of a business. The coupon reduces it.
  */
 export function gstOf(parcel: Parcel, codes: TaxCodes, coupon: LocalAmount): LocalAmount {
   const { orderData, method } = parcel;

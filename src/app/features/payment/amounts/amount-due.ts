@@ -34,7 +34,7 @@ const GST_RATE = 0.1;
 /** Shipping method for which the VAT is not recalculated. */
 const FIXED_VAT_DELIVERY_ID = 113;
 
-/** Calculates what is left to pay. A coupon also reduces the GST, and the VAT is recalculated. */
+/** Returns what is left to pay, and the rows of the summary. A coupon also reduces the GST, and the VAT is recalculated. */
 export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credits): AmountDue {
   const { appCurrency: currency, orderAmount, needToPayAmount, cashAccount } = info;
   const loadedTaxes: Taxes = { gst: orderAmount.gst ?? 0, vat: orderAmount.ukVat ?? 0 };
@@ -68,7 +68,9 @@ export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credit
   };
 }
 
-/** Returns the taxes of the order after a coupon has reduced its total. They are 0 for orders that are free of duty. */
+/**
+ * Recalculates the GST and, if possible, the VAT of an order with a coupon. If it is free of duty, recalculated taxes are 0.
+ */
 function taxesWithCoupon(couponUsd: UsdAmount, info: PaymentCenterInfo, loadedTaxes: Taxes): Taxes {
   const { orderAmount, freeDuty } = info;
   const taxed = Math.max(0, (orderAmount.noGstOrderTotalAmount ?? 0) - couponUsd);
@@ -77,7 +79,7 @@ function taxesWithCoupon(couponUsd: UsdAmount, info: PaymentCenterInfo, loadedTa
   return { gst: freeDuty ? 0 : gst, vat: vat !== undefined && freeDuty ? 0 : (vat ?? loadedTaxes.vat) };
 }
 
-/** Returns the VAT for the goods and shipping, or undefined if the loaded VAT stays. */
+/** Returns the VAT for the goods and shipping, or undefined if the loaded VAT stays, as for exempt customers. */
 function recalculatedVat({ invoiceInfo, deliveryId }: PaymentCenterInfo): UsdAmount | undefined {
   if (!invoiceInfo || invoiceInfo.notGetVat || invoiceInfo.subTotalPercent !== 100) return undefined;
   const { goodsValue, rate, lowerThanAmount, taxCodeAvoidVat, vatCode, shippingFee, feePercent } = invoiceInfo;

@@ -20,8 +20,8 @@ const PAYPAL_FALLBACK_TEXT =
   'to use a credit card via PayPal (no PayPal account registration required).';
 
 /**
- * The customer types the card number on a page that the server hosts, never in the app. When its window closes, for whatever
- * reason, the app loads the status of the payment.
+ * The customer types the card number on a page that the server hosts, never in the app. When its window closes, the app loads
+ * the status of the payment.
  */
 @Directive()
 export abstract class CardPanel extends PayPanel {
@@ -41,7 +41,7 @@ export abstract class CardPanel extends PayPanel {
   /** Maximum amounts in each currency, as sent by the server. */
   protected abstract maxAmounts(info: PaymentCenterInfo): string | null | undefined;
   /** URL of the page on which the customer types the card number. */
-  protected abstract pageUrl(portion: Portion): string;
+  protected abstract cardFormUrl(portion: Portion): string;
   /** Loads the status of the last payment: 1 for not paid, 2 for paid, others for unknown. By default it is unknown. */
   protected loadStatus(): Observable<number | string> {
     return of(0);
@@ -75,15 +75,15 @@ export abstract class CardPanel extends PayPanel {
     const { usd, isWhole } = portion;
     if (!(await this.flow.tryStart({ method, source, usd, isWhole }))) return;
     this.flow.followWindow(
-      openHostedPage(this.pageUrl(portion), this.returnPaths).pipe(
+      openHostedPage(this.cardFormUrl(portion), this.returnPaths).pipe(
         switchMap((endUrl) => this.outcomeAfter(endUrl, portion)),
       ),
     );
   }
 
   /**
-   * Emits the outcome after the window has closed. `endUrl` is undefined if the customer has closed it, which may also happen
-   * after the payment.
+   * Loads the status of the payment after the window has closed, and emits the outcome. `endUrl` is undefined if the customer
+   * has closed the window, perhaps after paying.
    */
   protected outcomeAfter(endUrl: URL | undefined, _: Portion): Observable<PaymentOutcome> {
     return this.loadStatus().pipe(
@@ -109,11 +109,11 @@ export abstract class CardPanel extends PayPanel {
     return !this.details.info.orderAmount.totalPaidAmount && !this.flow.isPartPaymentPending;
   }
 
-  /** Returns the page URL for the two card companies that expect the same parameters. */
-  protected commonPageUrl(page: string, { amount, usd }: Portion): string {
+  /** Returns the URL of the card form for the two companies that expect the same parameters. */
+  protected commonCardFormUrl(path: string, { amount, usd }: Portion): string {
     const { details, clientInfo } = this;
     const { couponCode, coupon, cash } = details.creditsIn(details.currency);
-    return cardPageUrl(AppConfig.serverUrl + page, {
+    return cardPageUrl(AppConfig.serverUrl + path, {
       customerId: clientInfo.customerId,
       currencyId: details.currency.id,
       orderId: details.orderId,

@@ -32,7 +32,7 @@ export class CreditPage extends CardPanel {
     return pingpongMaxAmountJsonString;
   }
 
-  protected pageUrl({ amount, usd }: Portion): string {
+  protected cardFormUrl({ amount, usd }: Portion): string {
     const { details, clientInfo } = this;
     const { couponCode, coupon, cash } = details.creditsIn(details.currency);
     return cardPageUrlWithPlainValues(`${AppConfig.serverUrl}payment/pingPongUI`, {
@@ -52,7 +52,7 @@ export class CreditPage extends CardPanel {
   }
 
   /**
-   * Emits the outcome that the URL contains, and logs the payment for analytics. Without a result in the URL, only emits
+   * Emits the outcome that the URL contains, and logs the attempt for analytics. Without a result in the URL, only emits
    * "closed".
    */
   protected override outcomeAfter(endUrl: URL | undefined, { usd: value }: Portion): Observable<PaymentOutcome> {

@@ -33,8 +33,8 @@ export class PacyPage extends CardPanel {
     return pacyMinAmount;
   }
 
-  protected pageUrl(portion: Portion): string {
-    return this.commonPageUrl('payment/pacyUI', portion);
+  protected cardFormUrl(portion: Portion): string {
+    return this.commonCardFormUrl('payment/pacyUI', portion);
   }
 
   protected override loadStatus() {

@@ -28,8 +28,8 @@ export class PcardPage extends CardPanel {
     return pCartMinAmount;
   }
 
-  protected pageUrl(portion: Portion): string {
-    return this.commonPageUrl('payment/pCartUI', portion);
+  protected cardFormUrl(portion: Portion): string {
+    return this.commonCardFormUrl('payment/pCartUI', portion);
   }
 
   protected override loadStatus() {

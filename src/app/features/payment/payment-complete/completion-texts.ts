@@ -18,8 +18,8 @@ const OFFLINE_METHODS: Partial<Record<PaymentType, string>> = {
 };
 
 /**
- * Returns the texts for the end of a payment. Those for checks and bank transfers don't say that the order is paid, since the
- * money arrives later.
+ * Returns the texts for the end of a payment. Those for checks and bank transfers don't say that the order is paid.
+ * @param pageForm `CHECKOUT` if the check or transfer is still to be sent
  * @param isPart whether a part is left to pay
  */
 export function completionTexts(payMethod: PaymentType, pageForm?: string, isPart = false): CompletionTexts {

@@ -82,7 +82,7 @@ export class PaymentCompletePage extends BasePage {
     openHelpPage('afterPaying');
   }
 
-  /** Shows the texts. If a payment was received, also asks for a rating of the app, once. */
+  /** Shows the texts, and reports the screen for analytics. After a payment, also asks once for a rating of the app. */
   private onConfirmed(): void {
     this.isConfirmed = true;
     this.analytics.setScreenName('Payment Successfully');
@@ -100,7 +100,7 @@ export class PaymentCompletePage extends BasePage {
     openPage(this.navCtrl, '/payment', query, { replaceUrl: true });
   }
 
-  /** Asks the customer to rate the app, unless they have already done so or never want to. */
+  /** Asks the customer to rate the app in the store, unless they have already done so or never want to. */
   private async askForRating(): Promise<void> {
     this.hasAskedForRating = true;
     if (CommonUtils.isNotBlank(await this.storage.getAppRate())) return;

@@ -65,8 +65,8 @@ export abstract class PaypalPanel extends PayPanel {
   }
 
   /**
-   * Starts a payment, and returns the token of its PayPal order. Throws if that fails, so that PayPal doesn't continue with an
-   * earlier one and its old amount.
+   * Starts a payment, and returns the token of its PayPal order. Throws if that fails: otherwise PayPal would continue with
+   * an earlier one and its old amount.
    */
   readonly createOrder = async (): Promise<string> => {
     const portion = this.validatePortion();
@@ -86,8 +86,8 @@ export abstract class PaypalPanel extends PayPanel {
   }
 
   /**
-   * Creates an order at PayPal and returns its token. If the server refuses that, throws, after emitting `noticeBack` for a
-   * wrong postal code, or else showing that the payment has failed.
+   * Creates an order at PayPal and returns its token. If the server refuses that, throws, and emits `noticeBack` for a wrong
+   * postal code or else shows that the payment has failed.
    */
   private async createPaypalOrder(portion: Portion): Promise<string> {
     const { currency } = this.terms;
@@ -124,7 +124,7 @@ export abstract class PaypalPanel extends PayPanel {
     throw new Error(`No PayPal order: ${response?.state}`);
   }
 
-  /** Captures the payment that the customer has approved at PayPal, and shows its outcome. */
+  /** Captures the payment that the customer has approved at PayPal, and shows its outcome. If paid, logs it for analytics. */
   captureApproved({ nonce: token }: PaypalApproval): void {
     const { currency, portion, credits } = this.createdOrders.get(token)!;
     const { amount, usd } = portion;

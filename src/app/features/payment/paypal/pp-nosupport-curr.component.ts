@@ -36,7 +36,7 @@ export class PpNosupportCurrPage {
     return formatMoney(this.details.paypalTerms.due, false, false, this.details.selectCurr);
   }
 
-  /** Opens the currency page. It calls `callback` with the selected currency, and returns to this page. */
+  /** Lets the customer select the currency for PayPal on another page, and loads its exchange rate. */
   selectCurrency(): void {
     const { details } = this;
     openPage(this.navCtrl, '/currency', {

@@ -55,14 +55,14 @@ export class PaymentSummaryComponent {
   }
 }
 
-/** Returns the discount on shipping as a text for after the amount. Empty if there is none. */
+/** Returns the shipping discount in percent, to show after the amount. Empty if there is none. */
 function discountNote({ orderAmount: { rebate = 0 }, vipRebate = 0 }: PaymentCenterInfo): string {
   const isVip = vipRebate > 0 && vipRebate < 100;
   const percent = isVip ? Math.min(100, rebate + vipRebate) : rebate;
   return percentOffText(percent);
 }
 
-/** Returns the label of the taxes, which depends on the country and on the kinds of taxes. */
+/** Returns the label of the taxes: duty for the United States, otherwise VAT, other tax fees or both. */
 function taxLabel({ address, orderAmount, invoiceInfo }: PaymentCenterInfo): string {
   const { otherTaxFees = 0, ukVat } = orderAmount;
   if (address?.countryId === UNITED_STATES) return 'Duty'.zvtranslate();

@@ -47,8 +47,8 @@ const STORAGE_KEY = 'pendingPayments';
 const STORED_FOR_MS = 24 * 60 * 60_000;
 
 /**
- * Stores the payments whose money may still arrive, the newest last. If the system ends the app while a payment window is
- * open, the customer learns the outcome after the restart and doesn't pay twice.
+ * Stores the payments whose money may still arrive, the newest last. If the system ends the app during a payment, the
+ * customer learns the outcome after the restart and doesn't pay twice.
  */
 @Injectable({ providedIn: 'root' })
 export class PendingPayments {
@@ -81,8 +81,8 @@ export class PendingPayments {
 }
 
 /**
- * Whether an attempt is still needed. Unknown outcomes are kept a little longer than the money may take, so that they can still
- * be checked. Later on the order may have been paid or cancelled elsewhere.
+ * Whether an attempt is still needed. Unknown outcomes are kept a little longer than the money may take, so that they can be
+ * checked. Later on the order may have been paid or cancelled elsewhere.
  */
 const mustKeep = (attempt: PaymentAttempt): boolean =>
   Date.now() < attempt.mayTakeUntil + (isOutcomeUnknown(attempt) ? REQUEST_TIMEOUT_MS : 0);

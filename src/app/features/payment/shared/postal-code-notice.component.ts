@@ -86,7 +86,7 @@ export class PostalCodeNoticeComponent extends FormPage {
     });
   }
 
-  /** Shows that customer service will correct the postal code. */
+  /** Shows that customer service will correct the postal code, and logs that on the server. */
   private showNotice(): void {
     this.logDialog(NOTICE_DIALOG);
     const buttons = [
@@ -100,7 +100,7 @@ export class PostalCodeNoticeComponent extends FormPage {
     });
   }
 
-  /** Shows a form with the suggested postal code, which the customer can change and save. */
+  /** Shows a form in which the customer can change and save the suggested postal code, and logs that on the server. */
   private async showSuggestion(postalCode: string): Promise<void> {
     this.logDialog(SUGGESTION_DIALOG);
     this.postalCode = postalCode;

@@ -7,8 +7,8 @@ import { AppSharedModule } from '../../../shared/app-shared';
 const HIGHLIGHT_STYLE = 'style=color:#f9ff48;font-weight:bold';
 
 /**
- * English texts, by which the dictionaries find the translations. The styles below override the colours in these texts, which
- * are made for a dark background.
+ * English texts, by which the dictionaries find the translations. The styles below override their colours, which are made for
+ * a dark background.
  */
 const TITLE = `Discount for <span ${HIGHLIGHT_STYLE};font-size:15px;margin-bottom:10px;>Bank Transfer</span> Payments`;
 const UNDER = `Orders under {0}: <span ${HIGHLIGHT_STYLE}>{1}%</span> cashback.`;
@@ -56,8 +56,8 @@ export class TransferCashbackComponent {
   readonly title = TITLE;
 
   /**
-   * Returns the text for one range of order values, in English, and the values for its placeholders. Undefined if the range
-   * has no discount, or if both `ordersUnder` (no lower limit) and `ordersOver` (no upper limit) are set.
+   * Returns the English text for a range of order values, and the values for its placeholders. Returns undefined if the range
+   * has no discount or no limits.
    */
   stepText(step: CashbackStep): [string, ...string[]] | undefined {
     const { ordersUnder, ordersOver, minAmount = 0, maxAmount = 0, discount } = step;

@@ -43,10 +43,9 @@ export abstract class OfflinePaymentPanel extends FormPage {
   }
 
   /**
-   * Reports a payment to the shop. Does nothing while another one is pending. If the response was lost, the order shows
-   * whether the sum of the unconfirmed payments has grown. If the server refuses the report, shows a toast and reloads the
-   * order.
-   * @param report request that reports the payment
+   * Sends `report`, which reports a payment to the shop. Does nothing while another one is pending. If the response was lost,
+   * the report counts as successful if the sum of unconfirmed payments has grown. If the server refuses it, shows a toast and
+   * reloads the order.
    */
   protected async reportPayment(report: Observable<ApiResult>, onSuccess: () => void): Promise<void> {
     // the outcome of the last report may still be checked

@@ -76,7 +76,7 @@ export class PayoneerComponent extends BasePage {
     BrowserOpener.open(this.getHelp);
   }
 
-  /** Requests the payment link, and opens it if the server has one at once. */
+  /** Requests the payment link. Opens it, or shows that customer service will send it later. */
   toPayoneer(): void {
     const isSamePage = createSamePageCheck();
     this.linkRequest.run(this.rest.getPayoneerUrl(this.details.orderId), {

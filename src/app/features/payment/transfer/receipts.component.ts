@@ -105,8 +105,8 @@ export class ReceiptsComponent {
   }
 
   /** Uploads the photo of a receipt. If that fails, removes the receipt and shows a toast. */
-  private async upload(receipt: Receipt, position: number): Promise<void> {
-    const fileName = `photo_${Date.now()}_${position}.jpg`;
+  private async upload(receipt: Receipt, fileNumber: number): Promise<void> {
+    const fileName = `photo_${Date.now()}_${fileNumber}.jpg`;
     const uploadUrl = `${AppConfig.serverUrl}payment/uploadImg?fileName=${fileName}`;
     const { success, response } = await FileUpload.uploadFile({ imageData: receipt.photo, uploadUrl, fileName });
     if (success && response) return void (receipt.key = response);
