@@ -120,8 +120,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Reloads the list with the same query. If the rows stay on the screen meanwhile, reloads all list pages, so that the
-   * scroll position stays. After a pull-to-refresh, the first one is enough.
+   * Reloads the list with the same query. If the rows stay on the screen meanwhile, reloads all pages loaded so far, so that
+   * the scroll position stays. After a pull-to-refresh, the first one is enough.
    * @param reason decides whether the old rows may stay: see `StaleDataPolicy`
    */
   reload(reason: LoadReason, pullEvent?: ScrollEvent): void {
@@ -198,8 +198,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Shows rows that are already loaded, or loads the next page. Only completes the event at the end of the list, or while a
-   * page is loading.
+   * Shows rows that are already loaded, or loads the next page. At the end of the list, or while a page is loading, only
+   * completes the event.
    */
   next(scrollEvent?: ScrollEvent): void {
     if (this.bufferedRows.length) this.rows = [...this.rows, ...this.bufferedRows.splice(0, ROWS_PER_STEP)];

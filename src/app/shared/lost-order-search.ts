@@ -66,7 +66,10 @@ export class LostOrderSearch {
     return this.poller.isBlocking;
   }
 
-  /** Loads and remembers the newest orders, to recognize a new one. Ends an earlier search. */
+  /**
+   * Loads and remembers the newest orders, to recognize a new one. Also remembers the current page and customer. Ends an
+   * earlier search.
+   */
   rememberExistingOrders(): Observable<unknown> {
     return defer(() => {
       this.poller.stop();
@@ -153,7 +156,7 @@ export class LostOrderSearch {
 
   /**
    * Closes all overlays before a found order opens its next page. Returns undefined if the customer has left the page or
-   * signed out meanwhile.
+   * signed out meanwhile. The search only ends afterwards, so that no second order can be placed before.
    */
   private async closeOverlays<T>(order: T): Promise<T | undefined> {
     if (order) await this.overlays.closeAllExceptWebPage();

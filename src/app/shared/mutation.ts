@@ -85,8 +85,8 @@ export const checkAfterDelay = <T>(check: Observable<T>): Observable<T | false> 
 
 /**
  * For changes that can only be confirmed by comparing the state before and after, such as a number that has grown.
- * `request` loads the state, then makes the change. `isDone` is the check for `ifConfirmed()`. It emits false if the state
- * before the change is unknown.
+ * Returns `request`, which loads the state and then makes the change, and `isDone`, the check for `ifConfirmed()`. `isDone`
+ * emits false if the state before the change is unknown.
  * @param isNew compares the states, and returns what the change has caused, or false
  */
 export function withBaseline<S, T, F>(

@@ -45,7 +45,7 @@ export class CameraOpener {
     return result;
   }
 
-  /** Returns the data with which the modal was dismissed, if any. */
+  /** Returns the data with which the modal was dismissed, or an empty result. */
   private async openCameraModal(componentProps: CameraProps): Promise<CameraPreviewResult> {
     const { CameraPreviewComponent } = await import('./camera-preview.component');
     const result = await openModal<CameraPreviewResult>(this.modalCtrl, {

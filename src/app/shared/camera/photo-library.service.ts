@@ -32,8 +32,8 @@ export class PhotoLibrary {
   }
 
   /**
-   * Returns the picked photos, which are not read yet. Returns none if the library was closed or is already open. Shows a
-   * toast after an error.
+   * Returns the picked photos, which are not read yet. Returns none if the library was closed or is already open, or in a
+   * browser. Shows a toast in a browser and after an error.
    */
   private async open(maxCount: number): Promise<GalleryPhoto[]> {
     if (!isNative()) {

@@ -23,7 +23,7 @@ const isFreeGift = (product: ProductCard, qty?: number) => !!product.isFreeProdu
 const levelFactor = ({ customer }: Buyer) => customer?.rating?.discount ?? 1;
 
 /**
- * Returns the price that the customer pays.
+ * Returns the price that the customer pays for one package.
  * @param usePriceNow ignores a batch discount; used for replacements
  * @param qty more than one package of a free gift is charged
  */
@@ -124,7 +124,7 @@ export function isFree(product?: Partial<ProductCard> | null): boolean {
 
 /**
  * Whether the stock is too small, so that the shop must order the product from its supplier first. It orders premium products
- * in batches, so a stock of less than `minBatchQty` doesn't count.
+ * in batches, so a stock of less than `minBatchQty` doesn't count for them.
  */
 export function isPreOrder({ stockQty = 0, base }: Partial<ProductCard>, qty: number): boolean {
   return qty > stockQty || (base?.isPremium ? stockQty < (base.minBatchQty ?? 0) : stockQty === 0);
