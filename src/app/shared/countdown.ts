@@ -3,23 +3,19 @@ import { DayCountDown, splitDays } from '../core/util/count-down';
 
 const SECOND_MS = 1000;
 
-/** All countdowns on the screen. They share one interval, since a long cart has dozens of them. */
+/** They share one interval, since a long cart has dozens of them. */
 const countdowns = new Set<CountdownBase>();
 let interval: ReturnType<typeof setInterval> | undefined;
 
-/**
- * Base class of countdown components. Calculates the remaining time from the clock, since timers stop while the phone sleeps.
- * Renders only itself each second.
- */
+/** Base class of countdown components. Uses the clock, since timers stop while the phone sleeps. */
 @Directive({ host: { role: 'timer' } })
 export abstract class CountdownBase implements OnDestroy {
-  /** End of the countdown, in milliseconds as in `Date.now()`. */
+  /** In milliseconds, as `Date.now()`. */
   @Input() endTime = 0;
   @Output() readonly finished = new EventEmitter<void>();
 
   private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly zone = inject(NgZone);
-  /** The `endTime` for which `finished` was emitted. */
   private finishedEndTime = 0;
 
   constructor() {
@@ -31,7 +27,7 @@ export abstract class CountdownBase implements OnDestroy {
     return splitDays(Math.max(0, Math.round((this.endTime - Date.now()) / SECOND_MS)));
   }
 
-  /** Called each second. Renders the remaining time, and emits `finished` once when it is over. */
+  /** Renders the remaining time, and emits `finished` once when it is over. */
   tick(): void {
     this.changeDetector.detectChanges();
     const { endTime, finishedEndTime } = this;
@@ -40,7 +36,7 @@ export abstract class CountdownBase implements OnDestroy {
     if (this.finished.observed) this.zone.run(() => this.finished.emit());
   }
 
-  /** Removes this countdown. The last one also stops the common interval. */
+  /** The last countdown also stops the common interval. */
   ngOnDestroy(): void {
     countdowns.delete(this);
     if (countdowns.size) return;

@@ -7,7 +7,6 @@ import { ifConfirmed, MutationOptions } from './mutation';
 import { LatestRequest } from './request-guards';
 import { LoadReason, StaleDataPolicy } from './stale-data-policy';
 
-/** One page of a list on the server. */
 export interface ListPage<T> {
   rows: T[];
   isLast: boolean;
@@ -19,7 +18,7 @@ export interface ListPage<T> {
 const completeEvent = (scrollEvent?: ScrollEvent) =>
   (scrollEvent?.target as { complete?(): unknown } | null)?.complete?.();
 
-/** Without rows, a page always counts as the last one: otherwise scrolling could send requests without end. */
+/** A page without rows always counts as the last one, otherwise scrolling could send requests without end. */
 const toListPage = <T>(rows: T[] | null | undefined, isLast: boolean, total?: number): ListPage<T> => ({
   rows: rows ?? [],
   isLast: isLast || !rows?.length,
@@ -29,21 +28,20 @@ const toListPage = <T>(rows: T[] | null | undefined, isLast: boolean, total?: nu
 /** Functions that read a list page from a response, one for each way in which the server marks the last page. */
 export const readPage = {
   /**
-   * Reads `datas` with `page`, `size` and `total`. If the page is missing within a response (undefined), it has no rows. A
-   * response that is null as a whole is an error, unless its endpoint has a default.
+   * Reads `datas` with `page`, `size` and `total`. A missing page (undefined) has no rows, but a null response is an error.
    */
   fromPageData: <T>(response: PageData<T> | null | undefined) => {
     if (response === null) throw emptyResponseError();
     const { datas, page: current, size, total }: PageData<T> = response ?? EMPTY_LIST_PAGE;
     return toListPage(datas, current * size >= total, total);
   },
-  /** Reads rows with a page number and the number of the last page. */
+  /** `pages` is the number of the last page. */
   fromPageCount: <T>(rows: T[] | null | undefined, current: number, pages: number) =>
     toListPage(rows, current >= pages),
-  /** Reads rows with the page size and the number of rows in the whole list. */
+  /** `total` is the number of rows in the whole list. */
   fromRowCount: <T>(rows: T[] | null | undefined, current: number, size: number, total: number) =>
     toListPage(rows, current * size >= total, total),
-  /** Reads rows without any numbers: a page with fewer than `pageSize` rows is the last one. */
+  /** A page with fewer than `pageSize` rows is the last one. */
   fromRows: <T>(rows: T[] | null | undefined, pageSize = 20) => toListPage(rows, (rows?.length ?? 0) < pageSize),
 };
 
@@ -55,38 +53,33 @@ interface ScrollEvent {
 const ROWS_PER_STEP = 20;
 
 /**
- * Loads the rows of a list page by page while the customer scrolls. The page number only rises after a successful response,
- * so a page that failed is requested again. Responses to earlier queries are ignored.
- *
- * In a list with filters or a search field, all pages belong to one `query`. Pass changed filters to `updateQuery()`.
+ * Loads the rows of a list page by page while the customer scrolls. A page that failed is requested again. Pass changed
+ * filters and search texts to `updateQuery()`.
  */
 export class ListPager<T, Q extends object = object> {
   rows: T[] = [];
-  /** Number of rows in the whole list, including those that are not loaded yet. */
+  /** Includes rows that are not loaded yet. */
   total?: number;
   /** Number of the last loaded page, 0 before the first one. */
   page = 0;
   loading = false;
-  /** Rises each time the shown rows have been replaced by reloaded ones. */
+  /** Rises each time the rows have been replaced by reloaded ones. */
   revision = 0;
-  /** Error of the last request. Reset when the next one starts. */
   error?: HttpError;
 
-  /** Filters and search text of the loaded rows. */
+  /** Filters and search text. */
   query: Q;
 
   private readonly load: (page: number) => Observable<ListPage<T>>;
   private readonly latestRequest = new LatestRequest();
   private readonly staleDataPolicy = new StaleDataPolicy();
-  /** True while all pages loaded so far are loaded again. */
   private isRefetching = false;
-  /** Whether the last page of the list is loaded. */
   private isLast = false;
   /** Highest page number that was loaded. Higher than `page` while the last pages are loaded again after a deletion. */
   private highestPage = 0;
   /** Number of rows on the first list page. */
   private pageSize = ROWS_PER_STEP;
-  /** Loaded rows that are not shown yet. Scrolling shows them without a request. */
+  /** Loaded rows that are not shown yet. */
   private bufferedRows: T[] = [];
 
   constructor(load: (page: number, query: Q) => Observable<ListPage<T>>, query: Q = {} as Q) {
@@ -95,20 +88,17 @@ export class ListPager<T, Q extends object = object> {
     this.load = (page) => load(page, this.query);
   }
 
-  /** Whether the row has all data that is needed to show it. Other rows are left out. */
+  /** Whether the row has all data that is needed to show it. */
   protected isRenderable(row: T): boolean {
     return row != null;
   }
 
-  /**
-   * Returns the key by which duplicate rows are found. Pages overlap when the list changes on the server between two
-   * requests.
-   */
+  /** Returns the key by which duplicate rows are found. List pages overlap when the list changes on the server. */
   protected keyOf(row: T): unknown {
     return row;
   }
 
-  /** Returns the row to show after a reload, from the shown and the newly loaded row. */
+  /** Returns the row to show after a reload. */
   protected mergeRow(_oldRow: T, newRow: T): T {
     return newRow;
   }
@@ -130,10 +120,9 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Reloads the list with the same query. If the rows stay on the screen meanwhile, reloads as many pages as were loaded,
-   * so that the scroll position stays. After a pull-to-refresh, the first list page is enough.
-   * @param reason decides whether the old rows may stay during the load and after an error: see `StaleDataPolicy`
-   * @param pullEvent event of the refresher, completed at the end
+   * Reloads the list with the same query. If the rows stay on the screen meanwhile, reloads all pages loaded so far, so that
+   * the scroll position stays. After a pull-to-refresh, the first one is enough.
+   * @param reason decides whether the old rows may stay: see `StaleDataPolicy`
    */
   reload(reason: LoadReason, pullEvent?: ScrollEvent): void {
     this.cancel();
@@ -154,14 +143,14 @@ export class ListPager<T, Q extends object = object> {
     this.loading = this.isRefetching = false;
   }
 
-  /** Shows only the first rows, for instance in another layout. Scrolling shows the others again, without a request. */
+  /** Shows only the first rows. Scrolling shows the others again, without a request. */
   showFirstRows(): void {
     const rows = [...this.rows, ...this.bufferedRows];
     this.rows = rows.splice(0, ROWS_PER_STEP);
     this.bufferedRows = rows;
   }
 
-  /** Removes all rows after the first list page. Scrolling loads the other pages again. */
+  /** Removes all rows after the first list page. Scrolling loads the others again. */
   keepOnlyFirstPage(): void {
     if (this.page < 2) return;
     this.rows = this.rows.slice(0, this.pageSize);
@@ -171,8 +160,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Removes rows that were deleted on the server. Unless the whole list is loaded, also loads the last page again: the
-   * following rows have moved up there, and the next page would skip some of them.
+   * Removes rows that were deleted on the server. Unless the whole list is loaded, also loads the last page again: the next
+   * rows have moved up there, and would be skipped.
    */
   remove(isDeleted: (row: T) => boolean): void {
     const before = this.rows.length;
@@ -189,9 +178,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Returns the options of a `Mutation` that deletes rows. When the server has deleted them, removes them from the screen,
-   * announces the deletion and calls `onDeleted`. After a lost response, loads the list again to check whether the rows are
-   * gone.
+   * Returns the options of a `Mutation` that deletes rows. After a success, removes them from the screen, announces that and
+   * calls `onDeleted`. After a lost response, loads the list again to check whether the rows are gone.
    */
   deletionOptions(
     isDeleted: (row: T) => boolean,
@@ -210,8 +198,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Shows rows that are already loaded, or loads the next page. At the end of the list, or while a page is loading, it only
-   * completes the scroll event.
+   * Shows rows that are already loaded, or loads the next page. At the end of the list, or while a page is loading, only
+   * completes the event.
    */
   next(scrollEvent?: ScrollEvent): void {
     if (this.bufferedRows.length) this.rows = [...this.rows, ...this.bufferedRows.splice(0, ROWS_PER_STEP)];
@@ -239,8 +227,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Loads the first pages again, and replaces the rows only when all of them have arrived. After an error, the rows stay or
-   * are replaced by the error, as `StaleDataPolicy` decides. Completes the event in any case.
+   * Loads the first pages again, and replaces the rows when all of them have arrived. After an error, `StaleDataPolicy`
+   * decides whether the rows stay. Completes the event in any case.
    */
   private refetchPages(pageCount: number, pullEvent?: ScrollEvent): void {
     this.loading = this.isRefetching = true;
@@ -263,7 +251,7 @@ export class ListPager<T, Q extends object = object> {
     });
   }
 
-  /** Number of list pages on the screen, including those that are being loaded again after a deletion. */
+  /** Includes pages that are being loaded again after a deletion. */
   private get pagesToRefetch(): number {
     return Math.max(1, this.highestPage);
   }
@@ -277,8 +265,7 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Replaces the rows by reloaded ones. `mergeRow()` combines those that were known. If some rows were not shown yet, shows
-   * as many as before.
+   * Replaces the rows by reloaded ones, merged with `mergeRow()`. If some rows were not shown yet, shows as many as before.
    */
   private replaceRows(pages: ListPage<T>[]): void {
     const oldRows = new Map([...this.rows, ...this.bufferedRows].map((row) => [this.keyOf(row), row]));
@@ -300,9 +287,7 @@ export class ListPager<T, Q extends object = object> {
     this.loading = this.isRefetching = false;
   }
 
-  /**
-   * Appends the rows of a list page, except duplicates and rows that can't be shown. Updates the page number and the total.
-   */
+  /** Appends the rows of a list page, except duplicates and rows that can't be shown. */
   private appendPage({ rows, isLast: last, total }: ListPage<T>, page: number): void {
     if (page === 1) {
       this.staleDataPolicy.onLoadSuccess();

@@ -10,12 +10,11 @@ import { ToastHelper } from '../core/toast-helper';
 import { createSamePageCheck } from '../core/util/same-page-check';
 import { maxServerTimeMs, OutcomePoller } from './outcome-poller';
 
-/** Delay before the orders are loaded a second time, if the new one was missing. */
+/** Delay before the orders are loaded again, if the new one was missing. */
 const RELOAD_DELAY_MS = 1000;
-/** Longest time until a new order appears in the list of orders. Its products leave the cart at once. */
+/** Longest time until a new order is listed. Its products leave the cart at once. */
 const MAX_LISTING_DELAY_MS = 90_000;
 
-/** Whether the order must still be paid. */
 export const isAwaitingPayment = ({ orderStatus }: OrderSummary): boolean =>
   orderStatus === OrderStatus[OrderStatus.Pending];
 
@@ -35,14 +34,12 @@ export class LostOrderSearch {
       else void this.toasts.show('No order has arrived so far. You can place it again.');
     },
   );
-  /** Ids of the newest orders before this one was sent. Undefined if they could not be loaded. */
+  /** Ids of the newest orders before this one. Undefined if they could not be loaded. */
   private existingIds?: string[];
   private sentAt = 0;
   /** Time until which the server may still be working on the order. */
   private pendingUntil = 0;
-  /** Returns whether the page that sent the order is still the current one. */
   private isSamePage = createSamePageCheck();
-  /** The customer who has sent the order. */
   private customerId?: number;
 
   private readonly orderRest = inject(OrderRest);
@@ -51,10 +48,8 @@ export class LostOrderSearch {
   private readonly session = ClientInfo.instance;
 
   /**
-   * @param isSameOrder returns whether a new order is the one that was sent. `isPending`: the server may still be working on
-   * it
-   * @param orderExists emits whether there are other signs of the order, such as an emptied cart; undefined if that isn't
-   * known
+   * @param isSameOrder whether a new order is the one that was sent. `isPending`: the server may still be working on it
+   * @param orderExists emits whether there are other signs of the order, such as an emptied cart; undefined if unknown
    */
   constructor(
     private readonly onFound: (order: OrderSummary) => void,
@@ -62,17 +57,19 @@ export class LostOrderSearch {
     private readonly orderExists: () => Observable<boolean | undefined> = () => of(undefined),
   ) {}
 
-  /** Whether the outcome of the order is unknown. Stays true while the customer has to sign in again. */
+  /** Stays true while the customer has to sign in again. */
   get isOutcomeUnknown(): boolean {
     return this.poller.isPolling && this.session.lastCustomerId === this.customerId;
   }
 
-  /** True while a loading indicator covers the screen. */
   get isBlocking(): boolean {
     return this.poller.isBlocking;
   }
 
-  /** Remembers the newest orders, to recognize a new one, and the current page and customer. Ends an earlier search. */
+  /**
+   * Loads and remembers the newest orders, to recognize a new one. Also remembers the current page and customer. Ends an
+   * earlier search.
+   */
   rememberExistingOrders(): Observable<unknown> {
     return defer(() => {
       this.poller.stop();
@@ -87,8 +84,8 @@ export class LostOrderSearch {
   }
 
   /**
-   * Wraps the request that sends the order, and remembers its time for the search. If its response is lost, no error toast
-   * appears, since `search()` shows the outcome.
+   * Wraps the request that sends the order, and remembers its time. If its response is lost, no error toast appears, since
+   * `search()` shows the outcome.
    */
   trackRequest<T>(order: Observable<T>): Observable<T> {
     return order.pipe(
@@ -107,7 +104,7 @@ export class LostOrderSearch {
     this.poller.poll();
   }
 
-  /** Whether a found order may open its next page: only from the page and for the customer that sent it. */
+  /** Whether the page and the customer that sent the order are still the current ones. */
   private get isCurrent(): boolean {
     return this.isSamePage() && this.session.customerId === this.customerId;
   }

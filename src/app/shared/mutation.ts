@@ -24,43 +24,37 @@ import { SubmitGuard } from './request-guards';
 import { withLoadingIndicator } from './with-loading-indicator';
 
 /**
- * Result of checking a change whose outcome was unknown:
- * - a function: the outcome is known now, and the function shows it
- * - true: the outcome is known and already shown
- * - false: the outcome is still unknown
+ * Result of checking a change whose outcome was unknown. A function shows the outcome, true means that it was already shown,
+ * and false that it is still unknown.
  */
 export type CheckedOutcome = (() => void) | boolean;
 
 /** Emits what the server has now if it has made the change, otherwise false or undefined. */
 type OutcomeCheck<T> = Observable<T | false | undefined>;
 
-/** Callbacks for the outcomes of a change. For each outcome without a callback, `Mutation` shows a general message. */
+/** Callbacks for the outcomes of a change. */
 export interface MutationOptions<T> {
   onSuccess: (response: T) => void;
   /**
-   * Returns whether the server has made the change. By default the `state` of the response must be `Success`. An empty
-   * response counts as lost, unless this function accepts it.
+   * By default the `state` of the response must be `Success`. An empty response counts as lost, unless this function accepts
+   * it.
    */
   isSuccess?: (response: T) => boolean;
-  /** Called when the server has refused the change. Shows the reason. By default a toast reports an error. */
+  /** By default a toast reports an error. */
   onRefused?: (response: T) => void;
   /**
-   * Called when the response was lost or empty, so that the server may or may not have made the change. Checks that, usually
-   * with `ifConfirmed()`. If the outcome stays unknown, a toast says so.
+   * Called when the response was lost or empty. Checks whether the server has made the change, usually with `ifConfirmed()`.
    */
   onUnknownOutcome: () => ObservableInput<CheckedOutcome> | void;
-  /**
-   * Called when the request failed and surely changed nothing. The error was already shown. Undoes what the screen showed in
-   * advance.
-   */
+  /** Called when the request failed and surely changed nothing. The error was already shown. */
   onNotApplied?: () => void;
-  /** Shows a loading indicator over the screen until the outcome is known. */
+  /** Covers the screen with a loading indicator until the outcome is known. */
   loading?: LoadingController;
 }
 
 export const UNKNOWN_OUTCOME = "We don't know yet whether this has worked. Please look before you try again.";
 
-/** Returns the message for an unknown outcome. After a server error, its untranslated name comes first. */
+/** After a server error, its untranslated name comes first. */
 const unknownOutcomeText = ({ type, message }: HttpError) =>
   type === 'server' ? `${message}.\n${UNKNOWN_OUTCOME.zvtranslate()}` : UNKNOWN_OUTCOME;
 
@@ -84,17 +78,15 @@ export const checkOutcome = <T>(check: OutcomeCheck<T>): Observable<T | undefine
   );
 
 /**
- * Runs the check only once, after a second. For a check that changes something itself, such as a login. Emits false if it
- * fails.
+ * Runs the check once, after a second. For a check that changes something itself, such as a login. Emits false if it fails.
  */
 export const checkAfterDelay = <T>(check: Observable<T>): Observable<T | false> =>
   timer(SECOND_CHECK_DELAY_MS).pipe(switchMap(() => check.pipe(orDefault(false as const))));
 
 /**
  * For changes that can only be confirmed by comparing the state before and after, such as a number that has grown.
- *
- * Returns two observables: `request` loads the state, then makes the change. `isDone` is the check for `ifConfirmed()`; it
- * emits false if the state before the change could not be loaded.
+ * Returns `request`, which loads the state and then makes the change, and `isDone`, the check for `ifConfirmed()`. `isDone`
+ * emits false if the state before the change is unknown.
  * @param isNew compares the states, and returns what the change has caused, or false
  */
 export function withBaseline<S, T, F>(
@@ -119,14 +111,14 @@ export function withBaseline<S, T, F>(
 }
 
 /**
- * Use it as `isSuccess` for endpoints that don't report success by a state: any response is a success, also an empty one,
- * except those whose state is a known refusal.
+ * An `isSuccess` for endpoints that don't report success by a state: any response is a success, also an empty one, unless its
+ * state is a known refusal.
  */
 export const wasNotRefused = (response: unknown) => !isRefusal((response as Partial<ApiResult> | null)?.state);
 
 /**
  * Operator that treats `false` and unknown states as a lost response, so that the outcome is checked. For important changes
- * whose `isSuccess` is `wasNotRefused`.
+ * with `wasNotRefused`.
  */
 export const unknownStateAsLost = <T>() =>
   map((response: T): T => {
@@ -138,8 +130,8 @@ export const unknownStateAsLost = <T>() =>
   });
 
 /**
- * A change of the customer's data on the server. Pending from the tap until the outcome is known or can't be found out, and
- * until the screen that it opens is shown. Ignores further taps meanwhile. Create it in a field initializer:
+ * A change of the customer's data on the server. Ignores further taps until the outcome is known or can't be found out, and
+ * until the screen that it opens is shown. Create it in a field initializer:
  *
  *     readonly saving = new Mutation();
  *     const onUnknownOutcome = () => ifConfirmed(this.isNamed(name), onSuccess);
@@ -147,7 +139,7 @@ export const unknownStateAsLost = <T>() =>
  */
 export class Mutation extends SubmitGuard {
   private readonly toasts = inject(ToastHelper);
-  /** Whether the outcome of the last change is unknown. If it was made, the server may refuse to repeat it. */
+  /** If the last change was made, the server may refuse to repeat it. */
   private isLastOutcomeUnknown = false;
 
   /**
@@ -196,10 +188,7 @@ export class Mutation extends SubmitGuard {
     else void this.toasts.show('System error!');
   }
 
-  /**
-   * Checks the outcome, and remembers whether it is still unknown. Emits a function that shows the outcome, or that it is
-   * unknown.
-   */
+  /** Checks the outcome, and remembers whether it is still unknown. Emits a function that shows the result. */
   private checkAfterLostResponse(
     onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome'],
     error: HttpError,
@@ -215,7 +204,7 @@ export class Mutation extends SubmitGuard {
     );
   }
 
-  /** Runs the check of `onUnknownOutcome`. Emits its last result, or false if there is none. */
+  /** Emits the last result of `onUnknownOutcome`, or false if there is none. */
   private checkChange(onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome']): Observable<CheckedOutcome> {
     return defer(() => onUnknownOutcome() ?? of(false)).pipe(last(undefined, false));
   }

@@ -3,8 +3,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent } from 'rxjs';
 
 /**
- * Calls `onReturn` when a tab is visible again after a page that covered all tabs has closed. Ionic notifies only the
- * component around the tabs of that, not the tab itself. Call it in a constructor.
+ * Calls `onReturn` when a tab is visible again after a page that covered all tabs. Ionic notifies only the component around
+ * the tabs. Call it in a constructor.
  */
 export function onTabReturn(onReturn: () => void): void {
   const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

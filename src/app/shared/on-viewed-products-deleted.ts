@@ -7,7 +7,7 @@ const deletedIds$ = new Subject<number[]>();
 
 /**
  * Call it after products were deleted from the browsing history. Removes them from the lists that use
- * `onViewedProductsDeleted()`, and sends pending reads again, whose responses may still contain them.
+ * `onViewedProductsDeleted()`, and restarts pending reads, which may still contain them.
  */
 export function notifyViewedProductsDeleted(productIds: number[]): void {
   deletedIds$.next(productIds);

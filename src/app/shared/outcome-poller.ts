@@ -21,44 +21,35 @@ import { HttpError } from '../core/http/http-error';
 import { REQUEST_TIMEOUT_MS } from '../core/http/http-service';
 import { withLoadingIndicator } from './with-loading-indicator';
 
-/** How long `poll()` shows its loading indicator by default, and how long the next check waits for a pending one. */
+/** How long the loading indicator is shown by default, and how long the next check waits for a pending one. */
 const RESPONSE_WAIT_MS = 4000;
-/** Longest delay between two checks. The first delay is a second, and each later one a second longer. */
 const MAX_POLL_DELAY_MS = 10_000;
 
-/** Sent by a gateway when the server is slow or away. The server may still be working on the request. */
+/** Sent by a gateway when the server is slow or away. */
 const GATEWAY_STATUSES = ['502', '503', '504'];
 
-/**
- * Returns how long the server may still be working on a change that failed with this error: not at all if it has responded.
- */
+/** Returns how long the server may still be working on a change that failed with this error: 0 if it has responded. */
 export function maxServerTimeMs({ status }: HttpError): number {
   return Number(status) > 0 && !GATEWAY_STATUSES.includes(status) ? 0 : REQUEST_TIMEOUT_MS;
 }
 
 /**
  * Finds out the outcome of a change that spends money, when its response was lost. Repeats a check until its result is
- * certain: first under a loading indicator, then in the background. Create it in a field initializer; it stops when the page
- * is destroyed.
+ * certain. Create it in a field initializer.
  */
 export class OutcomePoller<T> {
-  /** True until the outcome is known. */
   isPolling = false;
-  /** True while the loading indicator covers the screen. */
+  /** Whether the loading indicator covers the screen. */
   isBlocking = false;
 
   private readonly indicators = inject(LoadingController);
-  /** Each check has a number, counted up from 1. */
   private lastCheckNumber = 0;
-  /** Number of the newest check that has ended, and its result if that is certain. */
+  /** The newest check that has ended, and its result if that is certain. */
   private readonly newestResult$ = new BehaviorSubject<{ check: number; result?: T }>({ check: 0 });
   private nextCheckTimer?: Subscription;
   private resultSubscription?: Subscription;
 
-  /**
-   * @param check emits undefined if the outcome isn't certain yet
-   * @param onResult called with the first certain result
-   */
+  /** @param check emits undefined if the outcome isn't certain yet */
   constructor(
     private readonly check: () => Observable<T | undefined>,
     private readonly onResult: (result: T) => void,
@@ -67,9 +58,9 @@ export class OutcomePoller<T> {
   }
 
   /**
-   * Starts to check. Calls `onResult` when the outcome is certain. May be called again while polling: earlier checks stay
-   * pending, since on a slow network none would ever end otherwise.
-   * @param blockMs how long the loading indicator stays, and up to as long again while a check is pending; 0 for no indicator
+   * Starts to check, and calls `onResult` with the first certain result. May be called again while polling: earlier checks
+   * stay pending, since on a slow network none would ever end otherwise.
+   * @param blockMs how long a loading indicator stays, and up to as long again while a check is pending; 0 for none
    */
   poll(blockMs = RESPONSE_WAIT_MS): void {
     this.resultSubscription?.unsubscribe();
@@ -100,8 +91,8 @@ export class OutcomePoller<T> {
   }
 
   /**
-   * Sends a check now. Sends the next one after the delay and when this one has ended, but waits for its end at most
-   * `RESPONSE_WAIT_MS` longer. Each later delay is a second longer, up to `MAX_POLL_DELAY_MS`.
+   * Sends a check now, and the next one after `delayMs`, or up to `RESPONSE_WAIT_MS` later if this one is still pending then.
+   * Each delay is a second longer, up to `MAX_POLL_DELAY_MS`.
    */
   private sendCheck(delayMs = 1000): void {
     const checkNumber = ++this.lastCheckNumber;

@@ -3,7 +3,7 @@ import { IndexRest } from '../core/rest/index-rest';
 import { ToastHelper } from '../core/toast-helper';
 import { shareSheet } from '../platform/share';
 
-/** Tasks for which customers get points. The numbers are those of the server. */
+/** The numbers are those of the server. */
 export enum PointTaskType {
   BrowseSale = 1,
   BrowseNew = 2,

@@ -3,7 +3,6 @@ import { ProductCard } from '../core/records/product-card';
 /** A product card, or a record that contains one. */
 export type CardRecord = ProductCard | { info: ProductCard } | { appProduct: ProductCard };
 
-/** Returns the product card that the record is or contains. */
 export function cardOf(record: CardRecord): ProductCard {
   if ('info' in record && record.info?.base) return record.info;
   return 'appProduct' in record ? record.appProduct : (record as ProductCard);
@@ -13,7 +12,6 @@ export function cardOf(record: CardRecord): ProductCard {
 export const isRenderable = (card: ProductCard | undefined): boolean =>
   !!card?.base && (card.price?.now ?? card.price?.step?.[0]?.now) != null;
 
-/** Leaves out products without the data that a card needs. */
 export function renderableProducts(products: ProductCard[] | undefined): ProductCard[] {
   return products?.filter(isRenderable) ?? [];
 }

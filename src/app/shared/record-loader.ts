@@ -5,13 +5,13 @@ import { LatestRequest } from './request-guards';
 import { LoadReason, StaleDataPolicy } from './stale-data-policy';
 
 /**
- * Loads one record for a page, and holds its value, loading state and error. A new load cancels the pending one. An empty
- * response is an error, so a request for a record that may be missing must emit a value for that.
+ * Loads one record for a page. A new load cancels the pending one. An empty response is an error, so a request for a record
+ * that may be missing must emit a value for that.
  */
 export class RecordLoader<T> {
   value?: T;
   loading = false;
-  /** Error of the last load, if the value is missing or outdated. Reset when the next load starts. */
+  /** Only set if the value is missing or outdated. */
   error?: HttpError;
 
   private readonly latestRequest = new LatestRequest();
@@ -23,9 +23,9 @@ export class RecordLoader<T> {
   ) {}
 
   /**
-   * Loads the record, then sets `value` and calls `onSuccess`. After an error, sets `error`, unless the old value is
-   * still valid.
-   * @param reason decides whether the old value may stay during the load and after an error: see `StaleDataPolicy`
+   * Loads the record, then sets `value` and calls `onSuccess`. After an error, sets `error`, unless the old value is still
+   * valid.
+   * @param reason decides whether the old value may stay: see `StaleDataPolicy`
    */
   load(reason: LoadReason): void {
     if (!this.staleDataPolicy.onLoadStart(reason)) this.value = undefined;
@@ -60,13 +60,13 @@ export class RecordLoader<T> {
     this.staleDataPolicy.dropIfReloadFails();
   }
 
-  /** Removes value and error, and cancels the pending load. For a part that the page no longer shows. */
+  /** Removes value and error, and cancels the pending load. */
   clear(): void {
     this.cancel();
     this.value = this.error = undefined;
   }
 
-  /** Cancels the pending load. The old value stays. */
+  /** The old value stays. */
   cancel(): void {
     this.latestRequest.cancel();
     this.loading = false;

@@ -3,10 +3,9 @@ import type { ModalController } from '../core/overlay-controllers';
 import { openModal } from '../core/overlays';
 
 /**
- * Opens a component in a bottom sheet that is as high as its content. Returns the value with which the sheet was dismissed.
- * The component has to scroll in an element with the class `ion-content-scroll-host`, otherwise scrolling also moves the
- * sheet.
- * @param label translated name for screen readers, if the component has no heading or loads it later
+ * Opens a component in a bottom sheet that is as high as its content. Returns the value with which it was dismissed. The
+ * component has to scroll in a `.ion-content-scroll-host`, otherwise scrolling also moves the sheet.
+ * @param label translated name for screen readers, if the component has no heading at first
  */
 export function openSheet<Result>(
   modals: ModalController,

@@ -5,7 +5,7 @@ import { ToastHelper } from '../core/toast-helper';
 
 /**
  * Why a page loads data:
- * - `first-load`: nothing of the old data may stay: the first load, another query, or a tap on "Reload" after an error.
+ * - `first-load`: none of the old data may stay. Also for another query, and for "Reload" after an error.
  * - `refresh`: the page has become visible again, or data beside it was reloaded.
  * - `pull-to-refresh`: the customer has pulled the page down.
  * - `session-changed`: the customer, the language or the currency has changed.
@@ -13,7 +13,7 @@ import { ToastHelper } from '../core/toast-helper';
  */
 export type LoadReason = 'first-load' | 'refresh' | 'pull-to-refresh' | 'session-changed' | 'invalidated';
 
-/** How much of the shown data may be outdated while it is loaded again: 0 nothing, 1 a part, 2 everything. */
+/** How much of the old data may be outdated: 0 nothing, 1 a part, 2 everything. */
 const STALENESS: Record<LoadReason, number> = {
   refresh: 0,
   'pull-to-refresh': 0,
@@ -25,33 +25,32 @@ const STALENESS: Record<LoadReason, number> = {
 type SessionKey = Pick<ClientInfo, 'customerId' | 'currencyId'>;
 
 /**
- * Whether data that was loaded in one session may be shown in another. Not in another currency: amounts would get the wrong
- * sign. Data of a visitor may stay when they sign in.
+ * Whether data of one session may be shown in another. Not in another currency: amounts would get the wrong sign. Data of a
+ * visitor may stay when they sign in.
  */
 const isValidFor = ({ customerId, currencyId }: SessionKey, dataSession: SessionKey) =>
   (customerId === dataSession.customerId && currencyId === dataSession.currencyId) ||
   (customerId !== undefined && dataSession.customerId === undefined);
 
 /**
- * Decides whether a page keeps its old data while it reloads, and when the reload fails:
- * - The same data is reloaded: the page keeps it in both cases. Only after a pull-to-refresh, a toast reports the error.
- * - The data was changed, or is reloaded in another language: the page keeps it until the reload fails, then shows the error.
- * - Another query, customer or currency: the page removes it at once.
+ * Decides whether a page keeps its old data while it reloads, and when that fails:
+ * - Unchanged data stays in both cases.
+ * - Data that was changed, or is reloaded in another language, stays until the reload fails.
+ * - Data of another query, customer or currency is removed at once.
  */
 export class StaleDataPolicy {
   private static errorToastShownAt = 0;
 
-  /** How much of the shown data may be outdated, as in `STALENESS`. Only a successful load lowers it. */
+  /** Value of `STALENESS`. Only a successful load lowers it. */
   private staleness = STALENESS['first-load'];
   private isPullToRefresh = false;
   private readonly session = ClientInfo.instance;
-  /** Session when the last request was sent. It may have changed when the response arrives. */
+  /** May differ from the current session when the response arrives. */
   private requestSession = this.currentSession;
-  /** Session in which the shown data was loaded. */
   private dataSession?: SessionKey;
   private readonly toasts = inject(ToastHelper);
 
-  /** Called when a load starts. Returns whether the page may keep its old data meanwhile. */
+  /** Returns whether the page may keep its old data during the load. */
   onLoadStart(reason: LoadReason): boolean {
     this.requestSession = this.currentSession;
     const isOtherSession = !!this.dataSession && !isValidFor(this.requestSession, this.dataSession);
@@ -60,7 +59,7 @@ export class StaleDataPolicy {
     return reason !== 'first-load' && !isOtherSession;
   }
 
-  /** Called when a load has succeeded. The shown data counts as up to date again. */
+  /** The shown data counts as up to date again. */
   onLoadSuccess(): void {
     this.staleness = 0;
     this.dataSession = this.requestSession;
@@ -72,8 +71,8 @@ export class StaleDataPolicy {
   }
 
   /**
-   * Called when a load has failed. Marks the error as handled. Returns whether the page keeps its old data: then a toast
-   * shows the error, but only after a pull-to-refresh.
+   * Marks the error as handled. Returns whether the page keeps its old data. If it does, a toast shows the error after a
+   * pull-to-refresh.
    */
   onLoadError(error: HttpError): boolean {
     suppressErrorToast(error);
@@ -81,7 +80,7 @@ export class StaleDataPolicy {
     return !this.staleness;
   }
 
-  /** Whether the old data must be removed, since all of it may be wrong. */
+  /** Whether all of the old data may be wrong. */
   get mustRemove(): boolean {
     return this.staleness === STALENESS['first-load'];
   }

@@ -9,7 +9,7 @@ type Vip = CustomerVipInfo | undefined;
 export const isVip = (vip: Vip): vip is CustomerVipInfo => !!vip && vip.vipRatingId > 0;
 
 /**
- * Whether the customer may exchange the shipping discount of the earlier programme for that of a VIP level. They have bought
+ * Whether the customer may exchange the shipping discount of the earlier programme for that of a VIP level: they have bought
  * enough for it, but have no level yet.
  */
 export const mayUpgradeEarly = (vip: Vip): boolean =>
@@ -18,15 +18,11 @@ export const mayUpgradeEarly = (vip: Vip): boolean =>
 /** Whether there is an amount left to reach, for the next level or to keep VIP-2. */
 export const hasVipGoal = (vip: Vip): boolean => !vip || vip.vipRatingId < 2 || vip.currAmount < VIP_2_MIN_USD;
 
-/**
- * Returns the lowest level that the customer has but must still buy for to keep it. Undefined if there is none: then the
- * progress to the next level is shown.
- */
+/** Returns the lowest level that the customer has but must still buy for to keep it, if any. */
 export function vipLevelToKeep({ vipRatingId, currAmount }: CustomerVipInfo): number | undefined {
   const currentGoal = currAmount < VIP_1_MIN_USD ? 1 : 2;
   return currAmount < VIP_2_MIN_USD && vipRatingId >= currentGoal ? currentGoal : undefined;
 }
 
-/** Returns the label of the amount that is missing to keep the level, or to reach the next one. */
 export const vipGoalText = (info: CustomerVipInfo): string =>
   vipLevelToKeep(info) ? 'To Keep VIP-{0}' : 'Distance to next level';

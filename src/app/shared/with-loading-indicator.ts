@@ -2,8 +2,8 @@ import type { LoadingController } from '@ionic/angular/loading-controller';
 import { concatMap, defer, dematerialize, finalize, materialize, Observable } from 'rxjs';
 
 /**
- * Covers the screen with a loading indicator until the request has emitted, failed or been cancelled. Emits only after the
- * indicator is closed, so that a screen opened or closed by the caller gets the focus right.
+ * Covers the screen with a loading indicator until the request has emitted, failed or been cancelled. Emits after the
+ * indicator is closed, so that a screen that the caller opens gets the focus.
  */
 export function withLoadingIndicator<T>(indicators: LoadingController, request: Observable<T>): Observable<T> {
   return defer(() => {

@@ -2,7 +2,6 @@ import { afterNextRender, Component, ElementRef, inject, Input } from '@angular/
 
 /** Distance from the edges of the screen and from the cart icon. */
 const MARGIN_PX = 8;
-/** Time until the bubble fades out. */
 const SHOWN_MS = 3000;
 const FADE_MS = 300;
 
@@ -34,7 +33,7 @@ export class AddCartPopComponent {
     });
   }
 
-  /** Places the bubble below the cart icon, within the screen. Without an icon, it is at the right below the header. */
+  /** Places the bubble below the cart icon, but within the screen. Without an icon, it is at the right. */
   private updatePosition(): void {
     const icon = findCartIcon()?.getBoundingClientRect();
     const width = this.host.offsetWidth;
@@ -46,7 +45,7 @@ export class AddCartPopComponent {
   }
 }
 
-/** Returns the cart icon that is on the screen. If there is none, returns the first one of a covered page, if any. */
+/** Returns the cart icon that is on the screen, otherwise the first one of a covered page, if any. */
 function findCartIcon(): HTMLElement | undefined {
   const icons = [...document.querySelectorAll<HTMLElement>('.head-cart')];
   return icons.find((icon) => icon.offsetParent && isOnScreen(icon.getBoundingClientRect())) ?? icons[0];

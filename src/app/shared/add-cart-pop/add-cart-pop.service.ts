@@ -4,7 +4,6 @@ import { formatMoney } from '../../core/money/format-money';
 import { ToastHelper } from '../../core/toast-helper';
 import { AddCartPopComponent } from './add-cart-pop.component';
 
-/** A second add within this time shows no bubble. */
 const MIN_INTERVAL_MS = 300;
 
 /** Confirms an add to the cart. */

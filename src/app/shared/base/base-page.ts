@@ -28,7 +28,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   protected readonly analytics = new AnalyticsAdapter();
   private readonly cart = inject(AddToCartService);
 
-  /** Whether the first load has succeeded. Before that, an empty list is not shown as empty. */
+  /** Before the first load has succeeded, an empty list is not shown as empty. */
   isInitSuccess = false;
 
   ngOnDestroy(): void {
@@ -36,7 +36,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     this.destroy$.complete();
   }
 
-  /** Registers a handler for an event of the app, until the page is destroyed. */
+  /** Registers the handler until the page is destroyed. */
   protected listen(event: AppEvent, handler: AppEventHandler): void {
     this.destroy$.subscribe(this.clientInfo.zvEvent.register(event, handler));
   }
@@ -47,16 +47,16 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   }
 
   /**
-   * Calls the callback with false if a customer is signed in. Otherwise opens the sign-in, and calls it with true afterwards.
-   * Not called if the customer closes the sign-in.
-   * @param isCheckOut whether the customer continues to the checkout, so that the current page need not reload
+   * Calls the callback with false if a customer is signed in. Otherwise opens the sign-in, and calls it with true after a
+   * success.
+   * @param isCheckOut whether the checkout follows, so that the current page need not reload
    */
   checkLogin(callback: (justSignedIn: boolean) => void, isCheckOut?: boolean): void {
     if (this.clientInfo.isLogin()) callback(false);
     else void openSignIn(this.modalCtrl, { callback, isCheckOut });
   }
 
-  /** Scrolls to the field with this id and focuses it. If there is a message, also shows it in a toast. */
+  /** Scrolls to the field with this id and focuses it. Shows the message in a toast, if there is one. */
   focusTip(page: HTMLElement, id: string, message?: string): void {
     const field = page.querySelector<HTMLElement>(`#${CSS.escape(id)}`);
     field?.scrollIntoView({ behavior: 'smooth', block: 'center' });
@@ -87,7 +87,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   readonly getWeightString = weightText;
   readonly showSimilarProducts = showSimilarProducts;
 
-  /** Whether the product is being added to the cart. Its button ignores taps meanwhile. */
+  /** Whether the product is being added to the cart. */
   isAdding(productId: number): boolean {
     return this.cart.isAdding(productId);
   }
@@ -102,7 +102,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     this.cart.addWithBubble(request);
   }
 
-  /** Converts US dollars to a currency and rounds the amount. Returns a number, not a text. */
+  /** Converts US dollars to a currency and rounds the amount. */
   getFormattedMoney(currency: Currency, usd: number): number {
     return MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
   }

@@ -4,8 +4,8 @@ import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 
 /**
- * Called after each step of the app's start. The third call (`latch`) opens and tracks the page for new customers, on the
- * first start only.
+ * Called after each step of the app's start. The third call opens and tracks the page for new customers, on the first start
+ * only.
  */
 export function newUserSkipCountDown(navCtrl: NavController): void {
   const info = ClientInfo.instance;

@@ -4,12 +4,9 @@ import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 import { cardOf, CardRecord } from '../product-cards';
 
-/** The card whose "find similar" overlay is open. */
 let openCard: ProductCard | undefined;
 
-/**
- * Opens and tracks the "find similar" overlay of this card, and closes the one that was open. Does nothing without a card.
- */
+/** Opens and tracks the "find similar" overlay of this card, and closes the one that was open. */
 export function showSimilarProducts(record: CardRecord | undefined): void {
   if (!record) return;
   if (openCard) openCard.similarShow = false;

@@ -4,12 +4,11 @@ export interface Point {
 }
 
 const MAX_ZOOM = 10;
-/** Minimum distance of the focus indicator from the edges of the live picture, since the controls are there. */
+/** Minimum distance of the focus indicator's centre from the edges of the live picture, where the controls are. */
 const INDICATOR_MARGINS_PX = { side: 40, top: 100, bottom: 140 };
 
 /**
- * Returns the new zoom factor, a whole number from 1 to `MAX_ZOOM`. `spread` is the finger distance divided by the one at the
- * start: 2 if it has doubled.
+ * Returns the new zoom factor, a whole number from 1 to `MAX_ZOOM`. `spread` is 2 if the distance of the fingers has doubled.
  */
 export function pinchedZoom(startZoom: number, spread: number): number {
   return Math.min(MAX_ZOOM, Math.max(1, Math.round(startZoom * spread)));
@@ -20,8 +19,8 @@ export function fingerDistance([a, b]: TouchList): number {
 }
 
 /**
- * Returns the upper left corner of the focus indicator, relative to the live picture (`area`). The indicator is around the
- * tapped point, but never closer to the edges than `INDICATOR_MARGINS_PX`.
+ * Returns the upper left corner of the focus indicator, relative to the live picture (`area`). Its centre is the tapped
+ * point, but at least `INDICATOR_MARGINS_PX` from the edges.
  */
 export function focusIndicatorPosition(
   tap: Point,

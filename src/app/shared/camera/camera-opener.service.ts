@@ -12,17 +12,16 @@ type CameraProps = Partial<Pick<CameraPreviewComponent, 'forImageSearch' | 'allo
 export class CameraOpener {
   private readonly modalCtrl = inject(ModalController);
   private readonly toasts = inject(ToastHelper);
-  /** Prevents a second modal after a double tap. */
   private isOpen = false;
 
-  /** Opens the camera for a photo search. The modal then uploads the photo and opens the results. */
+  /** Opens the camera, uploads the photo and opens the results. */
   async openPhotoSearch(): Promise<void> {
     await this.open({ forImageSearch: true });
   }
 
   /**
-   * Opens the camera. Returns data URLs: of one photo from the camera, or of up to `maxCount` from the phone's library. Empty
-   * if the customer has closed the modal, or after an error.
+   * Opens the camera. Returns the data URLs of one photo from the camera, or of up to `maxCount` from the phone's library.
+   * Empty if the customer has closed the modal, or after an error.
    */
   async pickPhotos(maxCount = 1): Promise<string[]> {
     const { photo, photos } = await this.open({ allowMultiple: maxCount > 1, maxSelection: maxCount });
@@ -30,8 +29,8 @@ export class CameraOpener {
   }
 
   /**
-   * Opens the modal, and returns its result when it is closed. Returns an empty result if the modal is already open, or in
-   * a browser. Shows a toast in a browser and after an error.
+   * Opens the modal, and returns its result when it is closed. The result is empty if the modal is already open, or in a
+   * browser. Shows a toast in a browser and after an error.
    */
   private async open(props: CameraProps): Promise<CameraPreviewResult> {
     if (!isNative()) {
@@ -46,7 +45,7 @@ export class CameraOpener {
     return result;
   }
 
-  /** Returns the data with which the modal was dismissed, or an empty result if there is none. */
+  /** Returns the data with which the modal was dismissed, or an empty result. */
   private async openCameraModal(componentProps: CameraProps): Promise<CameraPreviewResult> {
     const { CameraPreviewComponent } = await import('./camera-preview.component');
     const result = await openModal<CameraPreviewResult>(this.modalCtrl, {

@@ -37,9 +37,9 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
   host: { '[class.live]': 'isCameraLive' },
 })
 export class CameraPreviewComponent implements AfterViewInit {
-  /** Whether the photo is for a photo search. The modal then uploads it and opens the results. */
+  /** For a photo search, the modal also uploads the photo and opens the results. */
   @Input() forImageSearch = false;
-  /** Whether several photos can be picked in the phone's library, up to `maxSelection`. */
+  /** Whether up to `maxSelection` photos can be picked in the phone's library. */
   @Input() allowMultiple = false;
   @Input() maxSelection = 9;
 
@@ -48,7 +48,7 @@ export class CameraPreviewComponent implements AfterViewInit {
 
   currentCamera: CameraPosition = 'rear';
   isCameraLive = false;
-  /** The photo just taken, until the customer keeps it or takes another one. */
+  /** Shown until the customer keeps or discards it. */
   lastPhoto?: string;
   flashEnabled = false;
   zoomLevel = 1;
@@ -59,9 +59,8 @@ export class CameraPreviewComponent implements AfterViewInit {
   private pinchStartDistance?: number;
   private pinchStartZoom = 1;
   private focusIndicatorTimeout?: ReturnType<typeof setTimeout>;
-  /** Whether an action of `runExclusively()` is running. */
   private isBusy = false;
-  /** False once the camera is no longer needed. It may still be starting then, and has to be stopped afterwards. */
+  /** False once the camera is no longer needed. If it is still starting then, it has to be stopped afterwards. */
   private isCameraWanted = false;
 
   private readonly loadingCtrl = inject(LoadingController);
@@ -78,7 +77,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     void this.stopPreview();
   }
 
-  /** Starts the camera. Closes the modal if there is no permission, or after an error. */
+  /** Starts the camera. Without permission, or after an error, closes the modal. */
   async initializeCamera(): Promise<void> {
     this.isCameraWanted = true;
     try {
@@ -96,7 +95,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     }
   }
 
-  /** Takes a photo, and shows it instead of the live picture. Does nothing while the camera is off. */
+  /** Takes a photo, stops the camera and shows the photo. Does nothing while the camera is off. */
   capturePhoto(): Promise<void> {
     return this.runExclusively(async () => {
       if (!this.isCameraLive) return;
@@ -107,7 +106,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     });
   }
 
-  /** Discards the photo, and starts the camera again. */
+  /** Discards the photo and starts the camera again. */
   retakePhoto(): Promise<void> {
     return this.runExclusively(() => {
       this.lastPhoto = undefined;
@@ -148,7 +147,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     this.pinchStartZoom = this.zoomLevel;
   }
 
-  /** Zooms by the distance of the two fingers, compared to the start of the pinch. */
+  /** Zooms by as much as the distance of the fingers has changed since the start of the pinch. */
   pinch(event: TouchEvent): void {
     if (!this.pinchStartDistance || event.touches.length !== 2) return;
     event.preventDefault();
@@ -162,7 +161,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     if (event.touches.length < 2) this.pinchStartDistance = undefined;
   }
 
-  /** Shows the focus indicator for a moment. It is only feedback for the tap: the camera focuses by itself. */
+  /** Shows the focus indicator for a moment. The camera focuses by itself. */
   handleTapToFocus({ clientX, clientY, currentTarget }: MouseEvent): void {
     if (!this.isCameraLive) return;
     const area = (currentTarget as HTMLElement).getBoundingClientRect();
@@ -173,8 +172,8 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   /**
-   * Stops the camera, lets the customer pick one or several photos in the phone's library, and closes the modal with them.
-   * Does nothing without permission for the library.
+   * Stops the camera and opens the phone's library. Then closes the modal, with the photos that the customer has picked, if
+   * any. Does nothing without permission for the library.
    */
   openGallery(): Promise<void> {
     return this.runExclusively(async () => {
@@ -185,15 +184,15 @@ export class CameraPreviewComponent implements AfterViewInit {
     });
   }
 
-  /** Lets the customer pick one photo, and closes the modal with it, or without a photo if none was picked. */
+  /** Lets the customer pick one photo. Closes the modal, also if none was picked. */
   private async openGallerySingle(): Promise<void> {
     const photo = await nativePhotos.pickPhoto().catch(() => undefined);
     await (photo ? this.confirmPhoto(photo, 'Failed to process image. Please try again.') : this.dismiss('cancel'));
   }
 
   /**
-   * Lets the customer pick several photos, and closes the modal with the usable ones. Shows an error if none is usable. If
-   * too many were picked, shows a message and starts the camera again.
+   * Lets the customer pick several photos, and closes the modal with the usable ones. If none is usable, also shows an error.
+   * If too many were picked, shows a message and starts the camera again.
    */
   private async openGalleryMultiple(): Promise<void> {
     try {
@@ -217,7 +216,7 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   /**
-   * Prepares the photo and closes the modal with it. For a photo search, also uploads it and opens the results. If the photo
+   * Shrinks the photo and closes the modal with it. For a photo search, also uploads it and opens the results. If the photo
    * can't be read, shows the error message and closes the modal without it.
    */
   private async confirmPhoto(photo: string, errorMessage = 'Unable to read image. Please try again.'): Promise<void> {
@@ -244,7 +243,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     await cameraPreview.stop();
   }
 
-  /** Shows or hides the live picture. It is behind the app, which the class on the body makes transparent. */
+  /** Shows or hides the live picture. */
   private setLive(live: boolean): void {
     this.isCameraLive = live;
     document.body.classList.toggle('camera-active', live);
@@ -254,7 +253,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     void this.toasts.showColoured(color, message, limit);
   }
 
-  /** Runs an action, and ignores others until it has ended. Errors are only logged. */
+  /** Ignores other actions until this one has ended. Only logs errors. */
   private async runExclusively(action: () => Promise<void>): Promise<void> {
     if (this.isBusy) return;
     this.isBusy = true;

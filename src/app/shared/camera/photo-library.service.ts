@@ -12,12 +12,11 @@ export class PhotoLibrary {
   private readonly indicators = inject(LoadingController);
   private readonly toasts = inject(ToastHelper);
 
-  /** Prevents a second library after a double tap. */
   private isOpen = false;
 
   /**
-   * Opens the library, and returns up to `maxCount` photos as data URLs. If the customer has picked more, or after an
-   * error, shows a toast and returns none.
+   * Opens the library, and returns up to `maxCount` photos as data URLs. If the customer has picked more, or after an error,
+   * shows a toast and returns none.
    */
   async pick(maxCount: number): Promise<string[]> {
     const picked = await this.open(maxCount);
@@ -33,8 +32,8 @@ export class PhotoLibrary {
   }
 
   /**
-   * Returns the picked photos, which are not read yet. Returns none if the library was closed or is already open, and after
-   * an error, which a toast shows.
+   * Returns the picked photos, which are not read yet. Returns none if the library was closed or is already open, or in a
+   * browser. Shows a toast in a browser and after an error.
    */
   private async open(maxCount: number): Promise<GalleryPhoto[]> {
     if (!isNative()) {
@@ -54,7 +53,6 @@ export class PhotoLibrary {
     }
   }
 
-  /** Shows an error, and returns no photos. */
   private showError(message: string, maxCount?: number): [] {
     void this.toasts.show(message, maxCount);
     return [];

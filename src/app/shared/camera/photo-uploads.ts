@@ -3,16 +3,16 @@ import { FileUpload } from '../../core/files/file-upload';
 
 export interface Photo {
   dataUrl: string;
-  /** File name that the app has chosen for the upload. Missing until the photo is uploaded. */
+  /** Chosen by the app for the upload. */
   fileName?: string;
-  /** Name of the photo on the server. Missing until it is uploaded. */
+  /** Given by the server. Missing until the photo is uploaded. */
   imgName?: string;
   hasFailed?: boolean;
 }
 
 export type UploadedPhoto = Photo & Required<Pick<Photo, 'fileName' | 'imgName'>>;
 
-/** Photos of a form, uploaded as soon as they are added. The form can retry those that fail. */
+/** Photos of a form, uploaded as soon as they are added. */
 export class PhotoUploads<T extends Photo = Photo> {
   entries: T[] = [];
 
@@ -45,7 +45,7 @@ export class PhotoUploads<T extends Photo = Photo> {
     return this.uploaded.filter((photo) => added.includes(photo)).length;
   }
 
-  /** Uploads the failed photos again. Returns whether all photos of the form are uploaded now. */
+  /** Uploads the failed photos again. Returns whether all photos are uploaded now. */
   async retryFailed(): Promise<boolean> {
     const failed = this.entries.filter(({ hasFailed }) => hasFailed);
     for (const photo of failed) photo.hasFailed = false;
@@ -57,7 +57,7 @@ export class PhotoUploads<T extends Photo = Photo> {
     this.entries = this.entries.filter((photo) => !photos.includes(photo));
   }
 
-  /** Uploads the photos one after the other, except those that the customer has removed meanwhile. */
+  /** Uploads the photos one after the other, except those removed meanwhile. */
   private async uploadAll(photos: T[]): Promise<void> {
     for (const [i, photo] of photos.entries()) {
       if (this.entries.includes(photo)) await this.upload(photo, i);
@@ -65,8 +65,8 @@ export class PhotoUploads<T extends Photo = Photo> {
   }
 
   /**
-   * Uploads a photo and sets its names. After an error, marks it as failed and calls `onUploadFailed`, unless the customer
-   * has removed it meanwhile.
+   * Uploads a photo and sets its names. After an error, marks it as failed and calls `onUploadFailed`, unless it was removed
+   * meanwhile. `index` is part of the file name.
    */
   private async upload(photo: T, index: number): Promise<void> {
     const fileName = `photo_${Date.now()}_${index}.jpg`;

@@ -5,13 +5,13 @@ import { processImage } from './picture-processing';
 export interface PickedPhotos {
   /** Data URLs without location data. */
   photos: string[];
-  /** Whether at least one photo could be read, even if it could not be processed. */
+  /** Whether a photo could be read, even if it could not be processed. */
   hasReadablePhoto: boolean;
 }
 
 /**
- * Reads and processes photos from the phone's library, under a loading indicator with the message. Leaves out those
- * that can't be used.
+ * Reads and shrinks photos from the phone's library, under a loading indicator with the message. Leaves out those that can't
+ * be used.
  */
 export async function readPhotos(
   picked: GalleryPhoto[],

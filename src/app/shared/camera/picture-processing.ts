@@ -7,12 +7,12 @@ export interface ImageTransform {
 
 /** Longest side of a picture for the photo search. */
 const SEARCH_MAX_PX = 1024;
-/** Longest side of any other uploaded picture. Large enough to read a receipt, small enough for a slow network. */
+/** Longest side of other uploads. Large enough to read a receipt. */
 const UPLOAD_MAX_PX = 2048;
 
 /**
- * Returns the transform that mirrors a picture of the front camera. If the screen is upright but the picture is not, it also
- * turns the picture by 90 degrees.
+ * Returns the transform that mirrors a picture of the front camera. If only the screen is upright, it also turns the picture
+ * by 90 degrees.
  */
 export function frontCameraTransform(width: number, height: number, isScreenUpright: boolean): ImageTransform {
   return isScreenUpright && height <= width
@@ -20,7 +20,7 @@ export function frontCameraTransform(width: number, height: number, isScreenUpri
     : { width, height, transform: [-1, 0, 0, 1, width, 0] };
 }
 
-/** Returns the transform that shrinks a picture to fit into a box. It never enlarges the picture. */
+/** Returns the transform that fits a picture into a box. Never enlarges the picture. */
 export function fitTransform(width: number, height: number, maxWidth: number, maxHeight = Infinity): ImageTransform {
   const factor = Math.min(maxWidth / width, maxHeight / height, 1);
   // a side that fits exactly must not lose a pixel to rounding
@@ -45,14 +45,14 @@ export async function scaleImage(picture: string, maxWidth: number): Promise<str
 }
 
 /**
- * Prepares a picture for upload: shrinks it, for a photo search even more, and removes its location data by drawing it anew.
- * Returns undefined if it can't be read.
+ * Shrinks a picture for upload, for a photo search even more, and removes its location data. Returns undefined if it can't be
+ * read.
  */
 export function processImage(picture: string, isForSearch = false): Promise<string | undefined> {
   return isForSearch ? processImageForSearch(picture) : fitInto(picture, UPLOAD_MAX_PX);
 }
 
-/** Prepares a picture for the photo search, which needs fewer pixels. */
+/** Shrinks a picture for the photo search. */
 export const processImageForSearch = (picture: string): Promise<string | undefined> => fitInto(picture, SEARCH_MAX_PX);
 
 const fitInto = (picture: string, maxSize: number) =>
@@ -61,8 +61,8 @@ const fitInto = (picture: string, maxSize: number) =>
 type GetTransform = (width: number, height: number) => ImageTransform | undefined;
 
 /**
- * Draws a picture anew, and returns it as the data URL of a JPEG. Returns undefined if the picture can't be read, or if
- * `getTransform` returns undefined.
+ * Redraws a picture, and returns the data URL of a JPEG. Returns undefined if the picture can't be read, or if `getTransform`
+ * returns undefined.
  */
 async function transformPicture(
   picture: string,
@@ -81,7 +81,6 @@ async function transformPicture(
   }
 }
 
-/** Returns the transformed picture as the data URL of a JPEG. */
 function drawTransformed(
   image: HTMLImageElement,
   { width, height, transform }: ImageTransform,

@@ -39,9 +39,8 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   @Input({ required: true }) slides: readonly T[] = [];
   @Input() startIndex = 0;
   @Input({ transform: booleanAttribute }) loop = false;
-  /** Position of the dots: in a corner or in the middle of the slides, or below them. */
   @Input() dots?: 'corner' | 'middle' | 'below';
-  /** Time until the next slide is shown. 0 for no autoplay. */
+  /** 0 for no autoplay. */
   @Input() autoplayMs = 0;
   @Input() slidesPerView = 1;
   @Input() gapPx = 0;
@@ -49,14 +48,13 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   @Input({ transform: booleanAttribute }) zoom = false;
 
   @Output() tapped = new EventEmitter<T>();
-  /** Emits the index of the slide. */
   @Output() slideChange = new EventEmitter<number>();
 
   @ContentChild(TemplateRef) slideTemplate!: TemplateRef<{ $implicit: T; index: number }>;
 
   /** Index of the first visible slide. */
   index = 0;
-  /** Counts the lists of slides. It is a key in the template, so that each new list gets new elements. */
+  /** Key in the template, so that each new list of slides gets new elements. */
   revision = 0;
 
   private swiper?: Swiper;
@@ -64,7 +62,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   private readonly host: HTMLElement = inject(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
 
-  /** Shows a new list of slides from `startIndex` on. Does nothing if only other inputs have changed. */
+  /** Shows a new list of slides from `startIndex` on. Ignores changes of other inputs. */
   ngOnChanges({ slides }: SimpleChanges<ZvCarouselComponent<T>>): void {
     if (!slides) return;
     this.revision++;
@@ -75,15 +73,15 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     this.destroySwiper();
   }
 
-  /** Called with the element around the slides, which is new for each list of slides. Creates its Swiper. */
+  /** Called with a new element for each list of slides. Creates its Swiper. */
   @ViewChild('stage') set stage(element: ElementRef<HTMLElement> | undefined) {
     this.destroySwiper();
     if (element) void this.zone.runOutsideAngular(() => this.createSwiper(element.nativeElement));
   }
 
   /**
-   * Number of slides that move together and share a dot. Always 1 in an endless carousel, where Swiper would fill up the last
-   * group with blank slides.
+   * Number of slides that move together and share a dot. 1 in an endless carousel, where Swiper would fill up the last group
+   * with blank slides.
    */
   get slidesPerGroup(): number {
     return this.isEndless ? 1 : Math.floor(this.slidesPerView);
@@ -94,8 +92,8 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   }
 
   /**
-   * Index of the current group of slides. Rounded up, because Swiper fills the view: if the last group has too few slides,
-   * the first visible slide still belongs to the group before.
+   * Rounded up, because Swiper fills the view: if the last group has too few slides, the first visible slide still belongs to
+   * the group before.
    */
   get activeDot(): number {
     return Math.ceil(this.index / this.slidesPerGroup);
@@ -121,7 +119,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   }
 
   /**
-   * Waits for `firstProductShown`, then makes the slides movable and starts the autoplay, unless the phone is set to
+   * Waits for `firstProductShown`, then makes the slides movable. Also starts the autoplay, unless the phone is set to
    * reduced motion. Does nothing if the slides were replaced meanwhile.
    */
   private async createSwiper(element: HTMLElement): Promise<void> {
@@ -155,7 +153,6 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
       pause();
       if (!this.autoplayMs) return;
       this.autoplayTimer = setTimeout(() => {
-        // not on a hidden page
         if (this.host.offsetParent) this.next();
         schedule();
       }, this.autoplayMs);
@@ -166,7 +163,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     schedule();
   }
 
-  /** Removes Swiper, if it was created, and stops the autoplay. */
+  /** Also stops the autoplay. */
   private destroySwiper(): void {
     clearTimeout(this.autoplayTimer);
     this.swiper?.destroy(true, false);

@@ -31,19 +31,18 @@ export interface AddToCartRequest {
   /** Where the customer has tapped. Without it, the add is not tracked. */
   position?: TrackPosition;
   /**
-   * Called with the response of the server, also with a refusal. If the request failed, `state` is `SystemError`. Called
-   * again if the add is repeated after a sign-in.
+   * Called with any response, also again if the add is repeated after a sign-in. If the request failed, `state` is
+   * `SystemError`.
    */
   callback?: (response: AddToCartResult) => void;
 }
 
-/** Shows the result of an add: in a toast, or in the bubble below the cart icon. */
+/** Shows the result in a toast, or in the bubble below the cart icon. */
 interface ResultDisplay {
   showSuccess(response: AddToCartResult): void;
   showProblem(message: string): void;
 }
 
-/** Ignore a second tap on a cart button for this long. */
 const DOUBLE_TAP_MS = 1000;
 
 const FAILED: AddToCartResult = { res: { state: ResponseState.SystemError } };
@@ -63,7 +62,6 @@ export class AddToCartService {
   private readonly modalCtrl = inject(ModalController);
   private readonly bubble = inject(AddCartPopService);
   private readonly analytics = new AnalyticsAdapter();
-  /** Ids of the products that are being added. Their buttons ignore taps. */
   private readonly pending = new Set<number>();
 
   private readonly toastDisplay: ResultDisplay = {
@@ -96,8 +94,8 @@ export class AddToCartService {
   }
 
   /**
-   * Adds the product, shows the result and calls the callback. Does nothing while the same product is being added, which
-   * lasts at least `DOUBLE_TAP_MS`. `isRepeated`: whether this is the second attempt, after a sign-in.
+   * Adds the product, shows the result and calls the callback. Does nothing while the same product is being added, for at
+   * least `DOUBLE_TAP_MS`. `isRepeated`: second attempt, after a sign-in.
    */
   private async add(request: AddToCartRequest, display: ResultDisplay, isRepeated = false): Promise<void> {
     const { productId, callback } = request;
@@ -114,8 +112,8 @@ export class AddToCartService {
   }
 
   /**
-   * Sends the request, shows the result and returns the response. After a lost response, checks the cart. If a sign-in is
-   * needed, opens it, and then adds the product again. Shows nothing if another customer has signed in meanwhile.
+   * Sends the request, shows the result and returns the response. After a lost response, checks the cart. If needed, opens
+   * the sign-in, and then adds the product again. Shows nothing if another customer has signed in meanwhile.
    */
   private async send(item: AddToCartRequest, display: ResultDisplay, isRepeated: boolean): Promise<AddToCartResult> {
     const { productId, qty, position, buyNow, isDetail } = item;
@@ -139,7 +137,7 @@ export class AddToCartService {
 
   /**
    * Called after a lost or empty response. If the product is in the cart, treats the add as successful, and shows the
-   * quantity in the cart. Otherwise shows that the outcome is unknown, and returns `FAILED`.
+   * quantity there. Otherwise shows that the outcome is unknown, and returns `FAILED`.
    */
   private async checkCart(request: AddToCartRequest): Promise<AddToCartResult> {
     const line = await firstValueFrom(checkOutcome(defer(() => this.lookup.findLine(request.productId))));
@@ -189,7 +187,6 @@ export class AddToCartService {
     if (visitor) setAndStoreVisitorId(this.storage, visitor);
   }
 
-  /** Opens the sign-in, and adds the product again afterwards. If that is refused as well, an error is shown. */
   private signInAndRepeat(request: AddToCartRequest, display: ResultDisplay): void {
     void openSignIn(this.modalCtrl, { callback: () => void this.add(request, display, true) });
   }
@@ -199,7 +196,6 @@ export class AddToCartService {
   }
 }
 
-/** Returns the translated reason why the server has refused to add the product. */
 function refusalText({ res, stock, reCartProductQty }: AddToCartResult): string {
   if (res.state === ResponseState.ProductOffShelf) return 'Sorry, product has been off shelf.'.zvtranslate();
   if (res.state !== ResponseState.StockNotEnough) return 'Failed to Add Product to Cart'.zvtranslate();
@@ -211,9 +207,7 @@ function refusalText({ res, stock, reCartProductQty }: AddToCartResult): string 
   );
 }
 
-/**
- * Returns the product for analytics. `value` is the unit price in US dollars, `discount` a text in the customer's currency.
- */
+/** `value` is the unit price in US dollars, `discount` a text in the customer's currency. */
 function analyticsSale(product: ProductCard) {
   const { now, listed } = unitPrice(product);
   return { ...analyticsItem(product), value: toUsd(now), discount: (listed - now).toFixed(2) };

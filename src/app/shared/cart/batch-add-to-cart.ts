@@ -40,9 +40,9 @@ export class BatchAddToCart {
   private readonly adding = new Mutation();
 
   /**
-   * Adds the products, selects their cart lines, and shows the result in a toast, with the names of missing products. Does
-   * nothing while other products are being added.
-   * @param onAdded called with the missing products, if at least one was added in full
+   * Adds the products under a loading indicator, and shows the result in a toast. If at least one product was added in full,
+   * also selects the new cart lines and calls `onAdded` with the missing products. Does nothing while other products are
+   * being added.
    */
   add(wanted: WantedProduct[], onAdded?: (missing: ProductCard[]) => void): void {
     const showFailure = () => void this.toasts.showBottom('Failed to Add Product to Cart');

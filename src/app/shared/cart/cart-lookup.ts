@@ -13,17 +13,14 @@ interface FoundLine {
 export interface CartContents {
   /** Cart lines by the id of their product. */
   lines: Map<number, Pick<FoundLine, 'id' | 'qty'>>;
-  /** Number of lines in the whole cart. */
   cartCount: number;
 }
 
-/** Loads the current cart from the server. */
 @Injectable({ providedIn: 'root' })
 export class CartLookup {
   private readonly info = ClientInfo.instance;
   private readonly cartRest = inject(ShoppingCartRest);
 
-  /** Returns the cart line of a product, if it is in the cart. */
   async findLine(productId: number): Promise<FoundLine | undefined> {
     for (let page = 1; ; page++) {
       const { zvPageData, totalQty } = await firstValueFrom(this.loadPage(page));
@@ -44,7 +41,6 @@ export class CartLookup {
     }
   }
 
-  /** Emits the number of packages in the cart. */
   countPackages(): Observable<number> {
     return this.cartRest.getCartInfo(this.cartParams).pipe(map(({ totalItems = 0 }) => totalItems));
   }

@@ -1,14 +1,13 @@
 import { firstValueFrom, Observable, Subject } from 'rxjs';
 import { HttpError } from '../../core/http/http-error';
 
-/** Delay before a new quantity is sent. The screen shows it first, and further taps often follow. */
+/** Further taps often follow the first one. */
 const SEND_DELAY_MS = 100;
 
 interface PendingQuantity {
-  /** The quantity that the customer has chosen last. */
   qty: number;
   serverQty: number;
-  /** Whether no message is shown, because the line is being deleted. */
+  /** Suppresses messages, because the line is being deleted. */
   isSilent?: boolean;
 }
 
@@ -24,21 +23,21 @@ export interface SettledLine {
   id: number;
   /** The quantity on the server. */
   qty: number;
-  /** Whether the server has surely accepted the quantity that the customer has chosen. */
+  /** Whether the server has surely accepted the customer's quantity. */
   isAsRequested: boolean;
 }
 
 /**
- * Sends quantity changes of cart lines, one at a time for each line. The screen shows a new quantity at once. Of several
- * changes during a request, only the last one is sent next. The server may choose another quantity.
+ * Sends quantity changes of cart lines, one at a time for each line. Of several changes during a request, only the last one
+ * is sent next. The server may choose another quantity.
  */
 export abstract class QuantityUpdates {
-  /** Emits when all changes of a line are sent. The cart then shows the quantity of the server, and reloads its totals. */
+  /** Emits when all changes of a line are sent. */
   readonly settled$ = new Subject<SettledLine>();
 
   private readonly pendingQuantities = new Map<number, PendingQuantity>();
 
-  /** Sends the quantity of a cart line, and emits the one that the server has accepted. */
+  /** Emits the quantity that the server has accepted. */
   protected abstract sendQty(id: number, qty: number): Observable<QuantityResult>;
 
   get isPending(): boolean {
@@ -51,8 +50,8 @@ export abstract class QuantityUpdates {
   }
 
   /**
-   * Displays the new quantity (`qty`) of a cart line at once. Sends it after a short delay, or after the pending
-   * request of this line.
+   * Displays the new quantity (`qty`) of a cart line at once. Sends it after a short delay, or after the pending request of
+   * this line.
    */
   requestQty({ id, qty: serverQty }: { id: number; qty: number }, qty: number): void {
     const pending = this.pendingQuantities.get(id);
@@ -63,7 +62,7 @@ export abstract class QuantityUpdates {
     }
   }
 
-  /** Suppresses messages about pending changes of a line, because it is being deleted. */
+  /** Suppresses messages about pending changes of a line that is being deleted. */
   suppressMessages(id: number): void {
     const pending = this.pendingQuantities.get(id);
     if (pending) pending.isSilent = true;
@@ -86,7 +85,7 @@ export abstract class QuantityUpdates {
 
   /**
    * Stores the server's quantity. If the customer has changed it meanwhile, sends the new one. Otherwise shows the message,
-   * if there is one, and ends the update.
+   * if any, and ends the update.
    */
   private onResult(id: number, sentQty: number, { actualQty: serverQty, showMessage }: QuantityResult): void {
     const pending = this.pendingQuantities.get(id)!;
@@ -98,14 +97,14 @@ export abstract class QuantityUpdates {
 
   /**
    * If the customer has changed the quantity meanwhile, sends the new one. Otherwise ends the update with the old quantity of
-   * the server, or with the sent one if the response was lost. The error was already shown.
+   * the server, or with the sent one if the response was lost.
    */
   private onError(id: number, sentQty: number, outcome: HttpError['outcome']): void {
     if (this.sendIfChanged(id, sentQty)) return;
     this.finish(id, outcome === 'unknown' ? sentQty : this.pendingQuantities.get(id)!.serverQty, false);
   }
 
-  /** Sends the new quantity if the customer has changed it during the request. Returns whether they have. */
+  /** If the customer has changed the quantity during the request, sends the new one and returns true. */
   private sendIfChanged(id: number, sentQty: number): boolean {
     if (this.pendingQuantities.get(id)!.qty === sentQty) return false;
     this.send(id);

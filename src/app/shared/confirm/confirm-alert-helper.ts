@@ -3,20 +3,14 @@ import { openOnce } from '../../core/overlays';
 
 const DELETE_QUESTION = 'Do you really want to delete the item?';
 
-/** Alerts with a "Confirm" and a "Cancel" button. Callers pass translated texts. */
+/** Callers pass translated texts. */
 export class ConfirmAlertHelper {
-  /**
-   * Asks before something is deleted, or before another change if there is a `message`. Calls `confirm` if the customer
-   * agrees.
-   */
+  /** Asks whether to delete the item, or asks the question in `message`. Calls `confirm` if the customer agrees. */
   static deleteAlt(alerts: AlertController, confirm: () => void, message?: string): Promise<void> {
     return openAlert(alerts, { message: message ?? DELETE_QUESTION.zvtranslate() }, confirm);
   }
 
-  /**
-   * Asks before something is deleted, or asks the question in `header`. Calls `confirm` if the customer agrees,
-   * otherwise `cancel`, which can undo what the screen shows in advance.
-   */
+  /** Asks whether to delete the item, or asks the question in `header`. Then calls `confirm` or `cancel`. */
   static deleteAltCancelRefresh(
     alerts: AlertController,
     cancel: () => void,

@@ -1,7 +1,6 @@
 import type { AlertController } from '@ionic/angular/alert-controller';
 import { openOnce } from '../../core/overlays';
 
-/** Asks whether the customer wants to sign out, and calls `signOut` if they do. */
 export function confirmSignOut(alerts: AlertController, signOut: () => Promise<void>): Promise<void> {
   return openOnce(confirmSignOut, async () => {
     const alert = await alerts.create({

@@ -13,13 +13,13 @@ import { AppSharedModule } from '../app-shared';
 
 defineCustomElement();
 
-/** Returns the date of a day button, or undefined for the other buttons of the calendar. */
+/** Undefined for buttons of the calendar that are not a day. */
 function dayOf({ dataset }: HTMLElement): string | undefined {
   const { year, month, day } = dataset;
   return day && [year, month, day].map((part) => part!.padStart(2, '0')).join('-');
 }
 
-/** A bottom sheet with a calendar. Dismissed with the chosen date, such as "2026-03-05". */
+/** A bottom sheet with a calendar. Dismissed with the chosen date. */
 @Component({
   selector: 'app-date-sheet',
   imports: [AppSharedModule],
@@ -54,18 +54,16 @@ function dayOf({ dataset }: HTMLElement): string | undefined {
 })
 export class DateSheet implements AfterViewInit, OnDestroy {
   @Input() title = '';
-  /** The chosen day. */
   @Input() day?: string;
 
   /** Set by the framework. */
   modal!: HTMLIonModalElement;
 
   readonly locale = ClientInfo.instance.lang.replace('jp', 'ja');
-  /** First day of the week: Sunday in English and Japanese, otherwise Monday. */
+  /** 0 is Sunday. */
   readonly firstDay = ['en', 'ja'].includes(this.locale) ? 0 : 1;
 
   @ViewChild('calendar') private readonly calendar!: ElementRef<HTMLIonDatetimeElement>;
-  /** Marks the chosen day again whenever Ionic has redrawn the calendar. */
   private readonly redraws = new MutationObserver(() => this.markChosen());
 
   ngAfterViewInit(): void {
@@ -78,8 +76,8 @@ export class DateSheet implements AfterViewInit, OnDestroy {
   }
 
   /**
-   * Marks only the day that the customer has chosen. Ionic also marks a day when the customer turns to another month, and
-   * uses `aria-selected`, which screen readers ignore on buttons.
+   * Marks only the day that the customer has chosen. Ionic also marks a day after a change of the month, and uses
+   * `aria-selected`, which screen readers ignore on buttons.
    */
   private markChosen(): void {
     for (const button of this.calendar.nativeElement.shadowRoot!.querySelectorAll<HTMLElement>('.calendar-day')) {

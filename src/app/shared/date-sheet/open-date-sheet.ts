@@ -2,9 +2,8 @@ import type { ModalController } from '../../core/overlay-controllers';
 import { openSheet } from '../sheet';
 
 /**
- * Opens a calendar. Returns the chosen date, such as "2026-03-05", or undefined if the customer has closed the
- * calendar.
- * @param day date that is chosen at first, in the same format
+ * Opens a calendar. Returns the chosen date, such as "2026-03-05", if any.
+ * @param day initially chosen date
  */
 export async function openDateSheet(modals: ModalController, title: string, day?: string): Promise<string | undefined> {
   const { DateSheet } = await import('./date.sheet');

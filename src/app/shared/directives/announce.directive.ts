@@ -1,7 +1,6 @@
 import { Directive, Input, OnChanges, OnDestroy } from '@angular/core';
 import { announce } from '../../core/announce';
 
-/** If the text changes again within this time, only the last one is announced. */
 const ANNOUNCE_DELAY_MS = 500;
 
 /** Announces a text to screen readers when it changes. */
@@ -9,7 +8,7 @@ const ANNOUNCE_DELAY_MS = 500;
 export class AnnounceDirective implements OnChanges, OnDestroy {
   @Input({ alias: 'zvAnnounce', required: true }) text!: string;
 
-  /** The last announced text, or the first value, which is not announced. */
+  /** The last announced text. At first the initial one, which is not announced. */
   private lastText?: string;
   private timer?: ReturnType<typeof setTimeout>;
 

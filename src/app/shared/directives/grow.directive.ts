@@ -1,6 +1,6 @@
 import { Directive, ElementRef, inject, Input, OnChanges } from '@angular/core';
 
-/** Whether the browser supports `field-sizing`, which does the same. Older phones don't. */
+/** Older phones don't support `field-sizing`. */
 const isSupported = () => 'fieldSizing' in document.documentElement.style;
 
 /** Makes a text field as high as its text, up to its `max-height`: <textarea [zvGrow]="text">. */
@@ -9,7 +9,7 @@ export class GrowDirective implements OnChanges {
   @Input({ alias: 'zvGrow', required: true }) text?: string | null;
   private readonly field = inject<ElementRef<HTMLTextAreaElement>>(ElementRef).nativeElement;
 
-  /** Adapts the height to the new text. Does nothing if the browser does that by itself. */
+  /** Adapts the height to the new text, unless the browser does that by itself. */
   ngOnChanges(): void {
     if (isSupported()) return;
     // the text is not in the field yet

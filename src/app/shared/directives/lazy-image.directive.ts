@@ -15,7 +15,7 @@ export class LazyImageDirective implements OnChanges {
     inject(NgZone).runOutsideAngular(() => this.image.addEventListener('load', () => this.setShown(true)));
   }
 
-  /** Loads the picture of the new URL. Removes the previous picture at once. */
+  /** Removes the previous picture at once, and loads the new one. */
   ngOnChanges(): void {
     this.image.removeAttribute('src');
     if (this.url) this.image.src = this.url;

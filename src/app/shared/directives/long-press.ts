@@ -25,10 +25,7 @@ export function onLongPress(element: HTMLElement, zone: NgZone, onHeld: (press: 
   });
 }
 
-/**
- * Ignores the click that follows when the finger is lifted after a long press. Some phones send none, so the next press ends
- * this.
- */
+/** Ignores the click at the end of a long press. Some phones send none, so the next press ends this. */
 function ignoreNextClick(): void {
   const ignore = (click: Event) => {
     click.preventDefault();

@@ -77,7 +77,6 @@ export function avoidContent(host: HTMLElement, scrolled$: Observable<void>): ()
   const page = host.parentElement!;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  /** Moves the visible buttons to free places, and shows them again. */
   const updatePositions = () => {
     const buttons = [...host.querySelectorAll<HTMLElement>('.shown')];
     const defaultBoxes = buttons.map(
@@ -97,7 +96,7 @@ export function avoidContent(host: HTMLElement, scrolled$: Observable<void>): ()
     ];
     searchInSteps(findContent(page, { ...first, top, bottom }), (found) => moveButtons(buttons, defaultBoxes, found));
   };
-  /** Searches for some milliseconds, and continues in another task if that wasn't enough. Calls `onFound` at the end. */
+  /** Searches in steps of `MAX_BLOCKING_MS`, and calls `onFound` at the end. */
   const searchInSteps = (steps: Generator<void, Content>, onFound: (found: Content) => void) => {
     const start = performance.now();
     // so that the search finds the content below the buttons

@@ -11,7 +11,7 @@ class PageValues<T> {
     this.current$ = new BehaviorSubject(defaultValue);
   }
 
-  /** Adds the value of a page that is entered. Returns a token to remove it with. */
+  /** Adds the value of a new page. Returns the token to remove it with. */
   add(value: T): number {
     const token = ++this.lastToken;
     this.entries.push({ token, value });
@@ -27,8 +27,8 @@ class PageValues<T> {
   }
 
   /**
-   * Removes the value of one page. Without a token, removes the values of all pages. Then the newest remaining value
-   * counts, or the default.
+   * Removes the value of one page, or of all pages if there is no token. Then the newest remaining value counts, or the
+   * default.
    */
   clear(token?: number): void {
     this.entries = token === undefined ? [] : this.entries.filter((entry) => entry.token !== token);
@@ -38,8 +38,8 @@ class PageValues<T> {
 }
 
 /**
- * Which floating buttons show, and what "back to top" does. A page sets the three values when it is entered, and clears
- * them with their tokens when it is left.
+ * Which floating buttons show, and what "back to top" does. A page sets the three values when it is entered, and clears them
+ * when it is left.
  */
 @Injectable({ providedIn: 'root' })
 export class FloatingButtonsService {
@@ -62,7 +62,7 @@ export class FloatingButtonsService {
     this.backToTopVisibility.change(show);
   }
 
-  /** Removes the setting of one page. Without a token, removes those of all pages. So do the other `clear` methods. */
+  /** Removes the setting of one page, or of all pages if there is no token. So do the other `clear` methods. */
   clearBackTopShow(token?: number): void {
     this.backToTopVisibility.clear(token);
   }

@@ -4,10 +4,7 @@ import { FloatingButtonsService } from './floating-buttons.service';
 /** Scroll position from which on the "back to top" button shows. */
 const BACK_TO_TOP_OFFSET_PX = 600;
 
-/**
- * Shows the help and "back to top" buttons while the page is visible. Goes on its `ion-content`. With the value "no help",
- * only "back to top" shows.
- */
+/** Shows the help and "back to top" buttons while the page is visible. With the value "no help", only "back to top". */
 @Directive({ selector: 'ion-content[appPageButtons]' })
 export class PageButtonsDirective implements OnDestroy, OnInit {
   @Input() appPageButtons: '' | 'no help' = '';
@@ -15,12 +12,10 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
   private readonly content = inject<ElementRef<HTMLIonContentElement>>(ElementRef).nativeElement;
   private readonly buttons = inject(FloatingButtonsService);
   private readonly zone = inject(NgZone);
-  /** Whether the page is scrolled further than `BACK_TO_TOP_OFFSET_PX`. */
   private isScrolledDown = false;
-  /** Removes the settings of this page from the service. Undefined before the page is entered. */
   private clearSettings?: () => void;
 
-  /** Applies the settings while the page is entered, and watches its scrolling. */
+  /** Shows the buttons while the page is visible, and watches its scrolling. */
   ngOnInit(): void {
     const page = this.content.parentElement!;
     page.addEventListener('ionViewWillEnter', () => this.applySettings());

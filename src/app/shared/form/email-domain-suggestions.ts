@@ -1,11 +1,7 @@
 import { settings } from '../../core/settings';
 
-/** Suggests how to complete an e-mail address while it is typed. */
 export class EmailDomainSuggestions {
-  /**
-   * Returns complete addresses, in the order of `settings.emailDomains`. None before an "@" is typed, or if the domain is
-   * complete.
-   */
+  /** Returns the addresses that complete the typed text. None before an "@" is typed, or if the domain is complete. */
   static for(text: string): string[] {
     const [name, domain] = text.split('@');
     if (domain === undefined) return [];

@@ -62,10 +62,10 @@ export class FieldComponent {
   @Input() trailingIcon = 'chevron-forward';
   /** Text below the field, replaced by an error. */
   @Input() hint?: string;
-  /** Text after the label, such as "(14/35)". */
+  /** Such as "(14/35)", after the label. */
   @Input() counter?: string;
 
-  /** Text after the input, such as "USD". */
+  /** Such as "USD", after the input. */
   @Input() unit?: string;
 
   @Input() maxlength: number | string = 100;

@@ -6,7 +6,7 @@ import { FormErrors } from './form-errors';
 
 export type FieldCheck = [field: string, isWrong: boolean, message: string];
 
-/** Base class of pages with a form. Shows errors below the fields, and scrolls to the first one. */
+/** Base class of pages with a form. Shows errors below the fields. */
 @Directive({
   hostDirectives: [FormErrors],
   host: { '(submit)': '$event.preventDefault()', '(keydown.enter)': 'focusNextField($event)' },
@@ -17,8 +17,8 @@ export abstract class FormPage extends BasePage {
   protected readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   /**
-   * Called for the enter key. If the key is labelled "next", focuses the next field, or closes the keyboard after the last
-   * one. Otherwise the browser submits the form.
+   * If the enter key is labelled "next", focuses the next field, or closes the keyboard after the last one. Otherwise the
+   * browser submits the form.
    */
   focusNextField(event: Event): void {
     const field = event.target as HTMLInputElement;
@@ -44,14 +44,14 @@ export abstract class FormPage extends BasePage {
     return !this.errors.size;
   }
 
-  /** Shows an error that the server has found, instead of all others, and focuses its field. */
+  /** Replaces all errors by one that the server has found, and focuses its field. */
   protected showError(field: string, message: string): void {
     this.validate([[field, true, message]]);
   }
 
   /**
-   * Sends a request, and ignores further calls while it is pending. Errors are shown in a toast. If the outcome must be
-   * checked after a lost response, use `sending` directly, with an `onUnknownOutcome`.
+   * Sends a request, and ignores further calls while it is pending. Shows errors in a toast. To check the outcome after a
+   * lost response, use `sending` instead.
    */
   protected send<T>(request: Observable<T>, onSuccess: (response: T) => void): void {
     this.sending.run(request, {

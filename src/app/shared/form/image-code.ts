@@ -3,8 +3,8 @@ import { CustomerRest } from '../../core/rest/customer-rest';
 import { LatestRequest } from '../request-guards';
 
 /**
- * The picture with characters that the customer has to copy (a CAPTCHA), and the typed text. The server accepts only the last
- * picture, so the page provides one instance for all its forms.
+ * A CAPTCHA and the typed text. The server accepts only the last picture, so the page provides one instance for all its
+ * forms.
  */
 @Injectable()
 export class ImageCode {

@@ -1,9 +1,7 @@
 import type { ModalController } from '../../core/overlay-controllers';
 import { openGlobalModal } from './global-modal.component';
 
-/**
- * Asks the customer to confirm an action that can't be undone, and calls `onConfirm` if they do. Translates `question`.
- */
+/** Asks the question, which must be untranslated, and calls `onConfirm` if the customer agrees. */
 export function confirmAction(modals: ModalController, question: string, onConfirm: () => void): void {
   void openGlobalModal(modals, {
     title: 'Confirm'.zvtranslate(),

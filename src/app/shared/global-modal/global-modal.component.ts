@@ -18,7 +18,6 @@ export interface GlobalModalButton {
   handler: () => unknown;
 }
 
-/** Whether the button cancels. */
 const isCancel = ({ cssClass = '' }: GlobalModalButton) => /cancel|grey/.test(cssClass);
 
 /** An element in the content that can be tapped. The modal stays open. */
@@ -31,9 +30,9 @@ export interface GlobalModalAction {
 export interface GlobalModalProps {
   title?: string;
   subtitle?: string;
-  /** The content as HTML. Form fields are removed from it. */
+  /** HTML. Form fields are removed from it. */
   content?: string;
-  /** The content as a template of the caller, for form fields. */
+  /** Used for content with form fields. */
   template?: TemplateRef<unknown>;
   buttons?: GlobalModalButton[];
   actions?: GlobalModalAction[];
@@ -41,7 +40,7 @@ export interface GlobalModalProps {
   closeIconPosition?: 'outer' | 'inner';
 }
 
-/** Opens a modal, with its cancel buttons first, and returns it. To wait for its end, use `onDidDismiss()`. */
+/** Opens a modal, with its cancel buttons first, and returns it. A double tap opens only one. */
 export async function openGlobalModal(modals: ModalController, props: GlobalModalProps): Promise<HTMLIonModalElement> {
   const { title, subtitle, content, buttons = [] } = props;
   const cancelFirst = [...buttons.filter(isCancel), ...buttons.filter((button) => !isCancel(button))];
@@ -51,7 +50,7 @@ export async function openGlobalModal(modals: ModalController, props: GlobalModa
     cssClass: 'custom-modal',
     label: title || subtitle || plainText(content ?? ''),
   };
-  // the key is the text: a double tap opens one modal, but two different questions may follow each other
+  // by text, since two different questions may follow each other
   const { modal } = await openOnce([title, subtitle, content].join('\n'), () => presentModal(modals, options));
   return modal;
 }

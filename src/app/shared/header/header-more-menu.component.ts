@@ -6,7 +6,7 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
 interface Entry {
   label: string;
   target: string;
-  /** Show the entry only on these URLs. */
+  /** Shows the entry only on these URLs. */
   urls?: string[];
 }
 

@@ -17,7 +17,7 @@ type Flag = unknown;
 
 const isOn = (value: Flag) => value !== false;
 
-/** The header of nearly all pages, in four layouts. The bubble that confirms an add to the cart points at its cart icon. */
+/** The header of nearly all pages, in four layouts. */
 @Component({
   selector: 'zv-header',
   imports: [IconComponent, IonHeader, IonToolbar, ZvTranslatePipe],
@@ -44,9 +44,9 @@ export class ZvHeaderComponent {
   @Input() hideBack: Flag = false;
   /** Shows a dark back button, and the title in the middle. */
   @Input() blackBack: Flag = false;
-  /** Whether the edit button may show. False if there is nothing to edit. */
+  /** False if there is nothing to edit. */
   @Input() showEdit = true;
-  /** Whether the page belongs to the second storefront, "Zorvani Selected". Passed on to the cart and the search page. */
+  /** Whether the page belongs to the second storefront. Passed on to the cart and the search page. */
   @Input() isSelected = false;
 
   @Output() edit = new EventEmitter<void>();
@@ -112,7 +112,7 @@ export class ZvHeaderComponent {
     void this.backService.doBack();
   }
 
-  /** Opens the search page for the storefront of this page. On the product page, always for the main one. */
+  /** Opens the search page for the storefront of this page, but on the product page always for the main one. */
   doSearch(): void {
     const queryParams = this.type === 'detail' ? undefined : { isSelected: this.isSelected };
     void this.navCtrl.navigateForward('/search', { queryParams });

@@ -28,14 +28,13 @@ export class HelpArticlePage implements OnInit {
   readonly articles = new RecordLoader(() =>
     this.searchedText === undefined ? this.indexRest.helpCenter() : this.indexRest.searchHelp(this.searchedText),
   );
-  /** Text of the last search. Undefined before the first one. */
+  /** Undefined before the first search. */
   searchedText?: string;
 
   ngOnInit(): void {
     this.articles.load('first-load');
   }
 
-  /** Shows the help pages that contain the text of the search field. */
   search(): void {
     this.searchedText = this.kw ?? '';
     this.articles.load('first-load');

@@ -1,15 +1,14 @@
-/** Prefix of the ids of all icons, since names such as "menu" are also used for other elements. */
+/** Names such as "menu" are also ids of other elements. */
 const ID_PREFIX = 'icon-';
 
 const RETRY_DELAY_MS = 2000;
 
-/** Names of all icons used so far. */
 const requestedNames = new Set<string>();
 /** Undefined until the file is loaded. */
 let symbolsByName: Map<string, string> | undefined;
 let spriteElement: Element | undefined;
 
-/** Names of used icons that are not in the page yet. */
+/** Used icons that are not in the page yet. */
 let missingNames: string[] = [];
 
 /** Adds an icon to the page as soon as the icon file is loaded. Returns the `href` for `<use>`. */
@@ -23,8 +22,8 @@ export function addIcon(name: string): string {
 }
 
 /**
- * Loads the file with all icons, and tries again after an error. Copies the used icons into the page, since some phones
- * would load the file again for each icon that refers to it.
+ * Loads the file with all icons, and tries again after an error. Copies the used icons into the page, since some phones would
+ * load the file again for each icon.
  */
 export async function loadIcons(): Promise<void> {
   const file = await fetch('assets/icons.svg')
@@ -38,7 +37,7 @@ export async function loadIcons(): Promise<void> {
   insertMissingIcons();
 }
 
-/** Copies all icons of `missingNames` from the loaded file into the page. Does nothing before the file is loaded. */
+/** Copies the missing icons from the loaded file into the page. Does nothing before it is loaded. */
 function insertMissingIcons(): void {
   if (!symbolsByName || !missingNames.length) return;
   const symbols = missingNames.map((name) => symbolsByName!.get(name) ?? '').join('');

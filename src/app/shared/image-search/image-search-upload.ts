@@ -10,10 +10,7 @@ export class ImageSearchUpload {
   /** Where the photo search was started, for tracking. Passed on to the results. */
   static position?: TrackPosition;
 
-  /**
-   * Uploads a whole picture and opens the results, or shows a toast after an error. Static, since the camera modal is closed
-   * before the upload ends.
-   */
+  /** Uploads a whole picture under a loading indicator, and opens the results. Shows a toast after an error. */
   static async open(
     picture: string,
     loadingCtrl: LoadingController,
@@ -34,8 +31,8 @@ export class ImageSearchUpload {
   }
 
   /**
-   * Uploads the part of a picture that the customer has cropped on the page of results. Returns its key. After an error,
-   * shows a toast, closes the loading indicator and returns an empty text. Otherwise the caller closes the indicator.
+   * Uploads the part of a picture that the customer has cropped on the page of results. Returns its key. The caller then
+   * closes the loading indicator. After an error, shows a toast, closes the indicator and returns an empty text.
    */
   static async openResult(
     picture: string,

@@ -2,7 +2,7 @@ import { Component, ElementRef, EventEmitter, Output, ViewChild } from '@angular
 import { IconComponent } from '../icon/icon.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
-/** Search field for a list, by item code or name. Emits only when the search is submitted. */
+/** Search field for a list, by item code or name. */
 @Component({
   selector: 'zv-item-search',
   imports: [IconComponent, ZvTranslatePipe],
@@ -47,7 +47,7 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
   `,
 })
 export class ItemSearchComponent {
-  /** Emits the trimmed text. Empty for the whole list. */
+  /** Emits an empty text for the whole list. */
   @Output() readonly searched = new EventEmitter<string>();
 
   @ViewChild('box', { static: true }) private readonly box!: ElementRef<HTMLInputElement>;

@@ -4,12 +4,12 @@ import { ListPager } from '../list-pager';
 import { LoadErrorComponent } from '../load-error/load-error.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
-/** Time until newly rendered rows are painted. */
+/** Newly rendered rows are painted after this time. */
 const PAINT_DELAY_MS = 32;
 
 /**
- * The end of a list with a `ListPager`: loads the next page before the customer reaches the end, and shows errors and the end
- * text. Its content, usually a skeleton, shows while a page is loading.
+ * The end of a list: loads the next page before the customer reaches it, and shows errors and the end text. Its content,
+ * usually a skeleton, shows while a page is loading.
  */
 @Component({
   selector: 'zv-list-foot',
@@ -42,7 +42,6 @@ const PAINT_DELAY_MS = 32;
 export class ListFootComponent implements DoCheck {
   @Input({ required: true }) pager!: Pick<ListPager<unknown>, 'loading' | 'error' | 'isComplete' | 'next'>;
   @Input() endText?: string;
-  /** Whether loaded rows are still being rendered. */
   @Input() isRendering = false;
 
   /** Whether rows were being loaded or rendered at the last change detection. */
@@ -56,7 +55,7 @@ export class ListFootComponent implements DoCheck {
     this.zone.runOutsideAngular(() => this.element.addEventListener('ionInfinite', onInfiniteScroll));
   }
 
-  /** When the last rows have been loaded and rendered, checks whether the next page is needed at once. */
+  /** When all loaded rows are rendered, checks whether the next page is needed at once. */
   ngDoCheck(): void {
     const wasPending = this.isPending;
     this.isPending = this.pager.loading || this.isRendering;
@@ -64,9 +63,9 @@ export class ListFootComponent implements DoCheck {
       this.zone.runOutsideAngular(() => setTimeout(() => void this.checkScrollPosition(), PAINT_DELAY_MS));
   }
 
-  /** Called near the end of the list. Loads the next page, unless rows are still being rendered. */
+  /** Loads the next page, unless rows are still being rendered. */
   private next(scroll: Event): void {
-    // if rows are still being rendered, `checkScrollPosition()` follows afterwards
+    // otherwise `checkScrollPosition()` follows after the rendering
     if (!this.isRendering) this.pager.next(scroll);
   }
 

@@ -14,7 +14,6 @@ import { LongListBlockComponent } from './long-list-block.component';
 
 /** Rows that are laid out and painted together. */
 const ROWS_PER_BLOCK = 8;
-/** Delay between two steps. */
 const RENDER_DELAY_MS = 32;
 
 /**
@@ -44,9 +43,9 @@ const RENDER_DELAY_MS = 32;
 export class LongListComponent<T> implements OnChanges, OnDestroy {
   /** Changes are only noticed if the array is replaced. */
   @Input({ required: true }) rows: readonly T[] = [];
-  /** Number of rows rendered in one step. A slow phone can render 4 of them without a noticeable delay. */
+  /** A slow phone can render 4 rows at a time without a noticeable delay. */
   @Input() rowsPerStep = 4;
-  /** CSS class of the blocks, for the layout of their rows. */
+  /** CSS class of the blocks. */
   @Input() blockClass = '';
   @ContentChild(TemplateRef) rowTemplate!: TemplateRef<{ $implicit: T }>;
 
@@ -85,7 +84,6 @@ export class LongListComponent<T> implements OnChanges, OnDestroy {
       this.zone.runOutsideAngular(() => (this.nextStep = setTimeout(() => this.renderNextRows(), RENDER_DELAY_MS)));
   }
 
-  /** Renders the next `rowsPerStep` rows. */
   private renderNextRows(): void {
     // runs the change detection now, not in the next frame
     this.zone.run(() => {

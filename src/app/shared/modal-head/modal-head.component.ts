@@ -35,7 +35,6 @@ export class ModalHeadComponent {
   /** Whether several wish lists can be chosen. */
   @Input() isMultiple = false;
   @Output() readonly closeEvent = new EventEmitter<void>();
-  /** Emits the new value of `isMultiple`. */
   @Output() readonly switchingEvent = new EventEmitter<boolean>();
 
   get isBack(): boolean {

@@ -1,12 +1,12 @@
-/** A line of a price summary, such as "Shipping" with its amount, translated. */
+/** A translated line of a price summary, such as "Shipping". */
 export interface MoneyLine {
-  /** Text as HTML. */
+  /** HTML. */
   label: string;
   amount: string;
   note?: string;
   /** How the line looks: a discount, a subtotal, the total, or an amount that is still to be paid. */
   kind?: MoneyKind;
-  /** Called by the help button, which only shows if this is set. */
+  /** The help button only shows if this is set. */
   onHelpClick?: () => void;
 }
 
@@ -15,7 +15,7 @@ type MoneyKind = 'less' | 'sum' | 'total' | 'due';
 /** A line that `toMoneyLines()` leaves out unless `isShown`. */
 export type MoneyRow = [isShown: boolean, label: string, amount: string, kind?: MoneyKind, more?: Partial<MoneyLine>];
 
-/** Returns a text for after an amount, such as " (10% off)". Empty for 0. */
+/** Returns a text such as " (10% off)", empty for 0. */
 export const percentOffText = (percent: number): string =>
   percent > 0 ? ` (${'{0}% off'.zvtranslate(String(percent))})` : '';
 

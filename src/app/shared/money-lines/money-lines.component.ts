@@ -2,7 +2,7 @@ import { Component, Input } from '@angular/core';
 import { AppSharedModule } from '../app-shared';
 import { MoneyLine } from './money-line';
 
-/** A price summary: labels, with their amounts in a column. */
+/** A price summary. */
 @Component({
   selector: 'app-money-lines',
   imports: [AppSharedModule],

@@ -4,13 +4,12 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ToastHelper } from '../../core/toast-helper';
 import { minimizeApp } from '../../platform/app-events';
 
-/** Tabs on which the phone's back button leaves the app, if it is pressed twice. */
+/** Tabs on which two presses of the phone's back button leave the app. */
 const EXIT_TABS = ['/tabs/home', '/tabs/myaccount', '/tabs/categories', '/tabs/discovery'];
 
-/** Handles the back button of the header and that of the phone. */
 @Injectable({ providedIn: 'root' })
 export class BackService {
-  /** Longest time between the two presses that leave the app, in milliseconds. */
+  /** Longest time between the two presses, in milliseconds. */
   private readonly timePeriodToExit = 2000;
   private lastTimeBackPress = -Infinity;
   private pendingBack?: Promise<void>;
@@ -29,8 +28,8 @@ export class BackService {
   }
 
   /**
-   * Goes back one page. If there is none, opens the home tab, but on a main tab the phone's button leaves the app at its
-   * second press. That button does nothing while a loading indicator is shown.
+   * Goes back one page. If there is none, opens the home tab, but on a main tab, two presses of the phone's button leave the
+   * app. That button does nothing while a loading indicator is shown.
    */
   private async goBack(isHardwareButton: boolean): Promise<void> {
     // a loading indicator covers the page, which must not be left during its request
@@ -41,7 +40,7 @@ export class BackService {
     else await this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  /** Leaves the app at the second of two quick presses. At the first one, shows a hint. */
+  /** Leaves the app at the second of two quick presses. The first one shows a hint. */
   private exitOnSecondPress(): void {
     const now = Date.now();
     if (now - this.lastTimeBackPress < this.timePeriodToExit) return void minimizeApp();

@@ -5,7 +5,7 @@ import { localStore } from '../../platform/local-store';
 import { IconComponent } from '../icon/icon.component';
 import { KeepHtmlPipe } from '../pipes/html.pipes';
 
-/** Storage key for whether the notices of the home tab are closed ("0") or open ("1"). */
+/** Storage key for whether the notices of the home tab are open ("1") or closed ("0"). */
 const FOLD_KEY = 'globalNotificationSwitch';
 const HOME_POSITION = 0;
 

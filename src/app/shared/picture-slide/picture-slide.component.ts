@@ -7,9 +7,8 @@ import { ZvCarouselComponent } from '../carousel/carousel.component';
 import { LazyImageDirective } from '../directives/lazy-image.directive';
 
 export interface PictureSlideProps {
-  /** URLs of the large pictures. */
   images: string[];
-  /** URLs of their thumbnails, in the same order. */
+  /** Thumbnails, in the same order. */
   smallImages?: string[];
   /** Shows a row of thumbnails, made of the large pictures if there are none. */
   useSmallImages?: boolean;
@@ -26,7 +25,6 @@ export async function openPictures(modals: ModalController, props: PictureSlideP
   });
 }
 
-/** Full-screen viewer that shows one picture at a time. */
 @Component({
   selector: 'app-picture-slide',
   imports: [AppSharedModule, LazyImageDirective, ZvCarouselComponent],

@@ -2,14 +2,17 @@ import { Pipe, PipeTransform } from '@angular/core';
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** Returns the date in the shop's time zone, which all texts of the shop use. */
+/** Returns the date in the shop's time zone. */
 const toShopDate = (timestamp: number) =>
   new Date(timestamp).toLocaleDateString('sv', { timeZone: 'America/Los_Angeles' });
 
 /** Shows a date, by default as "2026-03-05". */
 @Pipe({ name: 'zvdate' })
 export class ZvDatePipe implements PipeTransform {
-  /** Returns the date without its time of day. A `format` such as "D/M/Y" applies only to texts and timestamps. */
+  /**
+   * Returns the date without its time of day. A timestamp is converted to the shop's time zone. A `format` such as "D/M/Y"
+   * has no effect on a `Date`.
+   */
   transform(value: string | number | Date | null | undefined, format?: string): string | undefined {
     if (value == null) return undefined;
     if (value instanceof Date) return formatDate('Y-M-D', value);

@@ -17,7 +17,6 @@ export class ZvTranslatePipe implements PipeTransform {
   }
 }
 
-/** Translates a label, and adds a colon. */
 @Pipe({ name: 'zvlabel', pure: false })
 export class ZvLabelPipe implements PipeTransform {
   transform(text: string, ...args: TranslateArgument[]): string {
@@ -41,7 +40,7 @@ export class ReplacePlusPipe implements PipeTransform {
   }
 }
 
-/** Names of the shops and platforms to which a coupon is limited, by the code of the server. */
+/** Shops and platforms to which a coupon is limited. */
 const COUPON_PLATFORMS: Record<string, string> = {
   ZVAPP: 'Zorvani (APP)',
   ZVSelectedAPP: 'Zorvani Selected (APP)',

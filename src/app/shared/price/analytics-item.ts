@@ -14,7 +14,10 @@ export function analyticsItem({ base }: ProductCard) {
   };
 }
 
-/** Returns the price of one package with and without its discount, in the customer's currency. */
+/**
+ * Returns the price of one package in the customer's currency, with and without its discount. If there are price tiers, the
+ * first one counts.
+ */
 export function unitPrice({ price }: ProductCard): { now: number; listed: number } {
   const tier = price.step?.[0];
   const now = tier ? tier.now : price.now;

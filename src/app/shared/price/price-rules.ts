@@ -8,20 +8,24 @@ import { ClientInfo } from '../../core/session/client-info';
  * the VIP price, and 0 the plain price. Amounts are in the customer's currency.
  */
 
+/**
+ * Price rules, in the customer's currency. They depend on `batchDiscount`: 1 to 99 is a percentage off ("batch"), 100 the VIP
+ * price, and 0 the plain price.
+ */
 export type Buyer = Pick<ClientInfo, 'batchDiscount' | 'customer' | 'currency' | 'isOvertimePaymentSwitch'>;
 
 const VIP_BATCH_DISCOUNT = 100;
 const hasBatchDiscount = ({ batchDiscount }: Buyer) => batchDiscount > 0 && batchDiscount < VIP_BATCH_DISCOUNT;
 const hasVipPrice = ({ batchDiscount }: Buyer) => batchDiscount === VIP_BATCH_DISCOUNT;
-/** Whether the product is a free gift. Only one package of it is free: from quantity 2 on, all are charged. */
+/** Only one package of a free gift is free: from quantity 2 on, all are charged. */
 const isFreeGift = (product: ProductCard, qty?: number) => !!product.isFreeProduct && (qty || 1) === 1;
-/** Returns the price factor of the customer's level: below 1 for VIP levels. */
+/** Below 1 for VIP levels. */
 const levelFactor = ({ customer }: Buyer) => customer?.rating?.discount ?? 1;
 
 /**
- * Returns the price with the customer's discount, or 0 for a free gift.
+ * Returns the price that the customer pays for one package.
  * @param usePriceNow ignores a batch discount; used for replacements
- * @param qty only matters for a free gift: more than one package is charged
+ * @param qty more than one package of a free gift is charged
  */
 export function getFinalPrice(
   product: ProductCard,
@@ -40,8 +44,8 @@ export function getFinalPrice(
 }
 
 /**
- * Returns the price after a discount: a percentage, or the factor of the customer's level for the VIP price and for
- * products only for members. Without `fullPrice` or `discount`, returns the price before the batch discount.
+ * Returns the price reduced by `discount` percent. For the VIP price (100) and for products only for members, the discount of
+ * the customer's level counts instead. Without `fullPrice` or `discount`, returns the price before the batch discount.
  * @param fullPrice only used if the product has no price in US dollars
  */
 export function getNowPrice(
@@ -61,11 +65,12 @@ export function getNowPrice(
 }
 
 /**
- * Returns the percentage for the discount badge: the customer's batch discount, or the product's own discount if that is
- * higher. Without a batch discount, only the discount of a promotion counts. If it is 0 or undefined, no badge shows.
+ * Returns the percentage for the discount badge, which only shows above 0: the customer's batch discount, or the product's
+ * own discount if that is higher. Products only for members show only their own. Without a batch discount, only the discount
+ * of a promotion counts.
  * @param discount the customer's batch discount
- * @param usePriceNow shows only the discount of a promotion; used for replacements
- * @param qty only matters for a free gift, which has no badge: more than one package is charged
+ * @param usePriceNow ignores a batch discount; used for replacements
+ * @param qty a free gift has no badge, unless more than one package is charged
  */
 export function getNewBatchDiscount(
   product: ProductCard,
@@ -118,8 +123,8 @@ export function isFree(product?: Partial<ProductCard> | null): boolean {
 }
 
 /**
- * Whether the shop must order the product from its supplier first, because the stock is too small for the quantity. It orders
- * premium products only in batches, so a stock of less than `minBatchQty` doesn't count for them.
+ * Whether the stock is too small, so that the shop must order the product from its supplier first. It orders premium products
+ * in batches, so a stock of less than `minBatchQty` doesn't count for them.
  */
 export function isPreOrder({ stockQty = 0, base }: Partial<ProductCard>, qty: number): boolean {
   return qty > stockQty || (base?.isPremium ? stockQty < (base.minBatchQty ?? 0) : stockQty === 0);

@@ -40,7 +40,6 @@ export class PriceComponent implements OnChanges {
   /** Currency of an order, if it may differ from the customer's current one. */
   @Input() currency?: Currency;
 
-  /** Currency sign. It and the next four fields are the formatted texts of the template. */
   sign = '';
   from = '';
   upTo?: string;

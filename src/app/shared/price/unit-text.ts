@@ -1,5 +1,5 @@
 import { ProductBase } from '../../core/records/product-card';
 
-/** Returns the unit of a price, such as "100 pcs". Either part may be missing. */
+/** Returns the unit of a price, such as "100 pcs". */
 export const unitText = ({ unitQty, unit }: Partial<Pick<ProductBase, 'unitQty' | 'unit'>>): string =>
   [unitQty, unit].filter((part) => part != null).join(' ');

@@ -7,7 +7,6 @@ import { Component, ElementRef, inject, Input } from '@angular/core';
   styleUrl: './skip-link.component.css',
 })
 export class SkipLinkComponent {
-  /** CSS selector of the element to focus. */
   @Input({ required: true }) targetSelector!: string;
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -1,13 +1,12 @@
 interface RowList<T> {
   rows: T[];
-  /** Returns the key of a row, which stays the same after a reload. By default the row itself. */
+  /** Returns a key that stays the same after a reload. By default the row itself. */
   keyOf?(row: T): unknown;
 }
 
-/** The selected rows of a list. A row that is removed from the list is no longer selected. */
+/** The selected rows of a list. A row that leaves the list is no longer selected. */
 export class RowSelection<T extends object> {
   private selectedKeys = new Set<unknown>();
-  /** The array of the list when `dropMissingRows()` last checked it. */
   private knownRows: T[] = [];
 
   constructor(
@@ -35,7 +34,7 @@ export class RowSelection<T extends object> {
     this.setSelected(row, !this.isSelected(row));
   }
 
-  /** Selects all selectable rows. If they are selected already, deselects them. */
+  /** Selects all selectable rows, or none if they are selected already. */
   toggleAll(): void {
     const { isAllSelected } = this;
     for (const row of this.list.rows) this.setSelected(row, !isAllSelected && this.isSelectable(row));
@@ -50,10 +49,7 @@ export class RowSelection<T extends object> {
     this.selectedKeys.clear();
   }
 
-  /**
-   * Deselects rows that are no longer in the list, or no longer selectable. Does nothing if the list still has the same
-   * array.
-   */
+  /** Deselects rows that are no longer in the list or selectable. Does nothing if the list still has the same array. */
   private dropMissingRows(): void {
     const { rows } = this.list;
     if (rows === this.knownRows) return;
