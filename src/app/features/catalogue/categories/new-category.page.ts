@@ -158,7 +158,7 @@ export class NewCategoryPage extends BasePage {
   }
 }
 
-/** Groups the categories by department. The server may send them by level instead. */
+/** Groups the categories by department. The server may send them by level. */
 function buildTree([roots = [], seconds = [], thirds = []]: CategoryItem[][]): CategoryTree {
   const childrenOf = (parents: CategoryItem[], items: CategoryItem[]) =>
     items.filter(({ parentId }) => parents.some(({ id }) => id === parentId));

@@ -168,7 +168,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update();
   }
 
-  /** Corrects a typed minimum, and deselects the predefined discount. Does nothing if the field is empty. */
+  /** Limits a typed minimum to the valid range, and deselects the predefined discount. Ignores an empty field. */
   validateMinDiscount(): void {
     const { startDiscount, endDiscount } = this.searchCond;
     if (startDiscount == null) return;
@@ -178,7 +178,7 @@ export class FilterPage extends BasePage implements OnInit {
     });
   }
 
-  /** Corrects a typed maximum, and deselects the predefined discount. Does nothing if the field is empty. */
+  /** Limits a typed maximum to the valid range, and deselects the predefined discount. Ignores an empty field. */
   validateMaxDiscount(): void {
     const { startDiscount, endDiscount } = this.searchCond;
     if (endDiscount == null) return;
@@ -189,7 +189,7 @@ export class FilterPage extends BasePage implements OnInit {
   }
 
   /**
-   * Toggles a predefined discount, clears a typed range, and hides the count until `applyDiscount()`.
+   * Toggles a predefined discount, and clears a typed range. Hides the count instead of updating it.
    * @param type index in `DISCOUNTS`
    */
   onFilterSelect(type: number): void {
