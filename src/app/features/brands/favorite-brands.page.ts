@@ -19,7 +19,7 @@ import { SupplierComponent } from './shared/supplier.component';
 import { SupplierPager } from './shared/supplier-pager';
 import { SupplierSkeletonComponent } from './shared/supplier-skeleton.component';
 
-/** The customer's favourite suppliers. They can be removed in edit mode. */
+/** The customer's favourite suppliers. */
 @Component({
   selector: 'app-favorite-brands',
   imports: [
@@ -61,12 +61,12 @@ export class FavoriteBrandsPage extends BasePage {
     this.pager.next();
   }
 
-  /** Reloads the list if favourites were added or removed since it was last requested. */
+  /** Reloads the list if the favourites have changed since it was last requested. */
   ionViewWillEnter(): void {
     if (this.loadedRevision !== this.favourites.revision) this.pager.reload('invalidated');
   }
 
-  /** Starts or ends the edit mode, with nothing selected and the list scrolled to its top. */
+  /** Starts or ends the edit mode. Clears the selection, and scrolls to the top. */
   setEditMode(isEdit: boolean): void {
     this.isEdit = this.header.showConfirm = isEdit;
     this.selection.clear();
@@ -78,8 +78,7 @@ export class FavoriteBrandsPage extends BasePage {
   }
 
   /**
-   * Removes the selected suppliers from the favourites, after a confirmation, and ends the edit mode. If none is selected,
-   * only shows a message.
+   * Removes the selected suppliers, after a confirmation, and ends the edit mode. If none is selected, only shows a message.
    */
   deleteFavoriteBrand(): void {
     const ids = this.selection.selectedRows.map(({ supplierId }) => supplierId);

@@ -26,7 +26,7 @@ import { RowPartDirective } from '../catalogue/shared/products/row-part.directiv
   styleUrl: './history-browsing.page.css',
 })
 export class HistoryBrowsingPage extends BasePage {
-  /** Whether the rows have checkboxes, to delete the selected ones. */
+  /** Whether products can be selected to delete them. */
   isDeleting = false;
   readonly pager = new ProductPager(
     (page) => {
@@ -38,17 +38,17 @@ export class HistoryBrowsingPage extends BasePage {
   );
   readonly selection = new RowSelection(this.pager);
   readonly deleting = new Mutation();
-  /** Returns the heading of a row's group: the day, in the shop's time zone. */
+  /** Returns the heading of a row: its day, in the shop's time zone. */
   readonly dayOf = ({ browsing }: BrowsingHistoryEntry) => (browsing ? `${browsing}, PT` : '');
 
-  /** Tracking position of the link that opened the page. */
+  /** Where the customer came from, for tracking. */
   private readonly position =
     Number(inject(ActivatedRoute).snapshot.queryParamMap.get('position')) || TrackPosition.RecentlyViewedMA;
   private readonly accountRest = inject(AccountRest);
   private readonly customerRest = inject(CustomerRest);
   private readonly productActions = inject(ProductActions);
 
-  /** Reloads the list when the customer returns, because products that were viewed meanwhile are at its top now. */
+  /** Reloads the list when the customer returns, to show the products that were viewed meanwhile. */
   ionViewWillEnter(): void {
     if (this.pager.page || this.pager.error) this.pager.reload('refresh');
   }
@@ -65,7 +65,7 @@ export class HistoryBrowsingPage extends BasePage {
     void this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  /** Deletes the selected products from the history. Other open pages remove them from their lists, too. */
+  /** Deletes the selected products from the history, and from the lists on other open pages. */
   delectHis(): void {
     const ids = this.selection.selectedRows.map(({ productId }) => productId);
     this.deleting.run(this.customerRest.delBrowsingHistoryByPid(ids), {

@@ -15,7 +15,6 @@ const supplier = (num: number, more: Partial<SupplierInfo> = {}): SupplierInfo =
 
 const suppliers = [supplier(0), supplier(1, { averageStar: 3.5 }), supplier(2, { averageStar: 0.5 }), supplier(3)];
 
-/** Returns a response with two suppliers for each list page. */
 const createResponse = (page: number): Observable<ApiResult<BrandListResult>> => {
   const data = { datas: suppliers.slice((page - 1) * 2, page * 2), page, size: 2, total: suppliers.length };
   const supplierInfo = { image: '', title: 'Makers', description: '' };

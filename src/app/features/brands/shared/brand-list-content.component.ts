@@ -18,7 +18,7 @@ import { SupplierComponent } from './supplier.component';
 import { SupplierPager } from './supplier-pager';
 import { SupplierSkeletonComponent } from './supplier-skeleton.component';
 
-/** Orders of the ranking, as codes of the server. */
+/** The server's codes of the sort orders. */
 enum Ranking {
   Default = 1,
   LatestArrivals,
@@ -40,18 +40,16 @@ enum Ranking {
 })
 export class BrandListContentComponent implements OnInit {
   /**
-   * Emits once, with a function that reloads the ranking after a pull-to-refresh. The promise that it returns resolves when
-   * the reload has ended, even with an error.
+   * Emits once, with a function for a pull-to-refresh. Its promise resolves when the reload has ended, even with an error.
    */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<void>>();
-  /** Emits on a tap on a cart button. Without a listener, the component adds the product and confirms that with a toast. */
+  /** Emits on a tap on a cart button. Without a listener, the component adds the product to the cart itself. */
   @Output() readonly added = new EventEmitter<ProductCard>();
 
   readonly rankings = [
     { sort: Ranking.Default, name: 'Default Ranking' },
     { sort: Ranking.LatestArrivals, name: 'Latest Arrivals Ranking' },
   ];
-  /** Banner above the ranking. Undefined until the first response. */
   banner?: SupplierRankingBanner;
   readonly pager = new SupplierPager(
     (page, { sort }) =>

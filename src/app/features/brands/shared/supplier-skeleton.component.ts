@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 
-/** Placeholder for suppliers that are loading. */
 @Component({
   selector: 'app-supplier-skeleton',
   template: `

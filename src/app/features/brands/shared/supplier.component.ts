@@ -21,13 +21,12 @@ import { renderableProducts } from '../../../shared/product-cards';
 import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { ProductCardComponent } from '../../catalogue/shared/product-card.component';
 
-/** A carousel with more products than this starts again after the last one. */
 const MAX_PRODUCTS_WITHOUT_LOOP = 4;
 const BEST_SELLING_SORT = 11;
 
 /**
- * A supplier and some of its products, with a link to all of them. Projected content with the attribute `lead` appears before
- * the picture, with `trail` after the texts.
+ * A supplier and some of its products. Projected content with the attribute `lead` appears before the picture, with `trail`
+ * after the texts.
  */
 @Component({
   selector: 'app-supplier',
@@ -38,7 +37,6 @@ const BEST_SELLING_SORT = 11;
 })
 export class SupplierComponent implements OnChanges {
   @Input({ required: true }) supplier!: SupplierInfo;
-  /** Shows the rank of the supplier. */
   @Input({ transform: booleanAttribute }) isRanked = false;
 
   @Output() readonly added = new EventEmitter<ProductCard>();
@@ -52,7 +50,7 @@ export class SupplierComponent implements OnChanges {
     return this.isRanked ? (this.supplier.num ?? 0) + 1 : undefined;
   }
 
-  /** Number of full stars. Undefined hides them: in the ranking, for a supplier with less than one. */
+  /** Number of full stars. Undefined hides them: in the ranking, if there is less than one. */
   get stars(): number | undefined {
     const stars = Math.floor(this.supplier.averageStar || 0);
     return stars || !this.isRanked ? stars : undefined;
@@ -67,7 +65,7 @@ export class SupplierComponent implements OnChanges {
     this.products = renderableProducts(this.supplier.products);
   }
 
-  /** Opens the list of all products of the supplier. */
+  /** Opens the list of the supplier's products. */
   toListPage(): void {
     const { supplierName, supplierId } = this.supplier;
     const searchCond = {

@@ -7,7 +7,7 @@ import { openPage } from '../../../core/util/open-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 
-/** Picture of a category that opens its products. Without siblings, its name is in the heading above and not shown again. */
+/** Link to the products of a category. Without siblings, the heading above already shows its name. */
 @Component({
   selector: 'app-category-tile',
   imports: [LazyImageDirective, TileNameComponent],
@@ -21,9 +21,9 @@ import { TileNameComponent } from '../../../shared/tile-name/tile-name.component
 })
 export class CategoryTileComponent {
   @Input({ required: true }) category!: CategoryItem;
-  /** Neighbouring categories, to which the customer can switch in the product list. */
+  /** Categories to which the customer can switch in the product list. */
   @Input() siblings?: CategoryItem[];
-  /** Whether the categories belong to the second storefront. */
+  /** Whether it is for the second storefront. */
   @Input() isSelected = false;
 
   private readonly navCtrl = inject(NavController);

@@ -16,10 +16,9 @@ import { LatestRequest, SubmitGuard } from '../../../shared/request-guards';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 import { SubCategoryComponent } from './sub-category.component';
 
-/** Department that is shown first. */
 const DEFAULT_DEPARTMENT_ID = 2;
 
-/** Shows the departments of the shop and their categories. Uses the data stored on the phone until it is stale. */
+/** The departments of the shop and their categories. Uses the data stored on the phone until it is stale. */
 @Component({
   selector: 'app-new-category',
   imports: [...PAGE_IMPORTS, SubCategoryComponent, TileNameComponent],
@@ -27,23 +26,21 @@ const DEFAULT_DEPARTMENT_ID = 2;
   styleUrls: ['../shared/rail.css', './tiles.css', './new-category.page.css'],
 })
 export class NewCategoryPage extends BasePage {
-  /** Placeholders for tiles that are loading. */
   readonly skeletonTiles = [1, 2, 3, 4, 5, 6];
-  /** Whether the page is a tab. Otherwise it was opened above another page. */
   readonly isTab: boolean;
-  /** Whether the categories belong to the second storefront. */
+  /** Whether it is for the second storefront. */
   readonly isSelected: boolean;
 
   /** Id of the chosen department. */
   catId = DEFAULT_DEPARTMENT_ID;
-  /** The departments. Undefined until they are loaded. */
+  /** The departments. */
   rootCategories?: CategoryItem[];
-  /** Second- and third-level categories of the chosen department. Undefined until they are loaded. */
+  /** Second- and third-level categories of the chosen department. */
   allCategories?: CategoryItem[];
   /** Second-level categories of the chosen department. */
   secondCategories: CategoryItem[] = [];
   status = PageStatus.Normal;
-  /** Query parameter of the banner. Changes with each visit, so that the banner does not come from the browser cache. */
+  /** Changes with each visit, so that the banner does not come from the browser cache. */
   parm = 0;
 
   private readonly categoryRest = inject(CategoryRest);
@@ -59,7 +56,7 @@ export class NewCategoryPage extends BasePage {
     this.isTab = !!data['tab'];
     this.isSelected = CommonUtils.isTrue(queryParams['isSelected']);
     this.analytics.setScreenName('Category');
-    // for a change of the language while the page is visible. Otherwise `ionViewWillEnter()` loads the data
+    // only needed while the page is visible. Otherwise `ionViewWillEnter()` loads the data
     inject(SessionWatcher)
       .changed$.pipe(takeUntil(this.destroy$))
       .subscribe(() => this.lang === this.clientInfo.lang || this.loadData());
@@ -70,7 +67,7 @@ export class NewCategoryPage extends BasePage {
     return this.status === PageStatus.Error;
   }
 
-  /** URL of the picture above the categories. Undefined until the departments are loaded. */
+  /** URL of the picture above the categories. */
   get banner(): string | undefined {
     const root = this.rootCategories?.find(({ id }) => id === this.catId);
     return root && `${AppConfig.serverUrl}image/category/${this.lang}/${root.imageUrl}?a=${this.parm}`;
@@ -88,10 +85,7 @@ export class NewCategoryPage extends BasePage {
     this.loadData();
   }
 
-  /**
-   * Shows the stored data and loads what is missing or stale. The shown data stays until then, unless the language has
-   * changed.
-   */
+  /** Shows the stored data, and loads what is missing or stale. If the language has changed, first removes the old data. */
   loadData(): void {
     this.status = PageStatus.Normal;
     if (this.lang !== this.clientInfo.lang) {
@@ -109,7 +103,7 @@ export class NewCategoryPage extends BasePage {
     if (!storedCategories) this.loadTree();
   }
 
-  /** Loads the departments, shows them and stores them. */
+  /** Loads, shows and stores the departments. */
   private loadRoots(): Observable<unknown> {
     return this.guardResponse(this.categoryRest.getRootCategories()).pipe(
       tap((roots) => {
@@ -119,7 +113,7 @@ export class NewCategoryPage extends BasePage {
     );
   }
 
-  /** Loads and shows the categories of the chosen department. `loadTree()` stores them. */
+  /** Loads and shows the categories of the chosen department. */
   private loadCategories(): Observable<unknown> {
     return this.guardResponse(this.categoryRest.showAllCategories(this.catId, this.isSelected)).pipe(
       tap((categories) => this.setData(categories)),
@@ -141,10 +135,7 @@ export class NewCategoryPage extends BasePage {
     });
   }
 
-  /**
-   * Treats an empty response as an error, and ignores the response if the language has changed or the page was closed
-   * meanwhile.
-   */
+  /** Turns an empty response into an error. Ignores the response if the language has changed or the page was closed. */
   private guardResponse<T>(request: Observable<T>): Observable<T> {
     const { lang } = this.clientInfo;
     return request.pipe(
@@ -160,14 +151,14 @@ export class NewCategoryPage extends BasePage {
     this.secondCategories = categories.filter(({ parentId }) => parentId === this.catId);
   }
 
-  /** Shows the error only if data is missing. Stale data stays on the screen. */
+  /** Shows the error only if there is no old data to show. */
   private onLoadError(error: HttpError): void {
     error.isHandled = true;
     if (!this.rootCategories || !this.allCategories) this.status = PageStatus.Error;
   }
 }
 
-/** Builds the tree of categories by department. The server may send one list for each level instead. */
+/** Groups the categories by department. The server may send them by level. */
 function buildTree([roots = [], seconds = [], thirds = []]: CategoryItem[][]): CategoryTree {
   const childrenOf = (parents: CategoryItem[], items: CategoryItem[]) =>
     items.filter(({ parentId }) => parents.some(({ id }) => id === parentId));

@@ -3,7 +3,7 @@ import { CategoryItem } from '../../../core/records/category';
 import { FoldButtonComponent } from '../shared/fold-button.component';
 import { CategoryTileComponent } from './category-tile.component';
 
-/** Number of tiles that are shown until a tap on "Show More": two rows. */
+/** Two rows. */
 const FOLDED_TILE_COUNT = 6;
 
 /** The third-level categories below a second-level one. */
@@ -25,14 +25,14 @@ const FOLDED_TILE_COUNT = 6;
 export class NewSubCategoryComponent implements OnChanges {
   /** Id of the second-level category. */
   @Input({ required: true }) catId!: number;
-  /** Categories of the whole department, from which those below `catId` are shown. */
+  /** All categories of the department. */
   @Input() allCategories: CategoryItem[] = [];
-  /** Whether the categories belong to the second storefront. */
+  /** Whether it is for the second storefront. */
   @Input() isSelected = false;
 
   /** The third-level categories below `catId`. */
   tempCategories: CategoryItem[] = [];
-  /** Whether the tiles are folded, so that "Show More" is offered. */
+  /** Whether only the first tiles are shown. */
   showMore = true;
   readonly foldedTileCount = FOLDED_TILE_COUNT;
 

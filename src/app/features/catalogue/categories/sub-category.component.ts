@@ -4,7 +4,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { CategoryTileComponent } from './category-tile.component';
 import { NewSubCategoryComponent } from './new-sub-category.component';
 
-/** The second-level categories of a department, each with a heading and tiles. */
+/** The second-level categories of a department, with their tiles. */
 @Component({
   selector: 'app-sub-category',
   imports: [AppSharedModule, CategoryTileComponent, NewSubCategoryComponent],
@@ -28,6 +28,6 @@ export class SubCategoryComponent {
   @Input() secondCategories: CategoryItem[] = [];
   /** Second- and third-level categories of the department. */
   @Input() allCategories: CategoryItem[] = [];
-  /** Whether the categories belong to the second storefront. */
+  /** Whether it is for the second storefront. */
   @Input() isSelected = false;
 }

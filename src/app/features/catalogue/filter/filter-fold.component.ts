@@ -1,10 +1,10 @@
 import { Component, ElementRef, Input, OnChanges, OnInit, ViewChild } from '@angular/core';
 import { FoldButtonComponent } from '../shared/fold-button.component';
 
-/** Only higher lists are folded. Slightly more than the height of a folded list, so that "Show More" reveals enough. */
+/** Slightly more than the height of a folded list, so that "Show More" reveals enough. */
 const FOLD_ABOVE_PX = 180;
 
-/** The chips of a section. If there are many, only the first ones are shown until a tap on "Show More". */
+/** The chips of a section, folded if there are many. */
 @Component({
   selector: 'app-filter-fold',
   imports: [FoldButtonComponent],
@@ -23,11 +23,11 @@ const FOLD_ABOVE_PX = 180;
 })
 export class FilterFoldComponent implements OnInit, OnChanges {
   @Input({ required: true }) startsFolded!: boolean;
-  /** Values behind the chips. When they change, the height is measured again. */
+  /** When this value changes, the height is measured again. */
   @Input({ required: true }) content!: unknown;
 
   folded = true;
-  /** Whether the list is high enough to be folded. Undefined until it has been measured. */
+  /** Whether the list is high enough to be folded. Undefined until it is measured. */
   showMoreAvailable?: boolean;
 
   @ViewChild('list') private readonly list?: ElementRef<HTMLElement>;

@@ -8,7 +8,6 @@ import {
 import { NamedChoice, SearchCond } from '../../../core/search/search-cond';
 import { ObjectUtils } from '../../../core/util/object-utils';
 
-/** Sort code after a supplier was selected or deselected. */
 const BEST_SELLING_SORT = 11;
 
 /** Fields of the query that the filter screen changes. */
@@ -36,7 +35,7 @@ const CHOICE_FIELDS = [
   'endDiscount',
 ] as const satisfies (keyof SearchCond)[];
 
-/** Returns empty fields for values and offers. Each choice is stored as an id, and with its name for its chip (`…Objs`). */
+/** Returns empty fields for values and offers. Each choice is stored as an id and, in `…Objs`, as a chip. */
 const emptyChoices = () => ({
   propertyValues: {} as Record<string, number[]>,
   propertyValueObjs: [] as NamedChoice[],
@@ -46,10 +45,10 @@ const emptyChoices = () => ({
   propertyOfferObjs: [] as NamedChoice[],
 });
 
-/** Query of the filter screen. Its lists and maps of choices are never missing. */
+/** Query whose lists and maps of choices are never missing. */
 export type FilterQuery = SearchCond & ReturnType<typeof emptyChoices>;
 
-/** Returns a copy of the query, in which missing lists and maps of choices are empty. */
+/** Returns a copy in which missing lists and maps of choices are empty. */
 export function copyQuery(query: SearchCond): FilterQuery {
   const copy = ObjectUtils.deepCopy(query, new SearchCond());
   const missing = Object.entries(emptyChoices()).filter(([field]) => copy[field as keyof SearchCond] == null);
@@ -63,19 +62,19 @@ export function resetQuery(query: SearchCond, unfiltered: SearchCond): FilterQue
   return Object.assign(reset, { isSelected: undefined, productType: 0 });
 }
 
-/** Copies the `CHOICE_FIELDS` from one query to another. */
+/** Copies the `CHOICE_FIELDS`. */
 export function copyChoices(from: SearchCond, to: SearchCond): void {
   for (const field of CHOICE_FIELDS) Object.assign(to, { [field]: from[field] });
 }
 
-/** Whether a value of a property is selected: a single value, a group of values or a supplier. */
+/** Whether a value, a group of values or a supplier is selected. */
 export function hasValue(query: FilterQuery, property: FilterProperty, { id, group }: FilterPropertyValue): boolean {
   if (property.id === SUPPLIER_PROPERTY_ID) return !!query.supplierId?.includes(id);
   const values = group ? query.propertyValueGroups : query.propertyValues;
   return !!values[property.id]?.includes(id);
 }
 
-/** Selects or deselects a value of a property. If it is a supplier, also sorts the products by best sellers. */
+/** Toggles a value of a property. If it is a supplier, also sorts the products by best sellers. */
 export function toggleValue(query: FilterQuery, property: FilterProperty, value: FilterPropertyValue): void {
   if (property.id === SUPPLIER_PROPERTY_ID) return toggleSupplier(query, value);
   const { id, name, group } = value;
@@ -87,12 +86,12 @@ export function toggleValue(query: FilterQuery, property: FilterProperty, value:
   if (!chosen.length) delete values[property.id];
 }
 
-/** Selects or deselects an offer from the section "Show Only". */
+/** Toggles an offer from the section "Show Only". */
 export function toggleOffer(query: FilterQuery, { id, name }: FilterOffer): void {
   updateChips(query.propertyOfferObjs, { id, name }, toggle(query.propertyOffers, id));
 }
 
-/** Selects or deselects a supplier, in the parallel lists of ids and names. Also sorts the products by best sellers. */
+/** Toggles a supplier, and sorts the products by best sellers. */
 function toggleSupplier(query: FilterQuery, { id, name }: NamedChoice): void {
   query.supplierId ??= [];
   query.supplierListName ??= [];

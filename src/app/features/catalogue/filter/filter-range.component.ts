@@ -20,24 +20,22 @@ export class FilterRangeComponent {
   @Input() unit = '';
   @Output() readonly minChange = new EventEmitter<OptionalNumber>();
   @Output() readonly maxChange = new EventEmitter<OptionalNumber>();
-  /** Emits when the focus leaves the field of the minimum. */
   @Output() readonly minBlurred = new EventEmitter<void>();
-  /** Emits when the focus leaves the field of the maximum. */
   @Output() readonly maxBlurred = new EventEmitter<void>();
   /** Emits on a tap on "Reset". */
   @Output() readonly cleared = new EventEmitter<void>();
-  /** Emits on a tap on "Apply", and when the customer submits a field with the keyboard. */
+  /** Emits on a tap on "Apply", and when a field is submitted with the keyboard. */
   @Output() readonly applied = new EventEmitter<void>();
 
   readonly parseNumber = parseNumber;
 
-  /** Returns the typed text as long as it stands for the current value, so that it does not change while typing. */
+  /** Returns the typed text if it stands for the current value, so that it does not change while typing. */
   fieldText(typed: string, value: OptionalNumber): string {
     return parseNumber(typed) === (value ?? undefined) ? typed : String(value ?? '');
   }
 
   /**
-   * Removes the focus, which closes the keyboard and corrects the range. Then emits `applied`. Returns false, so that the
+   * Removes the focus, which closes the keyboard and corrects the range, and emits `applied`. Returns false, so that the
    * browser doesn't submit the form.
    */
   apply(): false {

@@ -1,4 +1,3 @@
-/** Value of a field, or null or undefined if it contains no number. */
 type OptionalNumber = number | null | undefined;
 
 /**

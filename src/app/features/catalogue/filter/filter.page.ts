@@ -29,27 +29,26 @@ import { copyChoices, copyQuery, hasValue, resetQuery, toggleOffer, toggleValue 
 import { FilterRangeComponent } from './filter-range.component';
 import { clampMaxDiscount, clampMaxPrice, clampMinDiscount, clampMinPrice } from './filter-ranges';
 
-/** Markers that identify the fixed sections. The marker of a property section is the index of the property. */
+/** Markers of the fixed sections. The marker of a property section is the index of the property. */
 enum Section {
   /** Offers, products in stock and products with good reviews. */
   ShowOnly = -2,
   Discount = -4,
   Price = -3,
   Category = -1,
-  /** Eco compliances, `protections` in the server's data. Only shown if the list has any. */
+  /** Eco compliances, `protections` in the server's data. */
   Eco = -5,
 }
 
 /** Predefined discount ranges. The index is the `discountType`. */
 const DISCOUNTS = ['All On Sale', '20~40%', '40~60%', '60%+'];
 
-/** Number of categories in the folded list. */
 const FOLDED_CATEGORY_COUNT = 4;
 
-/** After a tap on a section, scroll events are ignored for this long, while the page scrolls there. */
+/** Ignore scroll events for this long after a tap on a section, while the page scrolls there. */
 const SECTION_SCROLL_MS = 1000;
 
-/** Filter screen of a product list. Changes a copy of the list's query and counts the matching products after each choice. */
+/** Filter screen of a product list. Counts the matching products after each choice. */
 @Component({
   selector: 'app-filter',
   imports: [
@@ -69,7 +68,7 @@ export class FilterPage extends BasePage implements OnInit {
   readonly discounts = DISCOUNTS;
   readonly hasValue = hasValue;
 
-  /** Data from the product list, found by the query parameter `visit`. Undefined if the page was opened by its URL alone. */
+  /** Data from the product list. Undefined if the page was opened by its URL alone. */
   readonly filterArguments = inject(PageArguments).find<FilterArguments>(
     inject(ActivatedRoute).snapshot.queryParams['visit'],
   );
@@ -79,22 +78,20 @@ export class FilterPage extends BasePage implements OnInit {
   filter?: FilterFacets;
   /** Number of matching products when they were last counted. */
   total = 0;
-  /** True while the matching products are being counted. */
   isCounting = false;
   /** Whether `total` belongs to the current choices. */
   isCounted = false;
-  /** Marker of the section in view, which the navigation highlights. */
+  /** Marker of the section in view. */
   num: number = Section.ShowOnly;
-  /** Whether only the first categories are shown, so that "Show More" is offered. */
+  /** Whether only the first categories are shown. */
   showMore = true;
 
   private readonly productRest = inject(ProductRest);
   private readonly back = inject(BackService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly latestCount = new LatestRequest();
-  /** Whether the choices were applied. */
   private isApplied = false;
-  /** Time until which scroll events are ignored, in milliseconds since 1970. */
+  /** In milliseconds since 1970. */
   private ignoreScrollUntil = 0;
 
   constructor() {
@@ -102,17 +99,16 @@ export class FilterPage extends BasePage implements OnInit {
     const zone = inject(NgZone);
     const onScroll = (scroll: Event) => {
       const list = scroll.target as HTMLElement;
-      // `.beside` contains the sections, beside the navigation
+      // `.beside` contains the sections
       if (!list.matches('.beside') || Date.now() < this.ignoreScrollUntil) return;
       const marker = markerInView(list);
       if (marker !== this.num) zone.run(() => (this.num = marker));
     };
-    // outside the zone, so that change detection does not run with each scroll event
+    // outside the zone, to avoid change detection with each scroll event
     zone.runOutsideAngular(() => this.element.addEventListener('scroll', onScroll, { capture: true, passive: true }));
     this.onSessionChange(() => this.filterArguments && this.update(true));
   }
 
-  /** The sections of the filter screen, for the navigation beside them. */
   get sections(): { marker: number; name: string }[] {
     const { protections, properties } = this.filter ?? {};
     return [
@@ -134,7 +130,7 @@ export class FilterPage extends BasePage implements OnInit {
     return (this.filter?.categories?.length ?? 0) > FOLDED_CATEGORY_COUNT;
   }
 
-  /** Shows the filters of the list, then loads those for the current choices. Without a list, does nothing. */
+  /** Shows the filters of the list, then loads those for the current choices. Does nothing without a list. */
   ngOnInit(): void {
     if (!this.filterArguments) return;
     this.showListResult();
@@ -145,7 +141,7 @@ export class FilterPage extends BasePage implements OnInit {
     void this.back.doBack();
   }
 
-  /** Scrolls to a section and marks it in the navigation. If `block` is 'start', also moves the focus to its heading. */
+  /** Scrolls to a section and marks it in the navigation. If `block` is 'start', also focuses its heading. */
   scrollIntoFilter(marker: number, block: ScrollLogicalPosition = 'start'): void {
     this.num = marker;
     this.ignoreScrollUntil = Date.now() + SECTION_SCROLL_MS;
@@ -154,25 +150,25 @@ export class FilterPage extends BasePage implements OnInit {
     if (section && block === 'start') focusHeading(section);
   }
 
-  /** Selects or deselects an offer, and counts the products. */
+  /** Toggles an offer, and counts the products. */
   selectOffer(offer: FilterOffer): void {
     toggleOffer(this.searchCond, offer);
     this.update();
   }
 
-  /** Selects or deselects the filter "In Stock", and counts the products. */
+  /** Toggles the filter "In Stock", and counts the products. */
   toInStock(): void {
     this.searchCond.inStore = this.searchCond.inStore ? 0 : 1;
     this.update();
   }
 
-  /** Selects or deselects the filter "4+ Star Items", and counts the products. */
+  /** Toggles the filter "4+ Star Items", and counts the products. */
   toStarItems(): void {
     this.searchCond.fiveStarProduct = this.searchCond.fiveStarProduct ? 0 : 1;
     this.update();
   }
 
-  /** Corrects a typed minimum, and deselects the predefined discount. Does nothing if the field is empty. */
+  /** Limits a typed minimum to the valid range, and deselects the predefined discount. Ignores an empty field. */
   validateMinDiscount(): void {
     const { startDiscount, endDiscount } = this.searchCond;
     if (startDiscount == null) return;
@@ -182,7 +178,7 @@ export class FilterPage extends BasePage implements OnInit {
     });
   }
 
-  /** Corrects a typed maximum, and deselects the predefined discount. Does nothing if the field is empty. */
+  /** Limits a typed maximum to the valid range, and deselects the predefined discount. Ignores an empty field. */
   validateMaxDiscount(): void {
     const { startDiscount, endDiscount } = this.searchCond;
     if (endDiscount == null) return;
@@ -193,8 +189,7 @@ export class FilterPage extends BasePage implements OnInit {
   }
 
   /**
-   * Selects a predefined discount, or deselects it, and clears a typed range. Hides the count until the products are counted
-   * again.
+   * Toggles a predefined discount, and clears a typed range. Hides the count instead of updating it.
    * @param type index in `DISCOUNTS`
    */
   onFilterSelect(type: number): void {
@@ -203,7 +198,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.invalidateCount();
   }
 
-  /** Removes the predefined discount and the typed range, and counts the products. */
+  /** Removes the discount filter, and counts the products. */
   resetDiscount(): void {
     Object.assign(this.searchCond, { discountType: undefined, startDiscount: undefined, endDiscount: undefined });
     this.update();
@@ -233,7 +228,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update(true);
   }
 
-  /** Hides the count after a change that is not counted at once, and cancels a pending count. */
+  /** Hides the count, and cancels a pending one. */
   invalidateCount(): void {
     this.latestCount.cancel();
     this.isCounting = this.isCounted = false;
@@ -255,7 +250,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.scrollIntoFilter(Section.Eco, 'nearest');
   }
 
-  /** Selects or deselects a value of a property, and counts the products. */
+  /** Toggles a value of a property, and counts the products. */
   chooseFilter(value: FilterPropertyValue, property: FilterProperty): void {
     toggleValue(this.searchCond, property, value);
     this.update(false, property.id);
@@ -282,13 +277,12 @@ export class FilterPage extends BasePage implements OnInit {
   }
 
   /**
-   * Counts the products that match the choices, and updates the filters to choose from. If no product matches, shows a
-   * message and resets the choices.
-   * @param acceptsZero keeps the choices even if no product matches
-   * @param propertyId property to keep in view, since its position may change
+   * Counts the matching products, and updates the filters to choose from. If no product matches, shows a message and resets
+   * the choices, unless `acceptsZero` is set.
+   * @param propertyId property to keep in view
    */
   private update(acceptsZero = false, propertyId?: number): void {
-    // requests the filter options and the count without products, and without recording a search
+    // requests only the filters and the count, and does not record a search
     Object.assign(this.searchCond, { onlyFilter: true, needFilter: true, noRecord: true });
     this.isCounted = false;
     this.isCounting = true;
@@ -306,7 +300,7 @@ export class FilterPage extends BasePage implements OnInit {
     });
   }
 
-  /** Shows a message that no product matches, and resets the choices. */
+  /** Shows a message, and resets the choices. */
   private resetAfterEmptyResult(): void {
     void this.toasts.show('Oops, seems there is no product');
     this.reset();
@@ -315,11 +309,11 @@ export class FilterPage extends BasePage implements OnInit {
   /** Scrolls to a property, or to the first one if the property is no longer offered. */
   private scrollToProperty(propertyId: number): void {
     const index = this.filter?.properties?.findIndex(({ id }) => id === propertyId) ?? 0;
-    // after the new filters have been rendered
+    // after the new filters are rendered
     setTimeout(() => this.scrollIntoFilter(Math.max(index, 0), 'nearest'));
   }
 
-  /** Shows the filters and the count from the response of the list, until the filter screen has loaded its own. */
+  /** Shows the filters and the count that the list has already loaded. */
   private showListResult(): void {
     const { filter, page } = this.filterArguments!.productPageInfo ?? {};
     this.filter = filter && ObjectUtils.deepCopy(filter);
@@ -328,8 +322,8 @@ export class FilterPage extends BasePage implements OnInit {
 }
 
 /**
- * Returns the marker of the section in view: the one at a reference line. The line moves from the top of the visible part to
- * its bottom while the customer scrolls, so that the last sections are reached, too.
+ * Returns the marker of the section at a reference line. The line moves down the screen while the customer scrolls, so that
+ * the last sections are reached, too.
  */
 function markerInView(list: HTMLElement): number {
   const { scrollTop, scrollHeight, clientHeight } = list;

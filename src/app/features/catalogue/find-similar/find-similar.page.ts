@@ -3,7 +3,7 @@ import { Routes } from '@angular/router';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { NoResultComponent } from '../shared/product-feed/no-result.component';
 
-/** Target of some links. Without a product there is nothing to search for, so the page only offers where to continue. */
+/** Target of some links. There is no product to search for, so the page only offers other ways to continue. */
 @Component({
   selector: 'app-find-similar-page',
   imports: [...PAGE_IMPORTS, NoResultComponent],

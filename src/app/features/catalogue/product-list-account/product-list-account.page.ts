@@ -3,7 +3,7 @@ import { Routes } from '@angular/router';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { NoResultComponent } from '../shared/product-feed/no-result.component';
 
-/** Target of some links. There is no list to show, so the page only offers where to continue. */
+/** Target of some links. There is no list to show, so the page only offers other ways to continue. */
 @Component({
   selector: 'app-product-list-account-page',
   imports: [...PAGE_IMPORTS, NoResultComponent],

@@ -32,7 +32,6 @@ import { ProductListGridComponent } from '../shared/product-grid/product-list-gr
 /** A search with fewer products also shows recommendations. */
 const FEW_RESULTS_LIMIT = 20;
 
-/** Sales that show the newest products first if the app is in Japanese. */
 const NEWEST_FIRST_IN_JAPANESE = [AreaType.FixedPriceDeals, AreaType.FixedPriceDeals3];
 const NEWEST_SORT = 4;
 
@@ -58,19 +57,19 @@ const NEWEST_SORT = 4;
 export class ProductListPage extends BasePage implements OnInit {
   readonly feed = inject(ProductFeed);
 
-  /** Whether the list belongs to the second storefront. */
+  /** Whether it is for the second storefront. */
   readonly isSelected: boolean;
   /** Where the customer came from, for tracking. */
   readonly position?: TrackPosition;
-  /** Search text as typed. The list may use a corrected one. */
+  /** Search text as typed, before any correction. */
   readonly orKeyWord?: string;
   /** Whether the previous page already knows that the search has no results. */
   readonly isSearchNoResult: boolean;
   /** Description of the brand. */
   readonly brandListContent?: string;
-  /** Categories to which the customer can switch: the current one, then its siblings. */
+  /** The current category, then its siblings. */
   brotherCats: CategoryItem[];
-  /** Type of the task that earns points if the customer browses the list for a while. */
+  /** Type of the task that earns points for browsing the list. */
   pointType?: string;
 
   private readonly router = inject(Router);
@@ -79,13 +78,13 @@ export class ProductListPage extends BasePage implements OnInit {
   private readonly latestCategories = new LatestRequest();
   /** Language of the names in `brotherCats`. */
   private categoriesLang = this.clientInfo.lang;
-  /** Id that the server has sent to request `suggestions`. */
+  /** The server's id for `suggestions`. */
   private fewProductId?: number;
   /** Recommendations for a search with few results. */
   readonly suggestions = new RecordLoader(() => this.productRest.loadTooFewResults(this.fewProductId!));
   /** Whether the page is visible and its transition has ended. */
   private isActive = false;
-  /** The product to open in place of the list, because it is the only result. */
+  /** The only result, to be opened in place of the list. */
   private onlyResult?: ProductCard;
 
   constructor() {
@@ -123,16 +122,14 @@ export class ProductListPage extends BasePage implements OnInit {
   /** Ends the task that earns points, unless the customer opens a product or the filter screen. */
   ionViewWillLeave(): void {
     this.isActive = false;
-    // the task continues on the product page and the filter screen, which belong to browsing the list
     if (!/^\/(product\/detail|filter)\b/.test(this.router.url)) this.pointType = undefined;
   }
 
-  /** Whether there is no list to show, so that the page offers other ways to continue. */
   get noResult(): boolean {
     return this.isSearchNoResult || this.feed.pager.isEmpty;
   }
 
-  /** Search text as corrected by the server, if it had to be corrected and has results. */
+  /** Search text as corrected by the server, if it has results. */
   get correctWord(): string | undefined {
     return this.feed.pager.rows.length ? this.feed.productPageInfo?.correctWord : undefined;
   }
@@ -141,7 +138,7 @@ export class ProductListPage extends BasePage implements OnInit {
     return this.feed.productPageInfo?.page?.total ?? 0;
   }
 
-  /** Searches for the corrected text, which the customer has accepted. */
+  /** Reloads the list with the corrected search text. */
   toSearchResults(): void {
     const { searchCond } = this.feed;
     searchCond.keyword = searchCond.correctWord = this.correctWord;
@@ -149,8 +146,8 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 
   /**
-   * Shows another category in the same page. In the second storefront its subcategories, if it has any, are loaded first and
-   * replace the siblings. If that fails, nothing changes.
+   * Shows another category on this page. In the second storefront, first loads its subcategories, if it has any, in place of
+   * the siblings. If that fails, nothing changes.
    */
   tosubPage(category: CategoryItem): void {
     this.latestCategories.cancel();
@@ -164,14 +161,14 @@ export class ProductListPage extends BasePage implements OnInit {
     });
   }
 
-  /** Opens the page with recommended products, after a sign-in if needed, and reports the tap for tracking. */
+  /** Opens the recommended products, after a sign-in if needed, and tracks the tap. */
   toAlsoLike(): void {
     const position = TrackPosition.willloveMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
     this.checkLogin(() => openPage(this.navCtrl, 'you-may-also-like', { position }));
   }
 
-  /** Loads the names of the sibling categories again if the language has changed. */
+  /** Reloads the names of the sibling categories if the language has changed. */
   private translateCategories(): void {
     const { lang } = this.clientInfo;
     const parentId = this.brotherCats[0]?.parentId;
@@ -194,8 +191,8 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 
   /**
-   * Removes earlier recommendations, and loads new ones if a search has few results. If the server has set `isSearchNoData`,
-   * opens the only result instead.
+   * Removes the old recommendations. If the server has set `isSearchNoData`, opens a single result in place of the list.
+   * Otherwise loads new recommendations if a search has few results.
    */
   private onFirstPage({ page = EMPTY_LIST_PAGE, isSearchNoData, fewProductId }: ProductListResult): void {
     this.isInitSuccess = true;
@@ -210,10 +207,7 @@ export class ProductListPage extends BasePage implements OnInit {
     }
   }
 
-  /**
-   * Opens the only result, if there is one, in place of the list. Does nothing while the page is not visible:
-   * `ionViewDidEnter()` calls it again.
-   */
+  /** Opens `onlyResult`, if it is set, in place of the list. Does nothing until the page is visible. */
   private openOnlyResult(): void {
     const { onlyResult, isActive, pointType } = this;
     if (!onlyResult || !isActive) return;
@@ -224,7 +218,7 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 }
 
-/** Returns the query from the URL, or an empty one for invalid text, which any link may contain. */
+/** Parses the query from the URL. Returns an empty one for invalid text. */
 function readQuery(text: string | null): SearchCond {
   try {
     const query = JSON.parse(text ?? 'null');

@@ -3,7 +3,7 @@ import { RecommendationCategory } from '../../../core/records/home';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { scrollToCentre } from '../../../shared/scroll-to-centre';
 
-/** Row of buttons that choose a recommendation category. Stays at the top while the products below it scroll. */
+/** Buttons that choose a recommendation category. They stay at the top while the products scroll. */
 @Component({
   selector: 'app-category-bar',
   imports: [AppSharedModule],
@@ -30,8 +30,8 @@ export class CategoryBarComponent {
   @Output() readonly chosenChange = new EventEmitter<number>();
 
   /**
-   * Emits the category, and scrolls its button to the middle of the bar. If the customer has scrolled down, scrolls back up
-   * to the first products of the new list.
+   * Emits the category, and scrolls its button to the middle. If the customer has scrolled down, scrolls back up to the first
+   * products.
    * @param top element above the bar. Unlike the bar, it scrolls with the page
    */
   choose(id: number, button: HTMLElement, top: HTMLElement): void {

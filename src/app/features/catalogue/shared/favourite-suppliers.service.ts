@@ -10,10 +10,10 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { openSignIn } from '../../../core/session/sign-in-opener';
 import { ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
 
-/** The customer's favourite suppliers. Keeps the heart buttons of a supplier in step, also on pages loaded earlier. */
+/** The customer's favourite suppliers. Keeps all heart buttons of a supplier in step. */
 @Injectable({ providedIn: 'root' })
 export class FavouriteSuppliers {
-  /** Rises with each change. A list of favourites that was loaded at a lower revision is stale. */
+  /** Rises with each change. A list that was loaded at a lower revision is stale. */
   revision = 0;
 
   private readonly info = ClientInfo.instance;
@@ -21,9 +21,9 @@ export class FavouriteSuppliers {
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
   private readonly injector = inject(Injector);
-  /** One mutation for each supplier id, so that several suppliers can be added at the same time. */
+  /** By supplier id, so that several suppliers can be added at the same time. */
   private readonly addMutations = new Map<number, Mutation>();
-  /** Whether a supplier is a favourite, by customer and supplier. Overrides `showFavorite` of the loaded records. */
+  /** By customer and supplier. Overrides `showFavorite` of the loaded records. */
   private readonly knownStates = new Map<string, boolean>();
 
   isFavourite({ supplierId, showFavorite }: SupplierInfo): boolean {
@@ -42,14 +42,14 @@ export class FavouriteSuppliers {
     for (const { supplierId } of suppliers) this.knownStates.set(this.keyOf(supplierId), true);
   }
 
-  /** Called when the server has removed these favourites. Empties their hearts, and raises `revision`. */
+  /** Empties the hearts of suppliers that the server has removed from the favourites, and raises `revision`. */
   markRemoved(supplierIds: number[]): void {
     for (const id of supplierIds) this.setFavourite(id, false);
   }
 
   /**
-   * Adds the supplier on the server, then updates its heart buttons. If the session has expired, asks the customer to sign in
-   * first. Does nothing while the supplier is already being added.
+   * Adds the supplier, after a new sign-in if the session has expired, and fills its hearts. Does nothing while the supplier
+   * is already being added.
    */
   private addToFavourites(supplier: SupplierInfo): void {
     const { supplierId } = supplier;
@@ -65,7 +65,7 @@ export class FavouriteSuppliers {
     });
   }
 
-  /** Loads whether the supplier is a favourite. The server only sends that with the product list of the supplier. */
+  /** Emits whether the supplier is a favourite. The server only sends that with its product list. */
   private loadIsFavourite(supplierId: number) {
     // `BrandsQuorbel` is the server's name for a list of one supplier
     const query = { areaType: AreaType.BrandsQuorbel, supplierId: [supplierId] };
@@ -74,7 +74,7 @@ export class FavouriteSuppliers {
       .pipe(map((list) => !!list?.supplierVo?.showFavorite));
   }
 
-  /** Stores a state that the server has confirmed, and raises `revision`. */
+  /** Updates the hearts of a supplier, and raises `revision`. */
   private setFavourite(supplierId: number, isFavourite: boolean): void {
     this.knownStates.set(this.keyOf(supplierId), isFavourite);
     this.revision++;

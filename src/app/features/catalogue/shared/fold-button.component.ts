@@ -1,7 +1,7 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** "Show More" and "Show Less" below a list that can be shortened. */
+/** Button "Show More" or "Show Less" below a list. */
 @Component({
   selector: 'app-fold-button',
   imports: [AppSharedModule],

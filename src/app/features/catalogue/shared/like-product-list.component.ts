@@ -10,12 +10,12 @@ import { ProductActions } from './product-actions.service';
 import { ProductPager } from './products/product-pager';
 import { ProductsComponent } from './products/products.component';
 
-/** Maximum number of products, so that the list does not become too long for a small phone. */
+/** A longer list would be too much for a small phone. */
 const MAX_ITEMS = 500;
 
 /**
- * Recommended products that load while the customer scrolls. Place it in the scrolled content of a page, below a heading. It
- * loads only one category: create a new component for another one.
+ * Recommended products that load while the customer scrolls. Place it in the scrolled content of a page, below a heading.
+ * Create a new component for each category.
  */
 @Component({
   selector: 'app-like-product-list',
@@ -46,10 +46,7 @@ export class LikeProductListComponent {
   @Input({ transform: booleanAttribute }) showPop = false;
   /** Whether the list is part of a cart page. */
   @Input({ transform: booleanAttribute }) isCart = false;
-  /**
-   * Emits when a product was added, if `isCart` and `showPop` are set. The app's own cart uses `added$` of `AddToCartService`
-   * instead.
-   */
+  /** Emits when a product was added, if `isCart` and `showPop` are set. */
   @Output() readonly clickAddCart = new EventEmitter<void>();
 
   readonly pager = new ProductPager((page) =>
@@ -67,7 +64,7 @@ export class LikeProductListComponent {
     this.actions.addToCart(product, { confirmByToast: this.showPop, onSuccess });
   }
 
-  /** Opens the product page, and reports the tap for tracking. */
+  /** Opens the product page, and tracks the tap. */
   openProduct(product: ProductCard): void {
     const { customerId } = ClientInfo.instance;
     const position = TrackPosition.youmayalsolikeHOME;

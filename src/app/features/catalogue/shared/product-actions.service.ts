@@ -9,17 +9,16 @@ import { openPage } from '../../../core/util/open-page';
 import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
 
 interface AddOptions {
-  /** Number of packages. By default `finalMinOrderQty` of the product, or 1. */
+  /** Number of packages. By default the minimum order quantity. */
   qty?: number;
-  /** Confirms adding to the cart with a toast. For pages without a cart icon. */
+  /** Set it on pages without a cart icon. */
   confirmByToast?: boolean;
   /** Called with the response, also after a refusal or an error. */
   callback?: (response: AddToCartResult) => void;
-  /** Called only if the product was added. */
   onSuccess?: () => void;
 }
 
-/** What the buttons on product cards and rows do. */
+/** Actions of product cards and rows. */
 @Injectable({ providedIn: 'root' })
 export class ProductActions {
   private readonly navCtrl = inject(NavController);
@@ -52,10 +51,7 @@ export class ProductActions {
     else this.cart.addWithBubble(request);
   }
 
-  /**
-   * Opens the quick view. When it closes, the heart button of the card is updated, unless the quick view shows another
-   * variant.
-   */
+  /** Opens the quick view. When it closes, updates the heart of the card, unless another variant is shown. */
   async openQuickView(
     product: ProductCard,
     { confirmByToast }: Pick<AddOptions, 'confirmByToast'> = {},

@@ -9,7 +9,6 @@ import { HeartComponent } from '../../wish-lists/shared/heart.component';
 import { FindSimilarComponent } from './find-similar.component';
 import { ProductView } from './product-view';
 
-/** A product as a card with a large picture. */
 @Component({
   selector: 'app-product-card',
   imports: [

@@ -10,24 +10,23 @@ interface KindOptions {
   minStars: number;
   /** `first`: only the most important label. `all`: each label that applies, except for deals on new items. */
   labels: 'first' | 'all';
-  /** Shows the old price on cards. Rows always show it. */
+  /** Only for cards: rows always show it. */
   showsOldPrice?: boolean;
-  /** Shows the old prices of quantity tiers in rows. */
+  /** Only for rows. */
   showsOldTierPrices?: boolean;
   /** Adds the label of deals on new items to products at their lowest price. */
   labelsLowestAsDeal?: boolean;
   /** Shows the hint of the lowest price, the stock warning and the button for sizes and colours. */
   showsExtras?: boolean;
-  /** Hides the button for sizes and colours, because the list is about exactly this product. */
+  /** Hides the button for sizes and colours. */
   isExactProduct?: boolean;
-  /** Shows the package unit beside the price, instead of the old price. */
+  /** Shows the package unit in place of the old price. */
   showsPackageUnit?: boolean;
 }
 
 const JUST_ABOVE_3_STARS = 3.01;
 
 const OPTIONS_BY_KIND = {
-  /** Product lists. */
   list: { minStars: 3, labels: 'first', showsOldTierPrices: true, showsExtras: true },
   /** Lists of similar products and replacements. */
   grid: { minStars: 3, labels: 'all', showsExtras: true },
@@ -37,23 +36,17 @@ const OPTIONS_BY_KIND = {
   likeFull: { minStars: JUST_ABOVE_3_STARS, labels: 'all', showsExtras: true },
   /** The customer's own lists. */
   account: { minStars: 3, labels: 'all', showsExtras: true, isExactProduct: true },
-  /** Products below a supplier. */
   supplier: { minStars: 3, labels: 'all', showsOldPrice: true },
-  /** Deals for a limited time. */
   deal: { minStars: Infinity, labels: 'all', showsOldPrice: true },
-  /** Recently viewed products. */
   viewed: { minStars: 3, labels: 'all', showsExtras: true, isExactProduct: true, showsPackageUnit: true },
-  /** Blocks of the home tab without stars. */
   home: { minStars: Infinity, labels: 'all' },
-  /** Blocks of the home tab with stars. */
   homeRated: { minStars: 3, labels: 'all' },
-  /** Bargains on the home tab. */
   homeBargain: { minStars: Infinity, labels: 'all', labelsLowestAsDeal: true },
 } satisfies Record<string, KindOptions>;
 
 export type ListKind = keyof typeof OPTIONS_BY_KIND;
 
-/** Texts and amounts on a product card or row. */
+/** What a product card or row shows. */
 export interface ProductFacts {
   /** Coloured mark before the name. */
   mark?: { text: string; look: 'sale' | 'hot' | 'new' };
@@ -67,7 +60,6 @@ export interface ProductFacts {
   maxAmount?: number;
   /** Old price, for the same quantity as `amount`. */
   oldAmount?: number | null;
-  /** Old price for the same quantity as `maxAmount`. */
   oldMaxAmount?: number;
   /** "1 Strand" */
   unit: string;
@@ -77,11 +69,9 @@ export interface ProductFacts {
   discount?: string;
   /** Whether the promotion ends today. */
   isLastDay: boolean;
-  /** Whether the discount belongs to a flash sale. */
   isFlashSale: boolean;
   /** Text about the lowest possible price. */
   hint?: string;
-  /** Whether to warn that only a limited quantity is left. */
   isLowStock: boolean;
   /** Whether there is a button for other sizes and colours. */
   hasSizes: boolean;
@@ -132,7 +122,7 @@ function markOf({ tag, newProduct }: ProductCard): ProductFacts['mark'] {
   return newProduct ? { text: translate('New'), look: 'new' } : undefined;
 }
 
-/** Returns the translated labels of the product that this kind of list shows. */
+/** Returns the translated labels that this kind of list shows. */
 function labelsOf(product: ProductCard, options: KindOptions): string[] {
   const guest = product.newGuestDisplay && 'New Customer Price';
   const limited = product.newProductDisplay && 'New Items Limited Deal';

@@ -10,10 +10,7 @@ import { HeartComponent } from '../../wish-lists/shared/heart.component';
 import { FindSimilarComponent } from './find-similar.component';
 import { ProductView } from './product-view';
 
-/**
- * A product as a row of the full width. Projected content appears below the texts, or before the picture if it has the
- * attribute `lead`.
- */
+/** A product as a row. Projected content appears below the texts, or before the picture if it has the attribute `lead`. */
 @Component({
   selector: 'app-product-row',
   imports: [

@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 
-/** Placeholder for product cards that are loading. */
 @Component({
   selector: 'app-product-skeleton',
   template: `

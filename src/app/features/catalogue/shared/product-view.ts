@@ -8,8 +8,8 @@ import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
 import { describeProduct, ListKind, ProductFacts } from './product-facts';
 
 /**
- * Base class of product cards and rows. A list may have a thousand of them, so each one is only rendered again when its data,
- * the session or the translations have changed.
+ * Base class of product cards and rows. A list may have a thousand of them, so each one is only rendered again after a
+ * change.
  */
 @Directive({ host: { role: 'group', '[attr.aria-label]': 'name' } })
 export abstract class ProductView<P extends ProductCard = ProductCard> implements DoCheck {
@@ -17,9 +17,8 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
   @Input() kind: ListKind = 'grid';
   /** Rank in a best-seller list. */
   @Input() rank?: number;
-  /** Shows prices without the customer's batch discount, as lists of replacements do. */
+  /** Shows prices without the customer's batch discount. */
   @Input() usePriceNow = false;
-  /** Hides the search for similar products, for lists that already show some. */
   @Input() hideFindSimilar = false;
 
   @Output() readonly opened = new EventEmitter<ProductCard>();
@@ -28,23 +27,22 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
   @Output() readonly sizesRequested = new EventEmitter<ProductCard>();
 
   facts!: ProductFacts;
-  /** Label for screen readers, so that they announce to which product a button belongs. */
+  /** Label for screen readers. */
   name = '';
-  /** Currency of the price. After a change of the currency it stays until the list has been reloaded. */
+  /** Currency of the price. After a change, the old one stays until the list has been reloaded. */
   currency!: Currency;
 
-  /** Whether it is a row, which has room for the old price. */
   protected readonly isRow: boolean = false;
   private readonly cart = inject(AddToCartService);
   private readonly changes = inject(ChangeDetectorRef);
-  /** Values on which the rendered content depended last time. */
+  /** Data that was rendered last. */
   private lastState: unknown[] = [];
 
   get isAdding(): boolean {
     return this.cart.isAdding(this.product.base.id);
   }
 
-  /** Computes `facts` and renders the product again, but only if any of its data has changed. */
+  /** Updates `facts` and renders the product again if its data or the session has changed. */
   ngDoCheck(): void {
     const { lang, currency, batchDiscount, customer } = ClientInfo.instance;
     const { product, kind, usePriceNow, isAdding } = this;

@@ -47,14 +47,13 @@ import { AppSharedModule } from '../../../shared/app-shared';
 })
 export class QuantityComponent {
   @Input({ required: true }) qty!: number;
-  /** Minimum order quantity of the product, if it has one. */
   @Input() minOrder?: number;
   /** Number of packages in stock, if it is limited. */
   @Input() max = Infinity;
   @Input() disabled = false;
   /**
-   * Maximum number of digits. If it is set, the field accepts only digits. By default the field accepts 6 characters, enough
-   * for "12.000", so that a quantity that is too large is clamped, not cut off.
+   * If it is set, the field accepts only so many digits. By default it accepts 6 characters, such as "12.000", so that a
+   * quantity that is too large is clamped, not cut off.
    */
   @Input() maxDigits?: number;
   /** Emits while the customer types, also quantities below the minimum. */
@@ -64,9 +63,8 @@ export class QuantityComponent {
   /** Emits when the customer reduces the quantity to 0. Without a listener, the minimum is the lowest quantity. */
   @Output() readonly removeRequested = new EventEmitter<void>();
 
-  /** Quantity when the field got the focus. */
   qtyOnFocus = 0;
-  /** Text in the field while it has the focus. It may be empty, which is not a quantity. */
+  /** Text in the field while it has the focus. */
   typedText?: string;
 
   private readonly toasts = inject(ToastHelper);
@@ -87,22 +85,20 @@ export class QuantityComponent {
       : String(this.qty);
   }
 
-  /**
-   * Called with each typed character. Emits the quantity, which may be below its minimum until the focus leaves the field.
-   */
+  /** Emits the quantity, which may be below its minimum until the focus leaves the field. */
   onFieldInput(field: HTMLInputElement): void {
     if (this.maxDigits) field.value = field.value.replace(/\D/g, '').slice(0, this.maxDigits);
     this.typedText = field.value;
     this.setQty(this.parseQty(field.value));
   }
 
-  /** Parses a quantity, also with a thousands separator. Returns 0 for a text without a positive number. */
+  /** Parses a quantity, also with a thousands separator. Returns 0 if there is no positive number. */
   private parseQty(text: string): number {
     const thousands = /^([1-9]\d*)[.,](?=\d{3}$)/;
     return Math.max(0, parseInt(text.replace(/[^-.,\d]/g, '').replace(thousands, '$1'), 10) || 0);
   }
 
-  /** Sets the quantity, or the maximum of a cart line if that is lower, and emits `qtyChange`. */
+  /** Sets the quantity, up to the maximum of a cart line, and emits `qtyChange`. */
   setQty(qty: number): void {
     this.qty = Math.min(qty, ClientInfo.instance.maxProductQty);
     this.qtyChange.emit(this.qty);
@@ -120,8 +116,8 @@ export class QuantityComponent {
   }
 
   /**
-   * Called when the focus leaves the field after typing. Corrects the quantity to its limits and emits `committed`. For 0,
-   * requests the removal instead, if there is a listener.
+   * Corrects the typed quantity to its limits and emits `committed`. For 0, requests the removal instead, if there is a
+   * listener.
    */
   onFieldChange(field: HTMLInputElement): void {
     const { typedText = '' } = this;
@@ -144,7 +140,9 @@ export class QuantityComponent {
     else if (text.trim()) this.removeRequested.emit();
   }
 
-  /** Limits the quantity to the minimum and the stock. Returns false, and shows a message, if it had to be changed. */
+  /**
+   * Corrects a quantity below the minimum or above the stock, and shows a message. Returns false if it had to be corrected.
+   */
   clampToAvailable(): boolean {
     if (this.qty > this.max) {
       void this.toasts.showBottom('Sorry, product only have {0} units in stock.', this.max);

@@ -7,7 +7,7 @@ import { renderableProducts } from '../../../shared/product-cards';
 import { ProductActions } from './product-actions.service';
 import { ProductCardComponent } from './product-card.component';
 
-/** Shows recommended products as cards in two columns. The page loads them and adds the heading. */
+/** Recommended products in two columns. The page loads them and adds the heading. */
 @Component({
   selector: 'app-recommend-product',
   imports: [ProductCardComponent],
@@ -35,7 +35,7 @@ export class RecommendProductComponent {
   @Input({ transform: renderableProducts }) productList: ProductCard[] = [];
   /** Whether the list is part of a cart page: there a toast confirms adding to the cart. */
   @Input({ transform: booleanAttribute }) isCart = false;
-  /** Emits when a product was added, if `isCart` is set. The app's own cart uses `added$` of `AddToCartService` instead. */
+  /** Emits when a product was added, if `isCart` is set. */
   @Output() readonly clickAddCart = new EventEmitter<void>();
 
   readonly actions = inject(ProductActions);
@@ -45,7 +45,7 @@ export class RecommendProductComponent {
     this.actions.addToCart(product, { confirmByToast: this.isCart, onSuccess });
   }
 
-  /** Opens the product page, and reports the tap for tracking. */
+  /** Opens the product page, and tracks the tap. */
   toDetail(product: ProductCard): void {
     const { customerId } = ClientInfo.instance;
     AppTracker.uploadTrackInfo({ customerId, position: TrackPosition.None, type: TrackType.Click });

@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 
-/** Placeholder for product rows that are loading. */
 @Component({
   selector: 'app-row-skeleton',
   template: `

@@ -11,7 +11,6 @@ import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { discountTitle } from '../shared/shipping-discount';
 import { conditionsOf } from './shipping-discount';
 
-/** The shipping discounts that the shop has granted to this customer. */
 @Component({
   selector: 'app-shipping-discount-only-for-you',
   imports: PAGE_IMPORTS,

@@ -15,10 +15,10 @@ import { ProductActions } from '../shared/product-actions.service';
 import { ProductPager } from '../shared/products/product-pager';
 import { ProductsComponent } from '../shared/products/products.component';
 
-/** Last list page to load. Products on later ones are hardly similar. */
+/** Products on later list pages are hardly similar. */
 const LAST_PAGE = 5;
 
-/** Products that look like a given product or picture. Links can open this page, too. */
+/** Products that look like a given product or picture. */
 @Component({
   selector: 'app-similar',
   imports: [...PAGE_IMPORTS, FloatingButtonsComponent, LazyImageDirective, PageButtonsDirective, ProductsComponent],

@@ -10,7 +10,7 @@ import { ProductListType } from '../shared/own-list/account-rows';
 import { ITEM_LIST_PAGE } from '../shared/products/item-list-page';
 import { ProductPager } from '../shared/products/product-pager';
 
-/** Bargains that the shop offers to this customer, with a filter by category. */
+/** Bargains that the shop offers to this customer. */
 @Component({
   selector: 'app-spec-barg',
   imports: ITEM_LIST_PAGE,

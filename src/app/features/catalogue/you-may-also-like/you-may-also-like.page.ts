@@ -8,7 +8,7 @@ import { RecordLoader } from '../../../shared/record-loader';
 import { CategoryBarComponent } from '../shared/category-bar.component';
 import { LikeProductListComponent } from '../shared/like-product-list.component';
 
-/** Page with recommended products, of all categories or a chosen one. */
+/** Recommended products, of all categories or a chosen one. */
 @Component({
   selector: 'app-you-may-also-like',
   imports: [...PAGE_IMPORTS, CategoryBarComponent, LikeProductListComponent],
@@ -21,7 +21,7 @@ export class YouMayAlsoLikePage implements OnInit {
   categoryId = 0;
 
   private readonly indexRest = inject(IndexRest);
-  /** Loads the categories. Products are shown even while they load, or if that fails. */
+  /** Products are shown even while the categories load, or if that fails. */
   readonly categoryLoader = new RecordLoader(
     () => this.indexRest.likeCategoryName(),
     ({ data }) => this.setCategories(data ?? []),

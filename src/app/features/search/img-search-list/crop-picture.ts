@@ -1,10 +1,10 @@
 import { fitTransform } from '../../../shared/camera/picture-processing';
 
-/** Minimum size of a picture with which the server's photo search finds anything. */
+/** The server's photo search finds nothing with a smaller picture. */
 const MIN_BYTES = 10_000;
-/** Maximum side length of a canvas. Phones draw nothing on a larger one. */
+/** Phones draw nothing on a larger canvas. */
 const MAX_SIDE_PX = 4096;
-/** Number of characters before the Base64 text in the data URL of a JPEG. */
+/** Length of `data:image/jpeg;base64,`. */
 const DATA_URL_PREFIX_LENGTH = 23;
 
 interface Region {
@@ -15,9 +15,8 @@ interface Region {
 }
 
 /**
- * Returns a region of a picture as the data URL of a JPEG, or an empty text if the region is empty. Shrinks a region above
- * the maximum side length. Enlarges a small one until its file has the minimum size, or until it would exceed the maximum
- * side length.
+ * Returns a region of a picture as the data URL of a JPEG, or an empty text if the region is empty. Shrinks it to
+ * `MAX_SIDE_PX`, or enlarges it to `MIN_BYTES` as far as `MAX_SIDE_PX` allows.
  */
 export function generateBase64WithMinSize(image: CanvasImageSource, { x1, y1, x2, y2 }: Region): string {
   const region = [x1, y1, x2 - x1, y2 - y1] as const;

@@ -20,7 +20,7 @@ export interface Crop {
 const INITIAL_MARGIN_FRACTION = 0.025;
 
 /**
- * Lets the customer crop a picture, and uploads the result. Resolves to undefined if the customer closes the modal.
+ * Lets the customer crop a picture, and uploads the result. Returns undefined if they close the modal.
  * @param picture data URL
  */
 export function openCrop(modals: ModalController, picture: string): Promise<Crop | undefined> {
@@ -34,14 +34,14 @@ export function openCrop(modals: ModalController, picture: string): Promise<Crop
   styleUrl: './crop.modal.css',
 })
 export class CropModal {
-  /** Data URL of the picture. */
+  /** Data URL. */
   @Input() picture = '';
 
   /** Set by Ionic. */
   modal!: HTMLIonModalElement;
   /** Position of the frame on the screen, in pixels. */
   frame?: CropperPosition;
-  /** The picture in its original size, once it is loaded. */
+  /** The picture in its original size. */
   image?: HTMLImageElement;
 
   @ViewChild(ImageCropperComponent) private readonly cropper?: ImageCropperComponent;
@@ -67,10 +67,7 @@ export class CropModal {
     };
   }
 
-  /**
-   * Uploads the part of the picture inside the frame, and closes the modal after a success. Does nothing if that part
-   * is empty.
-   */
+  /** Uploads the part inside the frame, and closes the modal after a success. Does nothing if that part is empty. */
   confirmCrop(): void {
     const region = this.image && this.cropper?.crop('base64')?.imagePosition;
     const picture = region && generateBase64WithMinSize(this.image!, region);

@@ -17,10 +17,7 @@ import { PhotoQuery, pictureQuery, SearchPicture, toSearchPicture } from './phot
 
 const BEST_MATCH_SORT = 8;
 
-/**
- * Products that were found by a photo. The customer can then search by an object in the photo, by a part that the
- * server or the customer has cropped, or by a keyword.
- */
+/** Products found by a photo. The customer can then search by an object in the photo, by a cropped part or by a keyword. */
 @Component({
   selector: 'app-img-search-list',
   imports: [...PAGE_IMPORTS, ListToolsComponent, ProductsComponent],
@@ -28,12 +25,11 @@ const BEST_MATCH_SORT = 8;
   styleUrl: './img-search-list.page.css',
 })
 export class ImgSearchListPage extends BasePage {
-  /** The server's codes of the sort orders that the list offers. */
   readonly sortCodes = [BEST_MATCH_SORT, 4, 11, 1, 2];
   readonly dataUrlOf = dataUrlOf;
-  /** The whole photo, undefined until the first response. */
+  /** The whole photo. */
   photo?: SearchPicture;
-  /** Text in the search field, even if it was not searched yet. */
+  /** Text in the search field. */
   keyWord = '';
   /** Picture by which the shown products were found. Undefined while the next response is to provide it. */
   selected?: SearchPicture;
@@ -56,7 +52,7 @@ export class ImgSearchListPage extends BasePage {
     return this.clientInfo.listMode === 1;
   }
 
-  /** Other pictures to search by, without those that are equal to the selected one. */
+  /** Other pictures to search by, without copies of the selected one. */
   get others(): SearchPicture[] {
     const pictures = this.photo ? [this.photo, ...this.objects, ...this.segments] : [];
     return pictures.filter(({ content }) => content !== this.selected?.content);
@@ -75,8 +71,8 @@ export class ImgSearchListPage extends BasePage {
   }
 
   /**
-   * Searches for the keyword within the results, and hides the keyboard, which would cover them. Returns false, so that the
-   * browser doesn't submit the form.
+   * Searches within the results, and hides the keyboard, which would cover them. Returns false, so that the browser doesn't
+   * submit the form.
    */
   search(box: HTMLInputElement): false {
     box.blur();
@@ -84,7 +80,7 @@ export class ImgSearchListPage extends BasePage {
     return false;
   }
 
-  /** Changes the sort order. Also applies the keyword in the search field, even if it was not searched yet. */
+  /** Changes the sort order, and also applies the keyword in the search field. */
   changeSort(sort: number): void {
     this.pager.updateQuery({ sort, text: this.keyWord });
   }

@@ -1,9 +1,6 @@
 import { ImageSearchInfo } from '../../../core/records/image-search';
 
-/**
- * Query of a search by a picture: the whole photo, an object in it, or a part that the server or the customer has
- * cropped.
- */
+/** Query of a search by a photo, an object in it or a cropped part. */
 export interface PhotoQuery {
   /** The server's key of the picture. */
   key: string;
@@ -24,7 +21,7 @@ export interface SearchPicture {
   query: Partial<PhotoQuery>;
 }
 
-/** Completes the query of a picture, so that `updateQuery()` only keeps the sort order of the previous search. */
+/** Returns the query with missing fields set to undefined, so that `updateQuery()` only keeps the sort order. */
 export const pictureQuery = (query: Partial<PhotoQuery>): Partial<PhotoQuery> => ({
   imgName: undefined,
   hostGraphKey: undefined,

@@ -9,12 +9,11 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { renderableProducts } from '../../../shared/product-cards';
 import { LatestRequest } from '../../../shared/request-guards';
 
-/** Pause in typing after which bought products are requested. */
 const BOUGHT_DEBOUNCE_MS = 100;
 
 /**
- * Tips from the server for the text in the search field, updated while the customer types. Until the responses to a new
- * text arrive, the old tips that match it stay.
+ * Tips for the text in the search field, updated while the customer types. Until the tips for a new text arrive, the old ones
+ * that match it stay.
  */
 @Injectable()
 export class SearchTips {
@@ -34,7 +33,7 @@ export class SearchTips {
   };
   /** Number of the last request for bought products. The server expects it. */
   private reqNum = 0;
-  /** Whether an error was reported already. Further ones are not, because each letter sends new requests. */
+  /** Only the first error is reported, because each letter sends new requests. */
   private hasReportedError = false;
 
   /** Removes the tips that don't match the text, and loads new ones. The text must be trimmed. */

@@ -25,7 +25,7 @@ import { SearchTips } from './search-tips';
 const MAX_KEYWORD_LENGTH = 100;
 const BEST_MATCH_SORT = 8;
 
-/** Search by a keyword or an item number, with the last searches, and with tips while the customer types. */
+/** Search by a keyword or an item number, with tips while the customer types. */
 @Component({
   selector: 'app-search',
   imports: [AppSharedModule, BoughtProductComponent, IonContent, NotificationComponent, AnnounceDirective],
@@ -49,7 +49,7 @@ export class SearchPage extends BasePage {
 
   /** Whether to search the second storefront. */
   private readonly isSelected: boolean;
-  /** Browsing task that the customer can complete in the product list. */
+  /** Type of the task that earns points for browsing the product list. */
   private readonly pointType?: string;
   private readonly indexRest = inject(IndexRest);
   private readonly productActions = inject(ProductActions);
@@ -71,9 +71,7 @@ export class SearchPage extends BasePage {
     this.initialSuggestions.load('refresh');
   }
 
-  /**
-   * Focuses the search field on the first visit. Later the keyboard would cover the tips, which the customer may want to tap.
-   */
+  /** Focuses the search field on the first visit. Later the keyboard would cover the tips. */
   ionViewDidEnter(): void {
     if (this.isFirstVisit) this.box?.nativeElement.focus();
     this.isFirstVisit = false;
@@ -112,10 +110,7 @@ export class SearchPage extends BasePage {
     this.searchProduct(this.keyword);
   }
 
-  /**
-   * Opens the products of a category.
-   * @param areaType which of them, for example only the best sellers
-   */
+  /** Opens the products of a category, or only some of them, such as the best sellers. */
   openCategory({ id, name }: HotCategory, areaType: AreaType): void {
     this.openList({ areaType, categoryId: id, page: 1, sort: BEST_MATCH_SORT, title: name });
   }

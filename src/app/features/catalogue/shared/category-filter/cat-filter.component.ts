@@ -6,7 +6,7 @@ import { CatFilterOption } from '../../../../core/records/category';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { ModalHeadComponent } from '../../../../shared/modal-head/modal-head.component';
 
-/** Category by which a list is filtered. Without an id, or with 0, the list shows all categories. */
+/** Category by which a list is filtered. No id, or 0, stands for all categories. */
 export interface ChosenCategory {
   id?: number | null;
   name?: string | null;
@@ -15,8 +15,7 @@ export interface ChosenCategory {
 const ALL: ChosenCategory = { id: null, name: null };
 
 /**
- * Lets the customer choose one of the categories of a list, or all. Returns undefined if the sheet was closed without a
- * choice.
+ * Lets the customer choose a category, or all. Returns undefined if the sheet was closed without a choice.
  * @param category the current choice
  */
 export async function openCategoryFilter(
@@ -36,7 +35,6 @@ export async function openCategoryFilter(
   return closed?.category;
 }
 
-/** Bottom sheet with the categories of a list. */
 @Component({
   selector: 'app-cat-filter',
   imports: [AppSharedModule, IonContent, ModalHeadComponent],
@@ -49,7 +47,7 @@ export class CatFilterComponent {
 
   readonly all = ALL;
 
-  /** Set by the framework. */
+  /** Set by Ionic. */
   modal!: HTMLIonModalElement;
 
   isChosen({ id }: ChosenCategory): boolean {

@@ -2,7 +2,6 @@ import { ProductCard } from '../../../../core/records/product-card';
 
 /** Kinds of the customer's own lists. */
 export enum ProductListType {
-  /** Offered only to this customer. */
   OnlyForYou = 1,
   /** Special bargains for this customer. */
   SpecBarg,
@@ -15,7 +14,6 @@ export enum ProductListType {
 
 export type RowButton = 'heart' | 'cart' | 'delete' | 'move';
 
-/** Buttons of a row, by kind of list. */
 const BUTTONS: Record<ProductListType, RowButton[]> = {
   [ProductListType.OnlyForYou]: ['heart', 'cart'],
   [ProductListType.SpecBarg]: ['heart', 'cart'],
@@ -38,10 +36,7 @@ export function hasButton(button: RowButton, { base }: ProductCard, type: Produc
   return isEdit && (button !== 'cart' || (!!base.display && !base.isImitationBrand));
 }
 
-/**
- * Whether a row is marked as unavailable: an imitation, or in a wish list or recycle bin a product that is no longer sold.
- * Special bargains never are.
- */
+/** Whether a row is marked as unavailable, because it is an imitation or no longer sold. Special bargains never are. */
 export function isUnavailable({ base }: ProductCard, type: ProductListType): boolean {
   if (type === ProductListType.SpecBarg) return false;
   return !!base.isImitationBrand || (isCollection(type) && !base.display);

@@ -26,7 +26,7 @@ import { ProductsComponent } from '../products/products.component';
 import { RowPartDirective } from '../products/row-part.directive';
 import { hasButton, isUnavailable, ProductListType, RowButton } from './account-rows';
 
-/** Shows the products of one of the customer's own lists, with buttons to add, delete or move a single one. */
+/** Products of one of the customer's own lists, with buttons to add, delete or move each one. */
 @Component({
   selector: 'app-product-list-account',
   imports: [AppSharedModule, ConfirmRepeatedTapDirective, HeartComponent, ProductsComponent, RowPartDirective],
@@ -37,13 +37,11 @@ export class ProductListAccountComponent {
   @Input({ required: true }) pager!: ListPager<AccountProduct>;
   @Input({ required: true }) type!: ProductListType;
   @Input({ transform: booleanAttribute }) isEdit = false;
-  /** Products selected in edit mode. */
   @Input() selection?: RowSelection<AccountProduct>;
-  /** Id of the wish list that contains the products. */
+  /** Id of the wish list. */
   @Input({ transform: numberAttribute }) dirId = 0;
-  /** Where the customer came from, passed on to the product page for tracking. */
+  /** Where the customer came from, for tracking. */
   @Input() position?: TrackPosition;
-  /** Shown instead of an empty list. */
   @Input() emptyText = 'Oops, seems there is no product';
 
   /** Emits when a product was moved from its wish list to the recycle bin. */
@@ -60,7 +58,6 @@ export class ProductListAccountComponent {
   private readonly analytics = new AnalyticsAdapter();
   private readonly deletion = new Mutation();
   private readonly wishRemoval = new WishRemoval();
-  /** True while the wish list chooser is open. */
   private isChooserOpen = false;
 
   constructor() {
@@ -98,7 +95,7 @@ export class ProductListAccountComponent {
 
   /**
    * Lets the customer move the product to other wish lists, and reports the tap to analytics. If they keep this list
-   * selected, the product also stays here. Does nothing while the chooser is open.
+   * selected, the product also stays here.
    */
   async reMoveP(product: AccountProduct): Promise<void> {
     if (this.isChooserOpen) return;
@@ -107,7 +104,7 @@ export class ProductListAccountComponent {
 
     this.isChooserOpen = true;
     const chosen = await this.chooseLists(product.base.id).finally(() => (this.isChooserOpen = false));
-    // remove it from this list only after the server has added it to another one
+    // only after the server has added it to another list
     if (chosen && !chosen.selectIds.includes(this.dirId))
       this.wishRemoval.remove(this.createRemovalRequest(product), [product.base.id], this.dirId);
   }
@@ -120,7 +117,7 @@ export class ProductListAccountComponent {
     return openWishListChooser(this.modalCtrl, props);
   }
 
-  /** Moves a product from its wish list to the recycle bin, after a confirmation. Then emits `deleted`. */
+  /** Moves a product from its wish list to the recycle bin, after a confirmation, and emits `deleted`. */
   private deleteP(product: AccountProduct): void {
     const onDeleted = () => this.deleted.emit();
     const moveToRecycleBin = () =>
@@ -128,7 +125,7 @@ export class ProductListAccountComponent {
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, moveToRecycleBin);
   }
 
-  /** Deletes a product from a recycle bin on the server, then from the shown list. */
+  /** Deletes a product from a recycle bin. */
   private deleteForGood(product: AccountProduct): void {
     const ids = [product.base.id];
     const isCart = this.type === ProductListType.RecycleBinCart;

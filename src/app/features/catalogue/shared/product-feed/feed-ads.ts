@@ -1,22 +1,20 @@
 import { ProductCard } from '../../../../core/records/product-card';
 import { ListAd } from '../../../../core/records/product-list';
 
-/** An advertisement in a product list. `adIndex` counts the advertisements from 0. */
+/** An advertisement in a product list. `adIndex` counts from 0. */
 export type PlacedAd = ListAd & { isListBanner: true; adIndex: number };
 
 export type FeedRow = ProductCard | PlacedAd;
 
 export const isAd = (row: FeedRow): row is PlacedAd => 'isListBanner' in row;
 
-/** Number of products before the first advertisement. */
 const FIRST_AD_INDEX = 6;
-/** Number of products from one advertisement to the next. */
 const PRODUCTS_PER_AD = 16;
 
 /**
  * Returns the products of a list page with advertisements between them. After the last advertisement, the first one follows
  * again.
- * @param earlierProducts number of products on earlier pages of the list
+ * @param earlierProducts number of products on earlier list pages
  */
 export function insertAds(products: ProductCard[], earlierProducts: number, ads: ListAd[]): FeedRow[] {
   return products.flatMap((product, i): FeedRow[] => {

@@ -17,31 +17,28 @@ import { ProductFeed } from './product-feed';
   styleUrl: './feed-head.component.css',
 })
 export class FeedHeadComponent extends BasePage {
-  /** Type of the task that earns points by browsing, if it was started. Passed on to the supplier's other lists. */
+  /** Type of the task that earns points for browsing, passed on to the supplier's other lists. */
   @Input() pointType?: string;
 
   readonly feed = inject(ProductFeed);
   readonly favourites = inject(FavouriteSuppliers);
 
-  /** Whether the list offers findings direct from factories. The server calls this kind of list `BrandsVindreth`. */
+  /** Whether the list offers findings direct from factories. The server calls it `BrandsVindreth`. */
   get isFactoryList(): boolean {
     return this.feed.searchCond.areaType === AreaType.BrandsVindreth;
   }
 
-  /** The supplier of all products in the list. Undefined if they have different ones. */
+  /** The supplier, if all products in the list have the same one. */
   get supplier(): SupplierInfo | undefined {
     return this.feed.productPageInfo?.supplierVo;
   }
 
-  /** Main categories of the supplier, each with the id of a second-level category. Empty for other lists. */
+  /** Main categories of the supplier, each with the id of a second-level category. */
   get departments(): { categoryId2: number; name: string }[] {
     return this.feed.productPageInfo?.categoryProducts ?? [];
   }
 
-  /**
-   * Name of the category whose best sellers are listed, as HTML. Undefined for other lists, and for the best sellers of all
-   * categories.
-   */
+  /** Name of the category whose best sellers are listed, as HTML. Undefined for all categories, and for other lists. */
   get bestSellerCategory(): string | undefined {
     const { areaType, categoryId } = this.feed.searchCond;
     if (areaType !== AreaType.BestSellers || !categoryId) return undefined;
@@ -49,7 +46,7 @@ export class FeedHeadComponent extends BasePage {
     return first?.id === Number(categoryId) ? first.name : first?.subList?.[0]?.name;
   }
 
-  /** Opens a new list with the supplier's products in one of the main categories. */
+  /** Opens a list of the supplier's products in one of the main categories. */
   openDepartment({ categoryId2, name }: { categoryId2: number; name: string }): void {
     const supplierName = this.supplier?.supplierName;
     const searchCond = {

@@ -1,7 +1,7 @@
 import { AreaType } from '../../../../core/search/area-type';
 import { SearchCond } from '../../../../core/search/search-cond';
 
-/** Default titles of lists, to be translated. */
+/** Default titles, to be translated. */
 const AREA_NAMES: Partial<Record<AreaType, string>> = {
   [AreaType.BestSellers]: 'Best Sellers',
   [AreaType.NewArrivals]: 'New Arrivals',
@@ -17,7 +17,7 @@ const AREA_NAMES: Partial<Record<AreaType, string>> = {
   [AreaType.Premium]: 'Premium',
 };
 
-/** Returns the default title for this type of list, not yet translated. Empty if there is none. */
+/** Returns the default title of a list, not yet translated, or an empty text. */
 export const areaName = ({ areaType }: SearchCond): string => AREA_NAMES[areaType ?? 0] ?? '';
 
 /** Lists of a single brand or supplier. */
@@ -48,7 +48,7 @@ export function sortCodes({ areaType, promotionType }: SearchCond): number[] {
 export const isRanking = (query: SearchCond): boolean =>
   query.areaType === AreaType.BestSellers && query.sort === BEST_SELLING_SORT && !isFiltered(query);
 
-/** Whether any filter of the filter screen is set, apart from the category and the storefront. */
+/** Whether any filter is set, apart from the category and the storefront. */
 export function isFiltered(query: SearchCond): boolean {
   const { minprice, maxprice, discountType, startDiscount, endDiscount, supplierId, supplierListName } = query;
   const chosen = [

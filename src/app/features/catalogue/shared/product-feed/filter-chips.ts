@@ -1,14 +1,14 @@
 import { NamedChoice, SearchCond } from '../../../../core/search/search-cond';
 import { ClientInfo } from '../../../../core/session/client-info';
 
-/** A filter with a chip above the list, where it can be removed. */
+/** A filter that the customer can remove by its chip above the list. */
 export interface RemovableFilter {
   /** Text of the chip, as HTML. */
   label: string;
   remove(): void;
 }
 
-/** Returns the filters of the query that have a chip. `remove()` changes the query, but does not reload the list. */
+/** Returns the filters that have a chip. `remove()` changes the query, but does not reload the list. */
 export function removableFilters(query: SearchCond): RemovableFilter[] {
   const createChips = <T>(list: T[] | undefined, label: (entry: T) => string, remove: (entry: T) => void) =>
     (list ?? []).map((entry) => ({ label: label(entry), remove: () => remove(entry) }));
@@ -22,7 +22,7 @@ export function removableFilters(query: SearchCond): RemovableFilter[] {
       removeValue(query, group, 'propertyValueGroupObjs', 'propertyValueGroups'),
     ),
     ...createChips(query.propertyOfferObjs, nameOf, (offer) => removeOffer(query, offer)),
-    ...createChips(query.supplierId && query.supplierListName, String, (supplier) => removeSupplier(query, supplier)),
+    ...createChips(query.supplierId && query.supplierListName, String, (name) => removeSupplier(query, name)),
     ...createChips(priceRangeLabels(query), String, () => Object.assign(query, { minprice: null, maxprice: null })),
   ];
 }
@@ -36,8 +36,8 @@ function removeMainShopFilter(query: SearchCond): void {
 type ValueChip = NamedChoice & { pvId?: number };
 
 /**
- * Removes a value or a group of values from the two fields of the query that contain it, as a chip and as an id. Also removes
- * `finishedTypeId`, and with the last chip all ids that are left.
+ * Removes the chip and the id of a value or a group of values. Also removes `finishedTypeId`, and with the last chip all ids
+ * that are left.
  */
 function removeValue(
   query: SearchCond,
@@ -63,8 +63,8 @@ function removeOffer(query: SearchCond, offer: NamedChoice): void {
 }
 
 /** Removes a supplier from the parallel lists of ids and names. Without any supplier left, both become null. */
-function removeSupplier(query: SearchCond, supplier: string): void {
-  const index = query.supplierListName!.indexOf(supplier);
+function removeSupplier(query: SearchCond, name: string): void {
+  const index = query.supplierListName!.indexOf(name);
   const withoutSupplier = <T>(list: T[]) => list.filter((_, i) => i !== index);
   const supplierId = withoutSupplier(query.supplierId!);
   const supplierListName = withoutSupplier(query.supplierListName!);

@@ -21,13 +21,13 @@ import { RecommendProductComponent } from '../recommend-product.component';
   styleUrl: './no-result.component.css',
 })
 export class NoResultComponent extends BasePage implements OnInit {
-  /** Search text without results. Undefined if the list is not a search. */
+  /** Undefined if the list is not a search. */
   @Input() keyword?: string;
 
   readonly camera = inject(CameraOpener);
 
   private readonly productRest = inject(ProductRest);
-  /** The products that the customer has viewed last. Only loaded after a search, and if the customer is signed in. */
+  /** Recently viewed products. Only loaded after a search, and if the customer is signed in. */
   readonly history = new RecordLoader(() => {
     const { customerId, currencyId } = this.clientInfo;
     return this.productRest.getRecentlyVieweds(customerId, currencyId);
@@ -43,7 +43,7 @@ export class NoResultComponent extends BasePage implements OnInit {
     this.loadHistory('first-load');
   }
 
-  /** Opens the help page where the customer can request an item that the shop does not have. */
+  /** Opens the help page where customers can request an item that the shop does not have. */
   toHelpCenter(): void {
     openHelpPage('askForGoods');
   }
@@ -52,7 +52,7 @@ export class NoResultComponent extends BasePage implements OnInit {
     void this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  /** Opens the page with all viewed products, after a sign-in if needed, and reports the tap for tracking. */
+  /** Opens all viewed products, after a sign-in if needed, and tracks the tap. */
   toHistory(): void {
     // code of the same link on the product page
     const position = TrackPosition.RecentlyViewedDETAILMORE;

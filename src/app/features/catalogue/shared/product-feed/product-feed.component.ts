@@ -20,10 +20,8 @@ import { isFiltered, isRanking, sortCodes } from './feed-query';
 import { RemovableFilter, removableFilters } from './filter-chips';
 import { ProductFeed } from './product-feed';
 
-/** Last rank that is shown in a best-seller list. */
 const MAX_SHOWN_RANK = 200;
 
-/** Tracking codes for a tap on an advertisement, by kind of list. */
 const AD_POSITIONS: Partial<Record<AreaType, TrackPosition>> = {
   [AreaType.BestSellers]: TrackPosition.LISTBANNER_Bes,
   [AreaType.NewArrivals]: TrackPosition.LISTBANNER_New,
@@ -33,7 +31,7 @@ const AD_POSITIONS: Partial<Record<AreaType, TrackPosition>> = {
   [AreaType.Closeout]: TrackPosition.LISTBANNER_Clo,
 };
 
-/** Shows the `ProductFeed` of its page: sort order, filters and products. Place it in the scrolled content of the page. */
+/** Shows the `ProductFeed` of its page. Place it in the scrolled content of the page. */
 @Component({
   selector: 'app-product-feed',
   imports: [AppSharedModule, LazyImageDirective, ListToolsComponent, ProductsComponent, RowPartDirective],
@@ -41,11 +39,11 @@ const AD_POSITIONS: Partial<Record<AreaType, TrackPosition>> = {
   styleUrl: './product-feed.component.css',
 })
 export class ProductFeedComponent {
-  /** Where the customer came from, passed on to the product page for tracking. */
+  /** Where the customer came from, for tracking. */
   @Input() position?: TrackPosition;
-  /** Whether the list belongs to the second storefront. */
+  /** Whether it is for the second storefront. */
   @Input() isSelected = false;
-  /** Confirms adding to the cart with a toast. For pages without a cart icon. */
+  /** Set it on pages without a cart icon. */
   @Input({ transform: booleanAttribute }) confirmByToast = false;
 
   readonly feed = inject(ProductFeed);
@@ -77,8 +75,8 @@ export class ProductFeedComponent {
   }
 
   /**
-   * Whether the buttons for sort order and filters are shown. An empty list keeps them if it is filtered, since a filter
-   * without a chip can only be removed there.
+   * Whether the sort order and the filter button are shown. A filtered list keeps them even if it is empty, since some
+   * filters can only be removed there.
    */
   get hasTools(): boolean {
     return !this.feed.hasFailed && (!this.feed.pager.isEmpty || this.isFiltered);
@@ -121,14 +119,14 @@ export class ProductFeedComponent {
     this.actions.open(product, this.position);
   }
 
-  /** Opens the target of an advertisement, and reports the tap for tracking. */
+  /** Opens the target of an advertisement, and tracks the tap. */
   openAd({ cond }: PlacedAd): void {
     const position = AD_POSITIONS[this.feed.searchCond.areaType ?? 0] ?? TrackPosition.None;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
     SearchCond.toCondPage({ navCtrl: this.navCtrl }, cond, { position });
   }
 
-  /** Scrolls to the top as soon as the page is visible. While the filter screen covers the page, it can't scroll. */
+  /** Scrolls to the top as soon as the page is visible. The filter screen may still cover it. */
   scrollToTop(): void {
     const content = this.element.closest('ion-content')!;
     const observer = new IntersectionObserver(([{ isIntersecting }]) => {

@@ -20,13 +20,12 @@ import { FeedRow, insertAds, isAd } from './feed-ads';
 import { areaName, fillDefaults } from './feed-query';
 import { FilterArguments, getDefault } from './filter-arguments';
 
-/** Maximum number of redirects in a row, so that a loop ends. */
 const MAX_REDIRECTS = 3;
 
-/** Area type that the server expects for the premium list if it has no title or search text. Missing in `AreaType`. */
+/** The server's area type for a premium list without a title or search text. Missing in `AreaType`. */
 const UNTITLED_PREMIUM_AREA: number = 38;
 
-/** Names in analytics of the sales that are also reported as promotions. */
+/** Sales that are also reported to analytics as promotions. */
 const PROMOTION_NAMES: Partial<Record<AreaType, string>> = {
   [AreaType.Promotion]: 'Big Promotion',
   [AreaType.Closeout]: 'Clearance',
@@ -43,16 +42,16 @@ class FeedPager extends ListPager<FeedRow> {
 }
 
 /**
- * Loads the products of a query page by page, with the filters, advertisements and supplier that belong to them. Each page
- * with such a list provides its own instance. To show another list, change `searchCond` and call `reload()`.
+ * Loads the product list for a query, with its filters, advertisements and supplier. Each page provides its own instance. To
+ * show another list, change `searchCond` and call `reload()`.
  */
 @Injectable()
 export class ProductFeed {
   /** Query for the next `reload()`. The shown list may belong to an earlier one. */
   searchCond = new SearchCond();
-  /** Response with the first page of the shown list, including filters, advertisements and supplier. */
+  /** First response of the shown list, with its filters, advertisements and supplier. */
   productPageInfo?: ProductListResult;
-  /** Title of the list, as a text or dictionary key. */
+  /** A text or a dictionary key. */
   title?: string;
   /** Name of the list in analytics. */
   itemListName?: string;
@@ -61,7 +60,7 @@ export class ProductFeed {
   /** The list ends with the page that reaches this number of products. */
   maxRows = Infinity;
 
-  /** Called with the response for each first page of a list. */
+  /** Called with the first response of each list. */
   onFirstPage: (response: ProductListResult) => void = () => undefined;
   /** Called when the list is replaced by another one. */
   onListChange: () => void = () => undefined;
@@ -70,7 +69,7 @@ export class ProductFeed {
 
   private readonly productRest = inject(ProductRest);
   private readonly analytics = new AnalyticsAdapter();
-  /** Query of the shown list, used for its next pages even if `searchCond` has changed since. */
+  /** Query of the shown list, for its next pages. */
   private listQuery = this.searchCond;
   /** Copy of the query from when the filter screen was first opened. */
   private orSearchCond?: SearchCond;
@@ -82,14 +81,13 @@ export class ProductFeed {
     return !!this.pager.error && !this.pager.rows.length;
   }
 
-  /** Whether the server has sent options for the filter screen. */
   private get hasFilterOptions(): boolean {
     return !!this.productPageInfo?.filter?.categories?.length;
   }
 
   /**
-   * Prepares another list without loading it: stores its query, with defaults for missing fields, and sets its title. Reports
-   * searches to analytics, and lists with a default title, except the premium list.
+   * Prepares another list without loading it: adds missing fields to its query, and sets its title. Reports searches and most
+   * lists with a default title to analytics.
    * @param name name of the list in analytics. Also its title, if the query has none
    */
   setQuery(query: SearchCond, name?: string): void {
@@ -109,7 +107,7 @@ export class ProductFeed {
     fillDefaults(query);
   }
 
-  /** Loads the list for `searchCond`. 'first-load' means that it is another list: then `onListChange` is called, too. */
+  /** Loads the list for `searchCond`. Use 'first-load' for another list: it also calls `onListChange`. */
   reload(reason: LoadReason): void {
     this.pager.reload(reason);
     if (reason === 'first-load') this.onListChange();
@@ -118,7 +116,7 @@ export class ProductFeed {
   /**
    * Returns the data for the filter screen, or undefined if the list has no filter options and the screen has never been
    * opened. If the chosen filters have left no options, the screen starts without filters. The first call also stores the
-   * query to which the filters can be reset.
+   * query for "Reset".
    */
   createFilterArguments(isSelected: boolean): FilterArguments | undefined {
     if (!this.hasFilterOptions && !this.orSearchCond) return undefined;
@@ -132,20 +130,17 @@ export class ProductFeed {
     return { productPageInfo, searchCond, orSearchCond, isSelected, callback };
   }
 
-  /** Called after a pull-to-refresh. Removes the filters that were set on the filter screen, and reloads the list. */
+  /** Removes the filters that were set on the filter screen, and reloads the list. */
   refresh(): void {
     this.reload(this.restoreUnfilteredQuery() ? 'first-load' : 'pull-to-refresh');
   }
 
-  /**
-   * If the list has no filter options left, removes the filters that were set on the filter screen and reloads the list.
-   * Otherwise, or if that screen has never been opened, does nothing.
-   */
+  /** If the filters that were set on the filter screen have left no options, removes them and reloads the list. */
   resetIfNoFiltersLeft(): void {
     if (!this.hasFilterOptions && this.restoreUnfilteredQuery()) this.reload('first-load');
   }
 
-  /** Restores the query from when the filter screen was first opened. Returns false if that has never happened. */
+  /** Restores the query from when the filter screen was first opened. Returns false if it never was. */
   private restoreUnfilteredQuery(): boolean {
     if (!this.orSearchCond) return false;
     this.searchCond = ObjectUtils.deepCopy(this.orSearchCond);
@@ -158,9 +153,9 @@ export class ProductFeed {
   }
 
   /**
-   * Loads the first page for `searchCond`, follows redirects to other lists, and stores the data of the whole list. Removes
-   * the price limits first if the currency has changed. Reports the loading time.
-   * @param redirects number of redirects that were already followed
+   * Loads and applies the first page for `searchCond`, follows redirects to other lists, and reports the loading time. If the
+   * currency has changed, first removes the price limits.
+   * @param redirects number of redirects so far
    */
   private loadFirstPage(redirects = 0): Observable<ProductListResult> {
     const start = Date.now();
@@ -187,8 +182,8 @@ export class ProductFeed {
   }
 
   /**
-   * Stores the data that is sent with the first page, empties `products`, updates the query and the title, and calls
-   * `onFirstPage`. Also reports the list of a category to analytics.
+   * Replaces the data of the previous list, updates the query and the title, and calls `onFirstPage`. Also reports the list
+   * of a category to analytics.
    */
   private applyFirstPage(response: ProductListResult): void {
     const { filter, correctWord, supplierVo } = response;
@@ -233,21 +228,21 @@ export class ProductFeed {
     return { rows, isLast: isLast || this.products.length >= this.maxRows, total };
   }
 
-  /** Reports a list with a default title to analytics, and some sales also as promotions. */
+  /** Reports the list to analytics, and some sales also as promotions. */
   private trackAreaView(name: string, areaType: AreaType): void {
     const promotion = PROMOTION_NAMES[areaType];
     if (promotion) this.analytics.logEvent('view_promotion', { promotion_name: promotion });
     this.trackListView(name);
   }
 
-  /**
-   * Sets the screen name, reports the list to analytics, and keeps its name for later events.
-   * @param id id of the category, if the list shows one
-   */
-  private trackListView(listName: string, screenName = listName, id?: number): void {
+  /** Sets the screen name, reports the list to analytics, and keeps its name for later events. */
+  private trackListView(listName: string, screenName = listName, categoryId?: number): void {
     this.itemListName = listName;
     this.analytics.setScreenName(screenName);
-    this.analytics.logEvent('view_item_list', { item_list_name: listName, ...(id && { item_list_id: id }) });
+    this.analytics.logEvent('view_item_list', {
+      item_list_name: listName,
+      ...(categoryId && { item_list_id: categoryId }),
+    });
   }
 
   private trackLoadTime(loadTime: number): void {

@@ -5,7 +5,7 @@ import { ProductActions } from '../product-actions.service';
 import { ProductCardComponent } from '../product-card.component';
 import { ListKind } from '../product-facts';
 
-/** Shows a few product cards in two columns. For lists that load more while scrolling, use <app-products>. */
+/** A few product cards in two columns. For lists that load more while scrolling, use <app-products>. */
 @Component({
   selector: 'app-product-list-grid',
   imports: [ProductCardComponent],

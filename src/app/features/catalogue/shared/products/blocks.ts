@@ -3,10 +3,9 @@ import { describeProduct } from '../product-facts';
 
 /** Rows that the browser skips together while they are far from the screen. */
 export interface Block<T> {
-  /** Index of its first row in the list. */
   firstIndex: number;
   rows: T[];
-  /** `rows`, divided into one column, or into two for cards. */
+  /** One column, or two for cards. */
   columns: T[][];
   isGrid: boolean;
   /** Whether it is hidden until a later step destroys it. */
@@ -16,17 +15,17 @@ export interface Block<T> {
 /** Smaller blocks would cost more than they save. Larger ones would take too long to lay out at once. */
 export const ROWS_PER_BLOCK = 8;
 
-/** Number of rows to render in one step. More would interrupt scrolling on a slow phone. */
+/** More would interrupt scrolling on a slow phone. */
 const ROWS_PER_STEP = 2;
 
-/** Number of rows that fill the screen. They are rendered at once. */
+/** These rows are rendered at once. */
 const FIRST_SCREEN_ROWS = 6;
 
 /**
  * Divides a list into blocks. As long as a row stays in the list, it stays in its block, so that it is not rendered again.
  *
- * Large changes are made in steps. New rows are rendered a few at a time. Removed blocks are hidden at once and destroyed one
- * by one, since a slow phone needs a second to destroy a thousand products.
+ * Large changes are made in steps, since they would block a slow phone: new rows are rendered a few at a time, removed blocks
+ * are hidden at once and destroyed one by one.
  */
 export class Blocks<T> {
   /** Blocks in the order of the list, followed by the removed ones. */
@@ -34,12 +33,11 @@ export class Blocks<T> {
   private rows: T[] = [];
   private isGrid = false;
   private isComplete = false;
-  /** Number of rows that are already rendered. */
   private renderedCount = 0;
 
   /**
-   * Updates the blocks after a change of the rows or the layout. Renders at least the rows of the first screen: `runStep()`
-   * renders the others. Does nothing if nothing has changed.
+   * Updates the blocks if the rows or the layout have changed. Renders at least the first screen: `runStep()` renders the
+   * other rows.
    * @param isComplete whether all rows are loaded. Until then an odd last card of a grid is held back for its neighbour
    */
   update(rows: T[], isGrid: boolean, isComplete: boolean): void {
@@ -54,7 +52,7 @@ export class Blocks<T> {
     return this.renderedCount < this.rows.length;
   }
 
-  /** Whether `runStep()` has rows to render or removed blocks to destroy. */
+  /** Whether `runStep()` has anything left to do. */
   get hasPendingSteps(): boolean {
     return this.isRendering || !!this.all.at(-1)?.isRemoved;
   }
@@ -65,10 +63,7 @@ export class Blocks<T> {
     else this.all = this.all.slice(0, -1);
   }
 
-  /**
-   * Renders the first `count` rows: updates the existing blocks, hides those whose rows are gone, and adds new ones at the
-   * end.
-   */
+  /** Renders the first `count` rows in existing and new blocks, and hides the blocks whose rows are gone. */
   private render(count: number): void {
     const { isGrid } = this;
     const rows = this.rows.slice(0, count);
@@ -113,8 +108,8 @@ function setRows<T>(block: Block<T>, rows: T[]): Block<T> {
 }
 
 /**
- * Divides the rows into two columns of nearly equal height: of each two neighbours, the taller card goes into the shorter
- * column. Heights are estimated, since measuring each card would require a layout of the whole list.
+ * Divides the rows into two columns of nearly equal height. Estimates the heights, since measuring them would require a
+ * layout of the whole list.
  */
 export function splitIntoColumns<T>(rows: T[]): T[][] {
   const left: T[] = [];
@@ -133,7 +128,6 @@ export function splitIntoColumns<T>(rows: T[]): T[][] {
   return [left, right];
 }
 
-/** Number of characters of a product name that fit into one line of a card. */
 const CHARS_PER_CARD_LINE = 21;
 
 /** Estimates the height of a card without its picture and price, in lines of text. */

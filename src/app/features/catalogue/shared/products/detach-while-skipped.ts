@@ -1,8 +1,8 @@
 import { ChangeDetectorRef, ElementRef, inject, NgZone } from '@angular/core';
 
 /**
- * Pauses the change detection of a component with `content-visibility: auto` while the browser skips it, because it is far
- * from the screen. Call it in a field initializer. Returns a function that resumes the change detection, to render new rows.
+ * Pauses the change detection of a component with `content-visibility: auto` while the browser skips it. Call it in a field
+ * initializer. Returns a function that resumes the change detection.
  */
 export function detachWhileSkipped(): () => void {
   const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);

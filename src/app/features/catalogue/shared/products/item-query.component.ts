@@ -7,7 +7,7 @@ import { ListPager } from '../../../../shared/list-pager';
 import { openCategoryFilter } from '../category-filter/cat-filter.component';
 import { ItemQuery } from './product-pager';
 
-/** Search field for the items of a list, with a category filter if the list has categories. */
+/** Search field for a list, with a category filter if the list has categories. */
 @Component({
   selector: 'app-item-query',
   imports: [AppSharedModule, ItemSearchComponent],
@@ -40,7 +40,6 @@ import { ItemQuery } from './product-pager';
 })
 export class ItemQueryComponent<T> {
   @Input({ required: true }) pager!: ListPager<T, ItemQuery>;
-  /** Categories of the listed items. */
   @Input() categories?: CatFilterOption[];
 
   private readonly modalCtrl = inject(ModalController);

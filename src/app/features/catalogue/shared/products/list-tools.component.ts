@@ -7,7 +7,7 @@ import { AppSharedModule } from '../../../../shared/app-shared';
 import { ListPager } from '../../../../shared/list-pager';
 import { openPickerSheet } from '../../../../shared/picker-sheet/picker-sheet.modal';
 
-/** Toolbar above a product list, with the sort order and the layout. Further buttons can be projected into it. */
+/** Toolbar of a product list, with the sort order, the layout and projected buttons. */
 @Component({
   selector: 'app-list-tools',
   imports: [AppSharedModule],
@@ -50,7 +50,6 @@ export class ListToolsComponent {
   @Input({ required: true }) pager!: Pick<ListPager<object>, 'showFirstRows'>;
   /** Code of the current sort order. */
   @Input({ required: true }) sort!: number;
-  /** Codes of the available sort orders. */
   @Input({ required: true }) sortCodes!: number[];
 
   /** Emits the chosen code, even if it has not changed. */
@@ -70,7 +69,7 @@ export class ListToolsComponent {
     return SORT_LABELS[this.sort] ?? '';
   }
 
-  /** Lets the customer choose a sort order, and emits it. Emits nothing if the sheet is closed without a choice. */
+  /** Lets the customer choose a sort order, and emits it. Emits nothing if they close the sheet without a choice. */
   async changeSort(): Promise<void> {
     const { sortCodes: codes } = this;
     const dataList = codes.map((code) => SORT_LABELS[code]);

@@ -3,7 +3,7 @@ import { ListPage, ListPager } from '../../../../shared/list-pager';
 import { cardOf, CardRecord, isRenderable } from '../../../../shared/product-cards';
 import { ChosenCategory } from '../category-filter/cat-filter.component';
 
-/** Search text and category, by which most of the customer's lists can be filtered. */
+/** Filter of most of the customer's lists. */
 export interface ItemQuery {
   /** Code or name of an item. */
   text: string;
@@ -13,7 +13,7 @@ export interface ItemQuery {
 const ALL_ITEMS: ItemQuery = { text: '', category: {} };
 
 /**
- * Loads products, or records that contain one, for <app-products>. `load` gets the number of the list page and the query:
+ * Loads products, or records that contain one, for <app-products>:
  *
  *     readonly pager = new ProductPager((page, { text }) =>
  *       this.accountRest.canceledProducts(page, text).pipe(map(readPage.fromPageData)),
@@ -23,7 +23,7 @@ export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> ex
   constructor(
     load: (page: number, query: Q) => Observable<ListPage<T>>,
     query?: Q,
-    /** Returns what identifies a row. Set it for lists that may contain a product twice. */
+    /** Set it for lists that may contain a product twice. */
     private readonly key: (row: T) => unknown = (row) => cardOf(row).base.id,
   ) {
     super(load, query ?? (ALL_ITEMS as object as Q));
@@ -50,10 +50,7 @@ export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> ex
   }
 }
 
-/**
- * Replaces the data of the shown row, and returns that row. As the object stays, the row keeps its place on the screen and
- * its selection.
- */
+/** Replaces the data of the shown row, and returns that row. It keeps its place on the screen and its selection. */
 export function updateInPlace<T extends object>(shown: T, loaded: T): T {
   for (const name of Object.keys(shown)) if (!(name in loaded)) delete shown[name as keyof T];
   return Object.assign(shown, loaded);

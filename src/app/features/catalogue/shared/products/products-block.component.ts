@@ -8,7 +8,7 @@ import { Block, ROWS_PER_BLOCK } from './blocks';
 import { detachWhileSkipped } from './detach-while-skipped';
 import type { ProductsComponent } from './products.component';
 
-/** Some products of a list. Change detection pauses while the browser skips them, because they are far from the screen. */
+/** A block of a product list. Its change detection pauses while it is far from the screen. */
 @Component({
   selector: 'app-products-block',
   imports: [NgTemplateOutlet, PlainTextPipe, ProductCardComponent, ProductRowComponent, RowCheckboxComponent],

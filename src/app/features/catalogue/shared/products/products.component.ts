@@ -32,12 +32,12 @@ import { ItemQuery } from './product-pager';
 import { ProductsBlockComponent } from './products-block.component';
 import { RowPartDirective } from './row-part.directive';
 
-/** Pause between two rendering steps, in which the app can react to touches. */
+/** In this pause the app can react to touches. */
 const RENDER_STEP_DELAY_MS = 16;
 
 /**
- * A list of products that loads while the customer scrolls, in rows or as cards in two columns. Place it in the scrolled
- * content of a page. It reloads when the customer, language or currency changes, and shows errors and an empty list.
+ * A product list that loads while the customer scrolls. Place it in the scrolled content of a page. It reloads when the
+ * session changes, and shows errors and an empty list.
  *
  * By default a tap opens the product, and the cart button adds it to the cart. A page that listens to `opened`, `added` or
  * `sizesRequested` handles that tap itself.
@@ -50,28 +50,24 @@ const RENDER_STEP_DELAY_MS = 16;
 })
 export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnDestroy {
   @Input({ required: true }) pager!: ListPager<T>;
-  /** Shows cards in two columns instead of rows. */
   @Input({ transform: booleanAttribute }) isGrid = false;
   @Input() kind: ListKind = 'account';
   /** Adds a checkbox to each row. */
   @Input() selection?: RowSelection<T>;
-  /** Returns the heading of a row, such as its day. Rows with the same heading must be neighbours. */
+  /** Returns the heading of a row. Rows with the same heading must be neighbours. */
   @Input() headingOf?: (row: T) => string;
-  /** Returns the rank in a best-seller list. */
   @Input() rankOf?: (product: ProductCard) => number | undefined;
-  /** Shows prices without the customer's batch discount, as lists of replacements do. */
+  /** Shows prices without the customer's batch discount. */
   @Input({ transform: booleanAttribute }) usePriceNow = false;
-  /** Hides the search for similar products, for lists that already show some. */
   @Input({ transform: booleanAttribute }) hideFindSimilar = false;
-  /** Confirms adding to the cart with a toast. For pages without a cart icon. */
+  /** Set it on pages without a cart icon. */
   @Input({ transform: booleanAttribute }) confirmByToast = false;
-  /** Where the customer came from, passed on to the product page for tracking. */
+  /** Where the customer came from, for tracking. */
   @Input() position?: TrackPosition;
-  /** False if the page itself reloads the list when the customer, language or currency changes. */
+  /** False if the page itself reloads the list when the session changes. */
   @Input() reloadsOnSessionChange = true;
-  /** Shown instead of an empty list. Set it to an empty text if the page has its own message. */
+  /** Set it to an empty text if the page has its own message. */
   @Input() emptyText = 'Oops, seems there is no product';
-  /** Shown at the end of the list. */
   @Input() endText = 'No more products.';
 
   @Output() readonly opened = new EventEmitter<T>();
@@ -106,10 +102,7 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
     clearTimeout(this.stepTimer);
   }
 
-  /**
-   * Schedules the next step of `blocks`, if any is left and none is scheduled yet. Each step only updates this component, the
-   * last one the whole page.
-   */
+  /** Schedules the steps that `blocks` has left. Each one only updates this component, the last one the whole page. */
   private scheduleStep(): void {
     if (!this.blocks.hasPendingSteps || this.stepTimer) return;
     const runStep = () => {
@@ -122,13 +115,12 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
     this.zone.runOutsideAngular(() => (this.stepTimer = setTimeout(runStep, RENDER_STEP_DELAY_MS)));
   }
 
-  /** Whether the list is filtered by a search text or a category. */
   get isFiltered(): boolean {
     const { text, category } = this.pager.query as Partial<ItemQuery>;
     return !!(text || category?.id);
   }
 
-  /** Returns the product of a row. Undefined for an advertisement, which the page renders itself. */
+  /** Returns the product of a row, or undefined for an advertisement. */
   cardOf(row: T): ProductCard | undefined {
     const card = cardOf(row as object as CardRecord);
     return card.base && card;

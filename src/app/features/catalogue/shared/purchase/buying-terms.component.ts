@@ -2,7 +2,7 @@ import { Component, Input } from '@angular/core';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { Purchase } from './purchase';
 
-/** Shows the minimum order quantity and the discount for large orders. */
+/** The minimum order quantity and the discount for large orders. */
 @Component({
   selector: 'app-buying-terms',
   imports: [AppSharedModule],

@@ -14,10 +14,7 @@ interface TimedPromotion {
   promotionEnd?: number;
 }
 
-/**
- * Returns the response with the end of the promotion. The server only sends the remaining seconds, which count from its
- * response.
- */
+/** Returns the response with `promotionEnd`. The server only sends the remaining seconds. */
 export const withPromotionEnd = <T extends PromotionState>(response: T): T & TimedPromotion => {
   const { promoteSeconds = 0 } = response;
   return { ...response, promotionEnd: promoteSeconds > 0 ? Date.now() + promoteSeconds * 1000 : undefined };

@@ -5,8 +5,8 @@ import { Offer } from './offer';
 const PLACEHOLDER = 'assets/zorva.svg';
 
 /**
- * Shows the pictures on the full screen, starting at `index`. Ignores a tap on the placeholder of a missing picture.
- * @param tappedPicture URL of the tapped picture, if it is not the large one
+ * Shows the pictures on the full screen, starting at `index`. Does nothing if `tappedPicture` is the placeholder of a missing
+ * one.
  */
 export async function openPictureViewer(
   modals: ModalController,

@@ -2,7 +2,7 @@ import { AfterViewInit, Directive, ElementRef, inject, NgZone, OnDestroy } from 
 
 /**
  * Detects whether the content of a row is wider than the row, and scrolls to the selected choice. The row must have a single
- * child, which contains the content.
+ * child.
  */
 @Directive({ selector: '[appOverflow]', exportAs: 'overflow' })
 export class OverflowDirective implements AfterViewInit, OnDestroy {
@@ -21,9 +21,7 @@ export class OverflowDirective implements AfterViewInit, OnDestroy {
     this.resizeObserver.disconnect();
   }
 
-  /**
-   * Called when the width of the row or its content has changed. Updates `isOverflowing`, and scrolls to the selected choice.
-   */
+  /** Updates `isOverflowing`, and scrolls to the selected choice. */
   private measure(): void {
     const isOverflowing = this.row.firstElementChild!.clientWidth > this.row.clientWidth;
     const selected = this.row.querySelector<HTMLElement>('[aria-pressed=true]');

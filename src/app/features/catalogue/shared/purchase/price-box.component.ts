@@ -8,7 +8,7 @@ import { showBadgeInfo } from './badge-info';
 import { PromotionClockComponent } from './promotion-clock.component';
 import { Purchase } from './purchase';
 
-/** Shows the price for the chosen quantity, the prices of other quantities and the end of the promotion. */
+/** The price for the chosen quantity, the prices of other quantities and the end of the promotion. */
 @Component({
   selector: 'app-price-box',
   imports: [AppSharedModule, PriceComponent, PromotionClockComponent],
@@ -25,16 +25,13 @@ export class PriceBoxComponent {
     return describeProduct(this.purchase.product, 'list').labels[0];
   }
 
-  /** Whether `label` is "Lowest Price Ever". A tap on that label explains it. */
+  /** Whether `label` is "Lowest Price Ever". */
   get isLowestEver(): boolean {
     const { newGuestDisplay, newProductDisplay, lowestPriceEver } = this.purchase.product;
     return !!lowestPriceEver && !newGuestDisplay && !newProductDisplay;
   }
 
-  /**
-   * Name of the member level that gives the customer this price. Undefined for customers without a level and during a
-   * promotion.
-   */
+  /** Member level that gives the customer this price. Undefined without a level, and during a promotion. */
   get memberLevel(): string | undefined {
     const isMember = (ClientInfo.instance.customer?.rating?.id ?? 0) > 0;
     return isMember && !this.purchase.product.price.promotion ? this.purchase.offer!.rating : undefined;

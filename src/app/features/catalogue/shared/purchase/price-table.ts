@@ -10,7 +10,6 @@ import {
 
 export interface Price {
   now: number;
-  /** Old price, shown struck through. */
   old?: number;
 }
 
@@ -30,8 +29,8 @@ export interface PriceTable extends Price {
 }
 
 /**
- * Returns the price of one package for a quantity, and the prices for other quantities. The main price is always that of the
- * active tier. A quantity below the minimum, which occurs while the customer types, counts as the minimum.
+ * Returns the price of one package for a quantity, and the prices for other quantities. Replacements get no batch discount. A
+ * quantity below the minimum, which occurs while the customer types, counts as the minimum.
  */
 export function priceTable(
   product: ProductCard,

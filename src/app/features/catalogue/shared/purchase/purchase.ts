@@ -10,25 +10,21 @@ import { Offer, VariantRowName } from './offer';
 import { PriceTable, priceTable } from './price-table';
 import { ReplacementCart } from './replacement-cart';
 
-/** Type of promotions that have no end. */
 const ENDLESS_PROMOTION_TYPE = 19;
 
 export interface AddOptions {
   position?: TrackPosition;
-  /** Confirms adding to the cart with a toast. For pages without a cart icon. */
+  /** Set it on pages without a cart icon. */
   confirmByToast?: boolean;
   onSuccess?: () => void;
 }
 
-/**
- * The product variant and quantity that the customer is about to buy. The product page and the quick view both use it, so
- * that the shown product, the active price and the product added to the cart always match.
- */
+/** The variant and quantity that the customer is about to buy, on the product page or in the quick view. */
 export abstract class Purchase {
-  /** The shown product with its variants. Undefined while there is nothing to show yet. */
+  /** The shown product with its variants. */
   offer?: Offer;
   qty = 1;
-  /** Id of the variant that is loading. It replaces the shown one when it is complete. Until then nothing can be added. */
+  /** Id of the variant that is loading. Until it is shown, nothing can be added. */
   pendingVariantId?: number;
   readonly replacements = new ReplacementCart();
 
@@ -37,7 +33,6 @@ export abstract class Purchase {
   protected readonly info = ClientInfo.instance;
   private readonly cart = inject(AddToCartService);
 
-  /** Loads the shown product again. */
   abstract reload(): void;
 
   /** Loads a variant and shows it. `row` is the row with the tapped choice. */
@@ -58,17 +53,17 @@ export abstract class Purchase {
     this.reloadIfOutdated();
   }
 
-  /** Reloads the product if its data is outdated and no request is pending. */
+  /** Reloads an outdated product, unless a request is pending. */
   reloadIfOutdated(): void {
     if (this.isOutdated && !this.latestLoad.isPending) this.reload();
   }
 
-  /** Whether the product must be loaded again, because its promotion price has ended. */
+  /** Whether the product must be reloaded, because its promotion price has ended. */
   protected get isOutdated(): boolean {
     return !!this.promotionEnd && this.promotionEnd <= Date.now();
   }
 
-  /** Time at which the promotion price ends, in milliseconds since 1970. Undefined if it has no end. */
+  /** End of the promotion price, in milliseconds since 1970. Undefined if it has no end. */
   get promotionEnd(): number | undefined {
     const { closeOut, promoteType, promotionEnd, product } = this.offer!;
     const hasEnd =
@@ -76,7 +71,7 @@ export abstract class Purchase {
     return hasEnd ? promotionEnd : undefined;
   }
 
-  /** The shown product. Read it only while `offer` is set. */
+  /** Read it only while `offer` is set. */
   get product(): ProductCard {
     return this.offer!.product;
   }
@@ -96,7 +91,7 @@ export abstract class Purchase {
     return isAdding || this.pendingVariantId !== undefined || this.replacements.adding.isPending;
   }
 
-  /** Whether another variant is loading, which will replace the shown product. Until then the heart button is disabled. */
+  /** Whether another variant is loading. */
   get isAboutToChange(): boolean {
     return this.pendingVariantId !== undefined;
   }
@@ -106,8 +101,8 @@ export abstract class Purchase {
   }
 
   /**
-   * Adds the product to the cart, or to the replacements for an order. Does nothing while `isBusy`. If the server refuses it
-   * because the stock is too low, reduces the chosen quantity to what can still be added.
+   * Adds the product to the cart, or to the replacements for an order. Does nothing while `isBusy`. If the stock is too low,
+   * reduces the quantity to what can still be added.
    */
   add({ position = TrackPosition.None, confirmByToast, onSuccess }: AddOptions = {}): void {
     if (this.isBusy) return;
@@ -123,8 +118,8 @@ export abstract class Purchase {
   }
 
   /**
-   * Handles the response of the cart. After a success, stores the customer's new batch discount and calls `onSuccess`. If the
-   * stock is too low, reduces the quantity.
+   * After a success, stores the customer's new batch discount and calls `onSuccess`. If the stock is too low, reduces the
+   * quantity.
    */
   private onAddResponse(
     { res, stock, reCartProductQty, batchDiscount }: AddToCartResult,
@@ -140,7 +135,7 @@ export abstract class Purchase {
 
   /**
    * Reduces the quantity to what can still be added, but not below the minimum. Does nothing if the customer has changed the
-   * variant or the quantity since the request.
+   * variant or the quantity meanwhile.
    */
   private limitQty(product: ProductCard, requestedQty: number, availableQty: number): void {
     if (product === this.product && requestedQty === this.qty) this.qty = Math.max(this.minQty, availableQty);

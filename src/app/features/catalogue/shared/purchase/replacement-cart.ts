@@ -14,22 +14,22 @@ import { replacementQty } from './replacement-qty';
 const NOT_ENOUGH_STOCK = 'ERROR_PRODUCT_QTY_NOT_ENOUGH';
 
 interface AddReplacementOptions {
-  /** Called if the product was added, with the new sums of all replacements. Without them if the response was lost. */
+  /** Called with the new sums of all replacements, or without them if the response was lost. */
   onSuccess: (totals?: ReplacementTotals) => void;
   /** Called if nothing was added because the stock is too low, with the quantity that can still be added. */
   onShortStock: (availableQty: number) => void;
-  /** Called if the product was refused for another reason. `showMessage` shows the error message, which is the default. */
+  /** Called if the product was refused for another reason. By default `showMessage` is called. */
   onRefused?: (showMessage: () => void) => void;
-  /** Covers the page with a loading indicator, so that nothing else can be added meanwhile. */
+  /** Covers the page, so that nothing else can be added meanwhile. */
   loading?: LoadingController;
 }
 
 /**
- * Replacements for the goods that are missing in an order. The server expects the new quantity, not the difference, so the
- * current one is loaded before each change.
+ * Replacements for missing goods of an order. The server expects the new quantity, not the difference, so the current one is
+ * loaded before each change.
  */
 export class ReplacementCart {
-  /** Order that receives the replacements. If it is undefined, products are added to the shopping cart instead. */
+  /** Order that receives the replacements. If it is undefined, products are added to the cart. */
   orderId?: Id;
   readonly adding = new Mutation();
 
@@ -38,15 +38,14 @@ export class ReplacementCart {
   private readonly info = ClientInfo.instance;
 
   /**
-   * Adds a product to the replacements for the order, and shows the result as a toast. Adds less if the stock is too low.
-   * Does nothing while another product is being added.
+   * Adds a product to the replacements, and shows the result as a toast. Adds less if the stock is too low. Does nothing
+   * while another product is being added.
    * @param getAddedQty returns the quantity to add, given the current one
    */
   add(product: ProductCard, getAddedQty: (currentQty: number) => number, options: AddReplacementOptions): void {
     const { id } = product.base;
     let currentQty = 0;
     let newQty: number | undefined;
-    /** Whether the stock allows less than the wanted quantity. */
     let isReduced = false;
     const onAdded = (totals?: ReplacementTotals) => {
       if (isReduced) this.showStockMessage(product.p3StockQty);

@@ -1,9 +1,6 @@
 import { ProductCard } from '../../../../core/records/product-card';
 
-/**
- * Returns the quantity of a replacement, limited to its minimum and its stock. Most kinds of products have no such limits:
- * then returns `qty`.
- */
+/** Returns `qty`, limited to the minimum and the stock. Most kinds of products have no such limits. */
 export function replacementQty({ base, p3StockQty = Infinity }: ProductCard, qty: number): number {
   if (!base.isJeProduct && !base.isOnlyForYou && !base.isPremium) return qty;
   const minQty = base.finalMinOrderQty ?? 1;

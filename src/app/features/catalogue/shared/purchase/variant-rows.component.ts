@@ -7,10 +7,10 @@ import { OverflowDirective } from './overflow.directive';
 import { Purchase } from './purchase';
 import { Choice, VariantRow, variantRows } from './variant-rows';
 
-/** Number of pictures in a compact row. A row with as many or more has an arrow to the full list, which shows their names. */
+/** A compact row with as many pictures or more has an arrow to the full list. */
 const COMPACT_PICTURE_COUNT = 5;
 
-/** Shows the colours, sizes and packings of a product. A tap switches to that variant on the same page. */
+/** The colours, sizes and packings of a product. A tap shows that variant on the same page. */
 @Component({
   selector: 'app-variant-rows',
   imports: [AppSharedModule, LazyImageDirective, OverflowDirective],
@@ -20,18 +20,16 @@ const COMPACT_PICTURE_COUNT = 5;
 })
 export class VariantRowsComponent {
   @Input({ required: true }) purchase!: Purchase;
-  /** Limits each row to one line, except package sizes. A row with more choices has an arrow to the full list. */
+  /** Limits each row to one line, except package sizes. */
   @Input({ transform: booleanAttribute }) isCompact = false;
-  /** Emits on a tap on the arrow. */
+  /** Emits on a tap on the arrow to the full list. */
   @Output() readonly more = new EventEmitter<void>();
 
   readonly info = ClientInfo.instance;
 
-  /** The offer to which `cachedRows` belong. */
   private rowsOffer?: Offer;
   private cachedRows: VariantRow[] = [];
 
-  /** Rows of choices, only computed when the offer changes. */
   get rows(): VariantRow[] {
     const { offer } = this.purchase;
     if (offer !== this.rowsOffer) this.cachedRows = this.createRows(offer!);
@@ -40,8 +38,7 @@ export class VariantRowsComponent {
   }
 
   /**
-   * Returns the rows of choices. For a product that is no longer sold, a compact list only contains the rows with other
-   * variants.
+   * Returns the rows of choices. For a product that is no longer sold, a compact list only has the rows with other variants.
    */
   private createRows(offer: Offer): VariantRow[] {
     const rows = variantRows(offer);
@@ -53,8 +50,8 @@ export class VariantRowsComponent {
   }
 
   /**
-   * Returns all choices of the row. In a compact row of pictures, returns at most `COMPACT_PICTURE_COUNT`: the first ones, or
-   * the current choice and the first others.
+   * Returns all choices, or the first `COMPACT_PICTURE_COUNT` of a compact row of pictures. The current choice is always
+   * among them.
    */
   visibleChoices({ choices }: VariantRow): Choice[] {
     if (!this.isCompact || !choices[0].picture) return choices;
@@ -68,7 +65,7 @@ export class VariantRowsComponent {
     return this.isCompact && !!choices[0].picture && choices.length >= COMPACT_PICTURE_COUNT;
   }
 
-  /** Whether the row scrolls in a single line. Package sizes wrap instead, since there are only a few. */
+  /** Whether the row scrolls in a single line. Package sizes wrap instead. */
   isSingleLine({ name, choices }: VariantRow): boolean {
     return this.isCompact && !choices[0].picture && name !== 'packageProducts';
   }

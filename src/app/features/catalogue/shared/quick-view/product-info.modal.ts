@@ -18,14 +18,13 @@ import { QuickViewState } from './quick-view-state';
 
 export interface QuickViewProps {
   productId: number;
-  /** Quantity to start with. */
   qty?: number;
   /** Confirms adding to the cart with a toast. For pages without a cart icon. */
   homeList?: boolean;
-  /** If it is 1 and `replaceOrderId` is set, products are added to the replacements of that order, not to the cart. */
+  /** If it is 1 and `replaceOrderId` is set, products are added to the replacements of that order. */
   isReplaceProduct?: number;
   replaceOrderId?: Id;
-  /** Called when the sheet closes, with the last shown product and whether it is on a wish list. */
+  /** Called when the sheet closes, with the last shown product. */
   closeModal?: (hasWish: boolean, productId: number) => void;
 }
 
@@ -34,12 +33,12 @@ export async function openQuickView(modals: ModalController, props: QuickViewPro
   await openSheet(modals, ProductInfoModal, { ...props }, 'See Size & Color Options'.zvtranslate());
 }
 
-/** Shows all variants of the product on a product page. The page shares `purchase`, so it changes with the sheet. */
+/** Shows all variants of a product. The product page shares `purchase`, so it changes with the sheet. */
 export async function openVariantChooser(modals: ModalController, purchase: Purchase): Promise<void> {
   await openSheet(modals, ProductInfoModal, { purchase });
 }
 
-/** Sheet with the pictures, price, variants and quantity of a product, to add it to the cart without leaving the page. */
+/** Sheet to choose a variant and a quantity, and to add the product to the cart without leaving the page. */
 @Component({
   selector: 'app-product-info-modal',
   imports: [
@@ -65,7 +64,7 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
   @Input() replaceOrderId?: Id;
   @Input() closeModal?: (hasWish: boolean, productId: number) => void;
 
-  /** Set by the framework. */
+  /** Set by Ionic. */
   modal!: HTMLIonModalElement;
 
   constructor() {
@@ -93,7 +92,7 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
     this.clientInfo.zvEvent.call(AppEvent.Product_InfoModal, true);
   }
 
-  /** Shows the tab bar again, and calls `closeModal` with the last shown product, if any was loaded. */
+  /** Shows the tab bar again, and calls `closeModal` with the last shown product, if there is one. */
   ionViewWillLeave(): void {
     this.clientInfo.zvEvent.call(AppEvent.Product_InfoModal, false);
     const product = this.purchase.offer?.product;

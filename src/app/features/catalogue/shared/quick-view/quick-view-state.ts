@@ -7,9 +7,8 @@ import { isRenderable } from '../../../../shared/product-cards';
 import { Offer, picturesOf, VariantRowName, withPromotionEnd } from '../purchase/offer';
 import { Purchase } from '../purchase/purchase';
 
-/** State of the quick view. A single response contains all data of a product. */
 export class QuickViewState extends Purchase {
-  /** Whether the last load has failed or found no product. Then there is no `offer`. */
+  /** Whether the last load has failed or found no product. */
   hasFailed = false;
 
   private productId?: number;

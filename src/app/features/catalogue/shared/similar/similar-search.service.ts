@@ -17,8 +17,8 @@ export class SimilarSearch {
   private readonly guard = new SubmitGuard();
 
   /**
-   * Sends the URL of a picture to the server, and opens the page with the results. Shows a toast if the response has no key
-   * for them. Does nothing while another search is pending.
+   * Searches by the URL of a picture, and opens the page with the results. Shows a toast if the server sends no key for them.
+   * Does nothing while another search is pending.
    */
   searchByPicture(picture: string): void {
     const request = this.productRest.uploadSimileSearchImg(picture, `photo_${Date.now()}.jpg`);
