@@ -42,7 +42,7 @@ export class GlobalErrorHandler implements ErrorHandler {
     this.send(message, location.pathname, stack).catch(() => undefined);
   }
 
-  /** Does nothing in a browser, which has no app version. */
+  /** Sends the report, except in a browser, which has no app version. */
   private async send(message: string, url: string, stack: string): Promise<void> {
     const version = await appVersion();
     if (!version) return;

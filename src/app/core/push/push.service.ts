@@ -64,7 +64,7 @@ export class PushService {
     }
   }
 
-  /** Listens in Angular's zone: otherwise the screen wouldn't update. */
+  /** Listens for tokens and tapped messages, in Angular's zone: otherwise the screen wouldn't update. */
   private listen(): Promise<void> {
     return push.listen({
       onToken: (token) => this.zone.run(() => this.onToken(token)),

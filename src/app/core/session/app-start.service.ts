@@ -160,7 +160,7 @@ export class AppStart {
     });
   }
 
-  /** Shows a prompt if there is an update, and returns it if the server responds in time. */
+  /** Shows a prompt if there is an update, and returns it if the server responds in time. Does nothing in a browser. */
   private async checkForUpdate(): Promise<UpdatePrompt | undefined> {
     const version = await resultInTime(appVersion());
     if (!version) return undefined;

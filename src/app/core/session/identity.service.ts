@@ -166,7 +166,7 @@ export class Identity implements OnDestroy {
   /**
    * Sets the customer of the response. If this confirms a login from storage, calls `onCustomerConfirmed()`. If there is no
    * customer, the login is invalid: ends the session, and opens the sign-in, except at the start on a page that needs no
-   * customer.
+   * customer, or if `isEndExpected` is true.
    */
   private verifyCustomer({ customerResponse, googleAds }: CustomerInitInfo): void {
     const { info } = this;

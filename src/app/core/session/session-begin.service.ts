@@ -101,8 +101,8 @@ export class SessionBegin {
   }
 
   /**
-   * Requests the coupons for the first sign-in on this phone, and shows them if `showsWelcome` is true. Call it before
-   * `setFirstLoginApp()`.
+   * If this is the first sign-in on this phone, requests coupons for it, and shows them if `showsWelcome` is true. Call it
+   * before `setFirstLoginApp()`.
    */
   private async requestWelcomeCoupons(customerId: number, showsWelcome?: boolean): Promise<void> {
     if (await this.storage.isFirstLoginApp()) return;

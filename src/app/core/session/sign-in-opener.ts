@@ -70,7 +70,7 @@ export function openSignIn(
 /** Resolves when the callbacks of the sign-in have finished, or at once if it isn't open. */
 export const whenSignInClosed = (): Promise<unknown> => Promise.allSettled([opened?.isPresented && opened.closed]);
 
-/** Returns the role with which the sign-in modal is dismissed. */
+/** Opens the sign-in modal. Returns the role with which it is dismissed. */
 async function showModal(
   modalCtrl: ModalController,
   componentProps: LoginModalProps,
