@@ -1,16 +1,15 @@
 import { translate } from './i18n/translate';
 
-/** Time after which an announced text is removed from the page. */
 const ANNOUNCEMENT_LIFETIME_MS = 5000;
 
-/** Live region. It exists from the start, because screen readers only read changes of a region that they know. */
+/** Exists from the start, because screen readers only read changes of a region that they know. */
 const liveRegion = document.createElement('div');
 liveRegion.className = 'zv-told';
 liveRegion.role = 'status';
 liveRegion.ariaAtomic = 'false';
 document.body.append(liveRegion);
 
-/** Translates a message and lets screen readers read it out. Not needed for toasts, which they read anyway. */
+/** Translates a message and lets screen readers read it out. Not needed for toasts. */
 export function announce(message: string): void {
   const paragraph = document.createElement('p');
   paragraph.textContent = translate(message);

@@ -52,20 +52,16 @@ export const OWN_FORWARDER = 17;
 /** Shipment in a container to the customer's country, from where the local post delivers it. */
 export const CONTAINER = 26;
 export const AUSTRALIA_POST = 30;
-/** Courier service with the name "Toll". */
 export const TOLL_COURIER = 101;
-/** The two shipping methods to the European Union for which a minimum value must be declared. */
+/** A minimum value must be declared for these methods. */
 export const EU_SHIPPING_METHODS = [106, 157];
-/**
- * Express methods to Korea for which the checkout doesn't explain the CCIC, the number that Korean customs ask for. It is
- * required all the same.
- */
+/** The checkout doesn't explain the CCIC here, the number that Korean customs ask for. It is required all the same. */
 export const KOREA_METHODS_WITHOUT_CCIC = [113, 402, 440];
-/** Shipping methods only for products for nails. */
+/** Only for products for nails. */
 export const NAIL_FASHION_METHODS = [164, 166];
-/** Shipping method for which the shop collects 15 % tax on the declared value, whatever the country. */
+/** The shop collects 15 % tax on the declared value, whatever the country. */
 export const TAX_COLLECTING_METHOD = 429;
-/** Air freight to the United States. Lighter parcels are charged as 5 kg. */
+/** Lighter parcels are charged as 5 kg. */
 export const US_AIR_FREIGHT = 433;
-/** Express method to the European Union. Companies need an EORI number for it. */
+/** Companies need an EORI number for it. */
 export const EU_EXPRESS = 463;

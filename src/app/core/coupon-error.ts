@@ -10,10 +10,7 @@ const MESSAGES: Partial<Record<number, string>> = {
   [ResponseState.CouponMinAmount]: 'Minimum Using Amount: Goods Value ≥ {0}',
 };
 
-/**
- * Returns the translated reason why the server has refused a coupon. `message`: value to insert, such as a date, an amount or
- * the products for which the coupon is valid.
- */
+/** Returns the translated reason why the server has refused a coupon. `message`: date, amount or products to insert. */
 export function getCouponError({ state, message = '' }: Pick<ApiResult, 'state' | 'message'>): string {
   if (state === ResponseState.CouponRestricted) return 'Only for'.zvtranslate() + restrictionOf(message ?? '');
   const text = MESSAGES[state] ?? 'The coupon code is invalid.';

@@ -2,14 +2,14 @@
 const DOUBLE_TAP_MS = 500;
 /** Ignore further taps for this long after one on a disabled button, or on an element that has moved under the finger. */
 const REPEATED_TAP_MS = 800;
-/** Shortest time in which a customer can react to a change of the screen. Earlier taps were meant for the previous screen. */
+/** Customers can't react faster to a change of the screen. Earlier taps were meant for the previous screen. */
 const MIN_REACTION_MS = 400;
-/** Taps within this distance count as taps on the same spot. */
+/** Taps within this distance are on the same spot. */
 export const SAME_PLACE_PX = 40;
 
 /**
- * Elements that may be tapped in quick succession: fields, switches, and elements with the attribute `data-quick` and all
- * inside them, such as the buttons of a stepper.
+ * Elements that may be tapped in quick succession. `data-quick` includes all elements inside, such as the buttons of a
+ * stepper.
  */
 const QUICK_TAP_ELEMENTS =
   'input, textarea, select, label, [aria-pressed], [role=checkbox], [role=radio], [data-quick]';
@@ -29,14 +29,13 @@ type Point = Pick<MouseEvent, 'x' | 'y'>;
 const isNear = (tap: Point, last: Point) => Math.hypot(tap.x - last.x, tap.y - last.y) <= SAME_PLACE_PX;
 
 interface Tap extends Point {
-  /** Time of the tap, in milliseconds since the page was loaded. */
+  /** In milliseconds since the page was loaded. */
   at: number;
   target: Element;
-  /** Time in which a second tap on the same spot is ignored, in milliseconds. */
+  /** How long a second tap on the same spot is ignored. */
   ignoreMs: number;
 }
 
-/** Click that is being handled right now. */
 let currentClick: Event | undefined;
 /** The last two taps by finger that were not ignored, the newer one first. */
 let lastTaps: [MouseEvent?, MouseEvent?] = [];
@@ -52,8 +51,8 @@ export function lastTapPosition(): Point | undefined {
 }
 
 /**
- * Whether this tap on the button is on the same spot as the previous tap, which has hit another element. The time between the
- * taps doesn't matter. False after scrolling in between, and for clicks that are not made by finger.
+ * Whether this tap on the button is on the same spot as the previous tap, which has hit another element, however long ago.
+ * False after scrolling in between, and for clicks that are not made by finger.
  */
 export function isWhereLastTapWas(tap: Event, button: Element): boolean {
   const [now, before] = lastTaps;
@@ -147,7 +146,6 @@ function focusTappedButton(tap: Event): void {
   if (button && !button.matches(':focus')) button.focus({ preventScroll: true });
 }
 
-/** Shows or hides the focus rings, which only keyboard users need. */
 function showFocusRings(isShown: boolean): void {
   document.documentElement.toggleAttribute('data-keys', isShown);
 }

@@ -1,11 +1,10 @@
-/** Largest offset of a floating element from its own place, up and down, and the step of the search, in pixels. */
+/** Largest offsets up and down, and the step of the search. */
 export const [MAX_UP_PX, MAX_DOWN_PX, STEP_PX] = [250, 60, 3];
 /** A target that is larger than this on both sides is a picture or a tile. */
 const LARGE_TARGET_PX = 90;
 
 export type Box = Pick<DOMRect, 'left' | 'top' | 'right' | 'bottom'>;
 
-/** Returns the area that two boxes share, in square pixels. */
 function sharedArea(one: Box, other: Box): number {
   const width = Math.min(one.right, other.right) - Math.max(one.left, other.left);
   const height = Math.min(one.bottom, other.bottom) - Math.max(one.top, other.top);
@@ -25,11 +24,11 @@ function covers(button: Box, target: Box, part: number): boolean {
 }
 
 /**
- * Returns the shortest vertical offset, negative for up, that moves a floating element to a free place. Undefined if there is
- * none between `MAX_UP_PX` and `MAX_DOWN_PX`.
- * @param targets elements whose middle it must not cover. It may cover a quarter of a large one, and a sixth of a small one
- * only if there is no better place.
- * @param others elements that it must not even touch
+ * Returns the shortest vertical offset, negative for up, that moves a floating element to a free place, or undefined if there
+ * is none.
+ * @param targets elements whose middle must stay free. A quarter of a large one may be covered, and a sixth of a small one if
+ * there is no better place.
+ * @param others elements that must not even be touched
  */
 export function findFreeOffset(
   { left, top, right, bottom }: Box,

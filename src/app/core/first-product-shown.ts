@@ -1,12 +1,10 @@
-/** Time limit for the first product. */
 const MAX_WAIT_MS = 5000;
 
 let resolveShown: () => void;
 
 /**
- * Resolves when the first product is visible. Until then, everything that the first screen doesn't need must wait, to leave
- * it the network and the processor. Also resolves when the customer touches the screen or opens another page, or after a time
- * limit.
+ * Resolves when the first product is visible, when the customer touches the screen or opens another page, or after a time
+ * limit. Code that the first screen doesn't need must wait for this, to leave it the network and the processor.
  */
 export const firstProductShown = new Promise<void>((resolve) => (resolveShown = resolve));
 
@@ -17,17 +15,14 @@ export function stopWaitingForProducts(): void {
   resolveShown();
 }
 
-/**
- * Starts to watch for the first product, the first touch and the time limit, which resolve `firstProductShown`. Call it once,
- * before the first screen is rendered.
- */
+/** Starts to watch for the events that resolve `firstProductShown`. Call it once, before the first screen is rendered. */
 export function watchForFirstProduct(): void {
   document.addEventListener('load', onLoad, true);
   document.addEventListener('pointerdown', stopWaitingForProducts, true);
   setTimeout(stopWaitingForProducts, MAX_WAIT_MS);
 }
 
-/** Called when a picture or another resource has loaded. Only the picture of a product counts. */
+/** Stops waiting when the picture of a product has loaded. */
 function onLoad({ target }: Event): void {
   if ((target as Element).closest?.('app-product-card')) stopWaitingForProducts();
 }

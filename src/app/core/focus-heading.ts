@@ -1,7 +1,4 @@
-/**
- * Focuses the first heading in this part of the page, if there is one, so that screen readers and keyboard users continue
- * there.
- */
+/** Focuses the first heading in this part of the page, so that screen readers and keyboard users continue there. */
 export function focusHeading(part: Element): void {
   const heading = part.querySelector<HTMLElement>('h1, h2');
   if (!heading) return;

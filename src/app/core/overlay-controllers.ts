@@ -9,7 +9,7 @@ class LazyController<T> {
 
   constructor(private readonly load: () => Promise<Type<T>>) {}
 
-  /** Returns the controller. Loads it with the first call, or again if that has failed. */
+  /** Loads the controller with the first call, or again after an error. */
   get(): Promise<T> {
     this.controller ??= this.create();
     this.controller.catch(() => (this.controller = undefined));

@@ -7,7 +7,7 @@ import type { ModalController } from './overlay-controllers';
 import { presentInTurn } from './present-in-turn';
 import { whenSignInClosed } from './session/sign-in-opener';
 
-/** Options of the framework. `label` is for screen readers. Default: the first heading of the modal. */
+/** `label` is for screen readers. Default: the first heading of the modal. */
 type ModalOptions = Parameters<ModalController['create']>[0] & { label?: string };
 
 /** Toasts and loading indicators are missing because they close by themselves. */
@@ -15,17 +15,14 @@ const CLOSABLE_OVERLAYS = 'ion-modal, ion-popover, ion-alert, ion-action-sheet';
 
 interface PresentedModal {
   modal: HTMLIonModalElement;
-  /**
-   * Resolves when the modal begins to close, with the data that it is closed with. That can happen while it is being
-   * presented.
-   */
+  /** Resolves when the modal begins to close, perhaps while it is still being presented. */
   willDismiss: Promise<{ data?: unknown }>;
 }
 
 /** Overlays that are being opened, by their key. */
 const pendingOverlays = new Map<unknown, Promise<unknown>>();
 
-/** Opens an overlay, unless one with the same key is being opened. Then it returns the result of that one. */
+/** Opens an overlay. If one with the same key is being opened, returns the result of that one. */
 export function openOnce<T>(key: unknown, open: () => Promise<T>): Promise<T> {
   const pending = pendingOverlays.get(key) as Promise<T> | undefined;
   if (pending) return pending;
@@ -34,10 +31,7 @@ export function openOnce<T>(key: unknown, open: () => Promise<T>): Promise<T> {
   return opening;
 }
 
-/**
- * Opens a modal and returns the data that it is closed with, if any. Does nothing if a modal with this component is already
- * being opened.
- */
+/** Opens a modal and returns the data that it is closed with. Does nothing if a modal with this component is being opened. */
 export async function openModal<Result>(modals: ModalController, options: ModalOptions): Promise<Result | undefined> {
   const { component } = options;
   if (pendingOverlays.has(component)) return undefined;
@@ -45,11 +39,10 @@ export async function openModal<Result>(modals: ModalController, options: ModalO
   return (await willDismiss).data as Result | undefined;
 }
 
-/** Opens a modal, after any other that is being opened. Returns the modal and the promise of its dismissal. */
+/** Opens a modal, after any other that is being opened. Resolves when it is visible. */
 export const presentModal = (modals: ModalController, options: ModalOptions): Promise<PresentedModal> =>
   presentInTurn(() => createAndPresent(modals, options));
 
-/** Resolves when the modal is visible. */
 async function createAndPresent(modals: ModalController, { label, ...options }: ModalOptions): Promise<PresentedModal> {
   const modal = await modals.create({ ...options, htmlAttributes: { 'aria-label': label } });
   const willDismiss = modal.onWillDismiss();
@@ -100,7 +93,7 @@ document.addEventListener('didDismiss', ({ target }) => {
   document.body.classList.remove('backdrop-no-scroll');
 });
 
-/** Moves a dialog from the middle of the screen up or down, until the last tap is not on its buttons. */
+/** Moves a centred dialog up or down if its buttons are at `tapY`. */
 function moveButtonsAwayFrom(dialog: Element, tapY: number): void {
   const box = dialog.querySelector<HTMLElement>('.alert-wrapper, .pop-content');
   const buttons = box?.querySelector<HTMLElement>('.alert-button-group, .modal-footer');
@@ -117,12 +110,12 @@ function moveButtonsAwayFrom(dialog: Element, tapY: number): void {
 export class Overlays {
   private readonly menus = inject(MenuController);
 
-  /** Resolves when the last call has finished. Calls run one after the other. */
+  /** Resolves when the last call has finished. */
   private lastClosing: Promise<unknown> = Promise.resolve();
 
   /**
-   * Closes the side menu, all overlays and the web page above the app, because the customer has opened a link or a push
-   * message. Resolves when the callbacks of the sign-in and pending changes have finished, too.
+   * Closes the side menu, all overlays and the web page above the app. Resolves when the callbacks of the sign-in and pending
+   * changes have finished, too.
    */
   async closeAll(): Promise<void> {
     await this.enqueue(async () => {
@@ -140,7 +133,7 @@ export class Overlays {
     return this.enqueue(() => this.closeOverlays());
   }
 
-  /** Closes the side menu and all `CLOSABLE_OVERLAYS`, including those that are just being opened. */
+  /** Closes the side menu and all overlays, also those that are being opened. */
   private async closeOverlays(): Promise<void> {
     await Promise.allSettled(pendingOverlays.values());
     await this.menus.close();
@@ -150,7 +143,7 @@ export class Overlays {
     }
   }
 
-  /** Runs `close` when all earlier calls have finished, even if they have failed. */
+  /** Runs `close` after all earlier calls, even if they have failed. */
   private enqueue(close: () => Promise<void>): Promise<void> {
     const result = this.lastClosing.then(close);
     this.lastClosing = result.catch(() => undefined);

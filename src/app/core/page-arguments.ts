@@ -1,11 +1,10 @@
 import { Injectable } from '@angular/core';
 
-/** Enough for all pages of a long visit. */
 const MAX_STORED_ARGUMENTS = 20;
 
 /**
- * Passes values that can't be written into a URL (records, lists, callbacks) to the next page. They are stored here under a
- * key, and the key is a query parameter. A page that was opened by its URL alone finds nothing.
+ * Passes values that can't be in a URL (records, lists, callbacks) to the next page, which gets their key as a query
+ * parameter. A page that was opened by its URL alone finds nothing.
  */
 @Injectable({ providedIn: 'root' })
 export class PageArguments {
@@ -22,10 +21,7 @@ export class PageArguments {
     return key;
   }
 
-  /**
-   * Returns the value with this key, or undefined if there is none. It stays stored, for the case that the page is created
-   * again.
-   */
+  /** The value stays stored, in case the page is created again. */
   find<T>(key: string | null | undefined): T | undefined {
     return this.values.get(key ?? '') as T | undefined;
   }

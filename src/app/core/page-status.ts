@@ -1,4 +1,3 @@
-/** Loading state of a page with data. */
 export enum PageStatus {
   Normal = 'normal',
   Offline = 'offline',

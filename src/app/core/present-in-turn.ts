@@ -1,11 +1,10 @@
-/** Time after which the next modal no longer waits for the one that is being presented. */
 const MAX_PRESENT_MS = 1000;
 
 let presenting: Promise<unknown> | undefined;
 
 /**
- * Calls `present` and returns its result. Before, waits up to a second for any modal that is being presented: two at once
- * would take the focus from each other without end.
+ * Calls `present`, after waiting up to a second for any modal that is being presented. Two at once would take the focus from
+ * each other without end.
  */
 export async function presentInTurn<T>(present: () => Promise<T>): Promise<T> {
   while (presenting) await presenting;

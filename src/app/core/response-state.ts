@@ -9,23 +9,22 @@ export type ResponseState = number;
 
 /**
  * Whether the state is one of `ResponseState`, but not `Success`. Callers must check for other successful states, such as
- * `OrderPaid`, first. For 0 only true if the server uses that number for a refusal.
+ * `OrderPaid`, first.
  */
 export const isRefusal = (state?: number): boolean =>
   state !== ResponseState.Success && Object.values<unknown>(ResponseState).includes(state);
 
-/** Common envelope of responses. The meaning of `state` depends on the endpoint, see `ResponseState`. */
+/** The meaning of `state` depends on the endpoint, see `ResponseState`. */
 export interface ApiResult<T = unknown> {
   state: number;
   message?: string;
   data?: T;
 }
 
-/** One page of a list. */
 export interface PageData<T> {
   /** May be missing if it is empty. */
   datas?: T[];
-  /** Number of the page, from 1. */
+  /** From 1. */
   page: number;
   size: number;
   total: number;

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { DomSanitizer, SafeHtml } from '@angular/platform-browser';
 import DOMPurify from 'dompurify';
 
-/** Allowed beside the usual harmless attributes. Pages read them when the customer taps something in a text of the server. */
+/** Pages read these attributes when the customer taps something in a text of the server. */
 const OWN_ATTRIBUTES = ['json-data', 'skiptime', 'skipcolor', 'clickpromotionindex', 'target'];
 
 /** Matches styles that can draw an element outside of its place, and the framework's class for whole pages. */
@@ -20,8 +20,8 @@ DOMPurify.addHook('afterSanitizeAttributes', (element) => {
 });
 
 /**
- * Removes everything that could run code, restyle the app or ask for input. Tags, classes, styles, ids and data stay. If a
- * style could draw outside of the text's place, the text gets a box that clips it.
+ * Removes everything that could run code, restyle the app or ask for input. If a style could draw outside of the text's
+ * place, the text gets a box that clips it.
  */
 export function sanitizeHtml(html: string): string {
   // fast path, since most texts have no markup and lists show thousands of them
@@ -32,7 +32,6 @@ export function sanitizeHtml(html: string): string {
     ADD_ATTR: OWN_ATTRIBUTES,
     FORBID_TAGS: ['style', 'form', 'input', 'textarea', 'select'],
   });
-  // this style clips everything outside of the box
   return canOverflow ? `<div style="contain: paint">${clean}</div>` : clean;
 }
 

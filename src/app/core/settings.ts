@@ -1,7 +1,7 @@
 import type { SocialSignInIds } from '../platform/social-sign-in';
 import { Language, LANGUAGES } from './languages';
 
-/** Contact details of the shop. Company and address are translated, all others are shown as they are. */
+/** Company and address are translated, all other texts are shown as they are. */
 export interface Contact {
   email: string;
   company?: string;
@@ -12,7 +12,6 @@ export interface Contact {
 
 /** Values of `state` in responses, with the numbers of the local shop. A real server has its own. */
 export const DEFAULT_RESPONSE_STATES = {
-  /** Done. */
   Success: 1,
   SystemError: 500,
 
@@ -27,7 +26,6 @@ export const DEFAULT_RESPONSE_STATES = {
   // adding a coupon
   CouponAlreadyAdded: 1201,
   CouponAlreadyUsed: 1202,
-  /** Not for this customer. */
   CouponNotEligible: 1203,
   /** `message` is the date from which it is valid. */
   CouponNotStarted: 1204,
@@ -45,32 +43,29 @@ export const DEFAULT_RESPONSE_STATES = {
   CompanyRequired: 1303,
 
   // checking out and ordering
-  /** Returned by the check of the cart: it can't be ordered as it is, so the customer must return to it. */
+  /** Returned by the check of the cart, if it can't be ordered as it is. */
   BackToCart: 1401,
-  /** Returned when the order is placed: the cart can't be ordered as it is, so the customer must return to it. */
+  /** Returned when the order is placed, if the cart can't be ordered as it is. */
   OrderBackToCart: 1402,
   ShipAddressInvalid: 1403,
   BillAddressInvalid: 1404,
   /** The order was created, and nothing is left to pay. */
   OrderPaid: 1405,
-  /** The order was created and has to be paid. */
   OrderToPay: 1406,
-  /** The order was created, but the payment by PayPal has failed. */
+  /** The order was created, but not paid. */
   PayPalExpressError: 1407,
-  /** Goods or amounts have changed. The checkout must be loaded again before the customer orders. */
+  /** Goods or amounts have changed, so the checkout must be loaded again. */
   ReloadCheckout: 1408,
   /** `data` is a matching postal code. */
   ZipCodeMismatch: 1409,
 
-  /** Wrong code for the confirmation of a new e-mail. */
+  /** For the confirmation of a new e-mail. */
   WrongVerifyCode: 1501,
   /** The customer has already claimed today's points. */
   AlreadySignedIn: 1502,
 };
 
-/**
- * Settings of the shop for which the app was built. The build script sets them; `settings.example.json` explains each value.
- */
+/** Settings of the shop for which the app was built, see `settings.example.json`. */
 export interface Settings {
   /** Base URL of the REST server, with a trailing "/". */
   serverUrl: string;
@@ -78,22 +73,21 @@ export interface Settings {
   apiKey: string;
   /** The server's RSA public key: Base64 of its DER SubjectPublicKeyInfo. */
   publicKey: string;
-  /** Domain of the shop's web site, without "www". Used to recognise app links and links in push messages. */
+  /** Without "www". Used to recognise app links and links in push messages. */
   webDomain: string;
-  /** The server's number for each response state. */
   states: typeof DEFAULT_RESPONSE_STATES;
   /** URL of the web site by language, without a trailing "/". */
   webSites: Record<Language, string>;
-  /** Hosts of the two sister shops, where the customer can use the same account. */
+  /** Hosts of two shops where the customer can use the same account. */
   sisterShops: [string, string];
-  /** E-mail domains that e-mail fields suggest, in this order. */
+  /** Suggested by e-mail fields, in this order. */
   emailDomains: string[];
   contact: Contact;
-  /** Ids of the app at Google and Facebook. If missing, customers can't sign in with a social account. */
+  /** If missing, customers can't sign in with a social account. */
   socialSignIn?: SocialSignInIds;
-  /** URL of PayPal's script, which renders its buttons. */
+  /** Script that renders PayPal's buttons. */
   paypalScript: string;
-  /** URL of the European Union's notice on import duties for small parcels. */
+  /** URL of the notice on import duties for small parcels. */
   euNotice?: string;
 }
 

@@ -6,7 +6,6 @@ import { keepToastsOffButtons } from './toast-position';
 
 export enum ToastDuration {
   Short,
-  /** For long texts. */
   Long,
 }
 
@@ -36,7 +35,7 @@ export class ToastHelper {
     return this.present('bottom', translate(message, ...args));
   }
 
-  /** Shows a toast at the bottom, in the colour of a warning or an error. */
+  /** Shows a toast at the bottom. */
   showColoured(color: 'warning' | 'danger', message: string, ...args: TranslateArgument[]): Promise<void> {
     return this.present('bottom', translate(message, ...args), { color });
   }
@@ -50,7 +49,7 @@ export class ToastHelper {
     });
   }
 
-  /** Presents a toast. `message` is already translated. Its `<br>` tags become line breaks; other tags are shown as text. */
+  /** `message` is already translated. Its `<br>` tags become line breaks; other tags are shown as text. */
   private async present(
     position: 'middle' | 'bottom',
     message: string,
@@ -59,7 +58,6 @@ export class ToastHelper {
     // loaded later, because the first screens don't need it
     const { ToastController } = await import('@ionic/angular/toast-controller');
     const toast = await this.injector.get(ToastController).create({
-      // toasts don't render HTML
       message: message.replace(/<br\s*\/?\s*>/gi, '\n'),
       position,
       color,

@@ -1,9 +1,8 @@
 import { findFreeOffset } from './find-free-offset';
 
-/** Elements that a toast must not cover: the main buttons, and stars of a rating. */
 const UNCOVERED_ELEMENTS = '.zv-btn, .zv-foot, .zv-grade, ion-tab-bar';
 
-/** Called when a toast appears. Moves it up or down, so that it doesn't cover the main buttons. */
+/** Moves the toast up or down, so that it doesn't cover the main buttons. */
 function moveToast({ target }: Event): void {
   const toast = target as HTMLElement;
   const inner = toast.shadowRoot?.querySelector('.toast-wrapper');

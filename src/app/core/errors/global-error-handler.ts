@@ -9,12 +9,9 @@ import { stackFrames } from './stack-frames';
 @Injectable()
 export class GlobalErrorHandler implements ErrorHandler {
   private readonly injector = inject(Injector);
-  /**
-   * Errors that `handleError()` has thrown again, to report them only once. They come back to it, or as `error` events of the
-   * window.
-   */
+  /** Errors that `handleError()` has thrown again. They come back to it, or as `error` events of the window. */
   private readonly rethrown = new Set<unknown>();
-  /** Errors that were reported since the start. A template that throws does so in each change detection. */
+  /** A template that throws does so in each change detection. */
   private readonly reported = new Set<string>();
 
   constructor() {
@@ -25,7 +22,7 @@ export class GlobalErrorHandler implements ErrorHandler {
     });
   }
 
-  /** Reports the error, unless it was passed to this method before, and always throws it again. */
+  /** Reports the error if it is a new one, and always throws it again. */
   handleError(error: unknown): void {
     if (!this.rethrown.has(error)) {
       this.rethrown.add(error);
@@ -34,7 +31,7 @@ export class GlobalErrorHandler implements ErrorHandler {
     throw error;
   }
 
-  /** Reports the error to the server, unless the same one was reported before. */
+  /** Reports the error, unless the same one was reported before. */
   private report(error: unknown): void {
     const message = (error as Error | undefined)?.message || String(error);
     const stack = stackFrames(error).join(' \r\n ');
@@ -45,7 +42,7 @@ export class GlobalErrorHandler implements ErrorHandler {
     this.send(message, location.pathname, stack).catch(() => undefined);
   }
 
-  /** Sends the report. Does nothing in a browser, which has no app version. */
+  /** Sends the report, except in a browser, which has no app version. */
   private async send(message: string, url: string, stack: string): Promise<void> {
     const version = await appVersion();
     if (!version) return;

@@ -1,11 +1,8 @@
-/** Matches a frame: "    at place" in Android's web view, "name@place" on iOS. The lines above the frames are the message. */
+/** Matches a frame: "    at place" in Android's web view, "name@place" on iOS. */
 const FRAME = /^\s+at |@(\S+:\d+:\d+|\[native code\])$/;
 const MAX_FRAMES = 20;
 
-/**
- * Returns the calls that led to the error, one text each, the innermost first and 20 at most. Empty if the error has no
- * stack.
- */
+/** Returns up to 20 calls that led to the error, the innermost first. */
 export function stackFrames(error: unknown): string[] {
   const { stack = '' } = Object(error) as Partial<Error>;
   return stack

@@ -11,8 +11,8 @@ export class FileDownloadHelper {
   /**
    * Downloads a file while the customer continues to use the app, and then opens the share sheet on any page. Shows a toast
    * after an error.
-   * @param accept expected media type, for the `Accept` header
-   * @param onDone called once, with whether the file was saved, before the share sheet opens
+   * @param accept expected media type
+   * @param onDone called before the share sheet opens, or after an error
    */
   static async saveInBackground(
     url: string | null | undefined,
@@ -36,7 +36,7 @@ export class FileDownloadHelper {
   }
 }
 
-/** Downloads the file. Returns its URI, or undefined after an error. */
+/** Returns the URI of the downloaded file, or undefined after an error. */
 async function save(url: string, name: string, accept: string): Promise<string | undefined> {
   try {
     const version = await appVersion().catch(() => undefined);
@@ -48,8 +48,8 @@ async function save(url: string, name: string, accept: string): Promise<string |
 }
 
 /**
- * Returns the last part of the path, without characters that a file system doesn't allow. If nothing is left, returns a new
- * name.
+ * Returns the decoded last part of the path, without spaces and characters that file names can't have. If nothing is left,
+ * returns a new name.
  */
 function cleanName(path: string | null | undefined): string {
   const last = decode(path?.split('/').pop() ?? '');
@@ -57,7 +57,7 @@ function cleanName(path: string | null | undefined): string {
   return /[^.]/.test(name) ? name : `file_${Date.now()}`;
 }
 
-/** Decodes a URL-encoded name, or returns it unchanged if its encoding is invalid. */
+/** Decodes a URL-encoded name. Returns an invalid one unchanged. */
 function decode(name: string): string {
   try {
     return decodeURIComponent(name);
@@ -67,8 +67,7 @@ function decode(name: string): string {
 }
 
 /**
- * Returns the headers for a download. Only the shop's own hosts get the customer's login and the API key, and only from an
- * installed app, which has a `version`.
+ * Only the shop's own hosts get the customer's login and the API key, and only from an installed app, which has a `version`.
  */
 export function headersFor(url: string, accept: string, version: string | undefined): Headers {
   if (!version || !isOfShop(url)) return { Accept: accept };
@@ -82,7 +81,7 @@ export function headersFor(url: string, accept: string, version: string | undefi
   };
 }
 
-/** Whether the URL belongs to the shop. Only the server's own origin may lack HTTPS, as a local shop does. */
+/** Only the server's own origin may lack HTTPS, as a local shop does. */
 function isOfShop(url: string): boolean {
   const { origin, protocol, hostname } = new URL(url);
   const server = new URL(AppConfig.serverUrl);

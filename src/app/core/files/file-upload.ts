@@ -8,20 +8,20 @@ export interface FileUploadOptions {
   imageData: string;
   /** Absolute URL. Its query proposes a name for the file on the server. */
   uploadUrl: string;
-  /** Name of the temporary file on the phone, to which a data URL is saved before the upload. */
+  /** Name of the temporary file to which a data URL is saved before the upload. */
   fileName?: string;
   headers?: Headers;
 }
 
 export interface FileUploadResult {
   success: boolean;
-  /** Final name of the file on the server, by which later requests refer to it. Empty if the server sent none. */
+  /** Name of the file on the server, for later requests. Empty if the server sent none. */
   response?: string;
   error?: string;
 }
 
 export class FileUpload {
-  /** Uploads one picture. Never throws. `response` is the name of the file on the server. */
+  /** Uploads a picture. Never throws. */
   static async uploadFile(options: FileUploadOptions): Promise<FileUploadResult> {
     const { imageData, uploadUrl, fileName = `photo_${Date.now()}.jpg`, headers = shopHeaders() } = options;
     try {
@@ -39,14 +39,14 @@ function shopHeaders(): Headers {
   return { 'zv-key': AppConfig.zvKey, 'zv-lang': lang, 'zv-appfilter': appfilter };
 }
 
-/** Saves the picture of a data URL in the cache folder, and logs its size. Returns the URI of the file. */
+/** Saves the data in the cache folder, and returns the URI of the file. */
 function saveData(dataUrl: string, fileName: string): Promise<string> {
   const base64 = dataUrl.slice(dataUrl.indexOf(',') + 1);
   console.log(`${fileName}: ${((base64.length * 0.75) / 1024 / 1024).toFixed(2)} MB`);
   return cacheFolder.write(fileName, base64);
 }
 
-/** Matches a file name. The login page of a public Wi-Fi, which may answer instead of the server, doesn't match. */
+/** The login page of a public Wi-Fi, which may answer instead of the server, doesn't match. */
 const NAME = /^[^\s<>]+$/;
 
 /**

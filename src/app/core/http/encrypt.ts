@@ -1,10 +1,10 @@
 import { pow } from 'micro-rsa-dsa-dh/utils.js';
 import { AppConfig } from '../app-config';
 
-/** Smallest padding of an RSA block by PKCS#1 v1.5. */
+/** Smallest padding of an RSA block. */
 const PADDING_BYTES = 11;
 
-/** Whether the text can be encrypted: it must fit into one RSA block. */
+/** Whether the text fits into one RSA block. */
 export function canEncrypt(text: string): boolean {
   return new TextEncoder().encode(text).length <= publicKey().size - PADDING_BYTES;
 }
@@ -23,8 +23,8 @@ export function encodeLoginInfo(text: string | null | undefined): string {
 }
 
 /**
- * Encrypts by PKCS#1 v1.5. Throws an error if the message is too long for one block. The library's own function draws random
- * bytes one by one, which takes 6 ms for each request.
+ * Encrypts by PKCS#1 v1.5. Throws an error if the message is too long. The library's own function draws random bytes one by
+ * one, which takes 6 ms.
  */
 function encrypt(message: Uint8Array): number[] {
   const { n, e, size } = publicKey();
@@ -35,7 +35,7 @@ function encrypt(message: Uint8Array): number[] {
   return Array.from({ length: size }, (_, at) => parseInt(encrypted.slice(2 * at, 2 * at + 2), 16));
 }
 
-/** Returns random bytes, none of them 0. Throws an error if they are too few: then the text is too long. */
+/** Returns random bytes other than 0. Throws an error if `length` is too small: then the text is too long. */
 function randomPadding(length: number): Uint8Array {
   if (length < PADDING_BYTES - 3) throw new Error('The text is too long for one block.');
   const bytes = crypto.getRandomValues(new Uint8Array(2 * length)).filter(Boolean);
@@ -47,20 +47,19 @@ interface Key {
   n: bigint;
   /** Exponent. */
   e: bigint;
-  /** Length of a block in bytes. */
+  /** In bytes. */
   size: number;
 }
 
 let cachedKey: { text: string; key: Key } | undefined;
 
-/** Returns the server's key. Parses it again only if `AppConfig.publicKey` has changed. */
 function publicKey(): Key {
   if (cachedKey?.text !== AppConfig.publicKey)
     cachedKey = { text: AppConfig.publicKey, key: parseKey(AppConfig.publicKey) };
   return cachedKey.key;
 }
 
-/** Parses the server's key, a SubjectPublicKeyInfo. */
+/** Parses a DER SubjectPublicKeyInfo. */
 function parseKey(base64: string): Key {
   const der = Uint8Array.from(atob(base64), (char) => char.charCodeAt(0));
   const info = contentRange(der, 0);

@@ -1,13 +1,12 @@
 /**
- * The path of a request, and whether it changes data on the server. Only reads are retried, so each endpoint must declare
- * this: many reads are POST requests.
+ * Path of a request, and whether it changes data. Only reads are retried, and the HTTP method doesn't tell them: many are
+ * POST requests.
  */
 export interface Endpoint {
   path: string;
   isMutation: boolean;
-  /** If true, errors show no toast. */
   hidesErrorToast?: boolean;
-  /** Replaces an empty response. If undefined, callers that need a response treat an empty one as an error. */
+  /** Replaces an empty response. */
   defaultResponse?: unknown;
 }
 
@@ -25,14 +24,12 @@ export function changing(path: TemplateStringsArray, ...segments: Segment[]): En
   return { path: compose(path, segments), isMutation: true };
 }
 
-/** Returns the endpoint without error toasts, for requests that the app sends by itself. */
+/** For requests that the app sends by itself. */
 export function withoutErrorToast(endpoint: Endpoint): Endpoint {
   return { ...endpoint, hidesErrorToast: true };
 }
 
-/**
- * Returns the endpoint with a default that replaces empty responses: withDefault(reading`customer/customerAddressBook`, []).
- */
+/** Returns the endpoint with a default that replaces empty responses. */
 export function withDefault(endpoint: Endpoint, defaultResponse: unknown): Endpoint {
   return { ...endpoint, defaultResponse };
 }

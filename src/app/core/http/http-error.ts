@@ -1,6 +1,6 @@
 import { catchError, map, Observable, of } from 'rxjs';
 
-/** Error that every failed request emits. A plain record, not an `Error`. */
+/** Error of each failed request. A plain record, not an `Error`. */
 export interface HttpError {
   /** Whether the network failed after all retries. Pages then show their error state. */
   fatal: boolean;
@@ -14,11 +14,11 @@ export interface HttpError {
     | 'System upgrade'
     | 'Text too long'
     | 'Unknown error';
-  /** Original error of the HTTP client, if there was one. */
+  /** Original error of the HTTP client. */
   raw: unknown;
   /**
-   * What is known of a request that changes data: the server refused it, it never left the phone, or its outcome is unknown
-   * because the response was lost. Then the page has to load the current state.
+   * What is known of a request that changes data: the server refused it, it never left the phone, or the response was lost.
+   * After a lost response, the page has to load the current state.
    */
   outcome: 'refused' | 'unsent' | 'unknown';
   /** Set it synchronously when the caller shows the error itself. Otherwise a toast appears. */
@@ -49,7 +49,6 @@ export const orDefault = <T, U>(defaultValue: U) =>
     return of(defaultValue);
   });
 
-/** Returns the error for a response without content. */
 export const emptyResponseError = (): HttpError => ({
   fatal: false,
   type: 'unknown',

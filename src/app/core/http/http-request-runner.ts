@@ -10,9 +10,7 @@ import { HttpError } from './http-error';
 import { restartable } from './restartable';
 
 interface ErrorInfo extends Pick<HttpError, 'type' | 'message'> {
-  /**
-   * Whether the request may succeed later. Then a read is sent again, and the page shows its error state if that fails, too.
-   */
+  /** Whether a read is sent again. If that fails, too, the page shows its error state. */
   isTemporary?: boolean;
   toast?: string;
 }
@@ -21,7 +19,7 @@ const CHECK_NETWORK = 'Please check the network.';
 
 const UNKNOWN_ERROR: ErrorInfo = { type: 'unknown', message: 'Unknown error' };
 
-/** Errors by HTTP status. Negative codes are errors without a response. */
+/** By HTTP status. Negative codes are errors without a response. */
 const ERRORS: Record<string, ErrorInfo> = {
   '-1': { type: 'network', message: 'Failed after retries', isTemporary: true, toast: CHECK_NETWORK },
   '-6': { type: 'network', message: 'Failed after retries', isTemporary: true, toast: CHECK_NETWORK },
@@ -30,13 +28,11 @@ const ERRORS: Record<string, ErrorInfo> = {
   '0': { type: 'notFound', message: 'Failed after retries', isTemporary: true, toast: CHECK_NETWORK },
   '404': { type: 'notFound', message: 'Not Found after retries', isTemporary: true },
   '500': { type: 'server', message: 'Server internal error', toast: 'Server internal error.' },
-  // `LoginInterceptor` returns this status only if the sign-in has expired
   '401': { ...UNKNOWN_ERROR, toast: 'Authentication error! Please login again.' },
   '410': { type: 'upgrade', message: 'System upgrade' },
 };
 const DEFAULT_TOAST = 'System error!';
 
-/** Sends requests. Repeats a read once after a network error, and shows a toast for each error that no page shows itself. */
 @Injectable({ providedIn: 'root' })
 export class HttpRequestRunner {
   readonly maxRetries = 1;
@@ -46,7 +42,7 @@ export class HttpRequestRunner {
   private readonly overlays = inject(Overlays);
   private readonly toasts = inject(ToastHelper);
 
-  /** Returns the request with error handling. */
+  /** Retries a read once after a network error, and shows a toast for each error that no page shows itself. */
   run<T>(request: Observable<T>, endpoint: Endpoint): Observable<T> {
     if (endpoint.isMutation) return this.attempt(request, endpoint, 0);
     return restartable(this.attempt(request, endpoint, this.maxRetries));
@@ -82,7 +78,7 @@ export class HttpRequestRunner {
     await this.navCtrl.navigateRoot('/system-upgrade-tabs/home');
   }
 
-  /** Shows the toast after all callers had time to set `isHandled`, also those that wait for a promise. */
+  /** Waits until all callers had time to set `isHandled`, also those that wait for a promise. */
   private showToastUnlessHandled(error: HttpError, toast: string): void {
     setTimeout(() => {
       if (!error.isHandled) void this.toasts.show(toast);
@@ -90,10 +86,7 @@ export class HttpRequestRunner {
   }
 }
 
-/**
- * Returns the HTTP status or a code from `ERRORS`. The web view reports each error without a response as status 0, so
- * timeouts and a missing network are detected here.
- */
+/** Returns the HTTP status or a code from `ERRORS`. The web view reports all errors without a response as status 0. */
 function statusOf(raw: unknown): string {
   if (raw instanceof TimeoutError) return '-4';
   if (!(raw instanceof HttpErrorResponse)) return '';

@@ -9,7 +9,7 @@ import { withoutNulls } from './without-nulls';
 
 export type QueryParams = Record<string, unknown>;
 
-/** Timeout of slow requests, which pass it explicitly. The default is 20 seconds. */
+/** Timeout of slow requests. */
 export const REQUEST_TIMEOUT_MS = 90_000;
 
 /**
@@ -32,12 +32,12 @@ export class HttpService {
   private readonly http = inject(HttpClient);
   private readonly runner = inject(HttpRequestRunner);
 
-  /** Sends a GET request. `timeout` is in milliseconds. */
+  /** `timeout` is in milliseconds. */
   get<T>(endpoint: Endpoint, params?: QueryParams, timeout?: number): Observable<T> {
     return this.send(endpoint, timeout, () => this.http.get<T>(endpoint.path, { params: toQuery(params) }));
   }
 
-  /** Sends a POST request, with a text body as plain text and any other as JSON. `timeout` is in milliseconds. */
+  /** Sends a text body as plain text and any other as JSON. `timeout` is in milliseconds. */
   post<T>(endpoint: Endpoint, body?: unknown, params?: QueryParams, timeout?: number): Observable<T> {
     return this.send(endpoint, timeout, () =>
       this.http.post<T>(endpoint.path, body ?? {}, { params: toQuery(params) }),
@@ -50,8 +50,8 @@ export class HttpService {
   }
 
   /**
-   * Adds the timeout, the default for an empty response and the error handling to a request. Also removes the fields that are
-   * null from the response. `timeout` is in milliseconds. If it is missing or 0, the timeout is 20 seconds.
+   * Adds the timeout, the default for an empty response, the removal of null fields and the error handling to a request.
+   * `timeout` is in milliseconds, 0 or undefined for the default.
    */
   private send<T>(endpoint: Endpoint, timeout: number | undefined, request: () => Observable<T>): Observable<T> {
     const timeoutMs = timeout || HttpService.GEN_TIMEOUT_SECONDS;
@@ -63,7 +63,7 @@ export class HttpService {
   }
 }
 
-/** Leaves out null and undefined. Sends false, 0 and empty texts. Joins the items of a list with ",". */
+/** Leaves out only null and undefined. Joins the items of a list with ",". */
 function toQuery(params: QueryParams = {}): HttpParams {
   const defined = Object.entries(params).filter(([, value]) => value != null);
   return new HttpParams({ fromObject: Object.fromEntries(defined.map(([key, value]) => [key, String(value)])) });

@@ -18,8 +18,8 @@ export class NativeHttpBackend implements HttpBackend {
   }
 
   /**
-   * Sends the request. Throws an `HttpErrorResponse` if there is no response (status 0), if its status is not a success, or
-   * if its JSON is invalid.
+   * Throws an `HttpErrorResponse` if there is no response (status 0), if its status is not a success, or if its JSON is
+   * invalid.
    */
   private async send(request: HttpRequest<unknown>): Promise<HttpEvent<unknown>> {
     const { method, urlWithParams: url, responseType } = request;
@@ -39,7 +39,7 @@ export class NativeHttpBackend implements HttpBackend {
   }
 }
 
-/** Returns the headers with the content type, without which the client would send no body. */
+/** Returns the headers with the content type, without which the client sends no body. */
 function headersOf(request: HttpRequest<unknown>): Record<string, string> {
   const type = request.detectContentTypeHeader();
   const ownHeaders = request.headers.keys().map((name) => [name, request.headers.get(name) ?? '']);

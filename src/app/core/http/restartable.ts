@@ -2,7 +2,7 @@ import { dematerialize, materialize, Observable, startWith, Subject, switchMap }
 
 const restart$ = new Subject<void>();
 
-/** Sends all pending `restartable` reads again. Called after a change of hearts: pending responses may show the old ones. */
+/** Sends all pending `restartable` reads again. Call it after a change that their responses may not contain yet. */
 export const restartPendingReads = (): void => restart$.next();
 
 /** Wraps a read so that `restartPendingReads()` sends it again while it is pending. */

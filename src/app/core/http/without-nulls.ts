@@ -1,12 +1,9 @@
-/**
- * Fields in which null has a meaning of its own. `sort`: the list's own order. `sure`: the packing fee can't be estimated.
- */
+/** Fields in which null has a meaning. `sort`: the list's own order. `sure`: the packing fee can't be estimated. */
 export const NULLABLE_FIELDS = ['sort', 'sure'];
 
 /**
- * Removes the fields that are null from the response and from all records in it, and returns the response itself. Callers
- * then need to handle only undefined. `NULLABLE_FIELDS` stay, and so do null items of lists and a response that is null as a
- * whole, since it can be an error.
+ * Removes the fields that are null from the response itself and from all records in it, so that callers only handle
+ * undefined. `NULLABLE_FIELDS` and null items of lists stay.
  */
 export function withoutNulls<T>(response: T): T {
   if (typeof response === 'object' && response !== null) {

@@ -3,7 +3,7 @@ import { ClientInfo } from '../session/client-info';
 import { insertNoBreakSpaces } from './no-break-spaces';
 import { notifyDictionaryChange } from './translate';
 
-/** Delay before the first retry. It grows by this much with each further retry. */
+/** The delay grows by this much with each retry. */
 const RETRY_BACKOFF_MS = 2000;
 
 async function fetchAppDictionary(lang: string): Promise<Record<string, string>> {

@@ -9,5 +9,5 @@ import ru from '../../../assets/i18n/ru.json';
 /** Translations by English text. The values are normally texts, but the server's JSON is not checked. */
 export type Dictionary = Record<string, unknown>;
 
-/** Texts of the first screens, for the time before the server's dictionary is loaded. */
+/** Texts of the first screens, until the server's dictionary is loaded. */
 export const builtInDictionaries: Record<string, Dictionary> = { de, en, es, fr, it, jp, ru };

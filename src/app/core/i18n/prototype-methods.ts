@@ -2,20 +2,20 @@ import { translate, TranslateArgument } from './translate';
 
 declare global {
   interface String {
-    /** Translates the text into the current language, see `translate`. */
+    /** See `translate`. */
     zvtranslate(...args: TranslateArgument[]): string;
     /** Replaces each "{i}" by argument i, without translating the text. */
     format(...args: unknown[]): string;
   }
   interface Array<T> {
-    /** Whether the list contains exactly this value: 5 is not "5". */
+    /** 5 is not "5". */
     contains(value: T): boolean;
   }
 }
 
 let isInstalled = false;
 
-/** Adds `zvtranslate()` and `format()` to all strings, and `contains()` to all arrays. A second call does nothing. */
+/** Adds `zvtranslate()` and `format()` to all strings, and `contains()` to all arrays. */
 export function installPrototypeMethods(): void {
   if (isInstalled) return;
   isInstalled = true;

@@ -11,12 +11,12 @@ import { notifyDictionaryChange } from './translate';
 const isRecord = (value: unknown): value is Dictionary =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Delay before the first retry. It grows by this much with each further retry. */
+/** The delay grows by this much with each retry. */
 const RETRY_BACKOFF_MS = 5000;
 
 /**
- * Loads a dictionary from the server. Retries after an error, since without it most texts are English. Completes without a
- * value if the server refuses the request, the language has changed or the dictionary was loaded before.
+ * Loads a dictionary from the server. Retries after an error, since without it most texts are English. Gives up without an
+ * error if the server refuses the request, or if the dictionary is no longer needed.
  */
 function fetchServerDictionary(http: HttpService, lang: string): Observable<unknown> {
   const info = ClientInfo.instance;
@@ -49,8 +49,8 @@ function setDictionary(lang: string, texts: Dictionary): void {
 }
 
 /**
- * Returns a request that replaces the dictionary of the current language by the server's. Ignores an incomplete one, which
- * lacks the entry "Language".
+ * Returns a request that replaces the dictionary of the current language by the server's, and retries after an error. Ignores
+ * an incomplete one, which lacks the entry "Language".
  */
 export function replaceDictionary(http: HttpService): Observable<unknown> {
   const { lang } = ClientInfo.instance;

@@ -6,8 +6,8 @@ import { builtInDictionaries } from './built-in-dictionaries';
 export type TranslateArgument = string | number | boolean | null | undefined;
 
 /**
- * Translates a text into the current language. The English text is the key. Texts without a translation stay English. If one
- * text has two meanings, the rarer one has a key of its own in the app's dictionaries.
+ * Translates a text into the current language. The English text is the key, and is shown if there is no translation. If one
+ * text has two meanings, the rarer one has a key of its own.
  *
  * Argument i replaces the first "{i}". An empty argument or the number 0 leaves the placeholder, so pass a count of zero as
  * "0". An argument "class::content" becomes a span of that class, for texts that are shown as HTML. If the first argument is
@@ -26,18 +26,16 @@ export function translateHtml(text: string, ...args: TranslateArgument[]): strin
   return fillPlaceholders(lookUp(text, args[0]), args, escapeHtml);
 }
 
-/** Whether the arguments, if any, fill all placeholders of the text. If not, the text should not be shown. */
+/** Whether the arguments, if any, fill all placeholders. If not, the text should not be shown. */
 export const hasAllArguments = (text: string, args: TranslateArgument[]): boolean =>
   !args.length || [...lookUp(text).matchAll(/\{(\d)\}/g)].every(([, i]) => args[Number(i)]);
 
-/**
- * Rises with each change of a dictionary. `translate` reads it, so that templates update when texts arrive, also with OnPush.
- */
+/** Rises with each change of a dictionary. `translate` reads it, so that templates update, also with OnPush. */
 export const dictionaryRevision = signal(0);
 
 export const notifyDictionaryChange = (): void => dictionaryRevision.update((revision) => revision + 1);
 
-/** Cached by language, because lists translate plurals in each row. */
+/** Cached, because lists translate plurals in each row. */
 const plurals: Record<string, Intl.PluralRules> = {};
 
 /**

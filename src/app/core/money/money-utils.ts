@@ -4,17 +4,14 @@ import { round } from './round';
 
 type Amount = number | null | undefined;
 
-/**
- * Rounds amounts, and converts them from US dollars, the server's currency. Returns numbers without the currency sign, and 0
- * if the amount or the currency is missing.
- */
+/** The methods return 0 if the amount or the currency is missing. */
 export class MoneyUtils {
   /** Rounds an amount to two decimals. */
   static getPriceScale(amount: number): number {
     return round(amount, 2);
   }
 
-  /** Rounds an amount, which is already in this currency, to the decimals of the currency. */
+  /** Rounds an amount in this currency to the decimals of the currency. */
   static getLegalMoneyOfCurrency(currency: Currency | null | undefined, amount: Amount): number {
     return currency && amount != null ? round(amount, currency.scale) : 0;
   }

@@ -1,5 +1,5 @@
 export class NumberFormat {
-  /** Inserts thousands separators into a decimal text: "-1234567.891" becomes "-1,234,567.891". */
+  /** Inserts thousands separators: "-1234567.891" becomes "-1,234,567.891". */
   static format(text: string): string {
     const [whole] = text.split('.');
     return whole.replace(/\B(?=(\d{3})+$)/g, ',') + text.slice(whole.length);

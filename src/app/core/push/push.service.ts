@@ -19,7 +19,7 @@ interface Message {
   link?: string;
 }
 
-/** Data of a tapped message. On iOS, the message may be nested in `aps`. */
+/** On iOS, the message may be nested in `aps`. */
 interface Payload extends Message {
   aps?: { 'url-args'?: Message[] };
 }
@@ -30,9 +30,9 @@ export class PushService {
   private readonly indexRest = inject(IndexRest);
   private readonly overlays = inject(Overlays);
   private readonly zone = inject(NgZone);
-  /** Page whose controller opens the links of tapped messages. */
+  /** Its controller opens the links of tapped messages. */
   private page!: { navCtrl: NavController };
-  /** Resolves when the listener for tapped messages was added. Undefined before the first attempt. */
+  /** Resolves when the listener for tapped messages was added. */
   private listener?: Promise<void>;
 
   constructor() {
@@ -41,8 +41,8 @@ export class PushService {
   }
 
   /**
-   * Adds the listener for tapped messages, once and not in a browser. Called early in the start, because a tap may have
-   * opened the app: if it is handled late, it interrupts the customer.
+   * Adds the listener for tapped messages, once and not in a browser. Call it early in the start: a tap may have opened the
+   * app, and if it is handled late, it interrupts the customer.
    */
   async startListening(page: { navCtrl: NavController }): Promise<void> {
     this.page = page;
@@ -50,7 +50,7 @@ export class PushService {
   }
 
   /**
-   * Asks for permission and requests a token for push messages, except in a browser. Links of tapped messages are then opened
+   * Asks for permission and requests a token for push messages, except in a browser. Links of tapped messages are opened
    * through `page`.
    */
   async init(page: { navCtrl: NavController }): Promise<void> {
@@ -85,7 +85,7 @@ export class PushService {
     console.log('[Push] token registered');
   }
 
-  /** Sends the token to the server, if there is one, so that messages reach this phone. */
+  /** Sends the token to the server, if there is one. */
   private saveToken(): void {
     const info = ClientInfo.instance;
     if (info.appToken) sendReport(this.customerRest.saveToken(info.getCartCustomerId(), info.appToken, this.platform));
@@ -117,7 +117,7 @@ export class PushService {
     });
   }
 
-  /** Closes all overlays, then opens the page of the message. */
+  /** Calls `open` after closing all overlays. */
   private async openUncovered(open: () => void): Promise<void> {
     await this.overlays.closeAll();
     open();

@@ -16,12 +16,10 @@ import { CustomerVipInfo } from '../records/vip';
 import { ApiResult, EMPTY_LIST_PAGE, PageData } from '../response-state';
 import { CustomerId, customerParams, Id, visitorParams } from './session-params';
 
-/** Lists of the customer's account. */
 @Injectable({ providedIn: 'root' })
 export class AccountRest {
   private readonly http = inject(HttpService);
 
-  /** Returns the products that are offered only to this customer. */
   onlyForYouList(
     customerId: CustomerId,
     page: number,
@@ -34,7 +32,6 @@ export class AccountRest {
     });
   }
 
-  /** Returns a list page of the special bargains for this customer. */
   specialBargainsForYou(
     customerId: CustomerId,
     page: number,
@@ -46,7 +43,6 @@ export class AccountRest {
     return this.http.get(withDefault(reading`myAccount/specialBargainsForYou/${customerId}/${page}`, {}), query);
   }
 
-  /** Returns the products that were cancelled from the customer's orders. */
   canceledProducts(
     customerId: CustomerId,
     page: number,
@@ -59,7 +55,7 @@ export class AccountRest {
     });
   }
 
-  /** Returns the products for which the customer has requested a notice when they are back in stock. */
+  /** Returns the products for which the customer has requested a back-in-stock notice. */
   stockNoticeProducts(
     customerId: CustomerId,
     page: number,
@@ -72,7 +68,6 @@ export class AccountRest {
     });
   }
 
-  /** Returns a list page of the products that the customer has bought. */
   purchaseHistory(
     customerId: CustomerId,
     page: number,
@@ -90,17 +85,16 @@ export class AccountRest {
     return this.http.get(changing`myAccount/removeCanceledList`, { canceledProductId, customerId });
   }
 
-  /** Cancels the notice for a product that is out of stock. */
+  /** Cancels a back-in-stock notice. */
   removeNotice(noticeId: Id): Observable<ApiResult> {
     return this.http.get(changing`myAccount/removeNotice`, { noticeId });
   }
 
-  /** Requests a notice when a cancelled product is back in stock. */
+  /** Requests a back-in-stock notice for a cancelled product. */
   sendNotice(canceledProductId: Id): Observable<ApiResult> {
     return this.http.get(changing`myAccount/sendNotice`, { canceledProductId });
   }
 
-  /** Returns the products that the customer has viewed. */
   historyBrowsing(
     currentPage: number,
     customerId: CustomerId,

@@ -12,23 +12,17 @@ export class CategoryRest {
     return this.http.get(reading`category/getRootCategories`);
   }
 
-  /** Returns the direct subcategories of a category. `level` is always 0. `isSelected`: whether for the second storefront. */
+  /** Returns the direct subcategories. `level` is always 0. `isSelected`: for the second storefront. */
   showSubCategories(categoryId: number, level: number, isSelected: boolean): Observable<CategoryItem[]> {
     return this.http.get(reading`category/showSubCategories/${categoryId}/${level}`, { isSelected });
   }
 
-  /**
-   * Returns all categories below a category in a flat list, with the ids of their parents. `isSelected`: whether for the
-   * second storefront.
-   */
+  /** Returns all categories below a category in a flat list. `isSelected`: for the second storefront. */
   showAllCategories(categoryId: number, isSelected: boolean): Observable<CategoryItem[]> {
     return this.http.get(reading`category/showAllCategories/${categoryId}`, { isSelected });
   }
 
-  /**
-   * Returns the whole tree: all categories below each root category, or one list for each level. `isSelected`: whether for
-   * the second storefront.
-   */
+  /** Returns all categories below each root category, or one list for each level. `isSelected`: for the second storefront. */
   getAllCategories(isSelected: boolean): Observable<CategoryTree | CategoryItem[][]> {
     return this.http.get(withoutErrorToast(reading`category/getAllCategories`), { isSelected });
   }

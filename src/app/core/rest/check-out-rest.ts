@@ -78,7 +78,7 @@ export class CheckOutRest {
     return this.http.get(reading`checkout/loadCountryZip`);
   }
 
-  /** Returns the rules for the fields of an address in this country. */
+  /** Returns the rules for the fields of an address. */
   searchShippingAddressSetting(countryId: number): Observable<ApiResult<ShippingAddressSetting>> {
     return this.http.get(reading`checkout/searchShippingAddressSetting`, { countryId });
   }
@@ -96,9 +96,9 @@ export class CheckOutRest {
 
   /**
    * Returns tips on shipping discounts.
-   * @param needPayProductAmount value of the goods that count for shipping discounts
+   * @param needPayProductAmount value of the goods that count for the discounts
    * @param deliveryIds ids of the shipping methods, each followed by a comma
-   * @param cheapestId id of the best shipping discount
+   * @param cheapestId id of the best discount
    * @param totalBatch number of packages
    */
   freightRebateInfo(

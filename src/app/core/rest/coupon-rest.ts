@@ -11,7 +11,7 @@ import { CustomerId, Id } from './session-params';
 export class CouponRest {
   private readonly http = inject(HttpService);
 
-  /** Returns a list page of the customer's coupons. `condition`: a `CouponClassify`. */
+  /** `condition`: a `CouponClassify`. */
   findPageCouponsByCondition(
     page: number,
     customerId: CustomerId,
@@ -41,7 +41,7 @@ export class CouponRest {
     return this.http.post(changing`coupon/bandingCoupon`, request);
   }
 
-  /** Returns the coupons and gift cards that the customer can use for an order. */
+  /** Returns the coupons and gift cards that can be used for an order. */
   getNewPlatformCoupons(query: CouponQuery): Observable<CouponOptions> {
     return this.http.get(withDefault(reading`coupon/getNewPlatformCoupons`, {}), { ...query });
   }

@@ -73,17 +73,17 @@ export class CustomerRest {
     return this.http.get(changing`customer/simulateCustomerLogin/${customerParams().customerId}`);
   }
 
-  /** Returns whether an image code is required for a sign-in and for a registration: "0:1" means only for a registration. */
+  /** Whether an image code is required for a sign-in and for a registration: "0:1" means only for a registration. */
   needCode(): Observable<string> {
     return this.http.get(withoutErrorToast(reading`customer/needCode`));
   }
 
-  /** Returns whether customers can sign in with a social account. */
+  /** Whether customers can sign in with a social account. */
   getThirdLoginOpen(): Observable<ApiResult<boolean>> {
     return this.http.get(withoutErrorToast(reading`customer/getThirdLoginOpen`));
   }
 
-  /** Returns the picture of the image code, a JPEG in Base64. */
+  /** Returns the image code, a JPEG in Base64. */
   valideCode(): Observable<string> {
     return this.http.get(reading`validateCode`, { type: 'byteCode' });
   }
@@ -100,7 +100,6 @@ export class CustomerRest {
     return this.http.get(changing`customer/doResetPwdByOrderInfo`, { email, orderNo, phoneNumber, street });
   }
 
-  /** Sets a new password. `newRepPassword`: its repetition. */
   doResetPwd(newPassword: string, newRepPassword: string, requestId: string | undefined): Observable<ApiResult> {
     return this.http.get(changing`customer/doResetPwd`, { newPassword, newRepPassword, requestId });
   }
@@ -113,7 +112,6 @@ export class CustomerRest {
     });
   }
 
-  /** Exchanges points for a coupon. */
   pointsToCoupon(points: number): Observable<ApiResult> {
     return this.http.get(changing`customer/pointsToCoupon`, { points, ...customerParams() });
   }
@@ -126,7 +124,7 @@ export class CustomerRest {
     return this.http.get(changing`customer/changePassword`, { oldPwd, newPwd, ...customerParams() });
   }
 
-  /** Changes the e-mail of the account. `verifyNumber`: the image code. */
+  /** `verifyNumber`: the image code. */
   changeEmail(email: string, verifyNumber: string): Observable<ApiResult> {
     return this.http.get(changing`customer/changeEmail`, { email, verifyNumber, ...customerParams() });
   }
@@ -153,16 +151,12 @@ export class CustomerRest {
     return this.http.get(changing`customer/appSingIn`, { ...customerParams(), toDay });
   }
 
-  /**
-   * Saves an address. `cbShip` and `cbBill`: whether it becomes the default for shipping and for billing. `act`: always
-   * "edit".
-   */
+  /** `cbShip` and `cbBill`: whether the address becomes the default for shipping and for billing. `act`: always "edit". */
   saveCustomerAddress(address: CustomerAddress, cbShip: boolean, cbBill: boolean, act: string): Observable<ApiResult> {
     const endpoint = changing`customer/saveCustomerAddress/${customerParams().customerId}`;
     return this.http.post(endpoint, address, { cbShip, cbBill, act });
   }
 
-  /** Removes products from those that the customer has viewed. */
   delBrowsingHistoryByPid(productIds: number[]): Observable<unknown> {
     return this.http.post(changing`customer/delBrowsingHistoryByPid`, productIds, {
       ...customerParams(),
@@ -174,12 +168,12 @@ export class CustomerRest {
     return this.http.get(withDefault(reading`customer/getInviteActivity`, {}), customerParams());
   }
 
-  /** Returns the URL of the banner for the invitation page, if there is one. */
+  /** Returns the URL of the banner for the invitation page. */
   getOldWithNewImg(): Observable<ApiResult<string | null>> {
     return this.http.get(reading`customer/getOldWithNewImg`);
   }
 
-  /** Adds the products that were viewed before the sign-in to those that the customer has viewed. */
+  /** Adds the products that were viewed before the sign-in to the customer's browsing history. */
   mergeToCustomerRecently(): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`customer/mergeCustomerRecently`), {
       ...customerParams(),
@@ -196,7 +190,7 @@ export class CustomerRest {
     return this.http.get(reading`customer/getShippingAddress`, customerParams());
   }
 
-  /** Saves the phone's token for push messages. */
+  /** Saves the token for push messages. */
   saveToken(customerId: CustomerId, token: string, platform: string): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`customer/saveToken`), { customerId, token, platform });
   }
@@ -232,13 +226,13 @@ export class CustomerRest {
     return this.http.get(withoutErrorToast(reading`customer/vipPopUp`), customerParams());
   }
 
-  /** Requests an early upgrade to the next VIP level. The response may be empty. */
+  /** Requests an early upgrade to the next VIP level. */
   customerApplyOpenVip(): Observable<ApiResult | null> {
     return this.http.get(changing`customer/customerApplyOpenVip`, customerParams());
   }
 
   /**
-   * Sends an encrypted sign-in or registration. Fails without a request if the payload can't be encrypted: the server would
+   * Encrypts and sends a sign-in or registration. Fails without a request if the payload can't be encrypted: the server would
    * report that the account already exists.
    */
   private signIn(endpoint: Endpoint, payload: string): Observable<LoginResult> {

@@ -41,7 +41,7 @@ export class IndexRest {
     return this.http.get(withoutErrorToast(reading`index/getIsRuCountry`), undefined, HttpService.TEST_TIMEOUT_SECONDS);
   }
 
-  /** Returns new arrivals, best sellers and jewellery for the home page. */
+  /** Returns new arrivals, best sellers and jewellery. */
   newHomeDataNoCustomer(): Observable<HomeGuestData | null> {
     return this.http.get(reading`index/newHomeDataNoCustomer`, visitorParams());
   }
@@ -54,12 +54,12 @@ export class IndexRest {
     });
   }
 
-  /** Returns the banners, tabs, coupons and flash deals of the home page. */
+  /** Returns banners, tabs, coupons and flash deals. */
   newHomeData(): Observable<HomeData | null> {
     return this.http.get(reading`index/newHomeData`, { ...visitorParams(), ...customerParams(), ...currencyParams() });
   }
 
-  /** Returns the categories for which there are recommendations, and the products that the customer has viewed last. */
+  /** Returns the categories with recommendations, and the products that the customer has viewed last. */
   otherHomeData(): Observable<HomeOtherData | null> {
     return this.http.get(reading`index/otherHomeData`, {
       ...visitorParams(),
@@ -68,7 +68,7 @@ export class IndexRest {
     });
   }
 
-  /** Returns the categories for which there are recommendations. */
+  /** Returns the categories with recommendations. */
   likeCategoryName(): Observable<ApiResult<RecommendationCategory[]>> {
     return this.http.get(reading`index/likeCategoryName`, customerParams());
   }
@@ -93,13 +93,12 @@ export class IndexRest {
   }
 
   /**
-   * Returns 0 for no update, 1 for a recommended or 2 for a required one. May be followed by "#" and the URL of the update.
+   * Returns 0 for no update, 1 for a recommended or 2 for a required one, perhaps followed by "#" and the URL of the update.
    */
   checkUpdate(version: string): Observable<string | number> {
     return this.http.get(withoutErrorToast(reading`index/checkUpdate`), { version });
   }
 
-  /** Returns the URL of the store page on which the app can be rated. */
   getIosRateUrl(): Observable<string> {
     return this.http.get(reading`index/getIosRateUrl`);
   }
@@ -148,7 +147,6 @@ export class IndexRest {
     return this.http.get(withDefault(reading`index/inspirProject`, []), customerParams());
   }
 
-  /** Returns a list page of the inspiration projects that match the filters. */
   inspirationList(
     keyword: string | undefined,
     tagId: number | undefined,
@@ -173,7 +171,7 @@ export class IndexRest {
     return this.http.get(reading`index/getDeepLinkToPage/${currencyCode}`, { url });
   }
 
-  /** Reports the version of the app and the model of the phone for this customer. */
+  /** Reports the version of the app and the model of the phone. */
   appLoginDataRecording(customerId: number, version: string, model: string): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`index/appLoginDataRecording`), { customerId, version, model });
   }
@@ -218,7 +216,6 @@ export class IndexRest {
     return this.http.get(withoutErrorToast(reading`index/getPrivacyPolicyState`));
   }
 
-  /** Returns which tasks for points the customer has completed. */
   getPointTask(): Observable<ApiResult<PointTaskStatus>> {
     return this.http.get(reading`index/getPointTask`, customerParams());
   }
@@ -260,7 +257,7 @@ export class IndexRest {
     return this.http.get(reading`index/videoDetail`, { ...customerParams(), ...currencyParams(), videoId });
   }
 
-  /** Returns the details of a video of the type `VideoType.Red`. */
+  /** For videos of the type `VideoType.Red`. */
   redVideoDetail(videoId: Id): Observable<InspirationVideoDetail | null> {
     return this.http.get(reading`index/redVideoDetail`, { ...customerParams(), ...currencyParams(), videoId });
   }
@@ -270,7 +267,6 @@ export class IndexRest {
     return this.http.get(changing`index/addFavoriteVideo`, { ...customerParams(), videoId });
   }
 
-  /** Removes a project from those that the customer has saved. */
   removeInspirationLike(insProId: Id): Observable<ApiResult> {
     return this.http.get(changing`index/removeInspirationLike`, { ...customerParams(), insProId });
   }
@@ -279,7 +275,6 @@ export class IndexRest {
     return this.http.get(changing`index/removeFavoriteVideo`, { ...customerParams(), videoId });
   }
 
-  /** Returns the videos that the customer has saved. */
   findVideoFavorite(page: number): Observable<SavedInspirationList> {
     return this.http.get(reading`index/findVideoFavorite`, { ...customerParams(), ...currencyParams(), page });
   }

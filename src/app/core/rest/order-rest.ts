@@ -63,7 +63,7 @@ export class OrderRest {
     return this.http.get(reading`order/shippingInfo/${orderId}/`, { customerId, currencyId });
   }
 
-  /** Returns a list page of the ordered items. `pack`: number of the parcel. `checkedStockStatus`: kind of items. */
+  /** `pack`: number of the parcel. `checkedStockStatus`: kind of items. */
   newOrderItems(orderId: Id, page: number, pack?: Id, checkedStockStatus?: string): Observable<PageData<OrderItem>> {
     const query = { ...customerParams(), pack, ...currencyParams(), checkedStockStatus };
     return this.http.get(reading`order/newItems/${orderId}/${page}`, query);
@@ -94,7 +94,7 @@ export class OrderRest {
     );
   }
 
-  /** Saves the customer's review of an order and its products. Scores are numbers of stars. */
+  /** Scores are numbers of stars. */
   reviewOrder(
     orderId: Id,
     qualityScore: number | undefined,
@@ -140,7 +140,6 @@ export class OrderRest {
     return this.http.get(reading`order/getItemImageUrl`, { orderId, orderItemId }, REQUEST_TIMEOUT_MS);
   }
 
-  /** Creates an archive of the test reports. */
   compressTestReports(orderId: Id): Observable<unknown> {
     return this.http.get(changing`order/compressTestReports`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
@@ -172,12 +171,11 @@ export class OrderRest {
     return this.http.get(reading`order/getRealInvoiceUrl`, query, REQUEST_TIMEOUT_MS);
   }
 
-  /** Creates an archive of the product pictures. */
   compressImages(orderId: Id): Observable<unknown> {
     return this.http.get(changing`order/compressImages`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
 
-  /** Returns the products of the order that the customer can review. */
+  /** Returns the products that the customer can review. */
   getOrderItemProducts(orderId: Id, currentPage: number): Observable<PageData<OrderReviewProduct>> {
     return this.http.get(reading`order/getOrderItemProducts`, { orderId, currentPage });
   }

@@ -13,7 +13,6 @@ type Amount = number | string;
 export class PaymentRest {
   private readonly http = inject(HttpService);
 
-  /** Returns the payment methods that are available for an order. */
   getAllPayMethod(
     customerId: CustomerId,
     currencyId: number,
@@ -26,8 +25,8 @@ export class PaymentRest {
   }
 
   /**
-   * Returns the data of the order for the payment page, or null if the response has no amounts. `reSelectCurrId`: the
-   * currency that was selected there.
+   * Returns the data of the payment page, or null if the response has no amounts. `reSelectCurrId`: the currency that was
+   * selected there.
    */
   center(
     customerId: CustomerId,
@@ -37,7 +36,7 @@ export class PaymentRest {
   ): Observable<PaymentCenterInfo | null> {
     const query = { customerId, currencyId, orderId, reSelectCurrId };
     const response = this.http.get<PaymentCenterInfo | null>(reading`payment/center`, query);
-    // a response without amounts counts as empty: it doesn't mean that nothing is due
+    // a response without amounts doesn't mean that nothing is due
     return response.pipe(map((info) => (info?.orderAmount && info.needToPayAmount !== undefined ? info : null)));
   }
 
@@ -107,7 +106,7 @@ export class PaymentRest {
     return this.http.get(reading`payment/getPacyPayStatus`, { orderId });
   }
 
-  /** Corrects the postal code in the address of the order. */
+  /** Corrects the postal code of the order. */
   updateOrderShippingAddress(orderId: Id, postalCode: string): Observable<unknown> {
     return this.http.get(changing`payment/updateOrderShippingAddress`, { ...customerParams(), orderId, postalCode });
   }

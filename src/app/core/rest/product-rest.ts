@@ -42,7 +42,6 @@ export class ProductRest {
     );
   }
 
-  /** Returns the products that the customer has viewed last. */
   getRecentlyVieweds(customerId: CustomerId, currencyId: number): Observable<ProductCard[]> {
     return this.http.get(withDefault(reading`product/getRecentlyVieweds`, []), { customerId, currencyId });
   }
@@ -121,7 +120,7 @@ export class ProductRest {
     return this.http.get(reading`product/newEuThemeData`, { ...ownerParams(), ...currencyParams() });
   }
 
-  /** Returns recommended products for the cart. `productIds`: the products in the cart. */
+  /** Returns recommended products for the cart. `productIds`: the products in it. */
   newCartData(productIds: number[]): Observable<NewCartData> {
     return this.http.post(reading`product/newCartData`, productIds, { ...ownerParams(), ...currencyParams() });
   }
@@ -149,13 +148,12 @@ export class ProductRest {
     return this.http.get(changing`product/inStockNotice`, { ...customerParams(), productId });
   }
 
-  /** Sends a question about the product to customer service. */
+  /** Sends a question to customer service. */
   requestMoreInformation(productId: Id, category: string, comments?: string): Observable<ApiResult | null> {
     const query = { ...customerParams(), productId, comments, category };
     return this.http.post(changing`product/requestMoreInformation`, undefined, query);
   }
 
-  /** Returns products that are similar to an unavailable one. */
   unAvailableProductSimilar(
     request: SimilarProductsRequest,
   ): Observable<{ status: boolean; products?: ProductCard[] }> {
@@ -183,7 +181,7 @@ export class ProductRest {
     return this.http.get(reading`product/productImageSearch`, query, REQUEST_TIMEOUT_MS);
   }
 
-  /** Returns products that look like the picture with this URL. */
+  /** Returns products that look like the picture. */
   productMasterImageSearch(url: string, page: number): Observable<{ page: PageData<ProductCard> }> {
     const query = { url, page, ...customerParams(), ...currencyParams() };
     return this.http.get(reading`product/productMasterImageSearch`, query, REQUEST_TIMEOUT_MS);
@@ -204,8 +202,8 @@ export class ProductRest {
   }
 
   /**
-   * Returns the products that match the keyword and that the customer has bought. The response contains `reqNum`, so that the
-   * page can detect outdated responses.
+   * Returns the matching products that the customer has bought. The response contains `reqNum`, so that the page can detect
+   * outdated responses.
    */
   searchYouHaveBoughtTip(
     keyword: string,
@@ -242,7 +240,6 @@ export class ProductRest {
     return this.http.post(changing`product/addRecycleBinWish`, productIds, { ...customerParams(), dirId });
   }
 
-  /** Returns the products that were removed from the cart. */
   getRecycleBinCartProducts(page: number): Observable<PageData<ProductCard>> {
     return this.http.get(withDefault(reading`product/getRecycleBinCartProducts`, EMPTY_LIST_PAGE), {
       page,
@@ -251,7 +248,6 @@ export class ProductRest {
     });
   }
 
-  /** Returns the products that were removed from wish lists. */
   getRecycleBinWishProducts(page: number): Observable<PageData<ProductCard>> {
     return this.http.get(withDefault(reading`product/getRecycleBinWishProducts`, EMPTY_LIST_PAGE), {
       page,

@@ -84,7 +84,6 @@ export class ReplacementRest {
     return this.http.get(withDefault(reading`replacement/showStockProduct`, EMPTY_LIST_PAGE), query);
   }
 
-  /** Returns the goods of the order that ran short. */
   shortOfStock(
     orderId: Id,
     currentPage: number,
@@ -104,7 +103,10 @@ export class ReplacementRest {
     return this.http.get(reading`replacement/showReplacement`, query);
   }
 
-  /** Returns the totals of the order after `partOrder()`, and its goods of a category. `replacementType`: always 2. */
+  /**
+   * Returns the totals if the goods that ran short are shipped later, and the order's goods of a category. `replacementType`:
+   * always 2.
+   */
   showPartOrder(
     orderId: Id,
     readyDeliveryId: number | undefined,
@@ -118,7 +120,8 @@ export class ReplacementRest {
   }
 
   /**
-   * Returns the totals of the order after `refuseReplacement()`, and its goods of a category. `replacementType`: always 2.
+   * Returns the totals if the goods that ran short are cancelled, and the order's goods of a category. `replacementType`:
+   * always 2.
    */
   showRefuseReplacement(
     orderId: Id,

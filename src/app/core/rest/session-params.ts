@@ -1,6 +1,6 @@
 import { ClientInfo } from '../session/client-info';
 
-/** Id or code: a number from the server, or a text from a URL. */
+/** A number from the server, or a text from a URL. */
 export type Id = number | string;
 
 /** Undefined for a visitor. */
@@ -26,7 +26,7 @@ export function currencyParams() {
   return { currencyId: ClientInfo.instance.currencyId };
 }
 
-/** Returns the visitor and the selected cart lines, which the server transfers to the customer who signs in. */
+/** The server transfers the selected cart lines to the customer who signs in. */
 export function visitorCartParams() {
   return { ...visitorParams(), checkedCartId: ClientInfo.instance.getCurrentCheckedItemIds };
 }

@@ -54,7 +54,6 @@ export class ShoppingCartRest {
     );
   }
 
-  /** Returns a list page of cart lines. */
   getCartProduct(request: CartProductRequest): Observable<CartProductResult> {
     return this.http.post(reading`cart/getCartProduct`, request, undefined, REQUEST_TIMEOUT_MS);
   }
@@ -180,12 +179,11 @@ export class ShoppingCartRest {
     });
   }
 
-  /** Returns the ids of the products in these cart lines. Not used yet. */
+  /** Not used yet. */
   findProductIdListByCartId(customerId: CustomerId, cartLineIds: number[]): Observable<number[]> {
     return this.http.post(reading`cart/findProductIdListByCartId`, cartLineIds, { customerId });
   }
 
-  /** Returns the shipping discounts for a country. */
   customerCountryFreightRebate(countryId: number): Observable<ApiResult<FreightActivity[]>> {
     return this.http.get(reading`cart/customerCountryFreightRebate`, { ...customerParams(), countryId });
   }

@@ -1,9 +1,8 @@
-/** Returns the payload of a sign-in, before encryption. The server identifies the fields by their position. */
+/** The server identifies the fields by their position. */
 export function signInPayload(email: string, password: string, imageCode: string): string {
   return [email, encodeURIComponent(password), timeStamp(new Date()), 'p', 'ios', 'p', imageCode, '1'].join();
 }
 
-/** Returns the payload of a registration, before encryption. */
 export function registrationPayload(
   email: string,
   password: string,
@@ -30,7 +29,6 @@ function timeStamp(now: Date): string {
   return [...date, ...time].map((part) => String(part).padStart(2, '0')).join('');
 }
 
-/** Returns 24 random characters from 0 to 9 and A to T. */
 function randomText(): string {
   const digit = () => Math.floor(Math.random() * 30).toString(30);
   return Array.from({ length: 24 }, digit).join('').toUpperCase();

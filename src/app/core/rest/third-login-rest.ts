@@ -10,19 +10,16 @@ import { customerParams, Id, visitorCartParams, visitorParams } from './session-
 export class ThirdLoginRest {
   private readonly http = inject(HttpService);
 
-  /** Signs in with a Google account. `profileText`: its profile as JSON. */
-  googleCallback(profileText: string): Observable<LoginResult> {
-    return this.http.post(changing`thirdLogin/googleCallback`, profileText, visitorCartParams());
+  googleCallback(profileJson: string): Observable<LoginResult> {
+    return this.http.post(changing`thirdLogin/googleCallback`, profileJson, visitorCartParams());
   }
 
-  /** Signs in with a Facebook account. `profileText`: its profile as JSON. */
-  facebookCallback(profileText: string): Observable<LoginResult> {
-    return this.http.post(changing`thirdLogin/facebookCallback`, profileText, visitorCartParams());
+  facebookCallback(profileJson: string): Observable<LoginResult> {
+    return this.http.post(changing`thirdLogin/facebookCallback`, profileJson, visitorCartParams());
   }
 
-  /** Signs in with a Twitter account. `profileText`: its profile as JSON. */
-  twitterCallback(profileText: string): Observable<LoginResult> {
-    return this.http.post(changing`thirdLogin/twitterCallback`, profileText, visitorCartParams());
+  twitterCallback(profileJson: string): Observable<LoginResult> {
+    return this.http.post(changing`thirdLogin/twitterCallback`, profileJson, visitorCartParams());
   }
 
   /**

@@ -7,7 +7,7 @@ import { Ticket, TicketReply } from '../records/ticket';
 import { ApiResult } from '../response-state';
 import { CustomerId, Id } from './session-params';
 
-/** Tickets: conversations with customer service. */
+/** Tickets are conversations with customer service. */
 @Injectable({ providedIn: 'root' })
 export class TicketRest {
   private readonly http = inject(HttpService);

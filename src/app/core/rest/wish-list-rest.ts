@@ -51,12 +51,11 @@ export class WishListRest {
     return this.http.get(changing`wishlist/deleteProductFromWishList/${customerId}/${productId}`, { dirId });
   }
 
-  /** Deletes a wish list. */
   delWishListDir(customerId: CustomerId, dirId: Id): Observable<ApiResult> {
     return this.http.get(changing`wishlist/delWishListDir/${customerId}/${dirId}`);
   }
 
-  /** Creates an empty wish list. `isPublic`: whether other customers can view it. */
+  /** `isPublic`: whether other customers can view the list. */
   createWishListDir(
     customerId: CustomerId,
     dirName: string,
@@ -67,7 +66,6 @@ export class WishListRest {
     return this.http.post(changing`wishlist/createWishListDir/${customerId}`, undefined, query);
   }
 
-  /** Changes the name, the description and the visibility of a wish list. */
   editWishListDir(
     customerId: CustomerId,
     wishListDirId: Id,

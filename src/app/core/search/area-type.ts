@@ -1,4 +1,4 @@
-/** Kinds of product lists, as defined by the server. Not regions. Members without a comment are named after the products. */
+/** Kinds of product lists, as defined by the server. Not regions. */
 export enum AreaType {
   /** Products of a category. */
   NormalArea = 0,

@@ -6,7 +6,7 @@ import { isAppRoute, openPage } from '../util/open-page';
 import { AreaType } from './area-type';
 import { LinkTarget } from './link-target';
 
-/** Filter value, group or offer that the customer has chosen, shown as a chip. */
+/** Filter value, group or offer, shown as a chip. */
 export interface NamedChoice {
   id: number;
   name: string;
@@ -15,31 +15,30 @@ export interface NamedChoice {
 /** Query of a product list: the body of its request, the target of banners, links and messages, and a JSON text in routes. */
 export class SearchCond {
   page = 1;
-  /** Order of the products, see `SORT_LABELS`. */
+  /** See `SORT_LABELS`. */
   sort = 8;
-  /** Whether the response must contain the filter options besides the products. */
+  /** Whether the response contains the filter options besides the products. */
   needFilter = false;
-  /** Whether the response must contain only the filter options, no products. */
+  /** Whether the response contains only the filter options. */
   onlyFilter = false;
   /** 1: no products of the second storefront. */
   productType = 0;
   /** Whether the list belongs to the second storefront. */
   isSelected?: boolean = false;
-  /** If true, the server doesn't record the search. */
+  /** Whether the server doesn't record the search. */
   noRecord = false;
   /** 1: only products in stock. */
   inStore = 0;
   /** 1: only products with four stars or more, in spite of the name. */
   fiveStarProduct = 0;
-  /** Kind of the list, not a region. */
   areaType?: AreaType;
   categoryId?: number;
   keyword?: string;
-  /** Keyword as the customer has typed it. */
+  /** As the customer has typed it. */
   oldKeyword?: string;
   /** The server's correction of the keyword. */
   correctWord?: string;
-  /** Code of the promotion to which the products belong. */
+  /** Code of a promotion. */
   promotionType?: number;
   /** A `LinkTarget`. */
   type?: number;
@@ -49,7 +48,6 @@ export class SearchCond {
   /** Introduction above the products of a brand. */
   content?: string;
   supplierId?: number[];
-  /** Names of the suppliers in `supplierId`. */
   supplierListName?: string[];
   /** Supplier of a list that shows only its products. */
   supplierName?: string;
@@ -67,7 +65,7 @@ export class SearchCond {
   propertyValueGroups?: Record<string, number[]>;
   /** Ids of selected filters such as "On Sale". */
   propertyOffers?: number[];
-  /** Selected values with their names, for the chips. */
+  /** For the chips. */
   propertyValueObjs?: NamedChoice[];
   propertyValueGroupObjs?: NamedChoice[];
   propertyOfferObjs?: NamedChoice[];
@@ -107,7 +105,7 @@ export class SearchCond {
   }
 }
 
-/** Untranslated names of the sort codes. */
+/** Not translated. */
 export const SORT_LABELS: Record<number, string> = {
   1: 'Price Low To High',
   2: 'Price High To Low',

@@ -21,25 +21,23 @@ import { SessionWatcher } from './session-watcher.service';
 import { setAndStoreCurrency } from './store-session-values';
 import { parseUpdatePrompt, UpdatePrompt } from './update-prompt';
 
-/** Progress of a start. Both promises always resolve. */
+/** Both promises always resolve. */
 export interface AppStartProgress {
   /** Resolves when language, currency and visitor id are known. */
   localeReady: Promise<unknown>;
   /**
-   * Resolves after `localeReady`, when it is known whether a customer is signed in. Normally the storage tells that. If it
-   * lacks the customer or the currency, waits for the server, but only for a limited time.
+   * Resolves after `localeReady`, when it is known whether a customer is signed in. If the storage lacks the customer or the
+   * currency, waits for the server, but only for a limited time.
    */
   customerReady: Promise<unknown>;
 }
 
 /**
- * Starts the session: loads language, currency, texts and the customer, and checks for updates. Errors don't stop the start,
- * and no step waits for another one without need: each request in a row adds half a second of an empty screen on a slow
- * network.
+ * Errors don't stop the start, and no step waits for another one without need: each request in a row adds half a second of an
+ * empty screen on a slow network.
  */
 @Injectable({ providedIn: 'root' })
 export class AppStart {
-  /** Progress of the last start. */
   current?: AppStartProgress;
 
   private readonly info = ClientInfo.instance;
@@ -48,7 +46,7 @@ export class AppStart {
   private readonly storage = inject(StorageService);
   private readonly http = inject(HttpService);
   private readonly indexRest = inject(IndexRest);
-  /** Language whose texts and notices are loaded or being loaded. */
+  /** Language whose texts and notices were requested last. */
   private textsLang = '';
   /** Customer at the last call of `loadChangedLanguage()`. */
   private textsCustomerId?: number;
@@ -58,8 +56,8 @@ export class AppStart {
   }
 
   /**
-   * Starts to load language, currency, texts and the customer, and returns the progress. Also shows a prompt if there is an
-   * update, and reports the loading time and a required update to the server.
+   * Starts to load the session and the texts, and returns the progress. Also shows a prompt if there is an update, and
+   * reports the loading time and a required update to the server.
    */
   begin(): AppStartProgress {
     const startedAt = Date.now();
@@ -80,8 +78,8 @@ export class AppStart {
   }
 
   /**
-   * Called before a page reloads its data. Repeats failed parts of the start, shows a prompt if there is an update, and waits
-   * until it is known whether a customer is signed in. Returns false if the app must be updated first.
+   * Repeats failed parts of the start, shows a prompt if there is an update, and waits until it is known whether a customer
+   * is signed in. Returns false if the app must be updated first.
    */
   async prepareReload(): Promise<boolean> {
     // an app link can call this before the start has finished
@@ -110,8 +108,8 @@ export class AppStart {
       this.identity.restoreCustomer(),
     ]);
     /**
-     * Sets and stores the language and currency, unless they have changed meanwhile. `guess.site` is a language. Returns
-     * whether the currency is complete.
+     * Sets and stores the language and currency, unless they have changed meanwhile. Returns whether the currency is
+     * complete.
      */
     const applyLocale = (guess?: SiteByIpResult | null): boolean => {
       // an app link, a sign-in or the customer may have set another language meanwhile
@@ -137,7 +135,7 @@ export class AppStart {
 
   /**
    * Loads the texts of the current language and sets the language of the document. If `isReload` is false, loads the server's
-   * texts only if they are missing: the first screens can do with the built-in ones.
+   * texts only if they are missing.
    */
   private async loadTexts(isReload = false): Promise<void> {
     const { lang, langMap } = this.info;
@@ -162,14 +160,10 @@ export class AppStart {
     });
   }
 
-  /**
-   * Shows a prompt if there is an update, and returns it if the server responds in time. Does nothing in a browser, which has
-   * no app version.
-   */
+  /** Shows a prompt if there is an update, and returns it if the server responds in time. Does nothing in a browser. */
   private async checkForUpdate(): Promise<UpdatePrompt | undefined> {
     const version = await resultInTime(appVersion());
     if (!version) return undefined;
-    // also runs if the response arrives after the time limit
     const showPrompt = (update?: UpdatePrompt) => update && this.info.zvEvent.call(AppEvent.Version_Upgrade, update);
     return resultInTime(this.indexRest.checkUpdate(version).pipe(map(parseUpdatePrompt), tap(showPrompt)));
   }
@@ -179,9 +173,7 @@ export class AppStart {
     if (version) reportLoadTime(PageType.HomePage, loadTime, { version });
   }
 
-  /**
-   * Reports to the server that the customer has to update the app. Does nothing for visitors, or if no update is required.
-   */
+  /** Tells the server if the customer has to update the app. Does nothing for visitors. */
   private async reportForcedUpdate(update: Promise<UpdatePrompt | undefined>): Promise<void> {
     const { customerId, appVersion: version } = this.info;
     if (!(await update)?.forcedUpdate || !customerId) return;

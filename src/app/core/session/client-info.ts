@@ -3,10 +3,7 @@ import { Currency, Customer, GlobalNotice } from '../records/session';
 import { EventBus } from './event-bus';
 import type { UpdatePrompt } from './update-prompt';
 
-/**
- * State of the session: customer, language, currency and settings. There is one object, which pages, services and REST
- * clients read and write directly.
- */
+/** State of the session. There is one object, which pages, services and REST clients read and write directly. */
 export class ClientInfo {
   static readonly instance = new ClientInfo();
 
@@ -19,7 +16,7 @@ export class ClientInfo {
   cookieCustomerId?: number;
 
   lang = 'en';
-  /** Language of the app link that started the app. Takes precedence over the stored language and the server's guess. */
+  /** Language of the app link that started the app. Takes precedence over all others. */
   linkLang?: string;
   /** The server's dictionaries by language. Until they are loaded, the built-in ones. */
   langMap: Record<string, Dictionary> = { ...builtInDictionaries };
@@ -49,26 +46,24 @@ export class ClientInfo {
 
   /** Whether crystals are marked with their brand for this customer. */
   hadBuyJbac = false;
-  /** Codes of currencies that PayPal doesn't accept. */
   payPalNoSupportCurr?: string[];
   /** Whether products that are not in stock are marked as pre-orders. */
   isOvertimePaymentSwitch = false;
   /** Not used yet. */
   isNewImgSearch = false;
-  /** Setting that the server sends with home data and orders. Not used yet. */
+  /** Not used yet. */
   openShippingGroup = false;
   /** Not used yet. */
   showFreeShipping = false;
   /** Whether the app starts at the promotion page. That page resets it; nothing sets it yet. */
   initToPromotionIndex = false;
   readonly maxProductQty = 9999;
-  /** Maximum number of pictures in a message to customer service. */
+  /** For messages to customer service. */
   maxSendPictureNum = 5;
   globalNotification?: GlobalNotice[];
   /** Update prompt that is shown above the tabs. The side menu stays closed meanwhile. */
   update?: UpdatePrompt;
 
-  /** Whether this is the first start of the app on this phone. */
   isFirstOpenApp = false;
   /** Number of calls of `newUserSkipCountDown()` until the page for new customers opens, at the first start only. */
   latch = 3;
@@ -91,17 +86,15 @@ export class ClientInfo {
     return { id: 1, code: 'USD', name: 'US Dollar', rate: 1, sign: 'US $', scale: 2 };
   }
 
-  /** Copy of the selected cart lines, for the sign-in requests. */
   get getCurrentCheckedItemIds(): number[] {
     return [...(this.checkedItemIds ?? [])];
   }
 
-  /** Sets `lang`. */
   set language(lang: string) {
     this.lang = lang;
   }
 
-  /** Id of the signed-in customer, or of the one whose session has expired while their pages are still open. */
+  /** The customer, or the one whose session has expired while their pages are still open. */
   get lastCustomerId(): number | undefined {
     return this.customerId ?? this.expiredCustomerId;
   }

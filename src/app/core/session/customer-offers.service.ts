@@ -6,17 +6,14 @@ import { IndexRest } from '../rest/index-rest';
 import { ClientInfo } from './client-info';
 import { SessionWatcher } from './session-watcher.service';
 
-/**
- * Loads the offers for the customer: products for the home tab, and the discount on which all prices depend. Every page needs
- * the discount, so it is loaded on each of them.
- */
+/** Loads the offers for the customer: products for the home tab, and the discount on which all prices depend. */
 @Injectable({ providedIn: 'root' })
 export class CustomerOffers {
   private readonly sessionWatcher = inject(SessionWatcher);
   private readonly indexRest = inject(IndexRest);
-  /** Key of the session for which the last request has failed. */
+  /** Session for which the last request has failed. */
   private failedKey?: string;
-  /** Last request, with the key of its session. Undefined if it has failed. */
+  /** Undefined if the last request has failed. */
   private last?: { key: string; response: Promise<HomeCustomerData | null> };
 
   constructor() {
@@ -44,7 +41,7 @@ export class CustomerOffers {
     this.failedKey = key;
   }
 
-  /** Requests the offers, and sets the discount in `ClientInfo` if the session still has this key. */
+  /** Requests the offers, and sets the discount in `ClientInfo` if the session has not changed. */
   private load(key: string): Promise<HomeCustomerData | null> {
     const request = this.indexRest.newHomeDataHavCustomer().pipe(
       tap({

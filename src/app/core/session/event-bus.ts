@@ -1,8 +1,8 @@
-/** Events between pages and services, with what their handlers do. The numbers have no meaning. */
+/** Events between pages and services, with what their handlers do. */
 export enum AppEvent {
   /** Shows the home content, and reloads it if it is outdated. */
   Home_Reload,
-  /** Shows the home content, reloads it if it is outdated, and opens the coupon ads again. */
+  /** As `Home_Reload`, and opens the coupon ads again. */
   Home_Reload_1,
   /** Reloads the cart. If no line is selected, selects all. */
   Cart_Reload,
@@ -12,7 +12,6 @@ export enum AppEvent {
   LogOut_Show,
   /** Shows the coupons for the first sign-in on this phone. */
   Login_Coupon,
-  /** Shows the pop-up about the VIP programme. */
   Vip_Popup,
   /** Shows an `UpdatePrompt`. */
   Version_Upgrade,
@@ -20,7 +19,7 @@ export enum AppEvent {
   Customer_Coupon,
   /** Shows the advertised coupons, `HomeCouponAds`. */
   App_ShowCoupon,
-  /** Sent when the customer opens the tasks for points. No handler yet. The data is the `PointTaskStatus`. */
+  /** No handler yet. */
   Point_Task,
   /** Hides the tab bar while the quick view of a product is open. The data is whether it is open. */
   Product_InfoModal,
@@ -32,10 +31,7 @@ export enum AppEvent {
   Order_Changed,
 }
 
-/**
- * Events that are kept until a handler is registered: at a fast start they can occur before their pages exist. Others would
- * be outdated by then, and new pages load current data anyway.
- */
+/** Events that are kept until a handler is registered. At a fast start they can occur before their pages exist. */
 const REPLAYED_EVENTS: readonly AppEvent[] = [AppEvent.Login_Coupon, AppEvent.Vip_Popup, AppEvent.Version_Upgrade];
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each event has data of its own kind
@@ -43,12 +39,9 @@ export type AppEventHandler = (data?: any) => void;
 
 export class EventBus {
   private readonly handlers = new Map<AppEvent, Set<AppEventHandler>>();
-  /** Data of the kept events that no handler has received yet. */
   private readonly unhandledEvents = new Map<AppEvent, unknown>();
 
-  /**
-   * Adds a handler. If `call()` has kept the event, calls the handler at once. Returns a function that removes the handler.
-   */
+  /** Adds a handler, and calls it at once if `call()` has kept the event. Returns a function that removes the handler. */
   register(event: AppEvent, handler: AppEventHandler): () => void {
     const handlers = this.handlers.get(event) ?? new Set();
     this.handlers.set(event, handlers.add(handler));

@@ -20,10 +20,10 @@ import { SessionWatcher } from './session-watcher.service';
 import { openSignIn } from './sign-in-opener';
 import { setAndStoreCurrency, setAndStoreVisitorId } from './store-session-values';
 
-/** Session at the time of a request. Values that have changed since then are not overwritten by the response. */
+/** Session at the time of a request. The response doesn't overwrite values that have changed since then. */
 type SentSession = Pick<ClientInfo, 'loginInfo' | 'lang' | 'currencyId'>;
 
-/** Delay before the first retry. It doubles with each further retry, up to the maximum. */
+/** Doubles with each retry, up to the maximum. */
 const FIRST_RETRY_DELAY_MS = 5000;
 const MAX_RETRY_DELAY_MS = 80_000;
 
@@ -63,13 +63,13 @@ export class Identity implements OnDestroy {
 
   /**
    * Loads the customer and the settings into `ClientInfo`, unless the server has already responded. Resolves after the
-   * response or an error, without a time limit. After an error, the request is repeated later.
+   * response or an error, without a time limit. Retries later after an error.
    */
   async identify(): Promise<void> {
     if (!this.hasResponse) await (this.pending ??= this.request().finally(() => this.onRequestEnd()));
   }
 
-  /** If the server has not responded, schedules the next retry, each time with a longer delay. Otherwise resets the delay. */
+  /** If the server has not responded, schedules a retry, each time with a longer delay. */
   private onRequestEnd(): void {
     this.pending = undefined;
     clearTimeout(this.retryTimer);
@@ -78,7 +78,6 @@ export class Identity implements OnDestroy {
     this.retryDelayMs = Math.min(this.retryDelayMs * 2, MAX_RETRY_DELAY_MS);
   }
 
-  /** Repeats the request. Emits `lateResponse$` if the server responds. */
   private async retry(): Promise<void> {
     await this.identify();
     if (this.hasResponse) this.lateResponse$.next();
@@ -97,7 +96,7 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Loads the customer again, because the server has refused a request with this login. If the login is invalid, the session
+   * Loads the customer again, after the server has refused a request with this login. If the login is invalid, the session
    * ends, and the sign-in may open. Returns whether the login is unchanged, as it also is after a timeout.
    */
   async recheckLogin(loginInfo: string): Promise<boolean> {
@@ -109,8 +108,8 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Restores login, visitor id and customer from storage, unless they are known already. Sends no request: the customer
-   * counts as signed in until a later response rejects the login.
+   * Restores login, visitor id and customer from storage, unless they are known already. The customer counts as signed in
+   * until a response rejects the login.
    */
   async restoreCustomer(): Promise<void> {
     const { info, storage } = this;
@@ -126,10 +125,7 @@ export class Identity implements OnDestroy {
     this.unverifiedLogin = loginInfo;
   }
 
-  /**
-   * Requests the customer and the settings, and applies the response. For a visitor, also loads the number of cart lines. An
-   * error changes nothing.
-   */
+  /** Requests the customer and the settings, and applies the response. For a visitor, also loads the number of cart lines. */
   private async request(): Promise<void> {
     await this.restoreCustomer();
     const { loginInfo, cookieCustomerId: visitorId, lang, currencyId } = this.info;
@@ -164,13 +160,13 @@ export class Identity implements OnDestroy {
       setAndStoreCurrency(storage, response.appCurrency);
     if (!info.cookieCustomerId && response.cookieCustomerId) setAndStoreVisitorId(storage, response.cookieCustomerId);
     if (sent.loginInfo && info.loginInfo === sent.loginInfo) this.verifyCustomer(response);
-    // browsers get no push messages
     if (isNative()) void this.startPush();
   }
 
   /**
-   * Sets the customer of the response. If there is none, the login is invalid: ends the session, and opens the sign-in,
-   * except at the start on a page that needs no customer.
+   * Sets the customer of the response. If this confirms a login from storage, calls `onCustomerConfirmed()`. If there is no
+   * customer, the login is invalid: ends the session, and opens the sign-in, except at the start on a page that needs no
+   * customer, or if `isEndExpected` is true.
    */
   private verifyCustomer({ customerResponse, googleAds }: CustomerInitInfo): void {
     const { info } = this;
@@ -191,16 +187,13 @@ export class Identity implements OnDestroy {
     void this.sessionWatcher.notifyAfter(openSignIn(this.modalCtrl, {}, () => this.onSignInCancelled()));
   }
 
-  /**
-   * Called when the customer has given up signing in. Closes all overlays except a web page above the app, and opens the home
-   * tab for a visitor.
-   */
+  /** Closes all overlays except a web page above the app, and opens the home tab for a visitor. */
   private async onSignInCancelled(): Promise<void> {
     await this.overlays.closeAllExceptWebPage();
     await this.sessionEnd.end('rejected');
   }
 
-  /** Loads the number of cart lines of a visitor. `CustomerInitInfo` has it only for customers. */
+  /** Loads the number of cart lines. `CustomerInitInfo` has it only for customers. */
   private loadCartCount(visitorId: number): void {
     const { info } = this;
     this.cartRest
@@ -214,9 +207,7 @@ export class Identity implements OnDestroy {
       });
   }
 
-  /**
-   * Called when the server has confirmed the login from storage. Stores the customer, shows VIP news and sets up analytics.
-   */
+  /** Stores the customer, shows VIP news and sets up analytics. */
   private onCustomerConfirmed(customer: Customer, measuresConversions?: boolean): void {
     const { id, email, rating } = customer;
     this.storage.setCustomer(customer);
@@ -230,7 +221,6 @@ export class Identity implements OnDestroy {
     }
   }
 
-  /** Asks for permission to show push messages, and registers the phone for them. */
   private async startPush(): Promise<void> {
     const { PushService } = await import('../push/push.service');
     await this.injector.get(PushService).init({ navCtrl: this.navCtrl });

@@ -12,8 +12,8 @@ import { AppEvent } from './event-bus';
 import { setAndStoreCurrency } from './store-session-values';
 
 /**
- * Changes the language or currency of the whole app. Then it opens the home tab, so that no page in the old language is left
- * to go back to.
+ * Changes the language or currency of the whole app. Opens the home tab, so that no page in the old language is left to go
+ * back to.
  */
 @Injectable({ providedIn: 'root' })
 export class LocaleChoice {
@@ -22,12 +22,12 @@ export class LocaleChoice {
   private readonly customerRest = inject(CustomerRest);
   private readonly indexRest = inject(IndexRest);
   private readonly navCtrl = inject(NavController);
-  /** True until the home tab has opened. Further choices are ignored meanwhile. */
+  /** True until the home tab has opened. */
   private isLeaving = false;
 
   /**
    * Sets the language, stores it on the phone and in the customer's account, and opens the home tab, which reloads. Also
-   * reports the customer's phone to the server. Does nothing while the home tab is opening after an earlier choice.
+   * reports the customer's phone to the server. Does nothing while an earlier choice opens the home tab.
    */
   async setLanguage(lang: Language): Promise<void> {
     if (this.isLeaving) return;
@@ -44,7 +44,7 @@ export class LocaleChoice {
 
   /**
    * Sets the currency, stores it on the phone and in the customer's account, and opens the home tab, which reloads. Does
-   * nothing while the home tab is opening after an earlier choice.
+   * nothing while an earlier choice opens the home tab.
    */
   async setCurrency(currency: Currency): Promise<void> {
     if (this.isLeaving) return;
@@ -53,8 +53,8 @@ export class LocaleChoice {
   }
 
   /**
-   * Saves language and currency in the customer's account. They are also kept on this phone until the request succeeds. Does
-   * nothing for a visitor.
+   * Saves language and currency in the customer's account, and on this phone until the request succeeds. Does nothing for a
+   * visitor.
    */
   saveToAccount(): void {
     const { customerId, currency: appCurrency, lang: site } = this.info;

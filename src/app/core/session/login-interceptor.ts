@@ -7,7 +7,6 @@ import { Identity } from './identity.service';
 /** Statuses for an invalid login. The server also uses them for other reasons. */
 const REFUSED_STATUSES = [401, 403];
 
-/** Request that checks the login itself. */
 const LOGIN_CHECK_URL = 'customer/customerInitInfo';
 
 @Injectable()

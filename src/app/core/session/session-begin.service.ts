@@ -19,19 +19,17 @@ import { SessionEnd } from './session-end.service';
 import { SessionWatcher } from './session-watcher.service';
 import { setAndStoreCurrency } from './store-session-values';
 
-/** Options that depend on where the customer signs in. */
 export interface SessionBeginOptions {
   /** Whether to show welcome coupons and VIP news. */
   showsWelcome?: boolean;
   /** Whether the customer continues to the checkout. Then the current page doesn't reload. */
   isCheckOut?: boolean;
-  /** Continues the action that needed a customer. Called when their currency and language are set, before pages reload. */
+  /** Continues the action that needed a customer. Called before pages reload. */
   onSignedIn: () => void;
   /** Called last. Not called if the response contains no customer. */
   onFinished: () => Promise<unknown>;
 }
 
-/** Starts the session of a customer, with the response to any kind of sign-in. */
 @Injectable({ providedIn: 'root' })
 export class SessionBegin {
   private readonly info = ClientInfo.instance;
@@ -46,9 +44,9 @@ export class SessionBegin {
   private readonly analytics = new AnalyticsAdapter();
 
   /**
-   * Sets and stores the customer of the response, with the currency and language of their account, and then calls the
-   * callbacks. Also requests welcome coupons and VIP news, sends reports and sets up analytics. If another customer was
-   * signed in, opens the home tab in place of their pages. If the response has no customer, only stores the login token.
+   * Sets and stores the customer of the response, with the currency and language of their account. Also requests welcome
+   * coupons and VIP news, sends reports and sets up analytics. If another customer was signed in, closes their pages and
+   * opens the home tab. If the response has no customer, only stores the login token.
    */
   async begin(
     response: LoginResult,
@@ -90,15 +88,13 @@ export class SessionBegin {
     if (!isCheckOut) await onFinished();
   }
 
-  /** Closes the pages of the previous customer, so that their input isn't saved for this one. Opens the home tab. */
+  /** Closes the previous customer's pages, so that their input isn't saved for this one. Opens the home tab. */
   private async closePages(): Promise<void> {
     await this.overlays.closeAllExceptWebPage();
     await this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  /**
-   * Removes the search history of another customer, however their session ended. Call it before the new customer is stored.
-   */
+  /** Removes the search history of another customer. Call it before the new customer is stored. */
   private async clearOtherSearchHistory(customerId: number): Promise<void> {
     const lastCustomerId = await this.storage.getCustomerId();
     if (lastCustomerId !== undefined && lastCustomerId !== customerId) this.storage.remove('searchHistory');
@@ -138,8 +134,8 @@ export class SessionBegin {
   }
 
   /**
-   * Sets currency and language of the customer's account. If this phone couldn't save newer ones there yet, sets these and
-   * saves them again. Keeps the present ones if the server doesn't respond in time or sends invalid values.
+   * Sets currency and language of the customer's account. If newer ones could not be saved there yet, sets these and saves
+   * them again. Keeps the present ones if the server doesn't respond in time or sends invalid values.
    */
   private async applyAccountLocale(): Promise<void> {
     const { info, storage } = this;
@@ -156,7 +152,7 @@ export class SessionBegin {
   }
 }
 
-/** Sends a request without waiting for it. Errors are ignored, and `onResponse` is not called for an empty response. */
+/** Sends a request, and ignores errors. `onResponse` is not called for an empty response. */
 function sendInBackground<T>(request: Observable<T>, onResponse?: (response: T) => void): void {
   request.pipe(rejectEmpty()).subscribe({ next: onResponse, error: () => undefined });
 }

@@ -7,30 +7,25 @@ import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
 import { SessionWatcher } from './session-watcher.service';
 
-/** Keys that are removed from the phone's storage besides `customer`, by the reason for the end of the session. */
+/** Keys that are removed from storage besides `customer`. */
 const REMOVED_KEYS = {
-  /** Sign-out in the side menu. Removes everything: another person may use the phone next. */
+  /** Sign-out in the side menu. Another person may use the phone next. */
   sideMenu: 'all',
-  /** Sign-out on the settings page. Also clears the e-mail in the sign-in form and the search history. */
+  /** Sign-out on the settings page. */
   settings: ['loginInfo', 'cookieCustomerId', 'email', 'searchHistory'],
-  /**
-   * The account was deleted. All its data is removed except `registerInfo`, by which the server knows that this phone has had
-   * its welcome gift.
-   */
+  /** The account was deleted. `registerInfo` stays: by this the server knows that the phone has had its welcome gift. */
   accountDeleted: ['loginInfo', 'customer_id', 'email', 'searchHistory'],
-  /** The customer has changed their e-mail and must sign in again. The sign-in form shows the new e-mail. */
+  /** The customer must sign in again. The sign-in form shows the new e-mail. */
   emailChanged: ['loginInfo'],
-  /** The server has rejected the login at the start. The customer continues as a visitor. */
+  /** The customer continues as a visitor, or another one signs in. */
   rejected: ['loginInfo'],
-  /**
-   * The server has ended the session during a visit. Choices for the next order are kept until the customer signs in again.
-   */
+  /** The server has ended the session during a visit. Choices for the next order are kept until the next sign-in. */
   expired: ['loginInfo'],
 } as const;
 
 type EndReason = keyof typeof REMOVED_KEYS;
 
-/** Ends the session of a customer. Language, currency and visitor id stay until the app is closed. */
+/** Language, currency and visitor id stay until the app is closed. */
 @Injectable({ providedIn: 'root' })
 export class SessionEnd {
   /** Whether the account may have been deleted. If the login is rejected then, the customer isn't asked to sign in again. */
@@ -54,7 +49,7 @@ export class SessionEnd {
     if (reason === 'sideMenu') this.info.zvEvent.call(AppEvent.LogOut_Show);
   }
 
-  /** Returns the request, which finds out whether the account still exists. Sets `isEndExpected` while it is pending. */
+  /** Sets `isEndExpected` while the request is pending. The request finds out whether the account still exists. */
   expectEndDuring<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
       this.isEndExpected = true;
@@ -63,8 +58,8 @@ export class SessionEnd {
   }
 
   /**
-   * Removes the customer from memory, and the `REMOVED_KEYS` of the reason from storage, without leaving the page. Also
-   * removes their choices for the next order, unless the session has `expired`.
+   * Removes the customer from memory, and the `REMOVED_KEYS` of the reason from storage. Also removes their choices for the
+   * next order, unless the session has `expired`.
    */
   clearSession(reason: EndReason): void {
     const keys: 'all' | readonly string[] = REMOVED_KEYS[reason];

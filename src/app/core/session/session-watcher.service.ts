@@ -9,12 +9,10 @@ export class SessionWatcher {
   readonly changed$ = new Subject<void>();
 
   private readonly info = ClientInfo.instance;
-  /** Key of the session of which the screens were notified last. */
   private notifiedKey = this.key;
-  /** Number of calls of `notifyAfter()` whose promise is pending. */
   private pendingChanges = 0;
 
-  /** All values on which responses depend, as one text. Data that was loaded with another key is outdated. */
+  /** All values on which responses depend. Data that was loaded with another key is outdated. */
   get key(): string {
     const { customerId, loginInfo, lang, currencyId, appfilter } = this.info;
     return [customerId, loginInfo, lang, currencyId, appfilter].join();
@@ -25,10 +23,7 @@ export class SessionWatcher {
     return this.pendingChanges > 0;
   }
 
-  /**
-   * Delays `changed$` until the promise settles, while customer, language and currency change one after the other. Returns
-   * the result of the promise.
-   */
+  /** Delays `changed$` until the promise settles. Returns the result of the promise. */
   async notifyAfter<T>(change: Promise<T>): Promise<T> {
     this.pendingChanges++;
     try {
@@ -45,8 +40,8 @@ export class SessionWatcher {
   }
 
   /**
-   * Emits `changed$` if the session has changed since the last time and no further change is pending. Called by the root
-   * component in each change detection, so that code that changes the session doesn't have to report it.
+   * Emits `changed$` if the session has changed since the last time and no further change is pending. Called in each change
+   * detection.
    */
   notifyIfChanged(): void {
     if (this.isChanging || this.key === this.notifiedKey) return;

@@ -14,7 +14,7 @@ export interface LoginModalProps {
   targetPage?: string;
 }
 
-/** Role with which the modal is dismissed to open a page that belongs to the sign-in, such as the one for a new password. */
+/** Role of the dismissal that opens a page of the sign-in, such as the one for a new password. */
 export const CONTINUES_ON_PAGE = 'goesOn';
 
 type LoadSignInPage = () => Promise<{ LoginPage: Type<unknown> }>;
@@ -25,14 +25,13 @@ interface OpenSignIn {
   closed: Promise<boolean>;
   callback?: LoginModalProps['callback'];
   onCancel?: () => Promise<unknown>;
-  /** Whether the modal is shown. It may have to be loaded first. */
+  /** False while the modal is being loaded. */
   isPresented?: boolean;
 }
 
-/** Sign-in modal that is open or being opened. */
 let opened: OpenSignIn | undefined;
 
-/** Sets the function that loads the sign-in page. Called by the shell, since `core` must not import the page. */
+/** Called by the shell, since `core` must not import the page. */
 export function setSignInPage(load: LoadSignInPage): void {
   loadPage = load;
 }
@@ -68,13 +67,10 @@ export function openSignIn(
   return opened.closed;
 }
 
-/**
- * Resolves when the callbacks of the sign-in have finished, or at once if it isn't open. Call it after closing the modal from
- * outside.
- */
+/** Resolves when the callbacks of the sign-in have finished, or at once if it isn't open. */
 export const whenSignInClosed = (): Promise<unknown> => Promise.allSettled([opened?.isPresented && opened.closed]);
 
-/** Loads the sign-in page and opens it in a modal. Returns the role with which the modal is dismissed. */
+/** Opens the sign-in modal. Returns the role with which it is dismissed. */
 async function showModal(
   modalCtrl: ModalController,
   componentProps: LoginModalProps,

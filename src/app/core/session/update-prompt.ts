@@ -1,7 +1,6 @@
-/** Update of the app that the server recommends or requires. */
 export interface UpdatePrompt {
   forcedUpdate: boolean;
-  /** Where to get the update. The server may send none. */
+  /** The server may send none. */
   updateUrl?: string;
 }
 

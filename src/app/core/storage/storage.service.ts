@@ -10,10 +10,9 @@ import { ClientInfo } from '../session/client-info';
 const LOGIN_KEY = 'loginInfo';
 const MINUTE_MS = 60_000;
 
-/** Expiring entry of the local store. */
 interface ExpiringEntry {
   data: unknown;
-  /** Time of writing and lifetime, in milliseconds. */
+  /** In milliseconds, as `expire`. */
   time: number;
   expire: number;
 }
@@ -21,8 +20,8 @@ interface ExpiringEntry {
 type PendingLocale = CurrencyAndLanguage & { customerId: number };
 
 /**
- * Stores values that must survive a restart. Writes need not be awaited: later reads return the new value. The flag of the
- * first start and expiring entries are in the local store of the web view, which is synchronous and is kept after a sign-out.
+ * Stores values that must survive a restart. Writes need not be awaited: later reads return the new value. Entries of the
+ * local store are synchronous, and are kept after a sign-out.
  */
 @Injectable({ providedIn: 'root' })
 export class StorageService {
@@ -31,7 +30,6 @@ export class StorageService {
     logWriteError(key === LOGIN_KEY ? secureStore.set(key, String(value)) : keyValueStore.set(key, value));
   }
 
-  /** Removes a value. The login token has the key "loginInfo". */
   remove(key: string): void {
     logWriteError((key === LOGIN_KEY ? secureStore : keyValueStore).remove(key));
   }
@@ -53,7 +51,7 @@ export class StorageService {
     return keyValueStore.get('cookieCustomerId');
   }
 
-  /** Stores the last signed-in customer, with the fields that the next start needs before the server responds. */
+  /** Stores the fields of the signed-in customer that the next start needs before the server responds. */
   setCustomer({ id, firstName, lastName, email, rating }: Customer): void {
     this.setCustomerId(id);
     this.set('customer', { id, firstName, lastName, email, rating });
@@ -115,15 +113,12 @@ export class StorageService {
     return keyValueStore.get('currency');
   }
 
-  /**
-   * Stores language and currency that the customer has chosen, but that could not be saved in their account yet. The local
-   * store keeps them after a sign-out.
-   */
+  /** Stores the chosen language and currency until they are saved in the customer's account, even after a sign-out. */
   setPendingLocale(choice: PendingLocale): void {
     localStore.set('untoldChoice', JSON.stringify(choice));
   }
 
-  /** Returns the choice that `setPendingLocale()` has stored, if it is this customer's. */
+  /** Returns undefined if the stored choice is another customer's. */
   getPendingLocale(customerId: number): PendingLocale | undefined {
     const choice = parseLocal<PendingLocale>(localStore.get('untoldChoice'));
     return choice?.customerId === customerId ? choice : undefined;
@@ -142,7 +137,7 @@ export class StorageService {
     return keyValueStore.get('listMode');
   }
 
-  /** Stores the keywords that the customer has searched for, the newest first. */
+  /** The newest keyword is the first. */
   setSearchHistory(keywords: string[]): void {
     this.set('searchHistory', keywords);
   }
@@ -170,9 +165,7 @@ export class StorageService {
     return keyValueStore.get('firstLoginApp');
   }
 
-  /**
-   * Marks that the customer has seen the daily offer of this day. `nowTime`: the day, as the server sends it with the offer.
-   */
+  /** Marks that the customer has seen the daily offer. `nowTime`: its day, as the server sends it. */
   setFirstShow(nowTime: string | number, customerId: number | null): void {
     this.set(`firstShow-${nowTime}-${customerId}`, true);
   }
@@ -197,14 +190,14 @@ export class StorageService {
     localStore.set('firstOpen', '1');
   }
 
-  /** Stores a JSON value for `lifetime` milliseconds. Does nothing if the lifetime is missing or not above 1. */
+  /** Stores a value for `lifetime` milliseconds. Does nothing if that is 1 or less. */
   setCanExpireLocal(key: string, data: unknown, lifetime: number): void {
     if (!(lifetime > 1)) return;
     const entry: ExpiringEntry = { data, time: Date.now(), expire: lifetime };
     localStore.set(key, JSON.stringify(entry));
   }
 
-  /** Returns the value that `setCanExpireLocal()` has stored. If it has expired, removes it and returns undefined. */
+  /** Returns the stored value. If it has expired, removes it and returns undefined. */
   getCanExpireLocal<T>(key: string): T | undefined {
     const entry = parseLocal<ExpiringEntry>(localStore.get(key));
     if (!entry) return undefined;
@@ -237,7 +230,7 @@ export class StorageService {
   }
 }
 
-/** Logs the error of a failed write. No caller waits for it, and the app works with a full or broken store. */
+/** No caller waits for a write, and the app works with a full or broken store. */
 function logWriteError(write: Promise<void>): void {
   write.catch((error) => console.warn('The phone has not stored it:', error));
 }

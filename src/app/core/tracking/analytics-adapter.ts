@@ -12,7 +12,7 @@ export type AnalyticsConsent = Record<
 type ConversionIdentifier = 'emailAddress' | 'phoneNumber' | 'hashedEmailAddress' | 'hashedPhoneNumber';
 type StartMeasurement = (plugin: FirebaseAnalyticsPlugin, identifier: string) => Promise<void>;
 
-/** Ways to start conversion measurement, by the data that is known of the customer. The first available one is used. */
+/** Ways to start conversion measurement. The first one for which the customer's data is known is used. */
 const MEASUREMENTS: [ConversionIdentifier, StartMeasurement][] = [
   ['emailAddress', (p, emailAddress) => p.initiateOnDeviceConversionMeasurementWithEmailAddress({ emailAddress })],
   ['phoneNumber', (p, phoneNumber) => p.initiateOnDeviceConversionMeasurementWithPhoneNumber({ phoneNumber })],
@@ -26,7 +26,7 @@ const MEASUREMENTS: [ConversionIdentifier, StartMeasurement][] = [
   ],
 ];
 
-/** Key in the local store, which keeps the customer's decision after a sign-out. */
+/** The local store keeps the decision after a sign-out. */
 const REJECTED_KEY = 'analyticsRejected';
 
 /** Sends data to the analytics service, except in a browser or after the customer has rejected analytics. Ignores errors. */
@@ -72,8 +72,8 @@ export class AnalyticsAdapter {
   }
 
   /**
-   * Applies and stores the customer's decision. After a rejection nothing is sent, not even after a restart, until a visitor
-   * accepts. Each sign-in grants consent without asking, so a call while a customer is signed in can't undo a rejection.
+   * Applies and stores the decision if `ANALYTICS_STORAGE` has changed. Only a visitor can undo a rejection, because each
+   * sign-in grants consent without asking.
    */
   setAnalyticsConsentMode(consent: AnalyticsConsent): void {
     const isDenied = consent.ANALYTICS_STORAGE === 'DENIED';

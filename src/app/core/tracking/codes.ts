@@ -1,4 +1,3 @@
-/** What the customer has done. */
 export enum TrackType {
   None,
   Click,
@@ -6,9 +5,7 @@ export enum TrackType {
   AddWish,
 }
 
-/**
- * Place in the app where an action happened. Also passed on as `position` in routes and when a product is added to the cart.
- */
+/** Place in the app where an action happened. */
 export enum TrackPosition {
   None = 0,
   // Home banners and "more" links. NA: "New Arrivals", TR: "Top Rankings", BA1 and BA2: the first two pictures.
@@ -25,17 +22,17 @@ export enum TrackPosition {
   HOMELPZBA1 = -40,
   HOMELPZBA2 = -41,
   HOMELPZMORE = -42,
-  // flash deals and special bargains
+
   HOMEFLASH = -50,
   HOMEFLASHMORE = -51,
   HOMESPECIAL = -56,
   HOMESPECIALMORE = -57,
-  // product page
+
   DetailBIGSALE = -60,
   DetailBIGSALEMORE = -61,
   DetailAPlusOPEN = -66,
   DetailAPlusHIDE = -67,
-  // home lists
+
   HomeBought = -70,
   youmayalsolikeHOME = -71,
   // page for new customers, of which only `NEWUSERCOUPON` is used
@@ -50,7 +47,7 @@ export enum TrackPosition {
   NEWUERZVWQ = -80,
   NEWUSERZVWQBTN = -81,
   NEWUSERZVWQMORE = -82,
-  // recommendations
+
   youmayalsolikeMA = -83,
   willlove = -84,
   SimilarItemsdetail = -85,
@@ -72,7 +69,7 @@ export enum TrackPosition {
   LISTBANNER_Pro = -100,
   LISTBANNER_Sma = -101,
   LISTBANNER_Clo = -102,
-  // reviews, questions and pictures
+
   FeaturedReviewsMore = -103,
   SendImageFromCamera = -104,
   SendImageFromAlbums = -105,
@@ -83,18 +80,18 @@ export enum TrackPosition {
   ClickPictureMore = -110,
   PictureUploadSuccess = -111,
   ClickBigPicture = -112,
-  // entry points
+
   /** Opens the page for new customers. */
   EnterIntoNUser = -113,
   LongPressToFindSimilar = -114,
   EnterIntoYouMayAlsoLike = -115,
-  // login coupon pop-up
+
   LoginUseCoupons = -116,
   LoginCheckCoupons = -117,
   LoginCloseCoupons = -118,
   NotLoginCloseCoupons = -119,
   NotLoginGetALLCoupons = -120,
-  // tab bar and others
+
   ClickTabsSignIn = -121,
   ClickTabsSearch = -122,
   PremiumHome = -123,

@@ -40,7 +40,7 @@ export class PurchaseEventSender {
     sendReport(this.orderRest?.getFbPurchase(orderId).pipe(tap(report)));
   }
 
-  /** Returns the local time, such as "09:05:30". */
+  /** Returns the local time: "09:05:30". */
   static formatTime(date: Date): string {
     return [date.getHours(), date.getMinutes(), date.getSeconds()]
       .map((part) => String(part).padStart(2, '0'))
@@ -48,7 +48,6 @@ export class PurchaseEventSender {
   }
 }
 
-/** Converts the purchase to the field names of the analytics service. Leaves out tax, coupon and items if there are none. */
 function toAnalyticsEvent({ transactionId, value, shipping, currency, affiliation, tax, coupon, fbItems }: Purchase) {
   return {
     transaction_id: transactionId,

@@ -15,8 +15,8 @@ export class BrowserOpener {
   }
 
   /**
-   * Opens tapped links above the app: in texts of the server they would replace it. Links that their page has handled are
-   * left alone, and links within the text scroll to their target.
+   * Opens tapped links above the app: in texts of the server they would replace it. Ignores links that their page has
+   * handled. Links within the text scroll to their target.
    */
   static interceptLinks(): void {
     document.addEventListener('click', (event) => {

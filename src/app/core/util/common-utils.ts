@@ -40,12 +40,12 @@ export class CommonUtils {
     return !!value && value !== 'false';
   }
 
-  /** Whether the whole value is a finite number: true for "12" and " 12 ", false for "12a" and "". */
+  /** True for "12" and " 12 ", false for "12a" and "". */
   static isNumeric(value: unknown): boolean {
     return !isNaN(parseFloat(String(value))) && isFinite(Number(value));
   }
 
-  /** Converts a record to a map. Keys that consist of digits become numbers. */
+  /** Keys that consist of digits become numbers. */
   static toMap<T>(record: Record<string, T> | Absent): Map<string | number, T> | undefined {
     return record
       ? new Map(Object.entries(record).map(([key, value]) => [/^\d+$/.test(key) ? Number(key) : key, value]))
@@ -57,12 +57,12 @@ export class CommonUtils {
     return settings.webSites[ClientInfo.instance.lang as Language] ?? settings.webSites.en;
   }
 
-  /** Splits the remaining time into digits. Returns undefined if it is over. */
+  /** Returns the digits of the remaining time, or undefined if it is over. */
   static getCountDownTime(seconds: number): CountDown | undefined {
     return seconds > 0 ? splitHours(seconds) : undefined;
   }
 
-  /** Splits the remaining time into digits, with the days apart. Returns undefined if it is over. */
+  /** Returns the digits of the remaining time, with the days apart, or undefined if it is over. */
   static getCountDownTimeHaveDay(seconds: number): DayCountDown | undefined {
     return seconds > 0 ? splitDays(seconds) : undefined;
   }
@@ -72,7 +72,7 @@ export class CommonUtils {
    * @param condition query of a product list. If its type is `Promotion`, the promotion page opens, whatever the `kind`.
    * @param target route of the app, or id of the product
    * @param webUrl URL of the target on the web site, for analytics
-   * @param kind 1: a page of the app, 2: the registration, 3: a product, anything else: the product list of the condition
+   * @param kind 1: a page of the app, 2: the registration, 3: a product, anything else: the product list
    * @param position tracking code of the tapped element
    */
   static toPage(

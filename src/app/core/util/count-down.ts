@@ -1,4 +1,4 @@
-/** Remaining time in hours, minutes and seconds, split into the digits that screens show. */
+/** Digits of the remaining time. */
 export interface CountDown {
   /** Tens of hours. More than one digit from 100 hours on. */
   h1: string;
@@ -9,7 +9,7 @@ export interface CountDown {
   s2: string;
 }
 
-/** Remaining time with the days apart, split into the digits that screens show. */
+/** Remaining time with the days apart. */
 export interface DayCountDown extends CountDown {
   day: number;
   /** Digits of `day`. Below 100 days they are in `d2` and `d3`, otherwise they start at `d1`. */
@@ -24,7 +24,7 @@ export interface DayCountDown extends CountDown {
 const HOUR_SECONDS = 3600;
 const DAY_SECONDS = 24 * HOUR_SECONDS;
 
-/** Splits seconds into the digits of hours, minutes and seconds. More than a day gives more than 24 hours. */
+/** Returns the digits of hours, minutes and seconds. More than a day gives more than 24 hours. */
 export function splitHours(seconds: number): CountDown {
   const [h1, h2] = digits(seconds / HOUR_SECONDS);
   const [m1, m2] = digits((seconds % HOUR_SECONDS) / 60);
@@ -32,7 +32,7 @@ export function splitHours(seconds: number): CountDown {
   return { h1, h2, m1, m2, s1, s2 };
 }
 
-/** Splits seconds into days and the remaining hours, minutes and seconds, each with its digits. */
+/** Returns days and the remaining hours, minutes and seconds, each with its digits. */
 export function splitDays(seconds: number): DayCountDown {
   const day = Math.floor(seconds / DAY_SECONDS);
   const text = day < 100 ? ['', ...digits(day)] : [...String(day)];
@@ -40,7 +40,7 @@ export function splitDays(seconds: number): DayCountDown {
   return { day, d1, d2, d3, d4, d5, d6, ...splitHours(seconds % DAY_SECONDS) };
 }
 
-/** Returns the digits of the whole number in two texts: all but the last one, and the last one. */
+/** Returns all digits but the last one, and the last one. */
 function digits(value: number): [string, string] {
   const text = String(Math.floor(value)).padStart(2, '0');
   return [text.slice(0, -1), text.slice(-1)];

@@ -1,7 +1,6 @@
 import { BrowserOpener } from './browser-opener';
 import { CommonUtils } from './common-utils';
 
-/** Pages of the shop's help centre that the app links to, by topic. */
 const PAGES = {
   ask: 'HelpAsk',
   askForGoods: 'HelpAsk?paLb=Rec_Search_Need',
@@ -33,12 +32,11 @@ const PAGES = {
 
 export type HelpPage = keyof typeof PAGES;
 
-/** Opens a page of the help centre above the app: openHelpPage('onTimeService'). */
+/** Opens a page of the help centre above the app. */
 export function openHelpPage(page: HelpPage): void {
   open(PAGES[page]);
 }
 
-/** Opens an article whose ids the server has sent. */
 export function openHelpArticle(id: number, categoryId: number): void {
   open(`HelpDetail?articleId=${id}&categoryId=${categoryId}`);
 }

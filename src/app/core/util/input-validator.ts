@@ -2,7 +2,7 @@ import { CommonUtils } from './common-utils';
 
 type TextField = EventTarget & { value: string };
 
-/** Handlers that filter the input of text fields. All pages inherit them: (ionInput)="validLength($event, 100)". */
+/** Handlers that filter the input of text fields: (ionInput)="validLength($event, 100)". */
 export class InputValidator {
   static isNumeric(value: unknown): boolean {
     return CommonUtils.isNumeric(value);
@@ -32,7 +32,7 @@ function trimToNumber(text: string): string {
   return text.length > 1 && !CommonUtils.isNumeric(text) ? trimToNumber(text.slice(0, -1)) : text;
 }
 
-/** Removes thousands separators and converts a decimal comma to a point. The last comma or point separates the decimals. */
+/** Removes thousands separators and converts a decimal comma to a point. The last separator is the decimal one. */
 function normalizeSeparators(text: string): string {
   const [thousands, decimals] = text.lastIndexOf(',') > text.lastIndexOf('.') ? ['.', ','] : [',', '.'];
   return text.replaceAll(thousands, '').replace(decimals, '.');
@@ -48,6 +48,5 @@ function filterInput(event: Event, filter: (text: string) => string): void {
   const allowed = filter(text);
   if (allowed === text) return;
   field.value = allowed;
-  // this event has already set the form to the unfiltered text
   field.dispatchEvent(new CustomEvent(event.type, { detail: { value: allowed }, bubbles: true }));
 }

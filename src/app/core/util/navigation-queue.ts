@@ -1,6 +1,6 @@
 import { defer, EMPTY, Observable } from 'rxjs';
 
-/** Last navigation in the queue. Undefined when all have finished. */
+/** Undefined when all navigations have finished. */
 let lastNavigation: Promise<unknown> | undefined;
 
 /** Starts a navigation when all earlier ones have finished, and returns its result. */
@@ -15,15 +15,13 @@ export function queueNavigation<T>(navigate: () => Promise<T>): Promise<T> {
   return result;
 }
 
-/** Whether a navigation is pending. */
 export const isNavigating = (): boolean => !!lastNavigation;
 
-/** Resolves when no navigation is pending. */
 export async function whenNavigated(): Promise<void> {
   while (lastNavigation) await lastNavigation;
 }
 
-/** Runs a function and completes when the navigation that it starts has finished, or at once if it starts none. */
+/** Calls `act` and completes when the navigation that it starts has finished, or at once if it starts none. */
 export const untilNavigated = (act: () => void): Observable<unknown> =>
   defer(() => {
     const before = lastNavigation;

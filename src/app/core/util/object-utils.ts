@@ -2,8 +2,8 @@ type PlainRecord = Record<string, unknown>;
 
 export class ObjectUtils {
   /**
-   * Copies a plain record into the target, or into a new record, and returns it. Nested lists and records are copied, too.
-   * The target keeps its other fields.
+   * Copies a plain record, with nested lists and records, into the target or a new record, and returns it. The target keeps
+   * its other fields.
    */
   static deepCopy<T extends object>(source: T, target: object = {}): T {
     for (const [key, value] of Object.entries(source)) {

@@ -13,8 +13,8 @@ export function withoutVisitNumber(url: string): string {
 }
 
 /**
- * Opens a page on top of the current one, or in its place if `replaceUrl` is true. Adds `params` to the query of the path,
- * except those without a value.
+ * Opens a page on top of the current one, or in its place if `replaceUrl` is true. Adds all defined `params` to the query of
+ * the path.
  */
 export function openPage(
   navCtrl: NavController,

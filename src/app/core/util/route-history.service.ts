@@ -6,10 +6,10 @@ import { withoutVisitNumber } from './open-page';
 /** Remembers the previous URL. Starts when the service is first injected. */
 @Injectable({ providedIn: 'root' })
 export class RouteHistoryService {
-  /** Emits the URL after each navigation. */
+  /** Emits the current URL after each navigation. */
   readonly visited$ = new Subject<string>();
   private previousUrl?: string;
-  /** Current URL, without the number of the visit. */
+  /** Without the number of the visit. */
   private currentUrl: string;
 
   constructor() {
@@ -23,7 +23,6 @@ export class RouteHistoryService {
     });
   }
 
-  /** Returns the URL before the last completed navigation. */
   getPreviousUrl(): string | undefined {
     return this.previousUrl;
   }
