@@ -132,8 +132,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Sends the address with `send`, and emits its response. Completes without a value if there are errors, if the server
-   * doesn't know the place and the customer must double-check it first, or if the form was closed meanwhile.
+   * Sends the address with `send`, and emits its response. Completes without a value if the form was closed, after showing
+   * errors, or after asking the customer to double-check a place that the server doesn't know.
    */
   save<T>(send: (address: CustomerAddress) => Observable<T>): Observable<T> {
     const { value } = this.countryRules;

@@ -116,7 +116,7 @@ export class ReplacementCartPage extends BasePage {
     return orderMoney(this.data.value?.subtotal, this.data.value?.appCurrency);
   }
 
-  /** Whether the customer may choose a shipping method. With free shipping, the server decides. */
+  /** With free shipping, the server decides. */
   get canChooseMethod(): boolean {
     const { freeShipping, showShippingCalculate } = this.data.value!.cartInfo;
     return !freeShipping || !!showShippingCalculate;

@@ -52,7 +52,7 @@ interface Items {
 @Directive()
 export abstract class SettlementPage<T extends SettlementData & Items> extends BasePage {
   abstract readonly title: string;
-  /** Question that the customer must confirm before the order is sent. */
+  /** Asked before the order is sent. */
   protected abstract readonly question: string;
 
   readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';

@@ -32,20 +32,14 @@ const NO_DISCOUNT_LABEL = 'Shipping Cost for Items Without Shipping Discounts';
 const minus = (label: string) => `(-)${translateLabel(label)}`;
 
 /** Returns the costs of an order with replacements. */
-export function cartBill(data: ReplacementCartData, openHelp: () => void): Bill {
+export function cartBill(data: ReplacementCartData, onHelpClick: () => void): Bill {
   const { appCurrency, cartInfo: info, replacementCartsCount: count } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
   const { ukVat = 0, otherTaxFees = 0 } = info;
   const discount = info.deliveryId === OWN_FORWARDER ? 0 : shippingDiscount(info.reBate, info.vipRebate);
   const goods: MoneyRow[] = [
     [true, translateLabel('Replacement Price'), money(info.replacementPrice)],
-    [
-      true,
-      translateLabel('Replacement Redemption'),
-      money(info.replacementRedemption),
-      'less',
-      { onHelpClick: openHelp },
-    ],
+    [true, translateLabel('Replacement Redemption'), money(info.replacementRedemption), 'less', { onHelpClick }],
     [true, translateLabel('Replacement Total'), money(info.replacementPayablePrice), 'sum'],
     [true, translateLabel('Ready Product Total'), money(info.readyPrice)],
     [isPositive(info.noVipfreight), translateLabel(NO_DISCOUNT_LABEL), money(info.noVipfreight)],

@@ -13,7 +13,7 @@ import { SignInFormComponent } from './sign-in-form.component';
 import { SocialAccount, SocialSignInComponent } from './social-sign-in.component';
 import { TermsComponent } from './terms.component';
 
-/** The modal for all ways to sign in: with a password, by registering, or with a social account. */
+/** Modal to sign in with a password, by registering, or with a social account. */
 @Component({
   selector: 'app-login',
   imports: [AppSharedModule, RegisterFormComponent, SignInFormComponent, SocialSignInComponent, TermsComponent],

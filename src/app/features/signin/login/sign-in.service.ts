@@ -17,7 +17,7 @@ export class SignInService {
 
   /**
    * Sends the request, begins the session if the server accepts it, and then emits the response. Ignores further calls
-   * meanwhile. If the response is empty, shows a toast and emits nothing.
+   * meanwhile. Shows a toast if the response is empty, or accepted without a customer. An empty one is not emitted.
    */
   signIn(request: Observable<LoginResult>, beginOptions: SessionBeginOptions): Observable<LoginResult> {
     const signInAndBegin = request.pipe(

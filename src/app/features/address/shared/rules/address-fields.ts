@@ -168,6 +168,7 @@ function lengthLimitOf(key: FieldKey, rules: CountryRules['rules']): number | un
   return (key === 'phone' ? rules.PhoneNumber : rules.AddressLine1)?.inputLength;
 }
 
+/** Returns the keyboard for the field, or `choice` if it has a list. */
 function kindOf(key: FieldKey, { rules, provinces }: CountryRules): AddressField['kind'] {
   if (key === 'countryName' || (key === 'state' && provinces)) return 'choice';
   if (key === 'phone' || key === 'fax') return 'tel';
