@@ -3,19 +3,19 @@ import { CustomerAddress } from '../../core/records/address';
 import { ClientInfo } from '../../core/session/client-info';
 
 interface Draft {
-  /** The address before the changes, as JSON. */
+  /** Address before the changes, as JSON. */
   original: string;
   typed: CustomerAddress;
 }
 
-/** Keeps unsaved changes of addresses: a form that was closed shows them when it opens again. */
+/** Keeps unsaved changes of addresses until the form opens again. */
 @Injectable({ providedIn: 'root' })
 export class AddressDrafts {
   private readonly drafts = new Map<string, Draft>();
 
   /**
-   * Returns a copy of the address for the form to change, without the plus sign of phone numbers. If the customer has left
-   * unsaved changes, returns the copy with them, unless the saved address has changed since.
+   * Returns a copy of the address for the form to change, without the plus sign of phone numbers. Later calls return the same
+   * copy with its changes, unless it was removed or the saved address has changed.
    */
   open(address: CustomerAddress): CustomerAddress {
     const original = JSON.stringify(address);
@@ -28,7 +28,7 @@ export class AddressDrafts {
     return typed;
   }
 
-  /** Removes the unsaved changes of an address, because they were saved or discarded. */
+  /** Removes the changes of an address after they were saved or discarded. */
   remove(address: CustomerAddress): void {
     this.drafts.delete(keyOf(address));
   }

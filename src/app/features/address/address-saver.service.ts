@@ -5,7 +5,7 @@ import { CustomerAddress } from '../../core/records/address';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { checkOutcome } from '../../shared/mutation';
 
-/** All texts of an address that customers can enter. Addresses in one country are the same if all these texts are. */
+/** All texts of an address that customers can enter. */
 const COMPARED_FIELDS = [
   'firstName',
   'lastName',
@@ -29,15 +29,14 @@ export class AddressSaver {
   /** Emits after each save, since a page below may still show the old address. */
   readonly saved$ = new Subject<void>();
 
-  /** Whether the response for a new address was lost, so that the server may have saved it. */
+  /** Whether the response for a new address was lost. */
   private mayNewAddressExist = false;
 
   /**
    * Sends the request, and emits its response. If the response is lost, looks for the address among the saved ones. If a new
    * address isn't found there, the next attempt to save one looks there first.
-   * @param request saves the address
-   * @param toResponse returns the response for the address that was found, or undefined if it is not saved as requested, for
-   *   example not as the default address
+   * @param toResponse returns the response for an address that was found, or undefined if it is not saved as requested, for
+   *   example not as the default one
    */
   save<T>(
     address: CustomerAddress,
@@ -70,7 +69,7 @@ export class AddressSaver {
   }
 }
 
-/** Emits the response for the address if the server has saved it. Otherwise fails with the error, without a toast for it. */
+/** Emits the response if the server has saved the address. Otherwise fails with the error, without a toast. */
 function resolveLostResponse<T>(findSaved: Observable<T | undefined>, error: HttpError): Observable<T> {
   error.isHandled = true;
   return checkOutcome(findSaved).pipe(
@@ -81,7 +80,7 @@ function resolveLostResponse<T>(findSaved: Observable<T | undefined>, error: Htt
   );
 }
 
-/** Whether the saved address has the country and all texts of the sent one. A new address has no id to compare. */
+/** Whether the saved address has the id, country and texts of the sent one. A new address has no id to compare. */
 function isSameAddress(saved: CustomerAddress, { id = saved.id, countryId, ...sent }: CustomerAddress): boolean {
   return (
     id === saved.id &&

@@ -6,7 +6,7 @@ import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { CountryRest } from '../../core/rest/country-rest';
 import { CountryRules } from './shared/rules/address-fields';
 
-/** Countries with the address rules of the European Union that are missing in the server's list. */
+/** Countries with the EU's address rules that are missing in the server's list. */
 const COUNTRIES_WITH_EU_RULES = [GREAT_BRITAIN, NORWAY, CANARY_ISLANDS];
 
 /** Loads the server's rules for addresses in a country. */
@@ -14,15 +14,14 @@ const COUNTRIES_WITH_EU_RULES = [GREAT_BRITAIN, NORWAY, CANARY_ISLANDS];
 export class CountryRulesLoader {
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly countryRest = inject(CountryRest);
-  /** Ids of the countries with the address rules of the European Union. Loaded only once. */
+  /** Ids of the countries with the EU's address rules. Loaded only once. */
   private readonly euCountryIds = this.checkOutRest.loadCountryZip().pipe(
     map(({ euCountryIds }) => [...euCountryIds, ...COUNTRIES_WITH_EU_RULES]),
     shareReplay(1),
   );
 
   /**
-   * Loads the rules. Fails only if the address rules can't be loaded because of the network. Other missing data is replaced
-   * with defaults.
+   * Loads the rules, with defaults for missing data. Fails only if the address rules can't be loaded because of the network.
    */
   load(countryId: number): Observable<CountryRules> {
     return forkJoin({
@@ -39,7 +38,7 @@ export class CountryRulesLoader {
   }
 }
 
-/** Returns the names of the provinces, or null if the country has no list. */
+/** Returns null if the country has no list. */
 function parseProvinces(message = 'null'): string[] | null {
   try {
     const names: string[] | null = JSON.parse(message);

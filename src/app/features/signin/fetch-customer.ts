@@ -4,8 +4,8 @@ import { Customer } from '../../core/records/session';
 import { CustomerRest } from '../../core/rest/customer-rest';
 
 /**
- * Loads the customer's record without a message after an error. Emits null if the server refuses the session, which it does
- * after the account was deleted or its e-mail address changed.
+ * Loads the customer's record, without a toast after an error. Emits null if the server refuses the session, as after the
+ * account was deleted.
  */
 export function fetchCustomer(rest: CustomerRest): Observable<Customer | null> {
   return rest.getCustomer().pipe(

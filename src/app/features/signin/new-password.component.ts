@@ -38,7 +38,7 @@ export class NewPasswordComponent {
 
   private readonly errors = inject(FormErrors);
 
-  /** Emits the typed text with `change`, the output of the field, and removes the error of the repetition. */
+  /** Emits the text with `change`, and removes the error of the repetition. */
   onInput(change: EventEmitter<string>, text: string): void {
     // the error of the repetition may be corrected in either field
     this.errors.delete('repNewPwd');

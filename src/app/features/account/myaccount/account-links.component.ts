@@ -10,7 +10,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 import { AccountLink, FEATURES, ORDER_TILES, SHORTCUTS } from './account-links';
 
-/** Links to everything that belongs to the customer, such as orders and coupons, with badges that show their numbers. */
+/** Links to orders, coupons and everything else that belongs to the customer, with badges for their numbers. */
 @Component({
   selector: 'app-account-links',
   imports: [AppSharedModule, NgTemplateOutlet, TileNameComponent],
@@ -18,7 +18,7 @@ import { AccountLink, FEATURES, ORDER_TILES, SHORTCUTS } from './account-links';
   styleUrl: './account-links.component.css',
 })
 export class AccountLinksComponent {
-  /** Undefined until the response arrives. The links are shown before. */
+  /** Undefined until loaded. */
   @Input() info?: AccountHomeInfo;
 
   readonly shortcuts = SHORTCUTS;
@@ -39,7 +39,7 @@ export class AccountLinksComponent {
     return this.info && badge?.(this.info);
   }
 
-  /** Opens the target of a link: a page of the app or of the help centre. For "Awaiting Review", also removes the badge. */
+  /** Opens the page of a link. For "Awaiting Review", also hides the badge. */
   openLink({ path, params, help }: AccountLink): void {
     if (help) openHelpPage(help);
     if (!path) return;
@@ -52,7 +52,7 @@ export class AccountLinksComponent {
     openPage(this.navCtrl, 'order-list', { orderStatus: OrderStatus.All });
   }
 
-  /** Removes the badge of "Awaiting Review". The next response may show it again. */
+  /** Hides the badge of "Awaiting Review" until the next response. */
   private toReviewOrderList(): void {
     if (this.info?.orderQty) this.info.orderQty.Review = 0;
   }

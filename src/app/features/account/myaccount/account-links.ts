@@ -3,16 +3,16 @@ import { OrderStatus } from '../../../core/records/order-status';
 import type { HelpPage } from '../../../core/util/help-page';
 
 export interface AccountLink {
-  /** Key of the text in the dictionary. */
+  /** Dictionary key. */
   label: string;
   icon: string;
-  /** Path of the page in the app. Links without a path open a page of the help centre. */
+  /** Path of a page in the app. */
   path?: string;
   help?: HelpPage;
   params?: Record<string, string | number>;
-  /** Returns the text of the badge. An empty text is shown as a dot. */
+  /** An empty text is shown as a dot. */
   badge?: (info: AccountHomeInfo) => string | undefined;
-  /** Whether the link is shown. Without this function it always is. */
+  /** Whether the link is shown. By default it always is. */
   isOffered?: (info: AccountHomeInfo) => boolean;
 }
 
@@ -73,10 +73,7 @@ export const FEATURES: AccountLink[] = [
   { label: 'Saved Inspirations', icon: 'bulb-outline', path: 'saved-inspirations' },
 ];
 
-/**
- * Returns the text of the badge for the number of orders in a state, or undefined for 0. Above 99 it is "...". For "Review"
- * it is always empty, which is shown as a dot.
- */
+/** Returns the text of the badge, or undefined for 0. Above 99 it is "...", and for "Review" always empty. */
 function orderBadge(state: OrderState, count: number): string | undefined {
   if (count <= 0) return undefined;
   if (state === 'Review') return '';

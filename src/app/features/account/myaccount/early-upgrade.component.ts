@@ -23,7 +23,6 @@ const NOTES = [
 const SUBMITTED =
   'Your VIP application has been submitted. We will process it within 24 hours. Please check "Home > My Account > VIP Shipping Discount" later for updates on your status, details, and terms.';
 
-/** Time after which the confirmation closes by itself. */
 const SUCCESS_MESSAGE_MS = 3000;
 
 /** Offers an early upgrade to customers who have qualified for VIP. It ends their old shipping discount. */
@@ -35,7 +34,7 @@ const SUCCESS_MESSAGE_MS = 3000;
 })
 export class EarlyUpgradeComponent {
   @Input() vip?: CustomerVipInfo;
-  /** Emits when the server has accepted the application. The customer may be VIP already. */
+  /** Emits after the server has accepted the application. The customer may be VIP already. */
   @Output() readonly applied = new EventEmitter<void>();
 
   readonly thanks = THANKS;
@@ -53,14 +52,14 @@ export class EarlyUpgradeComponent {
     return mayUpgradeEarly(this.vip);
   }
 
-  /** Punctuation after the link, which depends on the language. */
+  /** Punctuation after the link. */
   get textAfterLink(): string {
     const { lang } = ClientInfo.instance;
     if (lang === 'jp') return '';
     return lang === 'en' || lang === 'es' ? ' . ' : ' ! ';
   }
 
-  /** Opens the explanation, which contains the button for the upgrade. */
+  /** Opens the explanation, with the button for the upgrade. */
   async openVipTip(): Promise<void> {
     this.explanationModal = await this.openDialog(this.explanation, THANKS);
   }
@@ -94,11 +93,7 @@ export class EarlyUpgradeComponent {
     setTimeout(() => void modal.dismiss(), SUCCESS_MESSAGE_MS);
   }
 
-  /**
-   * Opens a template as a modal and returns the modal.
-   * @param text name of the dialog for screen readers
-   */
-  private openDialog(template: TemplateRef<unknown>, text: string): Promise<HTMLIonModalElement> {
-    return openGlobalModal(this.modalCtrl, { template, content: text.zvtranslate() });
+  private openDialog(template: TemplateRef<unknown>, ariaLabel: string): Promise<HTMLIonModalElement> {
+    return openGlobalModal(this.modalCtrl, { template, content: ariaLabel.zvtranslate() });
   }
 }

@@ -8,10 +8,10 @@ import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component
 import { hasVipGoal, isVip, mayUpgradeEarly, vipGoalText, vipLevelToKeep } from '../../../shared/vip-levels';
 import { percent, percentOff } from './percent';
 
-/** Id of the first member level for which the distance to the next level isn't shown. */
+/** Id of the first member level that shows no distance to the next one. */
 const FIRST_LEVEL_WITHOUT_PROGRESS = 6;
 
-/** Two cards with the customer's progress: one for the member level, one for the VIP shipping discount. */
+/** Two cards with the customer's progress: member level and VIP shipping discount. */
 @Component({
   selector: 'app-member-cards',
   imports: [AppSharedModule, ZvCarouselComponent],
@@ -21,7 +21,7 @@ const FIRST_LEVEL_WITHOUT_PROGRESS = 6;
 })
 export class MemberCardsComponent {
   @Input({ required: true }) customer!: Customer;
-  /** Undefined until the response arrives. */
+  /** Undefined until loaded. */
   @Input() info?: AccountHomeInfo;
 
   readonly cards = ['member', 'vip'] as const;
@@ -29,7 +29,7 @@ export class MemberCardsComponent {
   readonly levelToKeep = vipLevelToKeep;
   readonly vipGoal = vipGoalText;
   readonly percent = percent;
-  /** Whether the customer has touched the cards. They don't change automatically after that. */
+  /** After the first touch, the cards don't change automatically any more. */
   isTouched = false;
 
   private readonly navCtrl = inject(NavController);

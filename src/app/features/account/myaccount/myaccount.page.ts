@@ -20,7 +20,7 @@ import { EarlyUpgradeComponent } from './early-upgrade.component';
 import { MemberCardsComponent } from './member-cards.component';
 import { VipNoticeComponent } from './vip-notice.component';
 
-/** Names of the member levels by their id. */
+/** Names of the member levels, by id. */
 const LEVELS = [
   'Iron',
   'Bronze',
@@ -36,7 +36,7 @@ const LEVELS = [
   'Top',
 ];
 
-/** The customer's account: member level and VIP discount, orders, and links to everything that belongs to the customer. */
+/** The customer's account: member level, VIP discount, and links to everything that belongs to the customer. */
 @Component({
   selector: 'app-myaccount',
   imports: [
@@ -62,7 +62,7 @@ export class MyaccountPage extends BasePage {
   readonly isTab = !!inject(ActivatedRoute).snapshot.data['tab'];
   /** Key of the member cards in the template. Each visit sets a new one, so that the first card is shown again. */
   visitKeys: object[] = [];
-  /** Whether to show the VIP notice. False until this visit has loaded new numbers: an older notice may be outdated. */
+  /** Whether to show the VIP notice. It may be outdated until this visit has loaded new numbers. */
   hasNotice = false;
 
   private readonly customerRest = inject(CustomerRest);
@@ -82,18 +82,17 @@ export class MyaccountPage extends BasePage {
     return isVip(this.accountHomeInfo.value?.customerVipInfo);
   }
 
-  /** Name of the customer's member level. */
   get getCustomerLevel(): string {
     return LEVELS[this.clientInfo.customer?.rating?.id ?? -1] ?? '';
   }
 
-  /** Full name of the customer. Opens nothing, despite its name. */
+  /** The customer's full name. */
   get toName(): string {
     const { firstName, lastName } = this.clientInfo.customer ?? {};
     return [firstName, lastName].filter(Boolean).join(' ');
   }
 
-  /** Number of unread messages for the badge, undefined if there are none. */
+  /** Badge with the number of unread messages. */
   get messages(): string | undefined {
     const { unreadMsgNum } = this.clientInfo;
     // the server may send no number
@@ -102,8 +101,8 @@ export class MyaccountPage extends BasePage {
   }
 
   /**
-   * Refreshes the numbers and the recommendations, and shows the page and the member cards from their start. Hides the
-   * VIP notice until the new numbers have arrived.
+   * Refreshes the numbers and the recommendations, scrolls up, and shows the first member card. Hides the VIP notice until
+   * the numbers have arrived.
    */
   ionViewWillEnter(): void {
     this.refreshUnlessLoading();
@@ -114,16 +113,13 @@ export class MyaccountPage extends BasePage {
     void this.content?.scrollToTop();
   }
 
-  /**
-   * Loads the numbers of the account. For visitors, removes them.
-   * @param reason decides whether the old numbers stay meanwhile and after an error, see `StaleDataPolicy`
-   */
+  /** Loads the numbers of the account. For visitors, removes them. */
   load(reason: LoadReason): void {
     if (this.clientInfo.isLogin()) this.accountHomeInfo.load(reason);
     else this.accountHomeInfo.clear();
   }
 
-  /** Opens the search by photo, not a menu. */
+  /** Opens the search by photo. */
   openMenu(): void {
     void this.camera.openPhotoSearch();
   }
@@ -132,14 +128,13 @@ export class MyaccountPage extends BasePage {
     void this.navCtrl.navigateForward(path);
   }
 
-  /** Refreshes the numbers, unless they are already being loaded. */
   private refreshUnlessLoading(): void {
     if (!this.accountHomeInfo.loading) this.load('refresh');
   }
 
   /**
-   * Updates the VIP notice, and stores the customer and the number of unread messages for the whole app. If the customer
-   * of the response is no longer signed in, only removes the loaded numbers.
+   * Updates the VIP notice, and the customer and unread messages of the whole app. If the customer of the response has signed
+   * out, only removes the loaded numbers.
    */
   private onInfoLoaded({
     customer = this.clientInfo.customer,

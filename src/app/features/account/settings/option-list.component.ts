@@ -1,13 +1,13 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { IconComponent } from '../../../shared/icon/icon.component';
 
-/** An option in the list. Its name is not translated. */
+/** An option, whose name is not translated. */
 export interface Option<T> {
   value: T;
   name: string;
 }
 
-/** A list of options, one of which is selected. */
+/** List of options to choose one from. */
 @Component({
   selector: 'app-option-list',
   imports: [IconComponent],

@@ -15,7 +15,7 @@ import { PAGE_IMPORTS } from '../../../shared/page-imports';
 /** Signs to show after the currency code, where the currency's own sign doesn't fit there. */
 const SIGNS_AFTER_CODE: Record<string, string> = { AED: ' د.إ', ARS: '', BOB: '' };
 
-/** Settings: language, currency, account, addresses, version of the app, and the sign-out. */
+/** Settings of the app and the account, with the sign-out. */
 @Component({
   selector: 'app-setting',
   imports: PAGE_IMPORTS,
@@ -24,7 +24,6 @@ const SIGNS_AFTER_CODE: Record<string, string> = { AED: ' د.إ', ARS: '', BOB: 
 })
 export class SettingPage extends BasePage {
   appVersionNumber = '0.0.0';
-  /** Link to the new version of the app, if there is one. */
   updateUrl?: string;
 
   private readonly indexRest = inject(IndexRest);
@@ -59,7 +58,7 @@ export class SettingPage extends BasePage {
     void confirmSignOut(this.alertCtrl, () => this.sessionEnd.end('settings'));
   }
 
-  /** Shows the version of the app, and looks for a newer one. Does nothing in a browser. */
+  /** Shows the version of the app, and the link to a newer one. Does nothing in a browser. */
   private async checkVersion(): Promise<void> {
     const version = await resultInTime(appVersion());
     if (!version) return;

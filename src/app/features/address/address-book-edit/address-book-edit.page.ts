@@ -23,9 +23,9 @@ import { AddressSaver } from '../address-saver.service';
 export class AddressBookEditPage extends BasePage {
   private readonly drafts = inject(AddressDrafts);
   readonly address = this.drafts.open(findPassedAddress(inject(ActivatedRoute).snapshot.queryParams)!);
-  /** Whether to save the address as the default for shipping. */
+  /** Whether the address becomes the default for shipping. */
   cbShip = isForShipping(this.address);
-  /** Whether to save the address as the default for billing. */
+  /** Whether the address becomes the default for billing. */
   cbBill = isForBilling(this.address);
   readonly saving = new Mutation();
 
@@ -33,7 +33,7 @@ export class AddressBookEditPage extends BasePage {
   private readonly customerRest = inject(CustomerRest);
   private readonly addressSaver = inject(AddressSaver);
 
-  /** Saves the address and returns to the address book. If it has errors or the server refuses it, shows why instead. */
+  /** Saves the address and returns to the address book. */
   saveAddress(): void {
     const isSamePage = createSamePageCheck();
     const request = this.form.save((address) => this.sendAddress(address));
@@ -51,7 +51,7 @@ export class AddressBookEditPage extends BasePage {
     void this.navCtrl.pop();
   }
 
-  /** Saves the address, and whether it is a default. Emits the response of the server. */
+  /** Saves the address, and whether it is a default. */
   private sendAddress(address: CustomerAddress) {
     const { cbShip, cbBill } = this;
     const request = this.customerRest.saveCustomerAddress(address, cbShip, cbBill, 'edit');
@@ -66,7 +66,7 @@ const isForBilling = ({ addressType }: CustomerAddress) => !!addressType?.endsWi
 
 const findPassedAddress = ({ address }: { address?: string }) => inject(PageArguments).find<CustomerAddress>(address);
 
-/** Opens the address book instead if the page was opened by its URL alone, without an address. */
+/** Redirects to the address book if the page was opened by its URL alone, without an address. */
 const hasAddress: CanActivateFn = ({ queryParams }) =>
   !!findPassedAddress(queryParams) || inject(Router).parseUrl('/address-book');
 

@@ -17,7 +17,7 @@ import { BillingNoticeComponent } from './billing-notice.component';
 const SHIPPING_LABEL = 'Default Shipping Address';
 const BILLING_LABEL = 'Default Billing Address';
 
-/** Labels of the addresses that are used by default. */
+/** Labels of default addresses. */
 const DEFAULT_LABELS: Partial<Record<CustomerAddressType, string[]>> = {
   ShippingAddress: [SHIPPING_LABEL],
   BillingAddress: [BILLING_LABEL],
@@ -60,13 +60,13 @@ export class AddressBookPage extends BasePage {
     void this.navCtrl.navigateForward('/address-book-edit', { queryParams });
   }
 
-  /** Deletes the address, if the customer confirms it. */
+  /** Deletes the address after a confirmation. */
   toDel(addressId: number): void {
     const question = 'Do you confirm to delete this address?'.zvtranslate();
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.delete(addressId), question);
   }
 
-  /** Deletes the address without asking, and reloads the list. */
+  /** Deletes the address and reloads the list. */
   private delete(addressId: number): void {
     const onDeleted = () => {
       announce('Deleted');

@@ -24,7 +24,7 @@ import {
   NAME_TOO_LONG,
 } from '../shared/rules/address-fields';
 
-/** The texts that belong to one country only, all empty. */
+/** Texts that are cleared when the country changes. */
 const COUNTRY_SPECIFIC_TEXTS = { state: '', cPFCode: '', anotherCPFCode: '', shortCode: '' };
 
 const NO_RULES: CountryRules = { rules: {}, euCountryIds: [] };
@@ -41,7 +41,6 @@ export class AddressFormComponent extends FormPage implements OnInit {
   @Input({ required: true }) address!: CustomerAddress;
   /** Whether the form is in the editor of saved addresses. */
   @Input() isBook = false;
-  /** Name of the field that gets the focus first. */
   @Input() focusFieldId?: string;
 
   /**
@@ -56,15 +55,14 @@ export class AddressFormComponent extends FormPage implements OnInit {
     },
   );
 
-  /** State of the saved address. It is accepted even if the list of states lacks it. */
+  /** State of the saved address. Accepted even if the list of states lacks it. */
   private savedState?: string;
   private readonly rulesLoader = inject(CountryRulesLoader);
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly alertCtrl = inject(AlertController);
   private readonly loadingCtrl = inject(LoadingController);
-  /** Fields that were checked since the customer chose the country. */
   private readonly checkedFields = new Set<string>();
-  /** Texts for a country that were typed before the customer chose another one, by country id. */
+  /** Texts that were typed for other countries, by country id. */
   private readonly typedByCountry = new Map<number | undefined, Partial<typeof COUNTRY_SPECIFIC_TEXTS>>();
 
   /** The fields, by section of the form and by line. */
@@ -88,8 +86,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Checks a typed field, and again all fields with errors. Waits for the end of the tap that has moved the focus, because a
-   * new error message would move the tapped button away.
+   * Checks a typed field, and again all fields with errors. Waits until the tap that has moved the focus is over: a new error
+   * message would move the tapped button away.
    */
   onFieldBlur({ key, kind }: AddressField): void {
     if (kind === 'choice') return;
@@ -97,14 +95,14 @@ export class AddressFormComponent extends FormPage implements OnInit {
     setTimeout(() => this.updateErrors((field) => field.key === key || this.errors.has(field.name)));
   }
 
-  /** Opens the list of states or countries, whichever the field is for. */
+  /** Opens the list of states or countries. */
   openPicker({ key }: AddressField): void {
     void (key === 'state' ? this.clickSelectProvince() : this.clickSelectCountry());
   }
 
   /**
-   * Lets the customer choose another country, and loads its rules. The state and the customs numbers are cleared, or restored
-   * if they were typed for that country before.
+   * Lets the customer choose another country, and loads its rules. Clears the state and the customs numbers, or restores
+   * those that were typed for that country before.
    */
   async clickSelectCountry(): Promise<void> {
     const country = await openCountryPicker(this.modalCtrl, this.address.countryId);
@@ -123,7 +121,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.countryRules.load('first-load');
   }
 
-  /** Lets the customer choose a state. Does nothing if the country has no list of states. */
+  /** Lets the customer choose a state, if the country has a list of them. */
   async clickSelectProvince(): Promise<void> {
     const provinces = this.countryRules.value?.provinces;
     if (!provinces) return;
@@ -134,9 +132,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Sends the address with `send`, and emits its response. If there are errors, or the server doesn't know a place that the
-   * customer has not double-checked yet, shows that and completes without a value. Loads the rules of the country first if
-   * they are missing. Sends nothing if the form was closed meanwhile.
+   * Sends the address with `send`, and emits its response. Completes without a value if the form was closed, after showing
+   * errors, or after asking the customer to double-check a place that the server doesn't know.
    */
   save<T>(send: (address: CustomerAddress) => Observable<T>): Observable<T> {
     const { value } = this.countryRules;
@@ -162,16 +159,13 @@ export class AddressFormComponent extends FormPage implements OnInit {
     );
   }
 
-  /**
-   * Shows why the server refused the address. If the server has corrected it, shows the corrections in the form instead.
-   * @param state the server's `ResponseState`
-   */
-  showRejection(state: number | undefined, corrected?: CustomerAddress | null): void {
-    if (state === ResponseState.NameTooLong) {
+  /** Shows why the server refused the address. If the server has corrected it, shows the corrections instead. */
+  showRejection(responseState: number | undefined, corrected?: CustomerAddress | null): void {
+    if (responseState === ResponseState.NameTooLong) {
       this.validate(['firstNameInput', 'lastNameInput'].map((name) => [name, true, NAME_TOO_LONG]));
-    } else if (state === ResponseState.CompanyRequired) {
+    } else if (responseState === ResponseState.CompanyRequired) {
       this.showError('companyNameInput', 'Only companies have permit to import according to Romanian rules.');
-    } else if (state === ResponseState.AddressCorrected && corrected) this.applyCorrection(corrected);
+    } else if (responseState === ResponseState.AddressCorrected && corrected) this.applyCorrection(corrected);
     else void this.toasts.show('System error');
   }
 
@@ -205,17 +199,14 @@ export class AddressFormComponent extends FormPage implements OnInit {
     );
   }
 
-  /**
-   * Shows the errors of a saved address at once, and moves the focus to the requested field. A new address, or one whose
-   * country was changed, is checked field by field.
-   */
+  /** Shows the errors of a saved address, unless its country was changed, and focuses the requested field. */
   private onRulesLoaded(): void {
     if (this.address.id && !this.typedByCountry.size) this.updateErrors(() => true);
     // the page must be rendered before it can scroll
     if (this.focusFieldId) setTimeout(() => this.focusField(this.focusFieldId!), 60);
   }
 
-  /** Moves the focus to the field. If it is filled in from a list, opens that. */
+  /** Focuses the field, and opens its list if it has one. */
   private focusField(name: string): void {
     this.focusFieldId = undefined;
     // callers don't know whether the country has a list of states, so "stateInput" means either field
@@ -245,8 +236,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Shows the server's corrections for the customer to check and save again, and focuses the city. Texts that the server
-   * leaves out stay as typed. If the country was corrected, loads its rules.
+   * Shows the server's corrections for the customer to check, and focuses the city. Texts that the server leaves out stay as
+   * typed. If the country was corrected, loads its rules.
    */
   private applyCorrection(corrected: CustomerAddress): void {
     const { countryId } = this.address;

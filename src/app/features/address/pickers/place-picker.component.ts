@@ -90,7 +90,7 @@ export class PlacePickerComponent<T extends Place> implements AfterViewChecked {
   private hasScrolledToChosen = false;
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  /** The places whose name contains the keyword. Groups without such a place are left out. */
+  /** The places that match the keyword, without empty groups. */
   get visibleGroups(): PlaceGroup<T>[] {
     if (!this.keyword) return this.groups;
     return this.groups
@@ -98,7 +98,7 @@ export class PlacePickerComponent<T extends Place> implements AfterViewChecked {
       .filter(([, places]) => places.length);
   }
 
-  /** Scrolls once to the place that was chosen before: the list is long, and the next choice is often near it. */
+  /** Scrolls once to the place that was chosen before, since the next choice is often near it. */
   ngAfterViewChecked(): void {
     const chosen = this.hasScrolledToChosen ? null : this.host.querySelector('[aria-checked=true]');
     if (!chosen) return;

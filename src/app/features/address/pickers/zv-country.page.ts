@@ -11,20 +11,17 @@ import { BackService } from '../../../shared/navigation/back.service';
 import { RecordLoader } from '../../../shared/record-loader';
 import { PlaceGroup, PlacePickerComponent } from './place-picker.component';
 
-/**
- * Lets the customer choose a country. Returns undefined if the picker was closed.
- * @param selectCountryId country that is marked as chosen
- */
+/** Lets the customer choose a country. Returns undefined if the picker was closed. */
 export async function openCountryPicker(
   modalCtrl: ModalController,
-  selectCountryId: number | undefined,
+  chosenId: number | undefined,
 ): Promise<Country | undefined> {
-  const componentProps = { isPop: true, selectCountryId };
+  const componentProps = { isPop: true, selectCountryId: chosenId };
   const result = await openModal<Partial<Country>>(modalCtrl, { component: ZvCountryPage, componentProps });
   return result?.id ? (result as Country) : undefined;
 }
 
-/** Picker for all countries of the shop, grouped by their first letter. */
+/** Picker for the countries of the shop. */
 @Component({
   selector: 'app-zv-country',
   imports: [AppSharedModule, PlacePickerComponent],
@@ -76,7 +73,6 @@ export class ZvCountryPage implements OnInit {
   }
 }
 
-/** Groups the countries by their first letter, in the order of the list. */
 export function groupByLetter(countries: Country[]): PlaceGroup<Country>[] {
   const groups = new Map<string, Country[]>();
   for (const country of countries) {

@@ -8,16 +8,13 @@ interface Province {
   name: string;
 }
 
-/**
- * Lets the customer choose a state or province. Returns undefined if the picker was closed.
- * @param selectProvince name that is marked as chosen
- */
+/** Lets the customer choose a state or province. Returns undefined if the picker was closed. */
 export async function openProvincePicker(
   modalCtrl: ModalController,
   provinces: string[],
-  selectProvince: string | undefined,
+  chosenName: string | undefined,
 ): Promise<string | undefined> {
-  const componentProps = { provinces, selectProvince };
+  const componentProps = { provinces, selectProvince: chosenName };
   const result = await openModal<{ name: string }>(modalCtrl, { component: ZvProvincePage, componentProps });
   return result?.name;
 }

@@ -18,23 +18,20 @@ import { AddressSaver } from '../address-saver.service';
 export interface ShippingAddressEditProps {
   /** Undefined for a new address. The form changes a copy. */
   address?: CustomerAddress;
-  /** Whether the checkout can't go on without this address. Then closing the form leads back to the cart. */
+  /** Whether the checkout needs this address. Then closing the form leads back to the cart. */
   addressNull?: boolean;
-  /** Whether the address is for billing, not for shipping. */
   isBillAddress?: boolean;
-  /** Id of the order's other address: the shipping address when the billing address is edited, and vice versa. */
+  /** Id of the order's billing address if this one is for shipping, and vice versa. */
   sideId?: number;
-  /** Id of the field that gets the focus first. */
   focusFieldId?: string;
 }
 
-/** The saved address, or `backToCart` if the form was closed without the address that the checkout needs. */
 export type ShippingAddressEditResult =
   { dismissed: true; address: CustomerAddress; backToCart?: undefined } | { backToCart: true; address?: undefined };
 
 /**
- * Opens the form for an address, and returns the saved address. If the form was closed without saving, returns `backToCart`
- * if the checkout needs the address, otherwise undefined.
+ * Opens the form for an address. Returns the saved address, `backToCart` if the form was closed although the checkout needs
+ * the address, or undefined.
  */
 export async function openAddressForm(
   modalCtrl: ModalController,
@@ -46,7 +43,7 @@ export async function openAddressForm(
   return result ?? (props.addressNull ? { backToCart: true } : undefined);
 }
 
-/** Modal of the checkout with the form for a new address, or for one that is incomplete or wrong. */
+/** Modal of the checkout with the form for a new, incomplete or wrong address. */
 @Component({
   selector: 'app-shipping-address-edit',
   imports: [AddressFormComponent, AppSharedModule, IonContent, IonSpinner, NotificationComponent],
@@ -79,7 +76,7 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
     this.typed = this.drafts.open(this.address?.id ? this.address : { ...this.address, ...defaultCountry });
   }
 
-  /** Saves the address, and closes the form with it. If the server refuses the address, shows why. */
+  /** Saves the address, and closes the form with it. */
   clickSave(): void {
     const request = this.form.save((address) => this.sendAddress(address));
     this.saving.run(request, {
@@ -100,10 +97,7 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
     void this.modal.dismiss(this.addressNull ? { backToCart: true } : undefined);
   }
 
-  /**
-   * Saves the address for shipping, for billing, or for both if the order uses one address for both. The first address is
-   * always for both.
-   */
+  /** Saves the address for shipping or billing, or for both if it is the first one or the order uses it for both. */
   private sendAddress(address: CustomerAddress): Observable<SaveAddressResult> {
     const isForBoth = (this.sideId ?? undefined) === address.id;
     const request = this.checkOutRest.saveAddress(

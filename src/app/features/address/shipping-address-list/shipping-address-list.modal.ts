@@ -18,9 +18,8 @@ export interface ShippingAddressListProps {
   address?: CustomerAddress;
   /** Id of the address that is marked as chosen. */
   checkAddressId?: number;
-  /** Whether the address is for billing, not for shipping. */
   isBillAddress?: boolean;
-  /** Id of the order's other address: the shipping address when a billing address is chosen, and vice versa. */
+  /** Id of the order's billing address if the list is for shipping, and vice versa. */
   sideId?: number;
 }
 
@@ -69,14 +68,13 @@ export class ShippingAddressListPage implements ShippingAddressListProps, OnInit
     else this.closeWith(address);
   }
 
-  /** Opens the form for the address, or for a new one. When it is saved, closes the list with it. */
+  /** Opens the form for the address, or for a new one. Closes the list with the saved address. */
   async editAddress(address?: CustomerAddress): Promise<void> {
     const { isBillAddress, sideId } = this;
     const result = await openAddressForm(this.modalCtrl, { address, isBillAddress, sideId });
     if (result?.address) this.closeWith(result.address);
   }
 
-  /** Closes the list without a change. */
   close(): void {
     this.closeWith(this.address);
   }

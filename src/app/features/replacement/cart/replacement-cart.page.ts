@@ -73,7 +73,6 @@ export class ReplacementCartPage extends BasePage {
   private replacementCodes: string[] = [];
   /** Id of the product that was deleted last, until the cart has reloaded. */
   private deletedProductId?: number;
-  /** Selects a free shipping method. */
   private readonly freeMethodRequest = new LatestRequest();
   private readonly rest = inject(ReplacementRest);
   private readonly alertCtrl = inject(AlertController);
@@ -117,7 +116,7 @@ export class ReplacementCartPage extends BasePage {
     return orderMoney(this.data.value?.subtotal, this.data.value?.appCurrency);
   }
 
-  /** Whether the customer may choose a shipping method. With free shipping, the server decides. */
+  /** With free shipping, the server decides. */
   get canChooseMethod(): boolean {
     const { freeShipping, showShippingCalculate } = this.data.value!.cartInfo;
     return !freeShipping || !!showShippingCalculate;
@@ -138,14 +137,14 @@ export class ReplacementCartPage extends BasePage {
     this.load('invalidated');
   }
 
-  /** Opens the form for the repacking of a replacement, and reloads the cart if the customer has saved it. */
+  /** Opens the form for repacking a replacement, and reloads the cart if the customer has saved it. */
   async clickFeeInfo(line: ReplacementCartLine): Promise<void> {
     const { appCurrency } = this.data.value!;
     const props = { idx: this.products.indexOf(line), itemId: line.id, cartType: 1, appCurrency };
     if (await openRepacking(this.modalCtrl, props)) this.load('invalidated');
   }
 
-  /** Deletes a replacement from the cart after a confirmation, and reloads the cart. */
+  /** Deletes a replacement after a confirmation, and reloads the cart. */
   deleteOnlyProduct({ productId }: ReplacementCartLine): void {
     const isGone = this.fetchCart().pipe(
       map((cart) => !cart.replacementCarts?.some((line) => line.productId === productId)),
@@ -188,8 +187,8 @@ export class ReplacementCartPage extends BasePage {
   }
 
   /**
-   * Places the order, if the customer confirms it. If the shipping method is unsuitable, points that out instead. Does
-   * nothing while `isBusy`.
+   * Places the order after a confirmation. If the shipping method is unsuitable, points that out instead. Does nothing while
+   * `isBusy`.
    */
   showPlaceOrder(): void {
     // after a change of quantity, the customer must see the new costs first
@@ -221,14 +220,14 @@ export class ReplacementCartPage extends BasePage {
     this.placement.place(this.orderId, this.data.value!.cartInfo.deliveryId, () => this.reloadAllCategories());
   }
 
-  /** Reloads the cart with all categories, since the change may be in a category that is not shown. */
+  /** Removes the category filter, and reloads the cart. */
   private reloadAllCategories(): void {
     this.category = { id: 0 };
     this.load('invalidated');
   }
 
   /**
-   * Sets the currency of the order, shows the new costs, and warns about unavailable replacements. Also reports a failed
+   * Chooses the currency to show, updates the costs, and warns about unavailable replacements. Also reports a failed
    * deletion, shows all categories if the chosen one is empty, and replaces an unsuitable free shipping method.
    */
   private onCartLoaded(data: ReplacementCartData): void {
@@ -258,7 +257,7 @@ export class ReplacementCartPage extends BasePage {
     return this.rest.showReplacement(this.orderId, this.category.id, REPLACEMENT_TYPE);
   }
 
-  /** Replaces the unsuitable free shipping method with another free one, if there is one, and shows the new costs. */
+  /** Replaces the unsuitable free shipping method with another free one, if possible, and shows the new costs. */
   private selectFreeMethod(): void {
     const { rest, orderId } = this;
     const request = rest
@@ -287,7 +286,6 @@ export class ReplacementCartPage extends BasePage {
     this.bill = cartBill(this.data.value!, () => this.toHelpPage());
   }
 
-  /** Replaces the shown quantity of a replacement with the one that the server has. */
   private showQty(productId: number, orderQty: number): void {
     const { value } = this.data;
     if (!value) return;

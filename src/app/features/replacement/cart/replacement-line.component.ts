@@ -88,7 +88,6 @@ export class ReplacementLineComponent implements OnChanges {
     return orderMoney(this.line.orderPrice * this.typedQty, this.currency);
   }
 
-  /** Repacking fee, formatted. */
   get packFee(): string {
     return orderMoney(this.line.packFee, this.currency);
   }

@@ -26,8 +26,8 @@ export class ReplacementPlacement {
   private readonly loadingCtrl = inject(LoadingController);
 
   /**
-   * Places the order and returns to its page. If the server refuses it, also returns there if the order is already settled,
-   * otherwise shows a message or the sign-in form.
+   * Places the order and returns to its page. After a refusal, also returns there if the order is already settled, otherwise
+   * shows a message or the sign-in form.
    * @param reloadCart called if a replacement is no longer available
    */
   place(orderId: string, deliveryId: number, reloadCart: () => void): void {

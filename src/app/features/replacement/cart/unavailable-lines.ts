@@ -12,7 +12,6 @@ export const unavailableCodes = (lines: ReplacementCartLine[]): string[] =>
 const WHAT_TO_DO_TEXT =
   'You can delete above goods and then click “Place Order With Replacement” or go back to choose replacement page to select others instead to finish choose replacement process.';
 
-/** Returns a message that names the unavailable products, and what the customer can do. */
 export function unavailableMessage(codes: string[]): string {
   const list = codes.join('、');
   const isRussian = ClientInfo.instance.lang === 'ru';

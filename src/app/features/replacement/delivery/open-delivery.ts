@@ -4,7 +4,7 @@ import type { ReplacementShippingChoice } from '../../../core/records/replacemen
 import type { Currency } from '../../../core/records/session';
 import type { Id } from '../../../core/rest/session-params';
 
-/** Parcels for which a shipping method can be chosen. The numbers are those of the server. */
+/** Kinds of parcels, with the server's numbers. */
 export enum ReplacementParcel {
   /** The order with its replacements. */
   Replacement = 0,
@@ -20,7 +20,7 @@ export interface ReplacementDeliveryProps {
   deliveryId?: number;
   /** Number of lines in the parcel, as received from the server. */
   invoiceCategory?: number;
-  /** Kind of parcel for which a method is chosen. Has the name of the server's parameter. */
+  /** Kind of parcel. Has the name of the server's parameter. */
   stop: ReplacementParcel;
   /** Currency in which the order is shown. */
   appCurrency?: Currency;
@@ -28,7 +28,7 @@ export interface ReplacementDeliveryProps {
 
 /**
  * Lets the customer choose the shipping method for a parcel. Returns the choice, which is already saved on the server, or
- * undefined if the page was closed without one.
+ * undefined.
  */
 export async function openDelivery(
   modalCtrl: ModalController,

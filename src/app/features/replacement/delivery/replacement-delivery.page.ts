@@ -24,7 +24,7 @@ import { orderMoney, toOrderCurrency } from '../shared/order-money';
 import { type ReplacementDeliveryProps, ReplacementParcel } from './open-delivery';
 import { shippingPrice } from './shipping-price';
 
-/** Lists the shipping methods for one parcel of an order with missing goods, with their prices. */
+/** Lists the shipping methods for a parcel of an order with missing goods. */
 @Component({
   selector: 'app-replacement-delivery',
   imports: [AppSharedModule, IonContent, ModalHeadComponent, PriceComponent],
@@ -37,7 +37,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
   @Input() deliveryId?: number = Number(this.query['deliveryId']) || undefined;
   @Input() invoiceCategory?: number = Number(this.query['invoiceCategory']) || undefined;
   @Input() stop: ReplacementParcel = Number(this.query['stop']) || ReplacementParcel.Replacement;
-  /** Currency in which the order is shown. Default: the customer's currency. */
+  /** Default: the customer's currency. */
   @Input() appCurrency?: Currency;
 
   /** Set by the framework if the page is opened as a modal. */
@@ -88,15 +88,12 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     return orderMoney(usd, this.appCurrency);
   }
 
-  /**
-   * Returns the label with the shipping discount in percent, to show after a surcharge. Empty if there is no discount or
-   * shipping is free.
-   */
+  /** Returns the label with the shipping discount. Empty if there is none or shipping is free. */
   discountOf(option: ReplacementShippingOption): string {
     return option.isFreeShipping ? '' : percentOffText(shippingPrice(option)?.discount ?? 0);
   }
 
-  /** Saves the selected shipping method, and closes the page with it. If none is selected, shows a message instead. */
+  /** Saves the selected shipping method, and closes the page with it. */
   clickSelectShippingMethod(): void {
     const id = this.checkedShippingMethodId;
     if (id === undefined) return void this.toasts.show('Please select Shipping Method!');

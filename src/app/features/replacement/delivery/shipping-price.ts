@@ -3,7 +3,6 @@ import { UsdAmount } from '../../../core/money/amount-types';
 import { ReplacementShippingOption } from '../../../core/records/replacement';
 import { shippingDiscount } from '../shared/discount';
 
-/** Price of a shipping method. */
 export interface ShippingPrice {
   now: UsdAmount;
   /** Price without the discount. Shown crossed out. */
@@ -12,7 +11,7 @@ export interface ShippingPrice {
   discount: number;
 }
 
-/** Returns the price of a shipping method, or undefined while the server has none. */
+/** Returns undefined while the server has no price. */
 export function shippingPrice(option: ReplacementShippingOption): ShippingPrice | undefined {
   const { shipping, totalFreight: now, totalFreightWithoutRebate, oldShippingOption, isFreeShipping } = option;
   if (now < 0) return undefined;

@@ -62,7 +62,6 @@ import { AppSharedModule } from '../../../shared/app-shared';
 })
 export class ReplacementHeadComponent {
   @Input({ required: true }) orderId!: string;
-  /** Value of the missing goods, and totals of the replacements chosen so far. */
   @Input() head?: Partial<ReplacementListInfo>;
   @Output() readonly help = new EventEmitter<void>();
 
@@ -73,7 +72,7 @@ export class ReplacementHeadComponent {
     return formatMoney(this.head?.sumShortStockAmount ?? 0);
   }
 
-  /** Price of the replacements after their discount, `replacementRedemptionPrice`. */
+  /** Price of the replacements after their discount. */
   get total(): number {
     const { replacementPrice = 0, replacementRedemptionPrice = 0 } = this.head ?? {};
     return replacementPrice - replacementRedemptionPrice;

@@ -48,13 +48,13 @@ export class ReplacementListPage extends BasePage {
       productId: this.query['productId'],
     },
   );
-  /** Totals above the list: value of the missing goods, and price and discount of the replacements chosen so far. */
+  /** Totals above the list, for the missing goods and the replacements chosen so far. */
   head?: Partial<ReplacementListInfo>;
 
   private readonly rest = inject(ReplacementRest);
   private readonly loadingCtrl = inject(LoadingController);
   private readonly replacementExit = inject(ReplacementExit);
-  /** Loads the totals. Cancelled when a product was added, since the response to that contains newer totals. */
+  /** Cancelled when a product was added, since that response contains newer totals. */
   private readonly totalsRequest = new LatestRequest();
   private readonly emptyPageSkipper = new EmptyPageSkipper();
   private readonly replacementCart = new ReplacementCart();
@@ -69,8 +69,8 @@ export class ReplacementListPage extends BasePage {
   }
 
   /**
-   * Loads the totals, since other pages also change the replacement cart. On the first visit, a list of similar products
-   * needs no request for them: they are part of its first response.
+   * Updates the totals, since other pages change the replacement cart. The list of similar products brings the first totals
+   * itself.
    */
   ionViewWillEnter(): void {
     if (this.head || this.listType !== ListType.Similar) this.loadTotals();
@@ -80,12 +80,12 @@ export class ReplacementListPage extends BasePage {
     return this.pager.query.list;
   }
 
-  /** Name of the kind of packages that is listed. The query contains its index in `PACKAGE_KINDS`. */
+  /** Name of the kind of packages that is listed. */
   get batch(): string {
     return PACKAGE_KINDS[this.pager.query.batch];
   }
 
-  /** The other lists to choose from. The shopping cart is only offered if there is something in it. */
+  /** The other lists to choose from. An empty shopping cart is left out. */
   get otherLists(): ListType[] {
     const lists = [ListType.Stock, ListType.Wishes, ListType.Cart];
     return lists.filter((list) => list !== this.listType && (list !== ListType.Cart || this.head?.showShoppingCart));
@@ -96,7 +96,7 @@ export class ReplacementListPage extends BasePage {
     this.pager.updateQuery({ list, batch: 0 });
   }
 
-  /** Lets the customer filter the list by kind of packages. Despite the name, nothing is sorted. */
+  /** Lets the customer filter the list by kind of packages. */
   async showSortByMenu(): Promise<void> {
     const chosen = await openPickerSheet(this.modalCtrl, { dataList: PACKAGE_KINDS, checkedValue: this.batch }, 0.4);
     if (chosen) this.pager.updateQuery({ batch: PACKAGE_KINDS.indexOf(chosen) });
@@ -110,7 +110,7 @@ export class ReplacementListPage extends BasePage {
 
   /**
    * Adds the minimum quantity of the product to the replacement cart, or one package if the cart already has that quantity.
-   * Then updates the totals. If the order no longer needs replacements, returns to the order instead.
+   * Then updates the totals, or returns to the order if it no longer needs replacements.
    */
   addToReplaceCart(card: ReplacementCard): void {
     this.replacementCart.add(card, (currentQty) => qtyStep(currentQty, card.base.finalMinOrderQty), {
@@ -160,7 +160,7 @@ export class ReplacementListPage extends BasePage {
     openHelpPage('replacements');
   }
 
-  /** Loads the totals above the list. If that fails, the old ones stay. */
+  /** Updates the totals above the list. Errors are not shown. */
   private loadTotals(): void {
     const { customerId, currencyId } = this.clientInfo;
     this.totalsRequest.switchTo(this.rest.getUpdateReplaceListInfo(this.orderId, customerId, currencyId)).subscribe({
@@ -169,7 +169,7 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
-  /** Loads a page of the chosen list, and with the first page of similar products also the totals. Skips empty pages. */
+  /** Loads a list page, and skips empty ones. The first page of similar products also updates the totals. */
   private loadPage(page: number, { list, batch, productId }: ReplacementListQuery) {
     const { customerId, currencyId } = this.clientInfo;
     const { rest, orderId } = this;

@@ -4,9 +4,7 @@ export enum ListType {
   Similar = 0,
   /** All other products that can be replacements. */
   Stock = 1,
-  /** Products in the customer's shopping cart. */
   Cart = 2,
-  /** Products in the customer's wish lists. */
   Wishes = 3,
 }
 
@@ -17,10 +15,9 @@ export const TITLES: Record<ListType, string> = {
   [ListType.Wishes]: 'Find in My Wish List',
 };
 
-/** Kinds of packages to filter by. The server knows them by their index. */
+/** The server knows them by their index. */
 export const PACKAGE_KINDS = ['All', 'Wholesale', 'Small Lot'];
 
-/** The chosen list and its filters. */
 export interface ReplacementListQuery {
   list: ListType;
   /** Index in `PACKAGE_KINDS`. */
@@ -29,5 +26,5 @@ export interface ReplacementListQuery {
   productId?: string | number;
 }
 
-/** Returns how many packages one tap adds: first the minimum quantity of the product, then one at a time. */
+/** Returns how many packages one tap adds: first the minimum quantity, then one. */
 export const qtyStep = (currentQty = 0, minQty = 1): number => (currentQty >= minQty ? 1 : minQty);

@@ -4,12 +4,12 @@ import { PartOrderData } from '../../../core/records/replacement';
 import { ReplacementParcel } from '../delivery/open-delivery';
 import { Bill, partBill } from '../shared/bill';
 import { CONFIRMATION_TEXTS, REPLACEMENT_TYPE } from '../shared/codes';
-import { SETTLEMENT_PAGE, SettlementPage } from './settlement-page';
+import { SETTLEMENT_PAGE_IMPORTS, SettlementPage } from './settlement-page';
 
 /** Sends the available goods of an order now, and the rest later. */
 @Component({
   selector: 'app-replacement-part-order',
-  imports: SETTLEMENT_PAGE,
+  imports: SETTLEMENT_PAGE_IMPORTS,
   templateUrl: './settlement.page.html',
   styleUrl: './settlement.page.css',
 })

@@ -4,12 +4,12 @@ import { RefuseReplacementData } from '../../../core/records/replacement';
 import { ReplacementParcel } from '../delivery/open-delivery';
 import { Bill, refusalBill } from '../shared/bill';
 import { CONFIRMATION_TEXTS, REPLACEMENT_TYPE } from '../shared/codes';
-import { SETTLEMENT_PAGE, SettlementPage } from './settlement-page';
+import { SETTLEMENT_PAGE_IMPORTS, SettlementPage } from './settlement-page';
 
 /** Sends the available goods of an order, and cancels the rest. */
 @Component({
   selector: 'app-replacement-refuse-details',
-  imports: SETTLEMENT_PAGE,
+  imports: SETTLEMENT_PAGE_IMPORTS,
   templateUrl: './settlement.page.html',
   styleUrl: './settlement.page.css',
 })

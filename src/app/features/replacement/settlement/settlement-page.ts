@@ -26,8 +26,7 @@ import { ParcelCostsComponent } from '../shared/parcel-costs.component';
 import { ReplacementExit } from '../shared/replacement-exit.service';
 import { SettleFootComponent } from '../shared/settle-foot.component';
 
-/** Imports of the two pages that send an order without replacements. */
-export const SETTLEMENT_PAGE = [
+export const SETTLEMENT_PAGE_IMPORTS = [
   AppSharedModule,
   GoodsRowComponent,
   IonContent,
@@ -38,7 +37,7 @@ export const SETTLEMENT_PAGE = [
   ZvHeaderComponent,
 ];
 
-/** Messages for errors that mean that the costs or the shipping methods have changed. */
+/** Messages for changed costs or shipping methods, by the server's error. */
 const CHANGE_TEXTS: Record<string, string | undefined> = {
   [COSTS_CHANGED_ERROR]: ORDER_CHANGED_TEXT,
   [METHOD_GONE_ERROR]: 'This shipping method is no longer available. Please choose another one.',
@@ -49,14 +48,11 @@ interface Items {
   listSubtotal: UsdAmount;
 }
 
-/**
- * Base of the pages that send the available goods of an order after showing the costs. Subclasses decide about the missing
- * goods.
- */
+/** Base of the pages that send the available goods of an order. Subclasses decide about the missing ones. */
 @Directive()
 export abstract class SettlementPage<T extends SettlementData & Items> extends BasePage {
   abstract readonly title: string;
-  /** Question that the customer must confirm before the order is sent. */
+  /** Asked before the order is sent. */
   protected abstract readonly question: string;
 
   readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
@@ -65,9 +61,8 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     () => this.fetchData(),
     (data) => this.onDataLoaded(data),
   );
-  /** Costs as shown. Undefined until the data is loaded. */
   bill?: Bill;
-  /** The rows of the chosen category. `sum` is the price of all packages, formatted. */
+  /** `sum` is the price of all packages, formatted. */
   items: { item: ReplacementOrderItem; facts: ReturnType<typeof orderItemFacts>; sum: string }[] = [];
   readonly submitting = new Mutation();
 
@@ -84,9 +79,9 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   protected abstract fetchData(): Observable<T>;
   /** Sends the customer's decision to the server. */
   protected abstract submit(): Observable<ReplacementResult>;
-  /** Returns the costs. Also remembers the shipping methods that the server proposes. */
+  /** Returns the costs, and remembers the proposed shipping methods. */
   protected abstract billOf(data: T): Bill;
-  /** Remembers the shipping method that the customer has chosen for a parcel. */
+  /** Remembers the chosen shipping method. */
   protected abstract setMethod(parcel: ReplacementParcel, id: number): void;
 
   ionViewWillEnter(): void {
@@ -116,8 +111,8 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   }
 
   /**
-   * Asks the customer to confirm the decision, sends it, and returns to the order. If the server refuses it, also returns if
-   * the order is already settled, otherwise shows why.
+   * Sends the decision after a confirmation, and returns to the order. If the server refuses it, shows why, or returns anyway
+   * if the order is already settled.
    */
   showConfirmPlaceOrderModal(): void {
     confirmAction(this.modalCtrl, this.question, () =>
@@ -131,14 +126,14 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     );
   }
 
-  /** Shows the error. If costs or shipping methods have changed, also reloads them for the customer to decide again. */
+  /** Shows the error. If costs or shipping methods have changed, also reloads them. */
   private onRefused(message = ''): void {
     const changeText = CHANGE_TEXTS[message];
     void this.toasts.show(changeText ?? WRONG_ITEMS_TEXT);
     if (changeText) this.data.load('invalidated');
   }
 
-  /** Sets the currency of the order, and shows the new costs and items. */
+  /** Chooses the currency to show, and updates the costs and items. */
   private onDataLoaded(data: T): void {
     const appCurrency = (data.appCurrency = currencyToShow(data.appCurrency));
     this.bill = this.billOf(data);

@@ -12,7 +12,7 @@ import { taxLabel } from './taxes';
 export interface ParcelCosts {
   goods: MoneyLine[];
   method: { id: number; name: string };
-  /** Number of lines in the parcel. The server needs it to list the shipping methods. */
+  /** Number of lines in the parcel. */
   count: number;
   /** Kind of parcel. Has the name of the server's parameter. */
   stop: ReplacementParcel;
@@ -31,18 +31,15 @@ export interface Bill {
 const NO_DISCOUNT_LABEL = 'Shipping Cost for Items Without Shipping Discounts';
 const minus = (label: string) => `(-)${translateLabel(label)}`;
 
-/**
- * Returns the costs of an order with replacements.
- * @param help opens the help on the discount for replacements
- */
-export function cartBill(data: ReplacementCartData, help: () => void): Bill {
+/** Returns the costs of an order with replacements. */
+export function cartBill(data: ReplacementCartData, onHelpClick: () => void): Bill {
   const { appCurrency, cartInfo: info, replacementCartsCount: count } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
   const { ukVat = 0, otherTaxFees = 0 } = info;
   const discount = info.deliveryId === OWN_FORWARDER ? 0 : shippingDiscount(info.reBate, info.vipRebate);
   const goods: MoneyRow[] = [
     [true, translateLabel('Replacement Price'), money(info.replacementPrice)],
-    [true, translateLabel('Replacement Redemption'), money(info.replacementRedemption), 'less', { onHelpClick: help }],
+    [true, translateLabel('Replacement Redemption'), money(info.replacementRedemption), 'less', { onHelpClick }],
     [true, translateLabel('Replacement Total'), money(info.replacementPayablePrice), 'sum'],
     [true, translateLabel('Ready Product Total'), money(info.readyPrice)],
     [isPositive(info.noVipfreight), translateLabel(NO_DISCOUNT_LABEL), money(info.noVipfreight)],
@@ -66,10 +63,7 @@ export function cartBill(data: ReplacementCartData, help: () => void): Bill {
   };
 }
 
-/**
- * Returns the costs if the missing goods are sent later. The first parcel contains the missing goods, the second one the
- * available goods.
- */
+/** Returns the costs if the missing goods are sent later. Their parcel is the first of the two. */
 export function partBill(data: PartOrderData): Bill {
   const { appCurrency, partOrderInfo: info } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
@@ -143,7 +137,7 @@ export function refusalBill(data: RefuseReplacementData): Bill {
   };
 }
 
-/** Returns the rows for the additional fee and the coupon. Amounts of 0 are left out. */
+/** Returns the rows for the additional fee and the coupon, without amounts of 0. */
 function feeAndCouponLines(
   money: (usd?: UsdAmount) => string,
   fee?: UsdAmount,

@@ -1,13 +1,11 @@
 /** The server's error when the shipping cost differs from that of the order. */
 export const COSTS_CHANGED_ERROR = 'NEED_RECALCULATE_SHIPPING';
 
-/** The server's error when the shipping method of the order is no longer available. */
 export const METHOD_GONE_ERROR = 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST';
 
 /** Shown for all other errors of the server. */
 export const WRONG_ITEMS_TEXT = 'Sorry. The item information is not correct. If you need any help, please contact us.';
 
-/** Shown when the order is no longer what the customer has seen. */
 export const ORDER_CHANGED_TEXT = 'Something in your order has changed. Please look at it once more.';
 
 /** Questions to the customer before an order is sent without the missing goods. */

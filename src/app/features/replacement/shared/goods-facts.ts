@@ -55,7 +55,7 @@ function labelsOf(goods: LabelledGoods): string[] {
 type DescribedGoods = Pick<ReplacementOrderItem, 'productName' | 'productCode' | 'mainImageName' | 'unitQty' | 'unit'> &
   LabelledGoods;
 
-/** Returns what the row of a product shows, without the label for the discount. Both prices are for one package. */
+/** Returns what the row of a product shows, except the label for the discount. */
 function factsOf(
   goods: DescribedGoods,
   weight: number | undefined,
@@ -74,25 +74,23 @@ function factsOf(
   };
 }
 
-/** Returns the label for a discount, if there is one. `discount` is the factor for the price: 0.8 is 20 % off. */
+/** `discount` is the factor for the price: 0.8 is 20 % off. */
 const discountLabel = (isPromotion = false, discount = 1) =>
   isPromotion && discount < 1 ? discountText(Math.round(100 * (1 - discount))).toLowerCase() : undefined;
 
 const toPrices = (currency: Currency, ...usd: [UsdAmount, UsdAmount]) =>
   usd.map((each) => toOrderCurrency(each, currency)) as [LocalAmount, LocalAmount];
 
-/** Returns what the row of a replacement in the cart shows. */
 export function replacementFacts(line: ReplacementCartLine, currency: Currency): GoodsFacts {
   const facts = factsOf(line, line.weight, ...toPrices(currency, line.orderPrice, line.salePrice));
   return { ...facts, discount: discountLabel(line.isPromotion, line.discount) };
 }
 
-/** Returns what the row of an ordered item shows. */
 export function orderItemFacts(item: ReplacementOrderItem, currency: Currency): GoodsFacts {
   const facts = factsOf(item, item.shippingWeight, ...toPrices(currency, item.salePrice, item.productPrice));
   return { ...facts, discount: discountLabel(item.isPromotion, item.discount) };
 }
 
-/** Returns what the row of a missing item shows. Its prices are already in the customer's currency. */
+/** The prices of missing items are already in the customer's currency. */
 export const missingItemFacts = (item: ReplacementOrderItem<LocalAmount>): GoodsFacts =>
   factsOf(item, item.shippingWeight, item.salePrice, item.productPrice);

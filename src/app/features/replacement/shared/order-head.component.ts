@@ -3,7 +3,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { ChosenCategory } from '../../catalogue/shared/category-filter/cat-filter.component';
 import { Bill } from './bill';
 
-/** Shows the number of the order, the paid and the missing amount, and the category of the items below. */
+/** Shows the order number, the paid and the missing amount, and the category of the items. */
 @Component({
   selector: 'app-order-head',
   imports: [AppSharedModule],

@@ -78,11 +78,10 @@ import { ParcelCosts } from './bill';
 export class ParcelCostsComponent {
   @Input({ required: true }) parcel!: ParcelCosts;
   @Input() isFree = false;
-  /** Whether the customer may choose another method. */
   @Input() canChoose = true;
   /** Whether the goods can be shipped with the current method. */
   @Input() isSuitable = true;
-  /** Whether the customer has tried to order with an unsuitable method. Then the warning is shown in bold. */
+  /** Whether the warning about an unsuitable method is shown in bold. */
   @Input() isWarned = false;
   /** Emits when the customer wants to choose another shipping method. */
   @Output() readonly choose = new EventEmitter<void>();

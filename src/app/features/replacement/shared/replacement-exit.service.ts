@@ -32,30 +32,28 @@ export class ReplacementExit {
   }
 
   /**
-   * Removes the order from its page until the page has reloaded. Call it when the order was changed, so that the page doesn't
-   * offer outdated actions.
+   * Removes the order from its page until the page has reloaded. Call it after a change, so that no outdated actions are
+   * offered.
    */
   clearOrderPage(orderId: Id): void {
     if (this.orderPage?.orderId === orderId) this.orderPage.clear();
   }
 
-  /** Clears the order page and returns to it: the previous page may offer replacements that are no longer accepted. */
+  /** Returns to the order page, which stays empty until it has reloaded. */
   returnToOrder(orderId: Id): void {
     this.clearOrderPage(orderId);
     if (this.orderPage?.orderId === orderId) void this.navCtrl.navigateBack(this.orderPage.url);
     else openPage(this.navCtrl, '/order-detail', { orderId }, { replaceUrl: true });
   }
 
-  /** Called after a lost response. Checks whether the order is settled, and returns to it if it is. */
+  /** Called after a lost response. Returns to the order if it is settled. */
   checkOutcome(orderId: string): Observable<CheckedOutcome> {
     return ifConfirmed(this.isSettled(orderId), () => this.returnToOrder(orderId));
   }
 
   /**
-   * Called when the server has refused a request. Checks whether the order is settled, that is, needs no decision about
-   * missing goods any more. Does nothing else if the customer has left the page meanwhile.
-   * @param showReason called if the order is not settled; tells the customer why the request was refused
-   * @param showOrder called after a message if the order is settled; by default returns to the order page
+   * Called when the server has refused a request. Checks whether the order is already settled. If it is, shows a message and
+   * calls `showOrder`, otherwise calls `showReason`. Does nothing if the customer has left the page meanwhile.
    */
   onRefused(orderId: Id, showReason: () => void, showOrder = () => this.returnToOrder(orderId)): void {
     const isSamePage = createSamePageCheck();

@@ -17,8 +17,7 @@ const DUTY_LABELS: Record<SummaryKind, () => string> = {
 /**
  * Returns the label for the taxes of a parcel: duty for the United States, otherwise VAT with its percentage, other taxes, or
  * both.
- * @param taxes all taxes of the parcel
- * @param otherTaxes the part of `taxes` that is neither value-added tax nor duty
+ * @param otherTaxes the part of `taxes` that is neither VAT nor duty
  */
 export function taxLabel(
   taxes: UsdAmount,

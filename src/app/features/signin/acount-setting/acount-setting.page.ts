@@ -28,7 +28,7 @@ const SITE_TIP =
   'You can use the same register information to login in any of the following sites if you have registered in one of them successfully.';
 const SAVED = 'Your has been modified successfully.';
 
-/** Forms for the customer's name, password and e-mail address, and a link to the page that deletes the account. */
+/** Forms for the customer's name, password and e-mail address. */
 @Component({
   selector: 'app-acount-setting',
   imports: [
@@ -63,7 +63,7 @@ export class AcountSettingPage extends FormPage {
 
   private readonly imageCode = inject(ImageCode);
   private readonly customerRest = inject(CustomerRest);
-  /** The customer's record. Loading it fills in the name. */
+  /** Loading the record fills in the name. */
   readonly customer = new RecordLoader(
     () => this.customerRest.getCustomer(),
     (customer) => this.fillInNames(customer),
@@ -116,7 +116,7 @@ export class AcountSettingPage extends FormPage {
     void this.navCtrl.navigateForward('/delete-account');
   }
 
-  /** Saves the name, updates it in the menu, and confirms it with a toast. If a name is missing, only shows an error. */
+  /** Saves the name, updates it in the menu, and confirms it with a toast. */
   saveMyProfile(): void {
     const names = { firstName: this.firstName.trim(), lastName: this.lastName.trim() };
     const isValid = this.validate([
@@ -125,7 +125,6 @@ export class AcountSettingPage extends FormPage {
     ]);
     if (!isValid) return;
     const onSaved = () => {
-      // the menu shows the name
       Object.assign(this.clientInfo.customer ?? {}, names);
       this.loadedFullName = this.fullName;
       this.showToast(SAVED);
@@ -143,7 +142,7 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
-  /** Changes the password and confirms it with a toast. If the form is not valid or the server refuses, shows an error. */
+  /** Changes the password and confirms it with a toast. */
   savePwd(): void {
     const oldPwd = this.oldPwd.trim();
     const isValid = this.validate([
@@ -161,10 +160,7 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
-  /**
-   * Changes the e-mail address. If the form is not valid or the server refuses, shows an error. The change ends the session,
-   * so the sign-in modal opens afterwards.
-   */
+  /** Changes the e-mail address. This ends the session, so the sign-in modal opens afterwards. */
   saveEmail(): void {
     const email = this.newEmail.trim();
     const code = this.imageCode.verifynumber.trim();
@@ -201,8 +197,8 @@ export class AcountSettingPage extends FormPage {
   }
 
   /**
-   * Changes the password. A refusal counts as a success if the new password is valid: a web view may send the request twice
-   * by itself, and the second one is refused.
+   * Changes the password. A refusal counts as a success if the new password is already the current one: a web view may send
+   * the request twice by itself.
    */
   private changePassword(oldPwd: string, newPwd: string): Observable<ApiResult> {
     return this.customerRest.changePassword(oldPwd, newPwd).pipe(

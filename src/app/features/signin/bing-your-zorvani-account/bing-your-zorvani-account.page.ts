@@ -26,7 +26,7 @@ import { SocialAccount } from '../login/social-sign-in.component';
   styleUrl: './bing-your-zorvani-account.page.css',
 })
 export class BingYourZorvaniAccountPage extends BasePage {
-  /** The social account to link. Undefined if the page was opened by a URL. */
+  /** Undefined if the page was opened by a URL. */
   readonly account = inject(PageArguments).find<SocialAccount>(inject(ActivatedRoute).snapshot.queryParams['account']);
   readonly familyHint =
     "You can link your {0} account to any account that you have at www.zorvani.com or at another website of the <span style='color:#339900'>Zorvani Family</span>.";

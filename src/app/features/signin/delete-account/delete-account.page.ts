@@ -32,7 +32,7 @@ export class DeleteAccountPage extends BasePage {
   /** Deletes the account after a confirmation, and ends the session. */
   deactivateAccount(): void {
     this.isConfirmed = false;
-    const deletion = defer(() => this.askForConfirmation()).pipe(
+    const deletion = defer(() => this.confirmDeletion()).pipe(
       filter((isConfirmed) => (this.isConfirmed = isConfirmed)),
       switchMap(() => this.customerRest.deactivateAccount()),
     );
@@ -46,8 +46,7 @@ export class DeleteAccountPage extends BasePage {
     });
   }
 
-  /** Asks whether to delete the account. Returns whether the customer has confirmed. */
-  private async askForConfirmation(): Promise<boolean> {
+  private async confirmDeletion(): Promise<boolean> {
     const alert = await this.alertCtrl.create({
       message: 'Are you sure to delete your account?'.zvtranslate(),
       buttons: [

@@ -5,12 +5,12 @@ import { CustomerRest } from '../../../core/rest/customer-rest';
 /** `state` of a response that refuses a form until it contains an image code. */
 export const IMAGE_CODE_NEEDED = -3;
 
-/** Which forms need an image code: those with too many failed attempts. Provided by each page with such forms. */
+/** Which forms need an image code: those with too many failed attempts. */
 @Injectable()
 export class ImageCodeForms {
-  /** Whether the sign-in form needs an image code. */
+  /** For the sign-in form. */
   needCode = false;
-  /** Whether the registration form needs an image code. */
+  /** For the registration form. */
   regNeedCode = false;
 
   constructor() {

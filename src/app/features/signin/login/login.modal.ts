@@ -13,7 +13,7 @@ import { SignInFormComponent } from './sign-in-form.component';
 import { SocialAccount, SocialSignInComponent } from './social-sign-in.component';
 import { TermsComponent } from './terms.component';
 
-/** The modal for all ways to sign in: with a password, by registering, or with a social account. */
+/** Modal to sign in with a password, by registering, or with a social account. */
 @Component({
   selector: 'app-login',
   imports: [AppSharedModule, RegisterFormComponent, SignInFormComponent, SocialSignInComponent, TermsComponent],
@@ -28,7 +28,6 @@ export class LoginPage implements LoginModalProps, OnInit {
   /** Defaults to the query parameter of the page under the modal. */
   @Input() isCheckOut?: boolean = CommonUtils.isTrue(inject(ActivatedRoute).snapshot.queryParams['isCheckOut']);
 
-  /** Hint that accounts of the shop's sister sites are valid here, too. */
   readonly familyHint =
     "If you already have a www.zorvani.com or <span style='color:#339900'>Zorvani Family</span> websites account, you can login with the account information.";
 
@@ -73,7 +72,6 @@ export class LoginPage implements LoginModalProps, OnInit {
     });
   }
 
-  /** Closes the modal. The role `CONTINUES_ON_PAGE` means that the customer continues the sign-in on a page. */
   async close(role?: string): Promise<void> {
     await this.modal.dismiss({ dismissed: true }, role);
   }

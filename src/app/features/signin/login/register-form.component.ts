@@ -36,7 +36,7 @@ const WRONG_CODE = 'Incorrect verify number. Please try again.';
 })
 export class RegisterFormComponent extends FormPage {
   @Input({ required: true }) beginOptions!: SessionBeginOptions;
-  /** Whether the page has another main button, so that this one gets the secondary style. */
+  /** Whether the button gets the secondary style. */
   @Input() isSecondary = false;
   /** Emits if the image code has expired. */
   @Output() timedOut = new EventEmitter<void>();
@@ -56,8 +56,8 @@ export class RegisterFormComponent extends FormPage {
   private readonly storage = inject(StorageService);
 
   /**
-   * Creates the account and signs in to it. If the form is not valid or the server refuses, shows an error. Stores the first
-   * e-mail address registered on this phone, because later registrations send it along.
+   * Creates the account and signs in to it. Stores the first e-mail address registered on this phone, because later
+   * registrations send it along.
    */
   register(): void {
     const email = this.regEmail.trim();
@@ -97,8 +97,8 @@ export class RegisterFormComponent extends FormPage {
   }
 
   /**
-   * If the outcome of the registration is unknown, tries to sign in: that succeeds if the account was created.
-   * Otherwise, or if the sign-in fails, emits the error of the registration.
+   * If the outcome of the registration is unknown, tries to sign in, which succeeds if the account was created. Otherwise
+   * fails with the error.
    */
   private signInAfterLostResponse(email: string, password: string, error: HttpError): Observable<LoginResult> {
     if (error.outcome !== 'unknown') return throwError(() => error);

@@ -16,7 +16,7 @@ import { SignInService } from './sign-in.service';
 type Refusal = [field: string, message: string];
 
 const WRONG_PASSWORD: Refusal = ['password', 'Your account name or password is incorrect.'];
-/** Reasons for a refusal, by the code that the server sends. All others count as a wrong password. */
+/** Errors by the server's code. All others count as a wrong password. */
 const REFUSALS: Record<string, Refusal> = {
   ERROR_CUSTOMER_LOCKED: ['email', 'Your account has been locked.'],
   ERROR_VERIFY_CODE: ['verifynumber', 'Incorrect verify number. Please try again.'],
@@ -46,7 +46,7 @@ export class SignInFormComponent extends FormPage implements OnInit {
     this.email ||= storedEmail ?? '';
   }
 
-  /** Signs in. If the form is not valid or the server refuses, shows an error, and the image code if one is now needed. */
+  /** Signs in. After too many refusals, also shows the image code. */
   login(): void {
     const email = this.email.trim();
     const password = this.password.trim();

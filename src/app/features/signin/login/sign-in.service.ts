@@ -7,7 +7,7 @@ import { ToastHelper } from '../../../core/toast-helper';
 import { SubmitGuard } from '../../../shared/request-guards';
 import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
 
-/** Sends all sign-in and registration requests, whichever form or social network they come from. */
+/** Sends all sign-in and registration requests. */
 @Injectable({ providedIn: 'root' })
 export class SignInService {
   private readonly loadingCtrl = inject(LoadingController);
@@ -16,9 +16,8 @@ export class SignInService {
   private readonly submitGuard = new SubmitGuard();
 
   /**
-   * Sends the request, begins the session if the server accepts it, and then emits the response. Meanwhile a loading
-   * indicator covers the screen, and further calls are ignored. Shows a toast instead of emitting an empty response, and also
-   * if an accepted one contains no customer.
+   * Sends the request, begins the session if the server accepts it, and then emits the response. Ignores further calls
+   * meanwhile. Shows a toast if the response is empty, or accepted without a customer. An empty one is not emitted.
    */
   signIn(request: Observable<LoginResult>, beginOptions: SessionBeginOptions): Observable<LoginResult> {
     const signInAndBegin = request.pipe(

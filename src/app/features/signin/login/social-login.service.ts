@@ -32,7 +32,7 @@ export class SocialLoginService {
     return this.initialized;
   }
 
-  /** Lets the customer sign in to Google. Resolves to the profile, whose fields differ between iOS and Android. */
+  /** Lets the customer sign in to Google, and returns the profile. */
   loginWithGoogle(): Promise<SocialLoginProfile> {
     return this.login('Google', async () => {
       const profile = await nativeSignIn.google();
@@ -42,7 +42,7 @@ export class SocialLoginService {
     });
   }
 
-  /** Lets the customer sign in to Facebook. Resolves to the profile, whose fields differ between iOS and Android. */
+  /** Lets the customer sign in to Facebook, and returns the profile. */
   loginWithFacebook(): Promise<SocialLoginProfile> {
     return this.login('Facebook', async () => {
       const profile = await nativeSignIn.facebook();
@@ -52,7 +52,7 @@ export class SocialLoginService {
     });
   }
 
-  /** Requests the profile. Rejects if the sign-in is not available, or if the network returns no profile. */
+  /** Requests the profile. Rejects if the sign-in is not available or returns none. */
   private async login(
     network: Network,
     requestProfile: () => Promise<SocialLoginProfile | undefined>,

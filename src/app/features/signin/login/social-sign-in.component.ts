@@ -11,7 +11,7 @@ import { LatestRequest } from '../../../shared/request-guards';
 import { SignInService } from './sign-in.service';
 import { SocialLoginProfile, SocialLoginService } from './social-login.service';
 
-/** The social networks. `type` is the server's id of the network. */
+/** `type` is the server's id of the network. */
 const NETWORKS = {
   google: { name: 'Google', type: 1 },
   facebook: { name: 'Facebook', type: 2 },
@@ -25,7 +25,6 @@ export interface SocialAccount {
   thirdPlatform: string;
   /** The server's id of the account. */
   thirdEmail: string;
-  /** The server's id of the network. */
   type: number;
 }
 
@@ -54,7 +53,6 @@ const UNKNOWN_ACCOUNT = 1000;
 })
 export class SocialSignInComponent implements OnInit {
   @Input({ required: true }) beginOptions!: SessionBeginOptions;
-  /** Emits a social account that is not linked to a customer yet. */
   @Output() unknownAccount = new EventEmitter<SocialAccount>();
 
   readonly clientInfo = ClientInfo.instance;
@@ -70,7 +68,7 @@ export class SocialSignInComponent implements OnInit {
   private readonly toasts = inject(ToastHelper);
   private readonly latestRequest = new LatestRequest();
 
-  /** Shows the buttons if the server and the phone support social sign-ins. */
+  /** Finds out whether to show the buttons. */
   async ngOnInit(): Promise<void> {
     this.customerRest.getThirdLoginOpen().subscribe({
       next: (response) => (this.isShowThird = response?.state === 0 && !!response.data),
@@ -99,8 +97,8 @@ export class SocialSignInComponent implements OnInit {
   }
 
   /**
-   * Requests the profile from the network and signs in with it. After an error, shows a toast. Ignores the profile if
-   * another button was tapped or the modal has closed.
+   * Requests the profile from the network and signs in with it. Ignores the profile if another button was tapped or the modal
+   * has closed.
    */
   private signInWithNetwork(network: Network, profile: Observable<SocialLoginProfile>): void {
     this.latestRequest.switchTo(profile).subscribe({
@@ -115,7 +113,7 @@ export class SocialSignInComponent implements OnInit {
     });
   }
 
-  /** Signs in with the profile. If no customer is linked to it, emits `unknownAccount`. Shows other refusals in a toast. */
+  /** Signs in with the profile. If no customer is linked to it, emits `unknownAccount`. */
   private signInWithProfile(network: Network, profile: SocialLoginProfile): void {
     const request = this.thirdLoginRest[`${network}Callback`](JSON.stringify(profile));
     this.signInService.signIn(request, this.beginOptions).subscribe({

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openHelpPage } from '../../../core/util/help-page';
 
-/** Parts of a sentence that contains two links. */
+/** Parts of a sentence with two links. */
 interface Terms {
   before: string;
   terms: string;

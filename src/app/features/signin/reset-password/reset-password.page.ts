@@ -28,7 +28,7 @@ export class ResetPasswordPage extends FormPage {
   private readonly imageCode = inject(ImageCode);
   private readonly customerRest = inject(CustomerRest);
 
-  /** Requests the mail if the form is complete, and opens the page that confirms it. Shows an error if the server refuses. */
+  /** Requests the mail, and opens the page that confirms it. */
   restPwd(): void {
     const email = this.email.trim();
     const code = this.imageCode.verifynumber.trim();
@@ -42,7 +42,7 @@ export class ResetPasswordPage extends FormPage {
     });
   }
 
-  /** Shows why the server has sent no mail: below the field that is wrong, or for an unknown reason in a toast. */
+  /** Shows why the server has sent no mail. */
   private showRefusal(reason: string): void {
     const refusal = REFUSALS[reason];
     if (refusal) this.showError(...refusal);
@@ -50,7 +50,7 @@ export class ResetPasswordPage extends FormPage {
   }
 }
 
-/** Guards the pages that need an e-mail address. If the URL contains none, redirects to the form for it. */
+/** Redirects pages that need an e-mail address to the form for it, if the URL contains none. */
 const requireEmail: CanActivateFn = ({ queryParamMap }) =>
   !!queryParamMap.get('email') || inject(Router).parseUrl('/reset-password');
 

@@ -15,20 +15,20 @@ import { Identifier, identifiersOf, lettersAndDigitsOf } from './identifiers';
 
 /** The server's rules for addresses in a country. */
 export interface CountryRules {
-  /** Rules for single fields. Empty if the server has none for the country. */
+  /** Rules for single fields. May be empty. */
   rules: Partial<ShippingAddressSetting>;
   /** States or provinces to choose from. Without a list, the customer types one. */
   provinces?: string[] | null;
-  /** Countries under the customs rules of the European Union. */
+  /** Ids of the countries with the EU's address rules. Some are not members, such as Norway. */
   euCountryIds: number[];
 }
 
 /** Where an address is edited, and what has been checked there so far. */
 export interface FormContext {
   lang: string;
-  /** Whether the form is in the editor of saved addresses, which has some labels and positions of its own. */
+  /** Whether the form is in the editor of saved addresses. */
   isBook?: boolean;
-  /** Whether the server didn't find the place, so that the customer is asked to double-check it. */
+  /** Whether the customer is asked to double-check the place. */
   isDoubtful?: boolean;
   /** Fields that were checked since the customer chose the country. */
   checked?: ReadonlySet<string>;
@@ -40,12 +40,11 @@ export type AddressText = Exclude<
   'id' | 'countryId' | 'areaCode' | 'addressType' | 'needEdit' | 'noDeliveryCountry'
 >;
 
-/** A field of the form, with translated texts. */
 export interface AddressField {
   key: AddressText;
   /** Name in the form, and id of the element. */
   name: string;
-  /** How the text is entered: with which keyboard, or by a choice from a list. */
+  /** Keyboard for the text, or a choice from a list. */
   kind: 'text' | 'tel' | 'code' | 'digits' | 'choice';
   label: string;
   required: boolean;
@@ -53,12 +52,11 @@ export interface AddressField {
   autocomplete?: string;
   autocapitalize?: string;
   maxlength: number;
-  /** Number of typed and of allowed characters, such as "(5/35)". */
+  /** Typed and allowed number of characters, such as "(5/35)". */
   count?: string;
   hint?: string;
-  /** Always shown below the field, also together with an error. */
+  /** Shown below the field, also together with an error. */
   warnings: string[];
-  /** Error message for the current text, if it is wrong. */
   errorText?: string;
 }
 
@@ -72,7 +70,7 @@ type FieldSettings = [
   autocomplete: string,
 ];
 
-/** Settings of the form fields. If `maxLength` is 0, `lengthLimitOf()` returns the limit, and the field shows a counter. */
+/** If `maxLength` is 0, `lengthLimitOf()` returns the limit, and the field shows a counter. */
 const FIELDS = {
   firstName: ['firstNameInput', 'FirstName', 'First Name:', true, 35, 'given-name'],
   lastName: ['lastNameInput', 'LastName', 'Last Name:', true, 35, 'family-name'],
@@ -100,8 +98,8 @@ export const DOUBLE_CHECK_TEXT =
 export const NAME_TOO_LONG = 'The total number of characters for First name and last Name cannot exceed 35 characters.';
 
 /**
- * Returns the fields for an address in its country, with the errors in it: the parts of the form, each with its lines of
- * fields. The second part, if there is one, is for customs.
+ * Returns the parts of the form, each with its lines of fields, which contain the errors in the address. The second part, if
+ * there is one, is for customs.
  */
 export function addressFields(
   address: CustomerAddress,
@@ -117,7 +115,7 @@ export function addressFields(
   return customs.length ? [lines, customs] : [lines];
 }
 
-/** Returns the fields line by line. The order depends on the language and the form. Only Saudi Arabia has a short code. */
+/** Returns the fields line by line, in an order that depends on the language. Only Saudi Arabia has a short code. */
 function fieldLines({ lang, isBook }: FormContext, countryId?: number): FieldKey[][] {
   const place: FieldKey[][] = [
     ['countryName', 'state'],
@@ -163,14 +161,14 @@ function addressField(
   };
 }
 
-/** Returns the highest number of characters for a field with a counter, or undefined if the server sets none. */
+/** Returns the maximum length for a field with a counter, or undefined if the server sets none. */
 function lengthLimitOf(key: FieldKey, rules: CountryRules['rules']): number | undefined {
   if (key === 'shortCode') return 8;
   // the second line of a street is as long as the first
   return (key === 'phone' ? rules.PhoneNumber : rules.AddressLine1)?.inputLength;
 }
 
-/** Returns how the text of a field is entered. */
+/** Returns the keyboard for the field, or `choice` if it has a list. */
 function kindOf(key: FieldKey, { rules, provinces }: CountryRules): AddressField['kind'] {
   if (key === 'countryName' || (key === 'state' && provinces)) return 'choice';
   if (key === 'phone' || key === 'fax') return 'tel';
@@ -190,10 +188,7 @@ function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isBook }:
   return key === 'shortCode' ? translateLabel(label) : label;
 }
 
-/**
- * Returns the server's hint for the field: the right format for text that is not checked yet or belongs to one of the
- * `FORMAT_HINT_FIELDS`, otherwise how to fill it in.
- */
+/** Returns the server's hint for the field: how to fill it in, or the right format. */
 function hintOf(key: FieldKey, text: string, rule: AddressFieldRule, isChecked: boolean): string | undefined {
   if (key === 'shortCode') return isChecked && !text ? rule.inputEmptyMsg : rule.inputNormalMsg;
   // the text may have been typed for another country, so show the format again
@@ -209,7 +204,7 @@ function warningsOf(key: FieldKey, { countryId }: CustomerAddress, { isDoubtful 
   ];
 }
 
-/** Returns the error message for the current text of a field, or undefined if it is valid. */
+/** Returns the error message for the field's text, or undefined if it is valid. */
 function validateField(
   key: FieldKey,
   address: CustomerAddress,
@@ -233,7 +228,7 @@ function validateField(
   return context.isBook && isName && firstName.length + lastName.length > 35 ? NAME_TOO_LONG : undefined;
 }
 
-/** Returns the text that must match the server's pattern: without blanks that are not sent. */
+/** Returns the text for the server's pattern, without blanks that are not sent. */
 function textToTest(key: FieldKey, address: CustomerAddress, rules: CountryRules['rules']): string {
   if (key === 'phone') return withoutBlanks(address.phone ?? '');
   return (key === 'zip' ? zipToSend(address, rules) : address[key]) ?? '';
@@ -261,7 +256,6 @@ function customsField(
 
 const withoutBlanks = (text: string) => text.replace(/\s/g, '');
 
-/** Countries whose postal codes contain a blank. */
 const ZIP_WITH_BLANK = [CANADA, CZECHIA, GREECE, NETHERLANDS, SWEDEN, MALTA];
 
 /** Returns the postal code without blanks, unless they belong to the codes of the country. */

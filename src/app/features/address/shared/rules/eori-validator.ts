@@ -30,7 +30,7 @@ import {
   SWEDEN,
 } from '../../../../core/country-and-shipping-ids';
 
-/** Pattern of the EORI numbers of each country, its description, and an example. */
+/** Formats of EORI numbers, by country id. */
 const FORMATS: Record<number, [pattern: RegExp, description: string, example: string]> = {
   [GERMANY]: [/^DE\d{7,15}$/i, '[Country Code][7-15 Digits]', 'DE123456789012345'],
   [FRANCE]: [/^FR\d{9,14}$/i, '[Country Code][9-14 Digits]', 'FR12345678901234'],

@@ -16,10 +16,7 @@ export function matches({ regex = '' }: AddressFieldRule, text: string): boolean
   }
 }
 
-/**
- * Whether the pattern accepts a number of 3 to 8 digits and no letters, so that the phone can show a keyboard for digits.
- * Blanks and hyphens may be allowed, too.
- */
+/** Whether the pattern accepts a number of 3 to 8 digits and no letters. Blanks and hyphens may be allowed, too. */
 export function isNumericPattern(rule: AddressFieldRule | undefined): boolean {
   const withoutDigits = unescapePattern(rule?.regex ?? '.').replace(/\\d/g, '');
   if (!rule || /[a-z.\\]/i.test(withoutDigits)) return false;

@@ -43,9 +43,9 @@ import { ABN_MISSING_TEXT, ENTITY_MISSING_TEXT, validateAbn } from './abn';
 import { EoriValidator } from './eori-validator';
 import { fullToHalf } from './field-pattern';
 
-/** A number or name that customs of the country ask for. Its texts are in English, and translated when they are shown. */
+/** A number or name that customs ask for. Its texts are dictionary keys. */
 export interface Identifier {
-  /** Field of the address that contains it. All countries use the same two fields, each for its own numbers. */
+  /** Field of the address. Each country uses these two for its own numbers. */
   key: 'cPFCode' | 'anotherCPFCode';
   label: string;
   /** Sentences below the field, each on its own line. */
@@ -57,7 +57,7 @@ export interface Identifier {
   isName?: boolean;
   /** Whether only its letters and digits are sent. */
   isPlain?: boolean;
-  /** Returns the error message for the identifier, or undefined if it is valid. */
+  /** Returns the error message, or undefined if the identifier is valid. */
   validate?: (address: CustomerAddress) => string | undefined;
 }
 
@@ -93,7 +93,6 @@ const EORI_NOTES: [countries: number[], note: string][] = [
   [[ROMANIA], 'The EORI number is required when the shipping method is not duty free.'],
 ];
 
-/** Returns the definition of the EORI number for a country. */
 const eoriField = (countryId: number): Identifier => ({
   key: 'cPFCode',
   label: 'EORI No.',
@@ -108,7 +107,7 @@ const eoriField = (countryId: number): Identifier => ({
       : undefined,
 });
 
-/** Returns the definition of the VAT number for a country with the address rules of the European Union. */
+/** VAT number in a country with the EU's address rules. */
 const euVatField = (countryId: number): Identifier => ({
   key: 'anotherCPFCode',
   label: 'VAT Code',
@@ -125,7 +124,7 @@ const euVatField = (countryId: number): Identifier => ({
   ],
 });
 
-/** Returns the definition of the VAT number for a country with rules of its own. */
+/** VAT number in a country with rules of its own. */
 const vatField = (...moreHints: string[]): Identifier => ({
   key: 'anotherCPFCode',
   label: 'VAT Code',
@@ -194,10 +193,7 @@ const COUNTRY_IDENTIFIERS: Record<number, Identifier[]> = {
   ],
 };
 
-/**
- * Returns the numbers and names that customs of a country ask for.
- * @param euCountryIds countries with the address rules of the European Union. Some are not members, such as Norway
- */
+/** Returns the numbers and names that customs of a country ask for. */
 export function identifiersOf(countryId: number, euCountryIds: number[]): Identifier[] {
   if (COUNTRY_IDENTIFIERS[countryId]) return COUNTRY_IDENTIFIERS[countryId];
   if (!euCountryIds.includes(countryId)) return [];

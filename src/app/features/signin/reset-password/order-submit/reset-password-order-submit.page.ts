@@ -25,7 +25,7 @@ export class ResetPasswordOrderSubmitPage extends FormPage {
   /** Whether a response was lost. If the password was set by that request, the server refuses all further ones. */
   private isOutcomeUnknown = false;
 
-  /** Sets the new password and opens the confirmation. If the form is not valid or the server refuses, shows an error. */
+  /** Sets the new password and opens the confirmation. */
   newPwdSubmit(): void {
     if (!this.validate(newPasswordChecks(this.newPwd, this.repNewpwd))) return;
     // the sign-in form trims the password, too, so untrimmed it would never match
