@@ -20,7 +20,6 @@ export const secureStore = {
     await Promise.all([keyValueStore.set(key, true), queue(() => SecureStoragePlugin.set({ key, value }))]);
   },
 
-  /** Removes a secret and its marker. */
   async remove(key: string): Promise<void> {
     await Promise.all([
       keyValueStore.remove(key),
@@ -28,7 +27,7 @@ export const secureStore = {
     ]);
   },
 
-  /** Removes all secrets. The caller must clear the key-value store with their markers. */
+  /** Removes all secrets. Their markers remain: also clear the key-value store. */
   async clear(): Promise<void> {
     await queue(() => SecureStoragePlugin.clear());
   },

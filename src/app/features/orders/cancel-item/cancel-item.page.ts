@@ -35,7 +35,7 @@ export class CancelItemPage extends BasePage {
   private readonly accountRest = inject(AccountRest);
   private readonly alertCtrl = inject(AlertController);
 
-  /** Returns the availability of the product. If a notice was requested on this page, it is `awaited` at once. */
+  /** `awaited` also applies if a notice was requested on this page. */
   availabilityOf(entry: CanceledProductEntry): Availability {
     const availability = availabilityOf(entry);
     return availability === 'notifiable' && this.requestedNotices.has(entry.canceledProduct.id)
@@ -43,7 +43,7 @@ export class CancelItemPage extends BasePage {
       : availability;
   }
 
-  /** Requests a notice for when the product is in stock again. Then shows the product as `awaited`. */
+  /** Requests a notice for when the product is in stock again. */
   stockNotice(entry: CanceledProductEntry): void {
     const { id } = entry.canceledProduct;
     const onSuccess = () => void this.requestedNotices.add(id);
@@ -52,7 +52,7 @@ export class CancelItemPage extends BasePage {
     this.mutation.run(request, { onSuccess, onUnknownOutcome: () => ifConfirmed(isAwaited, onSuccess) });
   }
 
-  /** Asks to confirm, then removes the product from the list, also on the server. */
+  /** Asks to confirm, then removes the product from the list. */
   delProduct(entry: CanceledProductEntry): void {
     const { id } = entry.appProduct.base;
     const onSuccess = () => {
@@ -66,7 +66,7 @@ export class CancelItemPage extends BasePage {
     );
   }
 
-  /** Loads the product's current entry in the list. Emits undefined if it was removed. */
+  /** Loads the product's current entry. Emits undefined if it was removed. */
   private fetchEntry({ appProduct: { base } }: CanceledProductEntry): Observable<CanceledProductEntry | undefined> {
     const { customerId, currencyId } = this.clientInfo;
     return this.accountRest
