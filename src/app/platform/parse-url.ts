@@ -1,4 +1,4 @@
-/** Returns undefined if the URL is invalid. Older phones have no `URL.parse()`. */
+/** Parses a URL, also one relative to `site`. Returns undefined if it is invalid. Older phones have no `URL.parse()`. */
 export function parseUrl(text: string, site?: string): URL | undefined {
   try {
     return new URL(text, site);

@@ -20,6 +20,7 @@ export const secureStore = {
     await Promise.all([keyValueStore.set(key, true), queue(() => SecureStoragePlugin.set({ key, value }))]);
   },
 
+  /** Removes a secret and its marker. */
   async remove(key: string): Promise<void> {
     await Promise.all([
       keyValueStore.remove(key),

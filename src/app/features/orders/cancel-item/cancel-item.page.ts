@@ -35,7 +35,7 @@ export class CancelItemPage extends BasePage {
   private readonly accountRest = inject(AccountRest);
   private readonly alertCtrl = inject(AlertController);
 
-  /** `awaited` also applies if a notice was requested on this page. */
+  /** Returns the availability of the product. If a notice was requested on this page, it is `awaited` at once. */
   availabilityOf(entry: CanceledProductEntry): Availability {
     const availability = availabilityOf(entry);
     return availability === 'notifiable' && this.requestedNotices.has(entry.canceledProduct.id)
@@ -43,7 +43,7 @@ export class CancelItemPage extends BasePage {
       : availability;
   }
 
-  /** Requests a notice for when the product is in stock again. */
+  /** Requests a notice for when the product is in stock again. Then shows the product as `awaited`. */
   stockNotice(entry: CanceledProductEntry): void {
     const { id } = entry.canceledProduct;
     const onSuccess = () => void this.requestedNotices.add(id);
@@ -52,7 +52,7 @@ export class CancelItemPage extends BasePage {
     this.mutation.run(request, { onSuccess, onUnknownOutcome: () => ifConfirmed(isAwaited, onSuccess) });
   }
 
-  /** Asks to confirm, then removes the product from the list. */
+  /** Asks to confirm, then removes the product from the list, also on the server. */
   delProduct(entry: CanceledProductEntry): void {
     const { id } = entry.appProduct.base;
     const onSuccess = () => {

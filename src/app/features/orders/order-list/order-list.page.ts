@@ -231,6 +231,7 @@ export class OrderListPage extends BasePage {
       );
   }
 
+  /** Adds the list page and the deadline for the payment to each order. */
   private toListedOrders(orders: OrderSummary[] | undefined, page: number): ListedOrder[] {
     return (orders ?? []).map((order) => ({
       ...order,

@@ -68,7 +68,10 @@ export class CouponAdsComponent extends BasePage {
     this.checkLogin(() => void this.navCtrl.navigateForward('coupon'));
   }
 
-  /** Adds the coupon to the customer's account. Also marks it as claimed if it was already there. */
+  /**
+   * Adds the coupon to the customer's account, and reports that to the shop. Also marks it as claimed if it was already
+   * there.
+   */
   private claim(coupon: AdvertisedCoupon): void {
     const { customerId } = this.clientInfo;
     this.claiming.run(this.couponRest.bandFacebookCoupon(coupon.code, customerId), {
