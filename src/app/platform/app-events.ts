@@ -1,12 +1,10 @@
 import { App } from '@capacitor/app';
 import { inCurrentZone } from './in-current-zone';
 
-/** Start of the URL by which Twitter's page returns to the app. Only a sign-in that waits for it may handle it. */
+/** Start of the URL by which Twitter's page returns to the app. Only a pending sign-in may handle it. */
 export const TWITTER_CALLBACK_URL = 'apptwitter://twitter/callback';
 
-/**
- * Whether a social sign-in returns to the app by this URL. Those of Facebook and Google, on iOS, are handled by their plugin.
- */
+/** Whether a social sign-in returns to the app by this URL. The plugin handles those of Facebook and Google. */
 export const isSignInCallbackUrl = (link: string): boolean =>
   link.startsWith(TWITTER_CALLBACK_URL) || /^(fb\d|com\.googleusercontent\.)/.test(link);
 
@@ -19,7 +17,6 @@ export async function onAppLink(onOpen: (url: string) => void): Promise<() => vo
   return () => void listener.remove();
 }
 
-/** Calls back when the app goes to the background or returns from it. */
 export async function onAppState(onChange: (isActive: boolean) => void): Promise<void> {
   await App.addListener(
     'appStateChange',

@@ -10,8 +10,8 @@ import { parseUrl } from './parse-url';
 const STORE_SCHEMES = ['market:', 'itms-apps:'];
 
 /**
- * Opens a web page above the app, under a bar with a close button, or in a new window of the browser. Ignores all URLs except
- * `http:` and `https:`.
+ * Opens a web page above the app, with a close button. In a browser, opens a new window instead. Ignores URLs that don't
+ * start with `http:` or `https:`.
  */
 export async function openInAppBrowser(address: string): Promise<void> {
   const url = allowedUrl(address, 'https:', 'http:');
@@ -19,7 +19,7 @@ export async function openInAppBrowser(address: string): Promise<void> {
   await (isNative() ? openInWebView(url) : openWindow(url));
 }
 
-/** Opens a web page in a web view above the app. Only for phones. The caller must know that the URL is safe. */
+/** Opens a web page in a web view above the app. Only for phones, and for URLs that are known to be safe. */
 export async function openInWebView(url: string): Promise<void> {
   await InAppBrowser.openInWebView({
     url,
@@ -39,7 +39,6 @@ export async function openInWebView(url: string): Promise<void> {
   });
 }
 
-/** Closes the web page above the app, if there is one. */
 export async function closeInAppBrowser(): Promise<void> {
   if (isNative()) await InAppBrowser.close().catch(() => undefined);
 }
@@ -61,7 +60,7 @@ function openWindow(url: string): void {
   window.open(url, '_blank', 'noopener');
 }
 
-/** Returns the URL if it has one of these schemes. URLs of the server and of links must not run code or open other apps. */
+/** Returns the URL if it has one of these schemes. Others could run code or open other apps. */
 function allowedUrl(address: string, ...schemes: string[]): string | undefined {
   const url = parseUrl(address);
   return url && schemes.includes(url.protocol) ? url.href : undefined;

@@ -6,9 +6,9 @@ export type { CameraPosition };
 /** Some phones don't support this, and the camera works without it. */
 const ignoreError = () => undefined;
 
-/** Live picture of the phone's camera. It is drawn behind the page, which must be transparent there. */
+/** Live picture of the camera. It is drawn behind the page, which must be transparent there. */
 export const cameraPreview = {
-  /** Starts the camera in the element with the id `container`. Fails if another app uses the camera, for example. */
+  /** Starts the camera in the element with the id `container`. */
   async start(container: string, position: CameraPosition): Promise<void> {
     const { width, height } = window.screen;
     const view = { parent: container, width, height, toBack: true };
@@ -19,7 +19,7 @@ export const cameraPreview = {
     await CameraPreview.stop().catch(ignoreError);
   },
 
-  /** Takes a picture. Returns it as the data URL of a JPEG. */
+  /** Takes a picture, and returns it as a data URL. */
   async capture(): Promise<string> {
     // iOS treats each quality below 100 as 0
     const quality = platformName() === 'ios' ? 100 : 90;
@@ -31,7 +31,6 @@ export const cameraPreview = {
     await CameraPreview.flip().catch(ignoreError);
   },
 
-  /** Switches the flash on or off, if the phone supports it. */
   async setFlash(on: boolean): Promise<void> {
     const flashMode = on ? 'on' : 'off';
     const { result } = await CameraPreview.getSupportedFlashModes().catch(() => ({ result: [] as string[] }));

@@ -14,7 +14,7 @@ export const nativePhotos = {
     return camera === 'granted';
   },
 
-  /** Returns whether the app may read photos, perhaps only some of them. Asks the customer if they have not decided yet. */
+  /** Returns whether the app may read photos, perhaps only some. Asks the customer if they have not decided yet. */
   async requestLibraryPermission(): Promise<boolean> {
     const allowed = ['granted', 'limited'];
     if (allowed.includes((await Camera.checkPermissions()).photos)) return true;
@@ -38,7 +38,6 @@ export const nativePhotos = {
     return (await Camera.pickImages({ limit, quality })).photos;
   },
 
-  /** Returns the content of a picked photo as a data URL. */
   async readAsDataUrl({ webPath, path }: GalleryPhoto): Promise<string> {
     const response = await fetch(webPath || Capacitor.convertFileSrc(path!));
     if (!response.ok) throw new Error(`The phone did not give the photo: ${response.status}`);

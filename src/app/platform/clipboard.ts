@@ -1,2 +1,2 @@
-/** Copies a text to the clipboard. Fails if the system doesn't allow it. */
+/** Fails if the system doesn't allow it. */
 export const copyText = (text: string): Promise<void> => navigator.clipboard.writeText(text);

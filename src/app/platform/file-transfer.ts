@@ -11,16 +11,14 @@ const TIMEOUTS_MS = { connectTimeout: 120_000, readTimeout: 3_600_000 };
 const IPHONE_TIMEOUTS_MS = { download: { readTimeout: TIMEOUTS_MS.readTimeout }, upload: { readTimeout: 300_000 } };
 const isIphone = () => platformName() === 'ios';
 
-/** More redirects than this are treated as a loop. */
 const MAX_REDIRECTS = 3;
 
 /**
  * Transfers files with the phone's own HTTP client, since archives of pictures are too large for the memory of a web view.
- * Every status except success is an error. The client must not follow redirects itself: it would send all headers to any
- * host.
+ * The client must not follow redirects itself: it would send all headers to any host.
  */
 export const fileTransfer = {
-  /** Uploads a file of the phone as the part "file" of a form. Returns the text of the response. */
+  /** Uploads a file of the phone as the form field "file". Returns the text of the response. */
   async upload(address: string, file: string, headers: Headers): Promise<string> {
     const { responseCode, response = '' } = await FileTransfer.uploadFile({
       url: address,
@@ -34,8 +32,8 @@ export const fileTransfer = {
   },
 
   /**
-   * Downloads a file to the cache folder and returns its URI, for the share sheet. Keeps a copy in the data folder, which the
-   * phone doesn't empty. In a browser, returns a `blob:` URL.
+   * Downloads a file to the cache folder and returns its URI. Keeps a copy in the data folder. In a browser, returns a
+   * `blob:` URL.
    * @param headersFor returns the headers for the address and for each redirect
    */
   async download(address: string, name: string, headersFor: (address: string) => Headers): Promise<string> {
@@ -51,10 +49,7 @@ export const fileTransfer = {
   },
 };
 
-/**
- * Follows redirects and returns the final URL. Throws an error after too many of them. Android's client would save the
- * redirect response as the file.
- */
+/** Returns the URL to which all redirects lead. Android's client would save a redirect response as the file. */
 async function resolveRedirects(
   url: string,
   headersFor: (url: string) => Headers,
@@ -68,10 +63,10 @@ async function resolveRedirects(
   return resolveRedirects(new URL(location, url).href, headersFor, redirectsLeft - 1);
 }
 
-/** Returns the path of a file for the client. Android's client expects the part after "file://" without URL encoding. */
+/** Android's client expects the part after "file://" without URL encoding. */
 const pathOf = (file: string) => (platformName() === 'android' ? decodeURIComponent(file) : file);
 
-/** Downloads a file into the memory of the browser. Returns its `blob:` URL. */
+/** Downloads a file into memory, and returns its `blob:` URL. */
 async function fetchFile(address: string, headers: Headers): Promise<string> {
   const response = await fetch(address, { headers, redirect: 'error' });
   if (!response.ok) throw new Error(`The server answered ${response.status}.`);

@@ -1,14 +1,14 @@
 import { Directory, Filesystem } from '@capacitor/filesystem';
 
-/** The app's cache folder. The phone may empty it. In a browser, the plugin keeps the files in its own storage. */
+/** The app's cache folder, which the phone may empty. In a browser, the plugin has its own storage. */
 export const cacheFolder = {
-  /** Writes a file from its Base64 text. Returns its URI. */
+  /** Writes a file from its Base64 text, and returns its URI. */
   async write(name: string, base64: string): Promise<string> {
     const { uri } = await Filesystem.writeFile({ path: name, data: base64, directory: Directory.Cache });
     return uri;
   },
 
-  /** Returns the URI for a file of this name, whether it exists or not. */
+  /** Returns the URI for a file of this name, even if it doesn't exist. */
   async uriOf(name: string): Promise<string> {
     const { uri } = await Filesystem.getUri({ path: name, directory: Directory.Cache });
     return uri;

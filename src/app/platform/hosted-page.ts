@@ -5,14 +5,14 @@ import { isNative } from './device';
 import { inCurrentZone } from './in-current-zone';
 
 /**
- * Opens a page of the shop in a window above the app. Emits the URL of each page that has loaded there. Completes when the
- * customer closes the window, or if it can't be opened. Unsubscribing closes the window.
+ * Opens a page of the shop above the app. Emits the URL of each page that has loaded there. Completes when the customer
+ * closes it, or if it can't be opened. Unsubscribing closes it.
  */
 export function openAndWatchPage(url: string): Observable<string> {
   return isNative() ? watchInWebView(url) : watchInFrame(url);
 }
 
-/** Opens the page in a web view above the app, for phones. Emits the URL of each page that has loaded there. */
+/** Opens the page in a web view, for phones. Emits the URL of each page that has loaded there. */
 function watchInWebView(url: string): Observable<string> {
   return new Observable((observer) => {
     const listeners = [
@@ -38,7 +38,7 @@ function watchInWebView(url: string): Observable<string> {
   });
 }
 
-/** Opens the page in a frame above the app, for browsers. Emits the URLs that its pages report by `postMessage()`. */
+/** Opens the page in a frame, for browsers. Emits the URLs that its pages report by `postMessage()`. */
 function watchInFrame(src: string): Observable<string> {
   return new Observable((observer) => {
     const dialog = document.createElement('dialog');

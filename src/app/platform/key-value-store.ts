@@ -17,7 +17,7 @@ export const keyValueStore = {
     return queue(() => Preferences.remove({ key }));
   },
 
-  /** Removes the matching keys. Those that are written after this call stay. */
+  /** Removes the matching keys, except those that are written after this call. */
   removeMatching(matches: (key: string) => boolean): Promise<void> {
     return queue(async () => {
       const { keys } = await Preferences.keys();
@@ -30,7 +30,7 @@ export const keyValueStore = {
   },
 };
 
-/** Parses a stored value. Returns undefined for null and for invalid JSON, which this app has not written. */
+/** Returns undefined for null and for invalid JSON. */
 function parse<T>(json?: string | null): T | undefined {
   try {
     return JSON.parse(json ?? 'null') ?? undefined;

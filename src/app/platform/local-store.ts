@@ -5,7 +5,6 @@ export const localStore = {
   remove: (key: string): void => tryOrLog(() => localStorage.removeItem(key)),
 };
 
-/** Returns the result of the operation. Logs an error and returns undefined if it fails. */
 function tryOrLog<T>(operation: () => T): T | undefined {
   try {
     return operation();

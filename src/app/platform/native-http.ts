@@ -11,9 +11,9 @@ export interface NativeRequest {
 export interface NativeResponse {
   status: number;
   headers: Record<string, string>;
-  /** Returns the header with this name, in lower case, or an empty text. */
+  /** Returns an empty text if there is no such header. */
   header(name: string): string;
-  /** Returns the parsed body. Throws if it is no valid JSON. */
+  /** Throws an error if the body is no valid JSON. */
   json(): unknown;
   text(): string;
 }
@@ -22,16 +22,15 @@ export interface NativeResponse {
 const READ_TIMEOUT_MS = 90_000;
 
 /**
- * The phone's own HTTP client, to which the rules for foreign origins don't apply. Redirects and caching are turned off: it
+ * The phone's own HTTP client, to which the rules for foreign origins don't apply. It must not follow redirects or cache: it
  * would send all headers to any host, and might return outdated responses.
  */
 export const nativeHttp = {
-  /** False in a browser. */
   get isAvailable(): boolean {
     return isNative() && Capacitor.isPluginAvailable('CapacitorHttp');
   },
 
-  /** Sends a request. Returns the response with any status, and fails only if there is none. */
+  /** Returns the response with any status, and fails only if there is none. */
   async send(request: NativeRequest): Promise<NativeResponse> {
     const response = await CapacitorHttp.request({
       ...request,
@@ -48,12 +47,12 @@ export const nativeHttp = {
 const headerOf = ({ headers }: HttpResponse, name: string) =>
   Object.entries(headers).find(([key]) => key.toLowerCase() === name)?.[1] ?? '';
 
-/** Matches the message that iOS returns in place of invalid JSON, in any language. No text of the server looks like this. */
+/** Matches the message that iOS returns in place of invalid JSON. No text of the server looks like this. */
 const IOS_PARSE_ERROR = /^[^<]{20,}[.。]$/;
 /** Matches invalid JSON on Android, which returns it unparsed. */
 const UNPARSED_JSON = /^\s*[{[]/;
 
-/** Returns the parsed body of a response, or null if it is empty. Throws an error if it is no valid JSON. */
+/** Returns the parsed body, or null if it is empty. Throws an error if it is no valid JSON. */
 export function parseJsonBody(response: HttpResponse): unknown {
   const { data } = response;
   // the client has already parsed it if its type is JSON

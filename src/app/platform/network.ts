@@ -6,12 +6,12 @@ const MAX_OFFLINE_WAIT_MS = 3000;
 /** Whether a request has waited for the network in vain. */
 let hasTimedOut = false;
 
-/** Whether the phone has no network at all. If false, the server may still be unreachable. */
+/** Whether the phone has no network at all. If it has one, the server may still be unreachable. */
 export function isOffline(): boolean {
   return !navigator.onLine;
 }
 
-/** Returns the request. If the phone is offline, it is sent when the network returns, or after a short time in any case. */
+/** Sends the request. If the phone is offline, first waits for the network, but only for a short time. */
 export const waitForNetwork = <T>(request: () => Observable<T>): Observable<T> =>
   defer(() => {
     if (!isOffline()) return request();

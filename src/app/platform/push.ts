@@ -7,17 +7,16 @@ import { localStore } from './local-store';
 export interface PushListener {
   onToken(token: string): void;
   onError(error: unknown): void;
-  /** Called with the data of a message that the customer has tapped. */
+  /** Called when the customer has tapped a message. */
   onTap(data: unknown): void;
 }
 
 const TAPPED_KEY = 'tappedMessages';
-/** Number of tapped messages to remember. */
 const MAX_REMEMBERED_TAPS = 20;
 
 /**
- * Returns whether the tap on this message is new, and remembers it. When Android restarts an app that it has closed in the
- * background, it reports the last tap again. On iOS, every tap counts as new.
+ * Remembers the tap on this message, and returns whether it is new. When Android restarts an app that it has closed, it
+ * reports the last tap again. On iOS, every tap counts as new.
  */
 function rememberTap(id: string | undefined): boolean {
   // on iOS, several messages may have the same id
@@ -36,7 +35,7 @@ export const push = {
     return isAvailable() && (await PushNotifications.requestPermissions()).receive === 'granted';
   },
 
-  /** Adds the listener, if the app has the plugin. The phone keeps a tap that has started the app until then. */
+  /** Adds the listener. The phone keeps a tap that has started the app until then. */
   async listen({ onToken, onError, onTap }: PushListener): Promise<void> {
     if (!isAvailable()) return;
     await PushNotifications.addListener(
@@ -53,7 +52,7 @@ export const push = {
     );
   },
 
-  /** Requests a token, which is passed to `onToken()`. */
+  /** Requests a token for `onToken()`. */
   async register(): Promise<void> {
     await PushNotifications.register();
   },

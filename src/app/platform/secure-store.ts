@@ -28,7 +28,7 @@ export const secureStore = {
     ]);
   },
 
-  /** Removes all secrets. The caller must clear the key-value store with their markers. */
+  /** Removes all secrets. Their markers remain: also clear the key-value store. */
   async clear(): Promise<void> {
     await queue(() => SecureStoragePlugin.clear());
   },

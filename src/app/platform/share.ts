@@ -1,17 +1,14 @@
 import { Share, ShareOptions } from '@capacitor/share';
 
 export const shareSheet = {
-  /**
-   * Opens the phone's share sheet. In a browser, saves a downloaded file instead. Fails when the customer closes the sheet
-   * without sharing.
-   */
+  /** Opens the phone's share sheet. In a browser, saves a downloaded file instead. Fails if the customer doesn't share. */
   async open(options: ShareOptions): Promise<void> {
     if (options.url?.startsWith('blob:')) saveInBrowser(options.url, options.title);
     else await Share.share(options);
   },
 };
 
-/** Saves the file of a `blob:` URL in the folder for downloads. The URL is invalid afterwards. */
+/** Saves the file of a `blob:` URL as a download. The URL is invalid afterwards. */
 function saveInBrowser(url: string, name = ''): void {
   const link = document.createElement('a');
   link.href = url;

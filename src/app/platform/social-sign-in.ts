@@ -7,7 +7,6 @@ import { openInSystemApp } from './browser';
 /** Registered here, because the package's own entry contains a browser version that this app doesn't need. */
 const plugin = registerPlugin<SocialLoginPlugin>('SocialLogin');
 
-/** Ids of the app at Google and Facebook. */
 export interface SocialSignInIds {
   googleWebClientId: string;
   googleIosClientId: string;
@@ -17,7 +16,7 @@ export interface SocialSignInIds {
 
 /** Signs in with the phone's own dialogs of Google and Facebook. Fails if the customer cancels. */
 export const nativeSignIn = {
-  /** Passes the app's ids to the plugin. Must be called before the first sign-in. */
+  /** Must be called before the first sign-in. */
   async setUp(ids: SocialSignInIds): Promise<void> {
     const { googleWebClientId: webClientId, googleIosClientId: iOSClientId } = ids;
     await plugin.initialize({
@@ -33,7 +32,6 @@ export const nativeSignIn = {
     return 'profile' in result ? result.profile : undefined;
   },
 
-  /** Returns the profile of the customer's Facebook account. */
   async facebook() {
     const options = { permissions: ['public_profile', 'email'] };
     return (await plugin.login({ provider: 'facebook', options })).result.profile;
@@ -46,8 +44,8 @@ export type TwitterAccount = {
 };
 
 /**
- * Opens Twitter's page in the phone's browser and emits the account with which the page returns, once. Fails if the URL is
- * not secure. Any app can open the callback URL, so the app listens no longer than needed.
+ * Opens Twitter's page in the phone's browser, and emits the account that it returns. Fails if the URL is not secure. Any app
+ * can open the callback URL, so the app listens no longer than needed.
  */
 export function signInWithTwitter(url: string | undefined): Observable<TwitterAccount> {
   return new Observable((observer) => {

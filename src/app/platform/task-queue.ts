@@ -1,4 +1,4 @@
-/** Returns a function that runs tasks in the order of the calls, one after the other, and continues after an error. */
+/** Returns a function that runs tasks one after the other, and continues after an error. */
 export function createTaskQueue(): <T>(task: () => Promise<T>) => Promise<T> {
   let last: Promise<unknown> = Promise.resolve();
   return <T>(task: () => Promise<T>): Promise<T> => {

@@ -21,7 +21,7 @@ import { createSamePageCheck } from '../core/util/same-page-check';
 import { isSignInCallbackUrl } from '../platform/app-events';
 import { appVersion } from '../platform/device';
 
-/** Opens the pages that links into the app lead to: web site links, links with the app's own scheme, and deferred links. */
+/** Opens the pages of links into the app: from the web site, with the app's own scheme, and deferred links. */
 @Injectable({ providedIn: 'root' })
 export class AppLinks {
   private readonly info = ClientInfo.instance;
@@ -32,9 +32,9 @@ export class AppLinks {
   private readonly overlays = inject(Overlays);
 
   /**
-   * Opens the page to which a link from the system leads, above the home tab, and switches the app to the link's language. If
-   * an app update is available, opens the home tab with the update pop-up instead. An invalid link only opens the home tab.
-   * Ignores URLs that end a social sign-in. If the link contains "appfilter", all later requests say so.
+   * Opens the page of a link above the home tab, and switches the app to the link's language. If an app update is available,
+   * opens the home tab with the update pop-up instead. An invalid link only opens the home tab. Ignores URLs that end a
+   * social sign-in. If the link contains "appfilter", all later requests say so.
    */
   async open(link: string): Promise<void> {
     if (isSignInCallbackUrl(link)) return;
@@ -55,8 +55,8 @@ export class AppLinks {
   }
 
   /**
-   * Opens the page of the link that the customer followed before installing the app, if any, switches to its language, and
-   * reports that to the server. Rejects if the request for the link fails.
+   * If the customer followed a link before installing the app, opens its page, switches to its language, and reports that to
+   * the server. Fails if the request for the link fails.
    */
   async openDeferred(): Promise<void> {
     const target = await lastValueFrom(this.indexRest.getDeepLinkUrl());
@@ -72,8 +72,8 @@ export class AppLinks {
   }
 
   /**
-   * Requests the target of a link from the server and opens it. Does nothing after an error, or if the customer has opened
-   * another page than the home tab meanwhile.
+   * Requests the target of a link and opens it. Does nothing after an error, or if the customer has opened another page than
+   * the home tab meanwhile.
    */
   private openLinkTarget(currencyCode: string, link: string, isSamePage: () => boolean): void {
     this.indexRest.getDeepLinkToPage(currencyCode, link).subscribe({
@@ -84,9 +84,8 @@ export class AppLinks {
   }
 
   /**
-   * Goes to the home tab, then opens the target above it. Also switches to the target's currency, if it has one. Reloads the
-   * home tab and the search, unless the target is named by its path. For a sign-in, reloads only the home tab, and only after
-   * it.
+   * Goes to the home tab, then opens the target above it, and switches to its currency. Reloads the home tab and the search,
+   * unless the target is named by its path. For a sign-in, reloads only the home tab, after the sign-in.
    */
   private async openTarget({ ac, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
     if (ac) setAndStoreCurrency(this.storage, ac);
@@ -114,7 +113,7 @@ export class AppLinks {
     }
   }
 
-  /** Goes to the home tab. Closes all overlays first: they would cover the page that the link opens. */
+  /** Closes all overlays, which would cover the link's page, and goes to the home tab. */
   private async goHome(): Promise<void> {
     await this.overlays.closeAll();
     await this.navCtrl.navigateRoot('/tabs/home');
@@ -126,7 +125,7 @@ export class AppLinks {
   }
 }
 
-/** Returns the language of a link, English by default: on the shop's domain the subdomain, elsewhere the parameter `lang`. */
+/** Returns the language of a link: on the shop's domain the subdomain, elsewhere the parameter `lang`. English by default. */
 function languageOf({ hostname, searchParams }: URL): Language {
   const host = hostname.toLowerCase();
   const domain = settings.webDomain;
@@ -135,12 +134,12 @@ function languageOf({ hostname, searchParams }: URL): Language {
   return repairLang(lang);
 }
 
-/** Returns the language, or English if the app doesn't know it. */
+/** Returns the language, or English if it is unknown. */
 function repairLang(lang: string | null | undefined): Language {
   return LANGUAGES.find((language) => language === lang) ?? 'en';
 }
 
-/** Returns the code of the currency in a link, or USD if it contains no valid one. */
+/** Returns the currency code in a link, or USD if there is no valid one. */
 function currencyOf({ searchParams }: URL): string {
   const code = searchParams.getAll('currency').at(-1) ?? '';
   return /^[A-Za-z]{3}$/.test(code) ? code : 'USD';

@@ -31,7 +31,7 @@ import { ConsentComponent } from './consent/consent.component';
 import { LeftMenuComponent } from './left-menu/left-menu.component';
 import { refreshAfterAbsence } from './refresh-visible-page';
 
-/** Colour of the phone's status bar by the start of the URL, for screens whose own bar is not green. */
+/** Colours of the phone's status bar by the start of the URL. */
 const BAR_COLOURS: [string, string][] = [
   ['/tabs/myaccount', '#FBEED0'],
   ['/tabs/discovery', '#6EF0E5'],
@@ -41,7 +41,7 @@ const GREEN = '#339900';
 /** URLs of the screens that show products without a tap. */
 const FIRST_SCREENS = /^\/($|start-up|tabs\/home)/;
 
-/** Root component. Opens the start-up page and runs the other steps of a start. */
+/** Root component. Starts the app. */
 @Component({
   selector: 'app-root',
   imports: [IonApp, IonRouterOutlet, LeftMenuComponent, ConsentComponent],
@@ -101,7 +101,7 @@ export class AppComponent implements DoCheck {
     this.sessionWatcher.notifyIfChanged();
   }
 
-  /** Opens the start-up page as soon as the framework is ready, and runs the other steps of a start. */
+  /** Opens the start-up page, and runs the other steps of a start. */
   private async initializeApp(): Promise<void> {
     const time = Date.now();
     // priority above the framework's handler, which ignores a second press until the first one is handled
@@ -141,7 +141,7 @@ export class AppComponent implements DoCheck {
 
   /**
    * If the phone ended the app during a payment, opens the payment page, which shows the outcome. Does nothing if the
-   * customer has left the home tab by now.
+   * customer has left the home tab.
    */
   private async resumePayment(): Promise<void> {
     const { PendingPayments } = await import('../features/payment/shared/pending-payments.service');
@@ -174,8 +174,8 @@ export class AppComponent implements DoCheck {
   }
 
   /**
-   * Prepares keyboard and status bar, requests the tracking permission on iOS, and reads app version and device model. Does
-   * nothing in a browser.
+   * On phones, prepares keyboard and status bar, requests the tracking permission on iOS, and reads app version and device
+   * model.
    */
   private async prepareNative(): Promise<void> {
     const name = platformName();
@@ -193,7 +193,7 @@ export class AppComponent implements DoCheck {
     this.info.deviceModel = (await deviceModel()) ?? this.info.deviceModel;
   }
 
-  /** Colours the phone's status bar now and after each navigation. */
+  /** Colours the phone's status bar to match the page, now and after each navigation. */
   private colourStatusBarByRoute(): void {
     void colourStatusBar(GREEN);
     this.router.events.subscribe((event) => {
@@ -204,8 +204,8 @@ export class AppComponent implements DoCheck {
   }
 
   /**
-   * On the first start, asks visitors for their consent to cookies where the law requires it. Also completes one of the steps
-   * after which the page for new customers opens. Does nothing on later starts.
+   * On the first start, asks visitors for their consent to cookies where the law requires it. Also counts as a step towards
+   * the page for new customers. Does nothing on later starts.
    */
   private async privacyPolicy(): Promise<void> {
     if (!this.storage.isFirstOpenApp()) return;
@@ -220,7 +220,7 @@ export class AppComponent implements DoCheck {
   }
 }
 
-/** Scrolls to the focused field whenever the on-screen keyboard shrinks the window, also without the keyboard plugin. */
+/** Scrolls to the focused field whenever the on-screen keyboard shrinks the window. */
 function keepFocusedFieldVisible(): void {
   let height = innerHeight;
   addEventListener('resize', () => {
@@ -229,7 +229,7 @@ function keepFocusedFieldVisible(): void {
   });
 }
 
-/** Scrolls the focused element to the middle of the screen, so that the on-screen keyboard doesn't cover it. */
+/** Scrolls the focused element to the middle of the screen. */
 function scrollToFocusedField(behavior: ScrollBehavior): void {
   document.activeElement?.scrollIntoView({ behavior, block: 'center' });
 }

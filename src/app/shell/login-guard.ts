@@ -11,7 +11,7 @@ import { ToastHelper } from '../core/toast-helper';
 import { withLoadingIndicator } from '../shared/with-loading-indicator';
 import { STEP_BACK, SWIPE_BACK } from './queued-nav-controller';
 
-/** Protects pages that need a signed-in customer: opens the sign-in modal instead, which opens the page after a sign-in. */
+/** Protects pages that need a signed-in customer. Visitors get the sign-in modal first. */
 @Injectable({ providedIn: 'root' })
 export class LoginGuard implements CanActivate {
   private readonly modalCtrl = inject(ModalController);
@@ -23,12 +23,12 @@ export class LoginGuard implements CanActivate {
 
   /**
    * Returns whether the page may open, and if so, tells `Identity`. Opens the sign-in modal for visitors, except after a step
-   * back. Shows a message if the server doesn't respond in time. After a back swipe without a customer, the home tab replaces
-   * the page.
+   * back. After a back swipe, visitors get the home tab instead of the page. If the server doesn't respond in time, only
+   * shows a message.
    */
   async canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
     const backStep = this.router.currentNavigation()?.extras.info;
-    // the swipe has already uncovered the page: refusing it would leave a blank screen, so the home tab replaces it
+    // the swipe has already uncovered the page: refusing it would leave a blank screen
     if (backStep === SWIPE_BACK && !ClientInfo.instance.isLogin()) {
       void this.navCtrl.navigateRoot('/tabs/home');
       return true;
@@ -46,7 +46,7 @@ export class LoginGuard implements CanActivate {
     return false;
   }
 
-  /** Waits until it is known whether a customer is signed in, with a loading indicator. Returns false after a timeout. */
+  /** Waits until it is known whether a customer is signed in. Returns false after a timeout. */
   private async waitForCustomer(): Promise<boolean> {
     const { identity } = this;
     await identity.restoreCustomer();

@@ -1,14 +1,13 @@
-/** Overlays, which have the focus while they are open. */
 const OVERLAYS = 'ion-modal, ion-popover, ion-alert, ion-action-sheet, ion-loading, ion-menu, [role=dialog]';
 const CLOSED_OVERLAYS = '.overlay-hidden, ion-menu:not(.show-menu)';
 const PAGE = 'ion-router-outlet > .ion-page';
 
-/** Fields that open the on-screen keyboard when they get the focus. */
+/** Fields that open the on-screen keyboard. */
 const TEXT_FIELDS = 'input:not([type=checkbox], [type=radio]), textarea, select';
 /** Elements that can get the focus in place of a removed one. */
 const FOCUSABLE = ':is(button, a[href], [tabindex="0"], [type=checkbox], [type=radio]):not([tabindex="-1"], :disabled)';
 
-/** A focused element and its position in the document, by which a neighbour can be found after its removal. */
+/** A focused element and its position in the document, to find a neighbour after its removal. */
 class FocusPosition {
   /** Whether the element was removed or disabled while it had the focus. */
   isLost = false;
@@ -52,7 +51,7 @@ class FocusPosition {
   }
 }
 
-/** Focuses an element. Returns false if it can't have the focus. */
+/** Returns false if the element can't have the focus. */
 function tryToFocus(element: Element): boolean {
   (element as HTMLElement).focus({ preventScroll: true });
   return document.activeElement === element;
@@ -83,7 +82,7 @@ export function manageFocus(): void {
     if (position.isLost) ensureFocus();
   });
 
-  /** Stores the focused element for its page or overlay, and watches whether it is removed or disabled. */
+  /** Stores the focused element for its page or overlay, and watches it. */
   const rememberFocus = (element: HTMLElement) => {
     const ownPage = element.closest(PAGE);
     const dialog = element.closest(OVERLAYS);
@@ -96,8 +95,8 @@ export function manageFocus(): void {
   };
 
   /**
-   * Restores the focus in the topmost overlay, or else in the page, if no element has it. Does nothing if the customer has
-   * only left the element, for example by a tap beside it.
+   * Restores the focus in the topmost overlay or the page, if no element has it. Does nothing if the customer has only left
+   * the element, for example by a tap beside it.
    */
   const ensureFocus = () => {
     openOverlays = openOverlays.filter((overlay) => overlay.isConnected && !overlay.matches(CLOSED_OVERLAYS));
@@ -120,7 +119,7 @@ export function manageFocus(): void {
   /** Waits for a heading that is rendered later than its page. */
   const headingObserver = new MutationObserver(() => focusHeadingIfIdle());
 
-  /** Sets the document's title to the heading of the page. Returns the heading, if there is one. */
+  /** Returns the heading of the page, if there is one. */
   const updateDocumentTitle = () => {
     const title = [...page.querySelectorAll('h1')].find(textOf);
     if (title) headingObserver.disconnect();
@@ -128,10 +127,7 @@ export function manageFocus(): void {
     return title;
   };
 
-  /**
-   * Sets the document's title to the heading of the page. Then focuses the heading, or the page if it has none, but only if
-   * no other element has the focus.
-   */
+  /** Focuses the heading, or else the page, unless another element has the focus. Also updates the document's title. */
   const focusHeadingIfIdle = () => {
     const heading = updateDocumentTitle() ?? page;
     if (document.activeElement !== document.body && document.activeElement !== page) return;
@@ -169,7 +165,7 @@ function textOf({ childNodes }: Element): string {
   return texts.join(' ').replace(/\s+/g, ' ').trim();
 }
 
-/** Returns the visible page inside of an outlet or the tab shell, or the element itself if it contains no pages. */
+/** Returns the visible page inside of an outlet or the tab shell, or else the element itself. */
 function visiblePageIn(frame: HTMLElement): HTMLElement {
   return [...frame.querySelectorAll<HTMLElement>(`${PAGE}:not(.ion-page-hidden)`)].at(-1) ?? frame;
 }

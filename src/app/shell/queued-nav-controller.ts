@@ -10,11 +10,11 @@ import { refreshVisiblePage } from './refresh-visible-page';
 type Url = Parameters<NavController['navigateForward']>[0];
 type Outlet = Parameters<NavController['setTopOutlet']>[0];
 
-/** Values of a navigation's `info` that mark a step back for guards. After a swipe, the page below is already visible. */
+/** Values of a navigation's `info` that mark a step back. After a swipe, the page below is already visible. */
 export const STEP_BACK = 'step back';
 export const SWIPE_BACK = 'swipe back';
 
-/** Longest wait for the event that a page has been entered. A cancelled navigation sends none. */
+/** Longest wait for a page to be entered. A cancelled navigation sends no event. */
 const PAGE_ENTER_TIMEOUT_MS = 2000;
 
 /**
@@ -26,16 +26,16 @@ const PAGE_ENTER_TIMEOUT_MS = 2000;
  */
 @Injectable()
 export class QueuedNavController extends NavController {
-  /** The last `navigateForward()` that isn't finished yet, and the tap that caused it. */
+  /** The last unfinished `navigateForward()`, and the tap that caused it. */
   private pendingForward?: { tap?: Event };
-  /** Set while the framework itself calls `navigateBack()`, for a pop or a swipe, which are in the queue already. */
+  /** Set while the framework itself calls `navigateBack()`, for a pop or a swipe. */
   private frameworkStep?: typeof STEP_BACK | typeof SWIPE_BACK;
-  /** The navigation by which the framework updates the URL after a pop or a swipe. */
+  /** The navigation that updates the URL after a pop or a swipe. */
   private backNavigation?: Promise<boolean>;
   private ownSwipeHandler?: HTMLIonRouterOutletElement['swipeHandler'];
-  /** Whether the last pop has changed the page: a guard may refuse the page below. */
+  /** Whether the last pop has changed the page. A guard may refuse the page below. */
   private isPopped = false;
-  /** The last page element of each path. It may have been removed from the document. */
+  /** The last page element of each path, which may have been removed from the document. */
   private readonly shownPages = new Map<string, HTMLElement>();
   private lastVisitNumber = 0;
   private readonly angularRouter = inject(Router);
@@ -65,7 +65,7 @@ export class QueuedNavController extends NavController {
     return this.enqueue(() => super.navigateRoot(url, options));
   }
 
-  /** Goes back. Returns whether the page has changed: the framework returns true even if a guard has refused that. */
+  /** Goes back. Returns false if a guard has refused that: the framework would return true. */
   override pop(): Promise<boolean> {
     return this.enqueue(async () => {
       this.frameworkStep = STEP_BACK;
@@ -76,7 +76,7 @@ export class QueuedNavController extends NavController {
   }
 
   /**
-   * Called by the framework when an outlet has shown a page. Remembers the page and queues the back swipes of its outlet.
+   * Called by the framework when an outlet has shown a page. Remembers the page, and queues the back swipes of its outlet.
    * Ignores pages in the tabs, which are not stacked.
    */
   override setTopOutlet(outlet: Outlet): void {
@@ -89,8 +89,8 @@ export class QueuedNavController extends NavController {
   }
 
   /**
-   * Queues each back swipe from its first movement, so that no other page can open during it: the framework only navigates at
-   * its end. While another navigation is pending, no swipe can start.
+   * Queues each back swipe from its first movement, so that no other page can open during it. While another navigation is
+   * pending, no swipe can start.
    */
   private interceptSwipes(outlet: HTMLIonRouterOutletElement | null): void {
     const handler = outlet?.swipeHandler;
@@ -114,10 +114,7 @@ export class QueuedNavController extends NavController {
     };
   }
 
-  /**
-   * Handles a back swipe without animation, for reduced motion: goes back if the finger is lifted in the right two thirds of
-   * the screen.
-   */
+  /** Handles a back swipe for reduced motion: goes back if the finger is lifted in the right two thirds of the screen. */
   private popOnTouchEnd(): void {
     const lifting = new AbortController();
     const end = ({ type, changedTouches }: TouchEvent) => {
@@ -128,8 +125,8 @@ export class QueuedNavController extends NavController {
   }
 
   /**
-   * Opens a URL as a new page, also if its path is open already. If the current page has this URL, only refreshes that page,
-   * or does nothing after a tap.
+   * Opens a URL as a new page, even if its path is open already. If the URL itself is open, only refreshes its page, or does
+   * nothing after a tap.
    */
   private async openNewPage(
     url: Url,
@@ -154,14 +151,14 @@ export class QueuedNavController extends NavController {
   }
 
   /**
-   * Runs a navigation when all earlier ones have ended, and returns its result.
+   * Runs a navigation when all earlier ones have ended.
    * @param isEntered whether the page has been entered when `step` ends, so that no event will follow
    */
   private enqueue(step: () => Promise<boolean>, isEntered = false): Promise<boolean> {
     return queueNavigation(() => (isEntered ? step() : this.navigateAndWait(step)));
   }
 
-  /** Runs a navigation and returns its result. If it has succeeded, waits until the page has been entered. */
+  /** Runs a navigation and waits until its page has been entered. Returns whether it has succeeded. */
   private async navigateAndWait(step: () => Promise<boolean>): Promise<boolean> {
     const listener = new PageEnterListener();
     try {
@@ -174,7 +171,7 @@ export class QueuedNavController extends NavController {
   }
 }
 
-/** Elements of the pages that have been entered and not left yet. */
+/** Pages that have been entered and not left yet. */
 const enteredPages = new Set<Node>();
 const onPageEvent = (event: string, handler: (page: Node) => void) =>
   document.addEventListener(event, ({ target }) => handler(target as Node), true);

@@ -17,10 +17,10 @@ import { CartLookup } from '../../shared/cart/cart-lookup';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { ifConfirmed, Mutation, withBaseline } from '../../shared/mutation';
 
-/** Whether a request that changes an order has succeeded. For these requests, the server returns state 0, not `Success`. */
+/** Whether a request that changes an order has succeeded: the server returns state 0 then, not `Success`. */
 export const isOrderSuccess = (response: ApiResult | null) => response?.state === 0;
 
-/** Actions for an order. While one change of an order is pending, others are ignored. */
+/** Actions for orders. While one change is pending, others are ignored. */
 @Injectable()
 export class OrderActions {
   private readonly mutation = new Mutation();
@@ -40,8 +40,8 @@ export class OrderActions {
   }
 
   /**
-   * Asks the customer to confirm that the order was received, and reports that to the server. Then calls `reload`, also if
-   * the server has refused, which a toast reports.
+   * Asks to confirm that the order was received, and reports that to the server. Then calls `reload`, even if the server has
+   * refused.
    */
   confirmReceive(orderId: Id, reload: () => void): void {
     const question = 'Have you received all items and verified that everything is correct?';
@@ -49,8 +49,8 @@ export class OrderActions {
   }
 
   /**
-   * Opens the review page. If the order isn't finished yet, first asks the customer to confirm that it was received, and
-   * reports that. The page also opens if the server refuses that.
+   * Opens the review page. If the order isn't finished yet, first asks to confirm that it was received, and reports that.
+   * Opens the page also if the server refuses the report.
    * @param reload never called
    */
   startReview(orderId: Id, status: OrderStatus, reload: () => void): void {
@@ -85,7 +85,7 @@ export class OrderActions {
     });
   }
 
-  /** Loads the order, and emits whether it meets the condition. Emits false if there is no such order. */
+  /** Loads the order, and emits whether it exists and meets the condition. */
   checkOrder(orderId: Id, condition: (order: OrderDetail) => boolean): Observable<boolean> {
     const { customerId, currencyId } = ClientInfo.instance;
     return this.orderRest
@@ -94,8 +94,8 @@ export class OrderActions {
   }
 
   /**
-   * Reports to the server that the order was received. When the server has accepted or refused that, notifies the other
-   * pages, then calls `onSuccess` or `onRefused`.
+   * Reports to the server that the order was received. Once the server has accepted or refused that, notifies the other pages
+   * and calls `onSuccess` or `onRefused`.
    * @param onRefused by default shows an error and calls `reload`
    */
   private receive(orderId: Id, onSuccess: () => void, reload: () => void, onRefused?: () => void): void {

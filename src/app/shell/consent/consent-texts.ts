@@ -1,4 +1,4 @@
-/** Parts of a sentence that contains a link to the privacy policy, and labels of the two buttons. */
+/** The first three are parts of a sentence that contains a link to the privacy policy. */
 interface ConsentTexts {
   before: string;
   link: string;
@@ -7,7 +7,7 @@ interface ConsentTexts {
   reject: string;
 }
 
-/** Texts of the consent dialog by language. It can open before a dictionary is loaded. */
+/** Texts by language. The consent dialog can open before a dictionary is loaded. */
 export const CONSENT_TEXTS: Record<string, ConsentTexts> = {
   en: {
     before:

@@ -29,7 +29,6 @@ import { CONSENT_TEXTS } from './consent-texts';
 })
 export class ConsentComponent implements AfterViewInit {
   @Input({ required: true }) lang!: string;
-  /** Emits when the customer has accepted or rejected. */
   @Output() chosen = new EventEmitter<void>();
 
   @ViewChild('box') private readonly box!: ElementRef<HTMLElement>;
@@ -42,7 +41,6 @@ export class ConsentComponent implements AfterViewInit {
     return CONSENT_TEXTS[this.lang] ?? CONSENT_TEXTS['en'];
   }
 
-  /** Opens the privacy policy. */
   openHelpDetail(tap: Event): void {
     tap.preventDefault();
     openHelpPage('privacy');

@@ -15,7 +15,6 @@ interface MenuEntry {
   label: string;
   icon: string;
   path: string;
-  /** Method of `NavController` that opens the page. */
   method: 'navigateRoot' | 'navigateForward' | 'navigateBack';
   queryParams?: Record<string, unknown>;
 }
@@ -34,7 +33,6 @@ const SERVICE: MenuEntry[] = [
   { label: 'Contact US', icon: 'mail-outline', path: 'contact-us', method: 'navigateForward' },
 ];
 
-/** The drawer: the signed-in customer, links to the main screens, and the sign-out. */
 @Component({
   selector: 'left-menu',
   imports: [AppSharedModule, IonContent, IonMenu],
@@ -52,7 +50,6 @@ export class LeftMenuComponent {
   private readonly alertCtrl = inject(AlertController);
   private readonly sessionEnd = inject(SessionEnd);
 
-  /** Closes the drawer and opens the page of an entry. */
   async go({ path, method, queryParams }: MenuEntry): Promise<void> {
     await this.close();
     await this.navCtrl[method](path, { queryParams });
@@ -64,7 +61,7 @@ export class LeftMenuComponent {
     await openSignIn(this.modalCtrl, { isLogin });
   }
 
-  /** Closes the drawer, and signs out after a confirmation. */
+  /** Signs out after a confirmation. */
   async loginout(): Promise<void> {
     await this.close();
     await confirmSignOut(this.alertCtrl, () => this.sessionEnd.end('sideMenu'));

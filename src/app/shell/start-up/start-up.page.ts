@@ -9,9 +9,9 @@ import { reportLoadTime } from '../../core/tracking/report-load-time';
 import { whenNavigated } from '../../core/util/navigation-queue';
 import { hideSplashScreen } from '../../platform/splash-screen';
 
-/** Longest wait for the content of the home tab. On a slow network, the tab opens without it. */
+/** On a slow network, the home tab opens without its content after this time. */
 const MAX_CONTENT_WAIT_MS = 700;
-/** Time after which the native splash screen is hidden in any case. */
+/** The native splash screen is hidden after this time in any case. */
 const MAX_SPLASH_MS = 1500;
 
 const isNextPage = (event: Event) => event instanceof NavigationEnd && !event.url.startsWith('/start-up');
@@ -70,7 +70,7 @@ export class StartUpPage {
     if (this.router.url.startsWith('/start-up')) void this.navCtrl.navigateRoot('/tabs/home', { replaceUrl: true });
   }
 
-  /** Reports the duration of the start to the server. */
+  /** Reports the duration of the start. */
   async ionViewDidLeave(): Promise<void> {
     const loadTime = Date.now() - this.startTime;
     reportLoadTime(PageType.StartUpPage, loadTime, { customerId: await this.storage.getCustomerId() });

@@ -11,7 +11,7 @@ import { AppSharedModule } from '../../shared/app-shared';
 import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
 import { SubmitGuard } from '../../shared/request-guards';
 
-/** Shown while the server is being upgraded. The button checks whether it is available again. */
+/** Shown while the server is being upgraded. */
 @Component({
   selector: 'app-system-upgrade-home',
   imports: [AppSharedModule, IonContent, ZvHeaderComponent],
@@ -53,7 +53,7 @@ export class SystemUpgradeHomePage {
   private readonly appStart = inject(AppStart);
   private readonly toasts = inject(ToastHelper);
 
-  /** URL of the picture, which contains text in the customer's language. */
+  /** The picture contains text in the customer's language. */
   get picture(): string {
     return `assets/images/system/system-${ClientInfo.instance.lang}.webp`;
   }

@@ -2,8 +2,8 @@ import { DailyCoupon, HomeCouponAds } from '../../core/records/offers';
 import { ClientInfo } from '../../core/session/client-info';
 
 /**
- * State of the tab bar, the sign-in bar and the pop-ups above the tabs. It also depends on the session: a sign-in hides the
- * welcome gift, and a sign-out the daily offer.
+ * State of the tab bar, the sign-in bar and the pop-ups above the tabs. A sign-in also hides the welcome gift, and a sign-out
+ * the daily offer.
  */
 export class TabsState {
   currentTab = '';
@@ -26,7 +26,6 @@ export class TabsState {
   showDisplayPopover = true;
   /** Coupons of the daily offer. Even without any coupons, a daily offer prevents the coupon ads. */
   coupons?: DailyCoupon[];
-  /** Id of the customer to whom the daily offer was made. */
   private offeredCustomerId?: number;
   showVipPopup = false;
 
@@ -60,7 +59,7 @@ export class TabsState {
     );
   }
 
-  /** Shows the coupon ads, unless another pop-up has priority. Without ads, shows the sign-in bar to visitors. */
+  /** Shows the coupon ads. If there are none, or another pop-up has priority, shows the sign-in bar to visitors instead. */
   offerCouponAds(ads?: HomeCouponAds): void {
     const hasPriorityPopUp = this.info.loginInfo ? this.showVipPopup || !!this.coupons : this.showFirstLogin;
     if (!hasPriorityPopUp) {
@@ -71,7 +70,7 @@ export class TabsState {
     if (hasPriorityPopUp || !this.showCouponAds) this.isShow = true;
   }
 
-  /** Shows the daily offer to the customer who is signed in now. */
+  /** Shows the daily offer to the current customer. */
   openDailyOffer(coupons: DailyCoupon[]): void {
     this.coupons = coupons;
     this.offeredCustomerId = this.info.customerId;
@@ -85,7 +84,7 @@ export class TabsState {
     this.showPopover = false;
   }
 
-  /** Closes the coupon ads after a tap beside them. Shows the sign-in bar to visitors, unless they get the welcome gift. */
+  /** Closes the coupon ads. Shows the sign-in bar to visitors, unless they get the welcome gift. */
   clickDismissPage(): void {
     this.showCouponAds = false;
     if (!this.info.loginInfo && this.showPopover && !this.showFirstLogin && this.showNotLogin) this.isShow = true;
@@ -109,7 +108,6 @@ export class TabsState {
     this.closeWelcomeGift();
   }
 
-  /** Closes all coupon pop-ups. */
   closeCoupons(): void {
     this.closeDailyOffer();
     this.clickShowLoginCoupon();

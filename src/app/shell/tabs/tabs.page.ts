@@ -33,7 +33,7 @@ export const TABS = [
 /** Number of days after today on which the welcome coupons are valid. */
 const WELCOME_DAYS = 29;
 
-/** The tab bar with the five main screens, and the pop-ups above them, which other parts of the app open by events. */
+/** The tab bar with the five main screens, and the pop-ups above them. Other parts of the app open these by events. */
 @Component({
   selector: 'app-tabs',
   imports: [
@@ -75,7 +75,6 @@ export class TabsPage extends BasePage {
     this.closePopUpOnBackButton();
   }
 
-  /** Number of cart lines, as "99+" only from 1000 on. */
   get cartBadge(): string {
     const { cartNum } = this.clientInfo;
     return cartNum < 1000 ? String(cartNum) : '99+';
@@ -102,7 +101,7 @@ export class TabsPage extends BasePage {
     this.state.closeWelcomeGift();
   }
 
-  /** Closes the daily offer, and tracks the tap under this code. */
+  /** Closes the daily offer, and tracks the tap. */
   closeDailyOffer(position: TrackPosition): void {
     this.track(position);
     this.state.closeDailyOffer();

@@ -66,7 +66,7 @@ export class CancelItemPage extends BasePage {
     );
   }
 
-  /** Loads the product's current entry in the list. Emits undefined if it was removed. */
+  /** Loads the product's current entry. Emits undefined if it was removed. */
   private fetchEntry({ appProduct: { base } }: CanceledProductEntry): Observable<CanceledProductEntry | undefined> {
     const { customerId, currencyId } = this.clientInfo;
     return this.accountRest

@@ -23,7 +23,7 @@ const OTHER = 'Other';
 })
 export class OrderCancelPage extends BasePage {
   readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
-  /** Reasons from which the customer selects. Sent to the server in English. */
+  /** Sent to the server in English. */
   readonly reasons = [
     "I don't want it any more",
     'False or repetitive order',
@@ -43,15 +43,11 @@ export class OrderCancelPage extends BasePage {
   private readonly indicators = inject(LoadingController);
   private readonly replacementExit = inject(ReplacementExit);
 
-  /** Whether "Other" is selected, so that the customer types the reason. */
   get isShowOtherMsg(): boolean {
     return this.reason === OTHER;
   }
 
-  /**
-   * Cancels the order with the selected or typed reason, then opens the list of cancelled orders. If the server refuses to
-   * cancel it, shows a toast.
-   */
+  /** Cancels the order, then opens the list of cancelled orders. If the server refuses, only shows a toast. */
   cancelOrder(): void {
     const reason = this.isShowOtherMsg ? `${OTHER}:${this.otherCancelMsg}` : this.reason;
     const { customerId, currencyId } = this.clientInfo;
@@ -67,7 +63,7 @@ export class OrderCancelPage extends BasePage {
     });
   }
 
-  /** Clears the order page, notifies the other pages, and opens the list of cancelled orders instead of this page. */
+  /** Clears the order page, notifies the other pages, and replaces this page by the list of cancelled orders. */
   private onCancelled(): void {
     this.replacementExit.clearOrderPage(this.orderId);
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);

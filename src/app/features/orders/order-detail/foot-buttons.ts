@@ -10,7 +10,7 @@ export interface FootButton {
 
 const { Pending, Preparing, Sent, Finished, Cancelled } = OrderStatus;
 
-/** A button, and when it is shown: the order has one of the statuses, and `isOffered` returns true. */
+/** The button is shown if the order has one of the statuses and `isOffered` returns true. */
 type ButtonRule = [
   action: FootAction,
   label: string,
@@ -36,7 +36,7 @@ const BUTTONS: ButtonRule[] = [
   ['reOrder', 'Re-Order', [Finished, Cancelled], ({ btnState }) => btnState?.showReOrder],
 ];
 
-/** Returns the buttons for the actions that both the status of the order and the server allow. */
+/** Returns the buttons that both the status of the order and the server allow. */
 export const footButtons = (order: OrderDetail): FootButton[] =>
   BUTTONS.filter(([, , statuses, isOffered]) => statuses.includes(order.status) && isOffered(order)).map(
     ([action, label]) => ({ action, label }),

@@ -7,7 +7,7 @@ const ALWAYS_NAMED_METHODS = [432, 457, 458];
 const DELAYED_TRACKING_METHODS = [432, 458];
 
 /**
- * Returns the name of a shipping method. If shipping is free, returns "Free Shipping", followed by the name only if it is
+ * Returns the name of a shipping method. If shipping is free, returns "Free Shipping", followed by the name only once it is
  * final: until the order is sent, the shop may choose another method.
  */
 export function shippingMethodText({ status, priceSummary }: OrderDetail, id: number, name: string): string {

@@ -29,10 +29,7 @@ import { StarsComponent } from '../../../shared/price/stars.component';
 export class GivenReviewComponent {
   @Input({ required: true }) review!: OrderReview;
 
-  /**
-   * Parts of the review with their headings. Products and shipment always appear, the others only if the customer has filled
-   * them in.
-   */
+  /** Products and shipment always appear, the other parts only if the customer has filled them in. */
   get parts(): { label: string; score?: number; comment?: string | null }[] {
     const { qualityScore, qualityComment, shipmentScore, shipmentComment, serviceScore, serviceComment, otherComment } =
       this.review;

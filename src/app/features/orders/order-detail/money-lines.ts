@@ -10,7 +10,7 @@ const COLLECTED_TAX_PERCENT = 15;
 
 const money = (amount?: LocalAmount | null) => (amount == null ? '' : formatMoney(amount));
 
-/** Returns the rows with the shipping costs. The page shows them in the cost summary and in the section about shipping. */
+/** Returns the rows with the shipping costs. */
 export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
   const { weightLimite, freeShipping, otherFee, noShippingDiscountFee, shippingFee } = prices;
   const discount = shippingDiscount(prices);
@@ -22,7 +22,7 @@ export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
   ]);
 }
 
-/** Returns the discount on the shipping costs in percent, at most 100. A VIP rebate of 0 or 100 means no rebate. */
+/** Returns the shipping discount in percent, at most 100. A VIP rebate of 0 or 100 means no rebate. */
 function shippingDiscount({ shippingRebate, vipRebate = 0 }: OrderPriceSummary): number {
   const vip = vipRebate > 0 && vipRebate < 100 ? vipRebate : 0;
   return Math.min(100, Math.max(0, shippingRebate ?? 0) + vip);
@@ -30,7 +30,7 @@ function shippingDiscount({ shippingRebate, vipRebate = 0 }: OrderPriceSummary):
 
 /**
  * Returns the rows of the cost summary.
- * @param countryId country of the shipping address, once it is loaded; decides whether the tax is called "Duty"
+ * @param countryId country of the shipping address: decides whether the tax is called "Duty"
  */
 export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] {
   const prices = order.priceSummary;
@@ -64,14 +64,14 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
   ];
 }
 
-/** Returns the label of the taxes outside the United States, with the rate of the VAT, if any. */
+/** Returns the label of the taxes outside the United States, with their rate, if any. */
 function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, otherTaxFees } }: OrderDetail): string {
   const percent = shippingId === TAX_COLLECTING_METHOD ? COLLECTED_TAX_PERCENT : ukVatFeePercent;
   const otherTaxes = ukVat === otherTaxFees ? 'all' : 'some';
   return translateLabel(taxText(percent, isPositive(otherTaxFees) ? otherTaxes : undefined));
 }
 
-/** Returns the received amount, and the amount that is still being confirmed, if any. */
+/** Returns the received amount and the amount that is still being confirmed. */
 function paidText({ totalPaid, toBeConfirm }: OrderPriceSummary): string {
   if (!isPositive(toBeConfirm)) return money(totalPaid);
   const received = isPositive(totalPaid) ? `${money(totalPaid)} + ` : '';
@@ -79,8 +79,7 @@ function paidText({ totalPaid, toBeConfirm }: OrderPriceSummary): string {
 }
 
 /**
- * Returns how much was paid by gift card and from the cash balance. Undefined if nothing was, or while a payment is being
- * confirmed.
+ * Returns how much was paid by gift card and cash balance. Undefined if nothing was, or while a payment is being confirmed.
  */
 function creditsText({ toBeConfirm, giftPayAmount, cashPayAmount }: OrderPriceSummary): string | undefined {
   if (isPositive(toBeConfirm)) return undefined;

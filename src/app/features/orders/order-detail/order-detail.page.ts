@@ -75,7 +75,7 @@ export class OrderDetailPage extends BasePage {
   readonly orderParcels = inject(OrderParcels);
   readonly downloads = inject(Downloads);
 
-  /** True after a change of the order, until the order is loaded again. Hides all actions meanwhile. */
+  /** True from a change of the order until it is reloaded. Hides all actions meanwhile. */
   private isOutdated = false;
   private readonly orderRest = inject(OrderRest);
   private readonly actions = inject(OrderActions);
@@ -93,15 +93,12 @@ export class OrderDetailPage extends BasePage {
     });
   }
 
-  /** Reloads, since the order may have changed on a page that was opened from here. */
+  /** The order may have changed on a page that was opened from here. */
   ionViewWillEnter(): void {
     this.load('refresh');
   }
 
-  /**
-   * Registers this page for the replacement pages, which return to it. When they have changed the order, they clear it here
-   * and notify the list of orders.
-   */
+  /** Registers this page, so that the replacement pages can return to it and clear the order after a change. */
   ionViewDidEnter(): void {
     this.replacementExit.registerOrderPage(this.orderId, () => {
       this.order.clear();
@@ -109,30 +106,29 @@ export class OrderDetailPage extends BasePage {
     });
   }
 
-  /** Loads the order, its shipping data, its parcels and its items. If the order has a review, loads that next. */
+  /** Loads the order, its shipping data, parcels, items and review. */
   load(why: LoadReason): void {
     this.order.load(why);
     this.shipping.load(why);
     this.orderParcels.load(this.orderId, why);
   }
 
-  /** Reloads the whole page after a change of the order, and hides all actions until the order is loaded. */
+  /** Reloads the page, and hides all actions until the order is loaded. */
   onOrderChanged(): void {
     this.isOutdated = true;
     this.load('invalidated');
   }
 
   /**
-   * Shows a decision that the server has accepted. If the order is being loaded, requests it again, since the pending
-   * response may not contain the decision.
-   * @param change fields of the order that the decision has changed
+   * Shows a decision that the server has accepted. Restarts a pending load, since its response may not contain the decision.
+   * @param change changed fields of the order
    */
   onDecision(change: Partial<OrderDetail>): void {
     Object.assign(this.order.value!, change);
     if (this.order.loading) this.order.load('invalidated');
   }
 
-  /** Whether to show the error of a part of the page. If the order itself has failed to load, one error is enough. */
+  /** Whether to show the error of a part of the page. If the order has failed to load, one error is enough. */
   hasOwnError({ error }: { error?: HttpError }): boolean {
     return !!error && !this.order.error;
   }
@@ -141,7 +137,7 @@ export class OrderDetailPage extends BasePage {
     return moneyLines(this.order.value!, this.shipping.value?.address?.countryId);
   }
 
-  /** Latest tracking event of each parcel that has one. Empty unless the order is on its way. */
+  /** Latest tracking event of each parcel. Empty unless the order is on its way. */
   get latestEvents(): { title?: string; event: OrderLogisticsInfo; at: string }[] {
     const parcels = this.order.value?.status === OrderStatus.Sent ? (this.orderParcels.parcels.value ?? []) : [];
     return parcels.flatMap((parcel, i) => {
@@ -152,7 +148,6 @@ export class OrderDetailPage extends BasePage {
     });
   }
 
-  /** Whether to ask what happens to items that are not in stock. */
   get hasShortage(): boolean {
     const { requireReplacement, status } = this.order.value!;
     return !this.isOutdated && !!requireReplacement && status === OrderStatus.Preparing;
@@ -180,10 +175,7 @@ export class OrderDetailPage extends BasePage {
     return [`${firstName} ${lastName}`.trim(), city].filter((part) => part).join(', ');
   }
 
-  /**
-   * Runs the action of a button. If the action may change the order, a failed reload removes the old data from this page and
-   * from the list of orders.
-   */
+  /** Runs an action. If that may change the order, a failed reload removes the old data here and from the list of orders. */
   onAction(action: FootAction): void {
     if (action !== 'reOrder') {
       this.order.dropIfReloadFails();
@@ -201,7 +193,6 @@ export class OrderDetailPage extends BasePage {
     handlers[action]();
   }
 
-  /** Tells the list of orders that it may be outdated. */
   private notifyOrderList(): void {
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed);
   }

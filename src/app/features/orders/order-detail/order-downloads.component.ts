@@ -72,12 +72,11 @@ export class OrderDownloadsComponent {
   readonly dialogs = inject(OrderDialogs);
   private readonly orderRest = inject(OrderRest);
 
-  /** Whether pictures of the items can be downloaded: once the order was sent. */
   get hasImages(): boolean {
     return [OrderStatus.Sent, OrderStatus.Finished].includes(this.order.status);
   }
 
-  /** Downloads an archive with the pictures of all items, and opens the share sheet for it. */
+  /** Downloads the pictures of all items in one archive, and opens the share sheet. */
   downloadItemImg(): void {
     const { orderId } = this.order;
     this.downloads.start({
@@ -90,7 +89,7 @@ export class OrderDownloadsComponent {
     });
   }
 
-  /** Downloads an archive with the test reports of all items, and opens the share sheet for it. */
+  /** Downloads the test reports of all items in one archive, and opens the share sheet. */
   downloadAllItemTestReport(): void {
     const { orderId } = this.order;
     this.downloads.start({

@@ -9,7 +9,6 @@ import { LoadReason } from '../../../shared/stale-data-policy';
 /** Parcels without data are null, so that the positions match the groups of items. */
 type Parcels = (OrderTrackPackage | null)[];
 
-/** Loads the parcels of an order and its items, which are grouped by parcel as soon as the parcels are loaded. */
 @Injectable()
 export class OrderParcels {
   readonly parcels = new RecordLoader<Parcels>(
@@ -23,14 +22,14 @@ export class OrderParcels {
   private orderId: Id = '';
   private readonly orderRest = inject(OrderRest);
 
-  /** Loads the parcels and the items. If the parcels contain product ids, then loads the items again, grouped by parcel. */
+  /** Loads the parcels and the items. If the parcels contain product ids, loads the items again, grouped by parcel. */
   load(orderId: Id, why: LoadReason): void {
     this.orderId = orderId;
     this.parcels.load(why);
     this.items.load(why);
   }
 
-  /** Returns the number of the parcel that contains a group of items. Undefined if there is only one group. */
+  /** Undefined if there is only one group of items. */
   parcelNumberOf(groupIndex: number): number | undefined {
     return (this.items.value?.length ?? 0) > 1 ? this.parcels.value?.[groupIndex]?.packageNumber : undefined;
   }
@@ -46,10 +45,7 @@ export class OrderParcels {
   }
 }
 
-/**
- * Returns one text with product ids for each parcel, "0" for a parcel without any. Returns an empty list if no parcel has
- * any.
- */
+/** Returns one text with product ids for each parcel, "0" for a parcel without any. Empty if no parcel has any. */
 export function productIdsOf(parcels: (Pick<OrderTrackPackage, 'productIds'> | null)[]): string[] {
   return parcels.some((parcel) => parcel?.productIds) ? parcels.map((parcel) => parcel?.productIds || '0') : [];
 }

@@ -52,9 +52,8 @@ import { taxNumbers } from './tax-numbers';
 })
 export class OrderShippingComponent {
   @Input({ required: true }) order!: OrderDetail;
-  /** Weight, declared value and tax numbers. Undefined until they are loaded. */
   @Input() info?: OrderShippingInfo;
-  /** Whether parcels of the order are loaded. If so, the note about delayed tracking is hidden. */
+  /** If parcels are loaded, the note about delayed tracking is hidden. */
   @Input() hasParcels = false;
 
   readonly delayedTrackingNote = DELAYED_TRACKING_NOTE;

@@ -27,10 +27,7 @@ export class OrderTrackingComponent {
     return shippingMethodText(this.order, deliveryId, shippingMethod);
   }
 
-  /**
-   * Returns the host name of the carrier's web site, since the whole URL wouldn't fit. Undefined if `url` isn't a web
-   * address.
-   */
+  /** Returns the host name of the carrier's web site, since the whole URL wouldn't fit. */
   siteOf({ url }: OrderTrackPackage): string | undefined {
     return /^https?:/i.test(url ?? '') ? parseUrl(url!)?.host : undefined;
   }

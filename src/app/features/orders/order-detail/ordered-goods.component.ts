@@ -63,7 +63,6 @@ export class OrderedGoodsComponent {
     return parcelTitle('items', groupIndex + 1);
   }
 
-  /** Opens the list of all items in this group. */
   openItemList(groupIndex: number): void {
     const { orderId, status, priceSummary, isRedPerson, requireReplacement, isCouponGiftOrder } = this.order;
     openPage(this.navCtrl, '/order-item-list', {

@@ -43,23 +43,20 @@ import { OrderActions } from '../order-actions.service';
 })
 export class RefundChoiceComponent {
   @Input({ required: true }) order!: OrderDetail;
-  /** Emits the fields of the order that have changed. */
+  /** Emits the changed fields of the order. */
   @Output() readonly decided = new EventEmitter<Partial<OrderDetail>>();
 
   readonly choosing = new Mutation();
   private readonly cashRest = inject(CashRest);
   private readonly actions = inject(OrderActions);
 
-  /**
-   * Whether to offer the choice: a refund is owed, nothing was chosen yet, and the order is neither sent nor shipped together
-   * with others.
-   */
+  /** Whether to offer the choice. Orders that are shipped together (`combineFlag`) have none. */
   get mayChoose(): boolean {
     const { status, combineFlag, isSendRefundMail: hasChosenRefund } = this.order;
     return this.isRefundOwed && status < OrderStatus.Sent && combineFlag == null && hasChosenRefund == null;
   }
 
-  /** Text that confirms an earlier choice. Undefined if nothing was chosen, and as soon as the order is being packed. */
+  /** Confirms an earlier choice, until the order is being packed. */
   get note(): string | undefined {
     const { status, isSendRefundMail: hasChosenRefund } = this.order;
     if (!this.isRefundOwed || status >= OrderStatus.Packing || hasChosenRefund == null) return undefined;
@@ -80,7 +77,7 @@ export class RefundChoiceComponent {
     return (this.order.priceSummary.refundYou ?? 0) > 0;
   }
 
-  /** Requests a refund, or else a credit to the cash account. Emits `decided` when the server has accepted that. */
+  /** Requests a refund, or else a credit to the cash account. Emits `decided` after success. */
   private sendChoice(isRefund: boolean): void {
     const { cashRest } = this;
     const { orderId } = this.order;

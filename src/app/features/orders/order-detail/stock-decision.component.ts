@@ -36,7 +36,7 @@ export class StockDecisionComponent {
   @Input() isSecondary = false;
   /** Emits when the order must be loaded again. */
   @Output() readonly changed = new EventEmitter<void>();
-  /** Emits the fields of the order that have changed. */
+  /** Emits the changed fields of the order. */
   @Output() readonly decided = new EventEmitter<Partial<OrderDetail>>();
 
   readonly deciding = new Mutation();
@@ -81,8 +81,8 @@ export class StockDecisionComponent {
 
   /**
    * Has the ready items shipped and the others cancelled. If the shipping costs have changed, only opens the page that shows
-   * them. If the shipping method no longer exists, uses the server's proposal for free shipping, or lets the customer select
-   * another method.
+   * them. If the shipping method no longer exists, uses the one that the server proposes for free shipping, or lets the
+   * customer select another.
    */
   private refuseReplacement(shippingMethodId = this.order.shippingId): void {
     const { order } = this;
@@ -101,20 +101,19 @@ export class StockDecisionComponent {
     );
   }
 
-  /** Requests to cancel the missing items, and to send the others with this shipping method. */
+  /** Returns the request to ship the ready items and cancel the others. */
   private sendRefusal(shippingMethodId: number): Observable<ReplacementResult> {
     return this.replacementRest.refuseReplacement(this.order.orderId, shippingMethodId, '', '', '', -1, '');
   }
 
-  /** Puts the missing items on back order. */
+  /** Puts the missing items on back order. If the shipping costs have changed, only opens the page that shows them. */
   private partOrder(): void {
     this.sendDecision(this.replacementRest.partOrder(this.order.orderId, -1, -1), '/replacement-part-order');
   }
 
   /**
-   * Sends a decision. Emits `changed` when the server has accepted it, or needs no decision any more. Otherwise opens
-   * `costsPath` if the shipping costs have changed, calls `selectMethod` if the shipping method no longer exists, or shows
-   * why the server has refused.
+   * Sends a decision. Emits `changed` if the server accepts it or needs none any more. Otherwise opens `costsPath` if the
+   * shipping costs have changed, calls `selectMethod` if the shipping method no longer exists, or shows an error.
    */
   private sendDecision(
     request: Observable<ReplacementResult>,
@@ -139,7 +138,7 @@ export class StockDecisionComponent {
 
   /**
    * Lets the customer select another shipping method, then has the ready items shipped with it and the others cancelled.
-   * @param invoiceCategory from the server's response, for the list of methods
+   * @param invoiceCategory number of lines, for the list of methods
    */
   private async selectOtherMethod(invoiceCategory: number | undefined): Promise<void> {
     const { orderId, shippingId: deliveryId, appCurrency } = this.order;
@@ -153,7 +152,7 @@ export class StockDecisionComponent {
     if (choice) this.refuseReplacement(choice.choosedShipId);
   }
 
-  /** Reports that the customer waits for the missing items. Emits `decided` when the server has accepted that. */
+  /** Reports that the customer waits for the missing items. Emits `decided` after success. */
   private keepWaiting(): void {
     const { orderId } = this.order;
     const onSuccess = () => this.decided.emit({ keepWaiting: true });

@@ -16,7 +16,7 @@ const LABELS: Record<number, string> = {
 /** Type of `anotherTaxCode` if it is a name, not a number. */
 const ENTITY_NAME_TAX_TYPE = 31;
 
-/** Returns the tax numbers that are declared to customs, with their labels. At most two. */
+/** Returns the tax numbers for customs with their labels. The second one may be the name of a company. */
 export function taxNumbers(info: OrderShippingInfo): { label: string; code: string }[] {
   const { taxType = 0, taxCode, anotherTaxType, anotherTaxCode } = info;
   const numbers = [];

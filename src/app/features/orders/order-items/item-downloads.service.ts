@@ -2,13 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { OrderRest } from '../../../core/rest/order-rest';
 import { Downloads, fileNameOf, ZIP_MIME_TYPE } from '../shared/downloads.service';
 
-/** Downloads the pictures and test reports of single order items. */
 @Injectable()
 export class ItemDownloads {
   private readonly orderRest = inject(OrderRest);
   private readonly downloads = inject(Downloads);
 
-  /** Downloads the pictures of an item and opens the share sheet. Does nothing while that is in progress. */
+  /** Downloads the pictures of an item and opens the share sheet. */
   downloadImages(itemId: number, orderId: string): void {
     this.downloads.start({
       key: `images ${itemId}`,
@@ -18,7 +17,7 @@ export class ItemDownloads {
     });
   }
 
-  /** Downloads the test report for a product code and opens the share sheet. Does nothing while that is in progress. */
+  /** Downloads the test report for a product code and opens the share sheet. */
   downloadTestReport(code: string): void {
     this.downloads.start({
       key: `report ${code}`,

@@ -6,11 +6,11 @@ export const PRE_ORDER = 'Pre-Order Items';
 const CANCELLED = 'Cancelled';
 
 /**
- * Returns the server's name for a kind: its label, except for "Cancelled". The label "Cancel" would close the picker sheet.
+ * Returns the server's name for a kind. It differs for "Cancelled", since the label "Cancel" would close the picker sheet.
  */
 export const toServerKind = (kind: string): string => (kind === CANCELLED ? 'Cancel' : kind);
 
-/** Returns the labels of the kinds by which the items can be filtered: "All Items", and those that the order contains. */
+/** Returns the labels by which the items can be filtered: "All Items", and the kinds that the order contains. */
 export function itemKinds(counts: OrderItemKindCounts): string[] {
   const { NORMAL = 0, PROMOTION = 0, CLOSEOUT = 0, PREORDER = 0, FreightExcludeProduct = 0 } = counts;
   const kinds: [label: string, items: number][] = [

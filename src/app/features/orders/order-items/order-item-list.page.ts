@@ -36,7 +36,6 @@ export class OrderItemListPage extends BasePage implements OnInit {
   /** Parcel whose items are listed. Undefined for the whole order. */
   private readonly parcelNumber?: string;
 
-  /** Selected kind of items. */
   checkedStockStatus = ALL_ITEMS;
   readonly counts = new RecordLoader<OrderItemKindCounts>(() =>
     this.orderRest.orderProductTypeQty(this.order.orderId, this.parcelNumber),
@@ -79,7 +78,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
     return this.checkedStockStatus === PRE_ORDER;
   }
 
-  /** Notice about compensation for late pre-order items. Undefined unless the list is filtered by pre-order items. */
+  /** Notice about compensation for late items. Undefined unless the list is filtered by pre-order items. */
   get notice(): PreOrderNotice | undefined {
     const items = this.compensatedItems.value;
     if (!this.showsPreOrderItems || this.order.isRedPerson || !items?.length) return undefined;
@@ -95,7 +94,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
     this.loadItems(why);
   }
 
-  /** Lets the customer select a kind of items, then loads only those. */
+  /** Lets the customer select a kind of items, and loads only those. */
   async openStockMenu(): Promise<void> {
     const props = { dataList: itemKinds(this.counts.value ?? {}), checkedValue: this.checkedStockStatus };
     const selected = await openPickerSheet(this.modalCtrl, props, 0.35, 0.5);
@@ -104,7 +103,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
     this.loadItems('first-load');
   }
 
-  /** Loads the items of the selected kind. For pre-order items, also loads the data for the notice. */
+  /** Loads the items. For pre-order items, also loads the data for the notice. */
   private loadItems(why: LoadReason): void {
     this.pager.reload(why);
     if (this.showsPreOrderItems) this.compensatedItems.load(why);
@@ -119,7 +118,6 @@ export class OrderItemListPage extends BasePage implements OnInit {
     await openUploadImgs(this.modalCtrl, { base: { id: productId, code, name, image: imgUrl } });
   }
 
-  /** Runs the action that was selected in the row of this item. */
   onAction(action: ItemAction, item: OrderItem): void {
     const { orderId } = this.order;
     const handlers: Record<ItemAction, () => void> = {

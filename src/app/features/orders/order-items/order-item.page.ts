@@ -32,7 +32,7 @@ export class OrderItemPage extends BasePage {
     this.onSessionChange(() => this.itemDetail.load('session-changed'));
   }
 
-  /** Reloads, since the product may no longer be sold. */
+  /** The product may no longer be sold. */
   ionViewWillEnter(): void {
     this.itemDetail.load('refresh');
   }

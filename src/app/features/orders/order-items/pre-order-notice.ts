@@ -5,7 +5,7 @@ import { OrderStatus } from '../../../core/records/order-status';
 const PROMISED_WORKING_DAYS = 15;
 const COMPENSATION_USD_PER_ITEM = 3;
 
-/** Whether the shop compensates the delay of the item. */
+/** Whether the shop compensates for the delay of the item. */
 export const isLate = ({ presellTimeoutCompensateIsShow, readyDays = 0 }: OrderItem): boolean =>
   !!presellTimeoutCompensateIsShow && readyDays > PROMISED_WORKING_DAYS;
 

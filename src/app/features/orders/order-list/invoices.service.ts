@@ -9,7 +9,7 @@ import { BrowserOpener } from '../../../core/util/browser-opener';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 import { Downloads } from '../shared/downloads.service';
 
-/** `custom`: invoice for customs; `real`: invoice about the paid amount. */
+/** `custom`: for customs; `real`: about the paid amount. */
 export type InvoiceKind = 'custom' | 'real';
 
 const FORMATS = {
@@ -26,17 +26,16 @@ export class Invoices {
 
   /**
    * Lets the customer select a format, and downloads the invoice. In the list of sent orders, if `showInvoice` is set, only
-   * explains that invoices become available when the order is finished.
+   * explains that the order must be finished first.
    * @param filter status filter of the list
    */
   downloadInvoice(order: OrderSummary, kind: InvoiceKind, filter: OrderStatus): void {
     void (filter === OrderStatus.Sent && order.showInvoice
       ? this.explainUnavailable()
-      : this.chooseFormat(order, kind));
+      : this.chooseFormatAndDownload(order, kind));
   }
 
-  /** Lets the customer select a format, then downloads the invoice. */
-  private chooseFormat(order: OrderSummary, kind: InvoiceKind): Promise<unknown> {
+  private chooseFormatAndDownload(order: OrderSummary, kind: InvoiceKind): Promise<unknown> {
     const button = (text: string, format: Format) => ({
       text: text.zvtranslate(),
       cssClass: `confirm-btn ${format}`,
@@ -49,7 +48,7 @@ export class Invoices {
     });
   }
 
-  /** Downloads the invoice in this format and opens the share sheet. Does nothing while that is in progress. */
+  /** Downloads the invoice and opens the share sheet. */
   private download({ orderId, combineFlag }: OrderSummary, kind: InvoiceKind, format: Format): void {
     const { type, extension, mime } = FORMATS[format];
     const isCustom = kind === 'custom';
@@ -64,7 +63,6 @@ export class Invoices {
     });
   }
 
-  /** Explains that invoices are only available for finished orders. */
   private explainUnavailable(): Promise<unknown> {
     const email = settings.contact.email;
     const link = `<span class="email-link more-details">${email}</span>`;

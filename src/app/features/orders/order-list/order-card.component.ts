@@ -8,16 +8,13 @@ import { OrderClockComponent } from './order-clock.component';
 import { readyRate } from './ready-rate';
 
 export interface ListedOrder extends OrderSummary {
-  /** Time until which the order can be paid, in milliseconds since 1970. */
+  /** Deadline for the payment, in milliseconds since 1970. */
   payBefore: number;
   /** List page that contains the order. */
   page: number;
 }
 
-/**
- * Actions that a card offers. `ticket` opens the messages to customer service, `onTime` explains the on-time service, and
- * `coupon` opens the coupons.
- */
+/** `ticket` opens the messages to customer service, `onTime` explains the on-time service, `coupon` opens the coupons. */
 export type OrderAction =
   | 'view'
   | 'receive'
@@ -37,7 +34,7 @@ const PAYMENT_REVIEWS: Partial<Record<PaymentReview, { text: string; colour: str
   FAILED: { text: 'Review failed', colour: 'bad' },
 };
 
-/** Card of an order in the list. The host is an `<article>`, so that screen readers and tests can tell the orders apart. */
+/** The host is an `<article>`, so that screen readers and tests can tell the orders apart. */
 @Component({
   selector: 'article[appOrderCard]',
   imports: [AppSharedModule, CopyButtonComponent, OrderClockComponent, StatusBadgeComponent],
@@ -56,7 +53,7 @@ export class OrderCardComponent {
     return OrderStatus[this.order.orderStatus as keyof typeof OrderStatus];
   }
 
-  /** Whether to show all details and buttons. The list of orders to review only shows what matters for a review. */
+  /** The list of orders to review only shows what matters for a review. */
   get showsAll(): boolean {
     return this.filter !== OrderStatus.Review;
   }
@@ -75,7 +72,7 @@ export class OrderCardComponent {
     return this.showsAll && this.filter < OrderStatus.Sent ? PAYMENT_REVIEWS[this.order.orderReviewStatus] : undefined;
   }
 
-  /** Text for an order with items that ran short, while it is being prepared or packed. Otherwise undefined. */
+  /** Text about items that ran short, while the order is being prepared or packed. */
   get shortageText(): string | undefined {
     if (!this.order.isRequireReplace) return undefined;
     if (this.status === OrderStatus.Preparing) return 'Replacement';
@@ -86,7 +83,7 @@ export class OrderCardComponent {
     return !!this.order.showCustomInvoice && !this.order.isCouponGiftOrder && this.showsAll;
   }
 
-  /** Whether to offer the invoice for customs. In the list of finished orders, the final invoice replaces it. */
+  /** In the list of finished orders, the final invoice replaces the one for customs. */
   get hasCustomInvoice(): boolean {
     return !(this.order.showInvoice && this.filter === OrderStatus.Finished);
   }

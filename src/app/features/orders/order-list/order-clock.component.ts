@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { CountDown, splitHours } from '../../../core/util/count-down';
 import { CountdownBase } from '../../../shared/countdown';
 
-/** Time left to pay the order. Shows nothing when it is over. */
 @Component({
   selector: 'app-order-clock',
   template: `

@@ -33,7 +33,7 @@ const statuses = Object.values(OrderStatus).filter((status) => typeof status ===
 /** Actions on whose pages the order can change. */
 const CHANGING_ACTIONS: OrderAction[] = ['pay', 'cancel', 'review'];
 
-/** Filters for orders that wait for a payment or for a decision about replacements. At most one is active. */
+/** Orders that wait for a payment, or for a decision about replacements. */
 type QuickFilter = 'payment' | 'replacement';
 
 class OrderPager extends ListPager<ListedOrder> {
@@ -104,23 +104,20 @@ export class OrderListPage extends BasePage {
     return labelOf(this.orderStatus);
   }
 
-  /** Whether to show the quick filters. An active one stays visible without any orders, so that it can be switched off. */
+  /** An active filter stays visible without any orders, so that it can be switched off. */
   get hasNotice(): boolean {
     const orders = this.awaitingPaymentQty + this.replacementOrderQty;
     return !!this.quickFilter || (orders > 0 && this.orderStatus !== OrderStatus.Review);
   }
 
-  /**
-   * After a visit to an order, reloads only the list page that contains it. Otherwise, or if the search text has changed,
-   * reloads the whole list.
-   */
+  /** After a visit to an order, reloads only its list page, unless the search text has changed. */
   ionViewWillEnter(): void {
     if (this.openedOrder && this.search.text === this.pNameOrCode) this.refreshListPage(this.openedOrder);
     else this.reload('refresh');
   }
 
   /**
-   * Loads the list with the current search text. If the text has changed, the old rows are removed at once.
+   * Reloads the list. If the search text has changed, the old rows are removed at once.
    * @param pull event of the refresher, completed at the end
    */
   reload(why: LoadReason, pull?: Event): void {
@@ -131,7 +128,7 @@ export class OrderListPage extends BasePage {
     this.pager.reload(isSame ? why : 'first-load', pull);
   }
 
-  /** Lets the customer select another status filter, then loads the list with it. */
+  /** Lets the customer select another status filter, then loads the list. */
   async changeOrderStatus(): Promise<void> {
     const dataList = statuses.map(labelOf);
     const selected = await openPickerSheet(this.modalCtrl, { dataList, checkedValue: this.title || 'All' }, 0.65);
@@ -143,15 +140,11 @@ export class OrderListPage extends BasePage {
     this.applyFilters(OrderStatus.All, this.quickFilter === filter ? undefined : filter);
   }
 
-  /** Whether the order is shipped together with the next one in the list. */
   isCombined({ orderId }: OrderSummary): boolean {
     return this.combinedOrderIds.has(orderId);
   }
 
-  /**
-   * Runs the action that was selected on the card of this order. If the action may change the order, a failed reload removes
-   * the old rows.
-   */
+  /** Runs an action of an order's card. If that may change the order, a failed reload removes the old rows. */
   onAction(action: OrderAction, order: ListedOrder): void {
     if (CHANGING_ACTIONS.includes(action)) this.pager.dropIfReloadFails();
     const { orderId } = order;
@@ -187,8 +180,8 @@ export class OrderListPage extends BasePage {
   }
 
   /**
-   * Updates the orders on the list page that contains this order. If orders were added or removed there, or loading fails,
-   * reloads the whole list.
+   * Updates the orders on the list page of this order. If orders were added or removed there, or after an error, reloads the
+   * whole list.
    */
   private refreshListPage({ page }: ListedOrder): void {
     this.openedOrder = undefined;
@@ -208,7 +201,7 @@ export class OrderListPage extends BasePage {
     });
   }
 
-  /** Loads a list page for the pager. Also updates which orders are shipped together. */
+  /** Loads a list page. Also updates which orders are shipped together. */
   private loadPage(page: number) {
     return this.fetchPage(page).pipe(
       tap(({ combineFlagFirstOrderIds }) => {
@@ -223,7 +216,7 @@ export class OrderListPage extends BasePage {
     );
   }
 
-  /** Loads a list page with the current filters. Also updates the numbers of the quick filters. */
+  /** Loads a list page with the current filters, and updates the numbers of the quick filters. */
   private fetchPage(page: number) {
     const { customerId, currencyId } = this.clientInfo;
     const [payment, replacement] = ['payment', 'replacement'].map((filter) => Number(filter === this.quickFilter));

@@ -48,7 +48,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
   `,
 })
 export class GradeComponent {
-  /** Part of the review, such as "Shipment". Only for screen readers, since the page shows it as a heading. */
+  /** Part of the review, such as "Shipment". Only for screen readers: the page shows a heading. */
   @Input({ required: true }) label!: string;
   /** Given stars, or 0 for none yet. Undefined hides the stars. */
   @Input() score?: number;

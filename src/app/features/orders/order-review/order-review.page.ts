@@ -63,7 +63,6 @@ export class OrderReviewPage extends BasePage implements OnInit {
   private readonly orderRest = inject(OrderRest);
   private readonly indicators = inject(LoadingController);
 
-  /** Whether the customer service got so few stars that the customer can complain. */
   get showComplainBtn(): boolean {
     const { customerServiceScore } = this.form;
     return customerServiceScore > 0 && customerServiceScore < MIN_SATISFIED_STARS;
@@ -73,10 +72,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     this.orderItems.next();
   }
 
-  /**
-   * Switches between a review of the whole order and of each product, and empties the form. Does nothing if this type is
-   * already selected.
-   */
+  /** Switches between a review of the whole order and of each product, and empties the form. */
   changeType(type: ReviewType): void {
     if (type === this.type) return;
     this.type = type;
@@ -103,7 +99,6 @@ export class OrderReviewPage extends BasePage implements OnInit {
     });
   }
 
-  /** Loads the order, and emits whether it has a review now. */
   private checkReviewed(): Observable<boolean> {
     const { customerId, currencyId } = this.clientInfo;
     return this.orderRest.getOrderDetail(this.orderId, customerId, currencyId).pipe(map((order) => !!order?.hasReview));
@@ -120,7 +115,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     return !errorText;
   }
 
-  /** Returns the request that sends the review. For `ReviewType.Products` it contains the grades of the products. */
+  /** The request contains the grades of the products only for `ReviewType.Products`. */
   private createReviewRequest() {
     const { form } = this;
     const products = this.orderItems.rows.map((item) => ({ ...item, score: item.score ?? 0 }));
@@ -138,7 +133,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     );
   }
 
-  /** Notifies the other pages, and opens the order instead of this page. */
+  /** Notifies the other pages, and replaces this page by the order. */
   private onReviewed(): void {
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);
     openPage(this.navCtrl, '/order-detail', { orderId: this.orderId }, { replaceUrl: true });

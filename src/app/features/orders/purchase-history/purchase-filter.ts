@@ -1,12 +1,12 @@
 import { PurchaseQuery } from '../../../core/records/requests';
 import { ChosenCategory } from '../../catalogue/shared/category-filter/cat-filter.component';
 
-/** Filters by stock. Requests contain the index of the option. */
+/** Requests contain the index of the option. */
 export const STOCK_OPTIONS = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantity'];
-/** Ways to sort the list. Requests contain the index of the option. */
+/** Requests contain the index of the option. */
 export const SORT_OPTIONS = ['Purchase Quantities', 'Last Order Date'];
 
-/** Date ranges up to today, each with its own button. */
+/** Date ranges up to today. */
 export const QUICK_RANGES: [months: number, label: string][] = [
   [1, 'Last 1 Month'],
   [3, 'Last 3 Months'],
@@ -14,10 +14,7 @@ export const QUICK_RANGES: [months: number, label: string][] = [
   [12, 'Last 1 Year'],
 ];
 
-/**
- * Filter of the purchase history. Each field must be present: `ListPager.updateQuery()` would keep the old value of a missing
- * one.
- */
+/** Each field must be present: `ListPager.updateQuery()` would keep the old value of a missing one. */
 export interface PurchaseFilter extends Omit<PurchaseQuery, 'categoryId' | 'pNameOrCode'> {
   category: ChosenCategory;
   text: string;
@@ -27,12 +24,11 @@ const twoDigits = (value: number) => String(value).padStart(2, '0');
 const formatDate = (date: Date) =>
   `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 
-/** Returns the date so many months before `day`, such as 2024-05-01. One month before 31 March is 2 or 3 March. */
+/** Returns the date in the form 2024-05-01. One month before 31 March is 2 or 3 March. */
 export function monthsBefore(months: number, day = new Date()): string {
   return formatDate(new Date(day.getFullYear(), day.getMonth() - months, day.getDate()));
 }
 
-/** Returns a filter without any limits. */
 const emptyFilter = (): PurchaseFilter => ({
   category: {},
   text: '',
@@ -45,17 +41,16 @@ const emptyFilter = (): PurchaseFilter => ({
   reset: 0,
 });
 
-/** Filter of the first list: the last three years. */
+/** Limits the list to the last three years. */
 export const defaultFilter = (): PurchaseFilter => ({
   ...emptyFilter(),
   category: { id: 0 },
   beginDate: monthsBefore(36),
 });
 
-/** Filter after a reset: no limits. */
 export const clearedFilter = (): PurchaseFilter => ({ ...emptyFilter(), category: { id: 0 }, reset: 1 });
 
-/** Returns the fields of the filter for a date range up to today. */
+/** Returns the filter fields for a date range up to today. */
 export const lastMonths = (months: number): Partial<PurchaseFilter> => ({
   beginDate: monthsBefore(months),
   endDate: monthsBefore(0),

@@ -71,7 +71,7 @@ export class PurchaseHistoryPage extends BasePage {
     if (category) this.filter.category = category;
   }
 
-  /** Lets the customer select the stock filter or the sorting for the next search. */
+  /** Lets the customer select an option for the next search. */
   async selectOption(field: 'stockType' | 'sortType', dataList: string[]): Promise<void> {
     const checkedValue = dataList[this.filter[field]];
     const selected = await openPickerSheet(this.modalCtrl, { dataList, checkedValue }, 0.4, 0.65);
@@ -82,7 +82,7 @@ export class PurchaseHistoryPage extends BasePage {
     openHelpPage('ask');
   }
 
-  /** Loads a list page for the pager. The first one also updates the categories of the filter. */
+  /** Loads a list page. The first one also updates the categories of the filter. */
   private loadPage(page: number, { text, category, ...query }: PurchaseFilter) {
     const { customerId, currencyId } = this.clientInfo;
     const filter = { ...query, pNameOrCode: text, categoryId: category.id ?? undefined };

@@ -7,11 +7,10 @@ import { ToastHelper } from '../../../core/toast-helper';
 
 /** A file that the server creates on request. */
 export interface Download {
-  /** A download can't be started again while another one with its key runs. */
   key: string;
   /** Makes the server pack the file first. */
   packRequest?: Observable<unknown>;
-  /** Shown if packing fails. By default, the message depends on the type of the error. */
+  /** By default, the message depends on the type of the error. */
   packErrorText?: string;
   /** Responds with the URL of the file in `message`. */
   urlRequest: Observable<ApiResult>;
@@ -23,10 +22,10 @@ export interface Download {
 
 export const ZIP_MIME_TYPE = 'application/zip';
 
-/** Returns the file name at the end of a URL, or an empty text if there is none. */
+/** Returns an empty text if the URL ends with a slash. */
 export const fileNameOf = (url: string) => url.slice(url.lastIndexOf('/') + 1);
 
-/** Downloads files of orders in the background and opens the share sheet for them. */
+/** Downloads files of orders in the background. */
 @Injectable()
 export class Downloads {
   isNoticeOpen = false;
@@ -38,8 +37,8 @@ export class Downloads {
   }
 
   /**
-   * Downloads the file, and opens the share sheet for it. Shows the progress notice meanwhile, and a toast after an error.
-   * Does nothing while a download with this key is running.
+   * Downloads the file, and opens the share sheet for it. Shows a notice meanwhile, and a toast after an error. Does nothing
+   * while a download with this key is running.
    */
   start({ key, packRequest, packErrorText, urlRequest, toFileName, mimeType, notFoundText }: Download): void {
     if (this.running.has(key)) return;
@@ -64,20 +63,19 @@ export class Downloads {
       });
   }
 
-  /** Ends a download, and shows the error. */
+  /** Ends a download with an error message. */
   private fail(key: string, message: string): void {
     this.finish(key);
     void this.toasts.show(message);
   }
 
-  /** Ends a download. Also closes the notice, unless another download is running. */
+  /** Ends a download. Closes the notice after the last one. */
   private finish(key: string): void {
     this.running.delete(key);
     if (!this.running.size) this.isNoticeOpen = false;
   }
 }
 
-/** Returns the message for a failed request. */
 function errorText({ type, status }: HttpError, notFoundText = 'Download failed!'): string {
   if (['401', '403'].includes(status)) return 'Authentication error! Please login again.';
   if (type === 'notFound') return notFoundText;

@@ -1,7 +1,7 @@
 import { Component, Input } from '@angular/core';
 import { IconComponent } from '../../../shared/icon/icon.component';
 
-/** A section that opens by a tap on its heading, and shows a summary while it is closed. */
+/** A section that opens by a tap on its heading. Shows a summary while it is closed. */
 @Component({
   selector: 'app-fold',
   imports: [IconComponent],

@@ -13,7 +13,7 @@ import { PopUpComponent } from './pop-up.component';
 
 type AdvertisedCoupon = NonNullable<HomeCouponAds['coupons']>[number];
 
-/** Pop-up with the coupons that the home page advertises. A tap on a coupon adds it to the customer's account. */
+/** Pop-up with the coupons that the home page advertises. */
 @Component({
   selector: 'app-coupon-ads',
   imports: [AppSharedModule, PopUpComponent],
@@ -54,10 +54,7 @@ export class CouponAdsComponent extends BasePage {
 
   private readonly couponRest = inject(CouponRest);
 
-  /**
-   * Adds the coupon to the account of a signed-in customer, unless it was added already. For a visitor, opens the sign-in,
-   * and only reloads the home page after it.
-   */
+  /** Adds the coupon to the customer's account. For visitors, opens the sign-in, and then only reloads the home page. */
   clickLeadCoupon(coupon: AdvertisedCoupon): void {
     if (this.claimed.has(coupon)) return;
     this.checkLogin((justSignedIn) => {
@@ -66,12 +63,15 @@ export class CouponAdsComponent extends BasePage {
     });
   }
 
-  /** Opens the customer's list of coupons, for visitors after a sign-in. */
+  /** Opens the customer's list of coupons. Visitors must sign in first. */
   clickGoToCouponPage(): void {
     this.checkLogin(() => void this.navCtrl.navigateForward('coupon'));
   }
 
-  /** Adds the coupon to the customer's account and reports that. Also marks it as claimed if it was already there. */
+  /**
+   * Adds the coupon to the customer's account, and reports that to the shop. Also marks it as claimed if it was already
+   * there.
+   */
   private claim(coupon: AdvertisedCoupon): void {
     const { customerId } = this.clientInfo;
     this.claiming.run(this.couponRest.bandFacebookCoupon(coupon.code, customerId), {

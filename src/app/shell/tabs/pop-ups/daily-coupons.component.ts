@@ -4,7 +4,6 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { PopUpCouponComponent } from './pop-up-coupon.component';
 
-/** The coupons of the daily offer, with texts from the server. */
 @Component({
   selector: 'app-daily-coupons',
   imports: [AppSharedModule, PopUpCouponComponent],
@@ -24,7 +23,7 @@ import { PopUpCouponComponent } from './pop-up-coupon.component';
 export class DailyCouponsComponent {
   @Input({ required: true }) coupons!: DailyCoupon[];
 
-  /** Returns the text for the value of the coupon. For types 6 and 7 that is a percentage, such as "10% OFF". */
+  /** Returns the value of the coupon. For types 6 and 7 that is a percentage, such as "10% OFF". */
   amountOf({ couponType, payVar, couponValue }: DailyCoupon): string {
     if (couponType !== 6 && couponType !== 7) return couponValue ?? '';
     // the Spanish and Russian apps use the English word

@@ -1,7 +1,7 @@
 import { Component, Input } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** A coupon in a pop-up, drawn as a ticket: its value on the stub, its terms beside it. */
+/** A coupon in a pop-up, drawn as a ticket. */
 @Component({
   selector: 'app-pop-up-coupon',
   imports: [AppSharedModule],

@@ -12,8 +12,8 @@ import {
 import { AppSharedModule } from '../../../shared/app-shared';
 
 /**
- * Frame of all pop-ups above the tabs: the dimmed screen, a card, and a close button if `closed` has a listener. A projected
- * picture is placed at the top of the card, buttons at its foot, which stays visible while the rest scrolls.
+ * Frame of all pop-ups above the tabs. It has a close button if `closed` has a listener. A projected picture is placed at the
+ * top of the card, buttons at its foot, which stays visible while the rest scrolls.
  */
 @Component({
   selector: 'app-pop-up',

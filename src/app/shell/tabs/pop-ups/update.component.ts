@@ -4,7 +4,7 @@ import { openUpdate } from '../../../core/util/open-update';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { PopUpComponent } from './pop-up.component';
 
-/** Pop-up about a new version of the app. The customer can refuse the update unless it is required. */
+/** Pop-up about a new version of the app, which may be required. */
 @Component({
   selector: 'app-update',
   imports: [AppSharedModule, PopUpComponent],
@@ -40,7 +40,6 @@ export class UpdateComponent {
     'A new version is available with some new features added and bugs fixed to make your experience as smooth as possible.';
   readonly steps = ['1. Open App Store', '2. Search "Zorvani Beads"', '3. Tap UPDATE'];
 
-  /** Opens the page from which the new version can be installed. */
   goToUpdate(): void {
     openUpdate(this.update.updateUrl);
   }
