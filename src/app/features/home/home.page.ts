@@ -156,6 +156,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     return (this.content.navigation[index].cond ??= {}) as SearchCond;
   }
 
+  /** Whether the block shows its content, a skeleton or an error. */
   isBlockShown(block: ProductStrip | AdTiles): boolean {
     const { responses } = this.content;
     const items = 'kind' in block ? block.products(responses) : block.ads(responses);

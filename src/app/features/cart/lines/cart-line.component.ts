@@ -59,6 +59,7 @@ export class CartLineComponent implements OnChanges {
   readonly discountText = discountText;
   private readonly quantities = inject(CartQuantities);
 
+  /** Updates the displayed quantity, the name and the facts. */
   ngOnChanges({ line, commonLineData }: SimpleChanges<CartLineComponent>): void {
     if (line) {
       this.qty = this.quantities.displayedQty(this.line);

@@ -102,6 +102,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   private readonly alerts = inject(AlertController);
   private readonly indicators = inject(LoadingController);
 
+  /** Updates the blocks, and the sets of selected and restricted ids. */
   ngOnChanges({ products, maxLines, checkedItemIds, sensitiveProductIds }: SimpleChanges<ProductListCartPage>): void {
     if (products || maxLines) {
       const shown = this.products.slice(0, this.maxLines);

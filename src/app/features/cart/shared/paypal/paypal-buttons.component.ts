@@ -111,6 +111,7 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
     void Promise.resolve().then(() => this.renderIfNeeded());
   }
 
+  /** Removes the buttons, and ends a payment that was started. */
   ngOnDestroy(): void {
     this.resizeObserver.disconnect();
     this.sdk = undefined;
