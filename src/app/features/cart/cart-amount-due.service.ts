@@ -10,25 +10,21 @@ import { leftToPay } from './rules/totals';
 export class CartAmountDue {
   checkedCoupons: CouponOption[] = [];
   private readonly session = ClientInfo.instance;
-  /** Whether the cash balance reduces the amount. */
   isUseCash = this.session.isUseCash ?? true;
 
   private readonly content = inject(CartContent);
 
-  /**
-   * Deselects all coupons, and takes the choice of the cash balance from the session. Call it when the session has changed.
-   */
+  /** Deselects all coupons, and takes the choice of the cash balance from the session. */
   reset(): void {
     this.checkedCoupons = [];
     this.isUseCash = this.session.isUseCash ?? true;
   }
 
-  /** The customer's cash balance, in their currency. */
+  /** Cash balance, in the customer's currency. */
   get balance(): number {
     return MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(this.session.currency, this.content.info?.balance);
   }
 
-  /** The amount left to pay, in the customer's currency. */
   get amount(): number {
     const credits = { coupons: this.checkedCoupons, cash: this.isUseCash ? this.balance : 0 };
     return leftToPay(this.content.statistic?.needPayPrice ?? 0, credits, this.session.currency);

@@ -24,17 +24,12 @@ const withLineIds = ({ info, page }: CartResponses): CartResponses => {
   return { info: info.showState ? { totalQty, allZvCartIds, ...info } : info, page };
 };
 
-/**
- * Loads and holds the data of a cart page. A new load cancels the pending one. All data changes together when a load
- * succeeds.
- */
+/** Loads and holds the data of a cart page. A new load cancels the pending one. */
 @Injectable()
 export class CartContent implements OnDestroy {
-  /** Filters of the shown lines. */
   filters = noFilters;
-  /** Undefined until the cart is loaded. */
   info?: CartInfoResult;
-  /** The list page of lines that was loaded last. */
+  /** The list page that was loaded last. */
   page?: CartProductResult;
   /** Totals of the selected lines. */
   statistic?: CartStatistic;
@@ -44,18 +39,17 @@ export class CartContent implements OnDestroy {
   sensitiveProductIds: number[] = [];
   /** Id of the cart line of the free gift. It is not among the shown lines. */
   giftCartId?: number;
-  /** Whether all lines are selected. */
   isCheckAll = true;
 
   loading = false;
   loadingMore = false;
   error?: HttpError;
-  /** True from a tap on "Checkout" until the checkout opens or fails to. A second tap would order the free gift twice. */
+  /** True from a tap on "Checkout" until the checkout opens or fails to. A second tap would order the gift twice. */
   isOpeningCheckout = false;
-  /** Emits after each successful load: `cart` for the whole cart, `sums` if only `statistic` was loaded. */
+  /** Emits `cart` when the whole cart was loaded, `sums` when only `statistic` was. */
   readonly loaded$ = new Subject<'cart' | 'sums'>();
 
-  /** Emits when the latest load ends: whether the data is up to date. */
+  /** Emits at the end of the latest load whether the data is up to date. */
   private readonly loadEnded$ = new Subject<boolean>();
   private readonly selection = inject(CartSelection);
   private readonly rest = inject(ShoppingCartRest);
@@ -74,7 +68,7 @@ export class CartContent implements OnDestroy {
     if (storedCart) this.applyResponses(storedCart);
   }
 
-  /** Number of lines in the cart, with and without filters. */
+  /** Number of all lines in the cart, whatever the filters. */
   get total(): number {
     return this.info?.totalQty ?? 0;
   }
@@ -89,14 +83,14 @@ export class CartContent implements OnDestroy {
     this.loadEnded$.complete();
   }
 
-  /** Changes the filters and loads the lines for them. */
+  /** Changes the filters and reloads the cart. */
   applyFilters(filters: Partial<CartFilters>): void {
     this.filters = { ...this.filters, ...filters };
     this.giftCartId = undefined;
     this.load('first-load', true);
   }
 
-  /** Loads the cart for another customer, language or currency. Removes the old data and the filters at once. */
+  /** Loads the cart of a new session. Removes the old data and the filters at once. */
   reloadForSession(): void {
     this.info = this.page = this.statistic = undefined;
     this.products = [];
@@ -113,23 +107,19 @@ export class CartContent implements OnDestroy {
     this.load('first-load');
   }
 
-  /** Removes the data of an empty cart if something was added since, so that the page doesn't call it empty any more. */
+  /** Removes the data of an empty cart if something was added since. */
   dropOutdatedEmptyCart(): void {
     if (!this.total && this.session.cartNum) this.info = undefined;
   }
 
-  /**
-   * Call it when the cart was changed but is not reloaded at once. If the next reload fails, the page shows the error, not
-   * the old cart.
-   */
+  /** If the next reload fails, the page shows the error, not the old cart. */
   dropIfReloadFails(): void {
     this.staleDataPolicy.dropIfReloadFails();
   }
 
   /**
-   * Loads the cart. With the reason `refresh` or `invalidated`, loads as many list pages as before, so that the scroll
-   * position stays. Does nothing while the customer renews an expired sign-in.
-   * @param reason if a `refresh` or `pull-to-refresh` fails, an up-to-date cart stays. Otherwise the page shows the error.
+   * Loads the cart. With the reason `refresh` or `invalidated`, loads as many list pages as before, to keep the scroll
+   * position. Does nothing while the customer renews an expired sign-in.
    * @param keepChecked don't select lines that were added since the last load
    * @param fromTop load only the first list page in any case
    */
@@ -159,7 +149,7 @@ export class CartContent implements OnDestroy {
     this.latestLoad.switchTo(responses).subscribe({
       next: (responses) => {
         this.loading = false;
-        // if the session has changed during the request, the page reloads, a hidden one when it becomes visible
+        // if the session has changed meanwhile, the page reloads, a hidden one when it becomes visible
         const isForThisSession = key === this.sessionWatcher.key;
         // the cart has become shorter
         const isPageGone = page > 1 && responses.info.showState && !responses.page.zvPageData?.datas?.length;
@@ -177,15 +167,12 @@ export class CartContent implements OnDestroy {
     });
   }
 
-  /** Waits for the pending load, if any. Returns whether the data is up to date. */
+  /** Waits for a pending load. Returns whether the data is up to date. */
   async whenLoaded(): Promise<boolean> {
     return this.loading ? firstValueFrom(this.loadEnded$, { defaultValue: false }) : !this.error;
   }
 
-  /**
-   * Loads the next list page, and appends its lines. Returns false if that fails or a newer load cancels it. After an
-   * error, the next call requests the same list page again.
-   */
+  /** Loads the next list page, and appends its lines. Returns false if that fails or a newer load cancels it. */
   loadZvNextProduct(): Promise<boolean> {
     const { page, products } = this;
     this.loadingMore = true;
@@ -219,12 +206,11 @@ export class CartContent implements OnDestroy {
     return undefined;
   }
 
-  /** Requests the totals of the selected lines. */
   fetchStatistic(): Observable<CartStatistic> {
     return this.rest.getCartStatistic({ ...this.request, giftCartId: this.giftCartId }).pipe(rejectEmpty());
   }
 
-  /** Reloads only the totals of the selected lines. If that fails, the old totals stay. */
+  /** Reloads the totals of the selected lines. If that fails, the old ones stay. */
   loadCartStatis(): void {
     this.latestStatistic.switchTo(this.fetchStatistic().pipe(catchError(() => EMPTY))).subscribe((statistic) => {
       this.statistic = statistic;
@@ -232,7 +218,7 @@ export class CartContent implements OnDestroy {
     });
   }
 
-  /** Shows the new packing fee of a line. If it has changed, updates the amount to pay at once, then reloads the totals. */
+  /** Shows the new packing fee of a line. If it has changed, updates the amount to pay, then reloads the totals. */
   updatePackingFee({ line, hasFee, fee }: RepackedLine): void {
     this.updateLine(line.id, { hasFee, fee });
     const { statistic } = this;
@@ -242,7 +228,7 @@ export class CartContent implements OnDestroy {
     this.loadCartStatis();
   }
 
-  /** Call it after an order, so that the next cart page doesn't start with the old lines. */
+  /** Makes the next cart page start without the old lines. */
   clearLastCart(): void {
     this.lastCart.clear();
   }
@@ -252,7 +238,7 @@ export class CartContent implements OnDestroy {
     this.products = this.products.map((line) => (line.id === id ? { ...line, ...changes } : line));
   }
 
-  /** Finds a line by its product, because the line ids change when a visitor signs in. */
+  /** Use it after a sign-in, which gives the lines new ids. */
   findLineByProduct(productId: number): CartLine | undefined {
     return this.products.find(({ base }) => base.id === productId);
   }
@@ -273,13 +259,13 @@ export class CartContent implements OnDestroy {
     this.load('invalidated');
   }
 
-  /** Customer, language and currency. A cart that was loaded with another key must not be shown. */
+  /** Customer, language and currency. */
   private get sessionKey(): string {
     const { lang, currencyId } = this.session;
     return [this.session.getCartCustomerId(), lang, currencyId].join();
   }
 
-  /** Parameters that the requests for the lines and for the totals have in common. */
+  /** Common parameters of the requests. */
   private get request() {
     const { tab: strProductType, category } = this.filters;
     const { currencyId } = this.session;
@@ -295,18 +281,18 @@ export class CartContent implements OnDestroy {
     return this.rest.getCartProduct(request).pipe(map(normalizeLines));
   }
 
-  /** Requests and stores an id for a visitor who has none yet. The server stores the cart under it. */
+  /** Requests and stores an id for a visitor who has none yet. */
   private ensureVisitorId(): Observable<unknown> {
     if (this.session.getCartCustomerId() != null) return of(undefined);
     return this.rest.cookieCustomerId().pipe(map(({ message }) => setAndStoreVisitorId(this.storage, Number(message))));
   }
 
   /**
-   * Shows the loaded cart, stores it as the last cart, and updates the session. If the shown tab has no lines any more, only
-   * calls `showAll()`.
+   * Shows the loaded cart, and updates the session. Without filters, also stores it as the last cart. If the shown tab has no
+   * lines any more, only calls `showAll()`.
    * @param keepChecked don't select lines that were added since the last load
-   * @param requestedIds lines that were selected when the cart was requested, undefined for all. If more are selected now,
-   * the totals are loaded again.
+   * @param requestedIds lines selected at the time of the request, undefined for all. If more are selected now, reloads the
+   * totals.
    */
   private onCartLoaded(responses: CartResponses, keepChecked: boolean, requestedIds: number[] | undefined): void {
     const { info } = responses;
@@ -319,11 +305,10 @@ export class CartContent implements OnDestroy {
     this.session.batchDiscount = info.batchDiscount ?? 0;
     this.loadSensitiveProductIds();
     this.loaded$.next('cart');
-    // lines that were added on another page are selected now, but missing in these totals
+    // lines added on another page are selected now, but missing in these totals
     if (requestedIds && this.selection.ids?.some((id) => !requestedIds.includes(id))) this.loadCartStatis();
   }
 
-  /** Shows the loaded data. Unchanged lines keep their objects, so that they aren't rendered again. */
   private applyResponses({ info, page }: CartResponses): void {
     this.info = info;
     this.page = page;
@@ -332,7 +317,7 @@ export class CartContent implements OnDestroy {
     this.setCheckAllState();
   }
 
-  /** Updates `isCheckAll` from the selection. The free gift is ignored. */
+  /** Updates `isCheckAll`. Ignores the free gift. */
   private setCheckAllState(): void {
     const lineIds = this.info?.allZvCartIds?.filter((id) => id !== this.giftCartId) ?? [];
     this.isCheckAll = this.selection.hasAll(lineIds);

@@ -12,11 +12,10 @@ const TABS = [
   { tab: 'Limite', label: 'Shipping Restriction', count: 'Limite' },
 ] as const satisfies { tab: CartTab; label: string; count: keyof CartCounts }[];
 
-/** Filters of the cart lines. */
 export interface CartFilters {
   tab: CartTab;
   category: ChosenCategory;
-  /** Index in `STOCK_FILTERS`. Null until the customer has chosen. */
+  /** Index in `STOCK_FILTERS`. */
   inStock: number | null;
 }
 
@@ -27,7 +26,7 @@ export const isFiltered = ({ tab, category, inStock }: CartFilters) => tab !== '
 /**
  * Returns the tabs that contain lines, and the selected tab even if it is empty. Returns none if all lines are of one kind
  * and no filter is active.
- * @param total number of all lines. While the tab "Shipping Restriction" is selected, `counts` doesn't contain it.
+ * @param total number of all lines, which `counts` lacks while the tab "Shipping Restriction" is selected
  */
 export function visibleTabs(counts: CartCounts | undefined, filters: CartFilters, total: number) {
   const knownCounts = filters.tab === 'Limite' ? { ...counts, All: total } : counts;

@@ -50,8 +50,8 @@ export class CartFootComponent extends BasePage {
   }
 
   /**
-   * Returns the amount for PayPal once it is up to date. Returns undefined if the cart could not be loaded or the server
-   * changed a quantity: the customer must see that first.
+   * Returns the amount for PayPal once it is up to date, or undefined if the cart could not be loaded or the server has
+   * changed a quantity.
    */
   readonly amountToApprove = async (): Promise<number | undefined> => {
     const isUpToDate = (await this.quantities.whenSettled()) && (await this.content.whenLoaded());
@@ -60,7 +60,7 @@ export class CartFootComponent extends BasePage {
 
   /**
    * Opens the checkout. Visitors must sign in first. Does nothing if a changed quantity was not saved, or if the customer has
-   * left the page meanwhile.
+   * left the page.
    * @param approval of the customer at PayPal, which then pays the order
    */
   async clickCheckout(approval?: PaypalApproval): Promise<void> {
@@ -75,7 +75,7 @@ export class CartFootComponent extends BasePage {
 
   /**
    * Waits for pending changes of quantities, because a sign-in would change the line ids. Returns false if one was not saved
-   * as requested, which the customer must see first, or if another tap is already waiting.
+   * as requested, or if another tap is already waiting.
    */
   private async settleQuantities(): Promise<boolean> {
     if (!this.quantities.isPending) return true;
@@ -115,8 +115,8 @@ export class CartFootComponent extends BasePage {
   }
 
   /**
-   * In the tab "Shipping Restriction", returns the `ids` of its selected lines, because only these are ordered. Returns
-   * undefined if they can't be loaded. In other tabs, returns an empty object: all selected lines are ordered.
+   * In the tab "Shipping Restriction", only its selected lines are ordered: returns their `ids`, or undefined if they can't
+   * be loaded. In other tabs, returns an empty object.
    */
   private async getLinesToOrder(): Promise<{ ids?: number[] } | undefined> {
     if (this.content.filters.tab !== 'Limite') return {};

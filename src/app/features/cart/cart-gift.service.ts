@@ -12,13 +12,12 @@ import { CartContent } from './cart-content.service';
 import { giftToShow, isAvailable, minGiftAmount, offeredGifts } from './rules/gifts';
 
 export interface GiftForOrder {
-  /** Id of the cart line of the gift. */
   lineId?: number;
   /** The chosen gift, if it has sold out meanwhile. */
   soldOutGift?: GiftProduct;
 }
 
-/** Chooses the free gift that the cart shows, and tells the server. The customer's own choice has priority. */
+/** Chooses the free gift that the cart shows, and tells the server. The customer's choice has priority. */
 @Injectable()
 export class CartGift {
   /** All gifts on offer, the shown one first. */
@@ -36,12 +35,12 @@ export class CartGift {
   private readonly toasts = inject(ToastHelper);
   /** The customer's new choice, until the server has accepted or refused it. */
   private pendingChoice?: ClientInfo['giftChoice'];
-  /** The choice that was sent last. The same one is sent again only after the whole cart was reloaded. */
+  /** The choice that was sent last. It is sent again only after the whole cart was reloaded. */
   private sentChoiceKey = '';
   private readonly updating = new Mutation();
 
   constructor() {
-    // the service is created with the row of the gift, when the cart is already loaded
+    // when the service is created, the cart is already loaded
     this.content.loaded$.pipe(startWith('cart'), takeUntilDestroyed()).subscribe((loaded) => {
       if (loaded === 'cart') this.sentChoiceKey = '';
       this.updateGift();
@@ -53,15 +52,15 @@ export class CartGift {
     if (this.giftProduct) this.setChoice(this.giftProduct, this.checkedGiftProduct);
   }
 
-  /** Adds the gift to the order, or removes it if it is already part of the order. Ignores a gift that is not available. */
+  /** Adds the gift to the order, or removes it if the order already contains it. Ignores a gift that is not available. */
   replaceGift(gift: GiftProduct): void {
     const isSame = gift.base.id === this.giftProduct?.base.id;
     if (isAvailable(gift)) this.setChoice(gift, isSame && this.checkedGiftProduct);
   }
 
   /**
-   * Checks before the checkout whether the gift is still available. Returns its cart line, or the gift itself if it has sold
-   * out. Returns an empty object for an order without a gift, and undefined if the request fails.
+   * Checks whether the gift is still available. Returns its cart line, or the gift itself if it has sold out. Returns an
+   * empty object for an order without a gift, and undefined if the request fails.
    */
   async checkGift(): Promise<GiftForOrder | undefined> {
     const { giftProduct, checkedGiftProduct } = this;
@@ -79,7 +78,7 @@ export class CartGift {
 
   /**
    * Shows the customer's choice, and sends it to the server.
-   * @param isRefused whether the customer wants no gift. The cart continues to show the given one.
+   * @param isRefused whether the customer wants no gift. The cart continues to show it.
    */
   private setChoice({ base }: GiftProduct, isRefused: boolean): void {
     this.pendingChoice = { productId: base.id, isRefused };
@@ -102,9 +101,9 @@ export class CartGift {
   }
 
   /**
-   * Sends the shown gift if the server has another one. If the server has accepted it, stores the customer's choice in the
-   * session, otherwise shows what the server has. A refusal always counts as accepted, because the server may continue to
-   * name the gift. Does nothing while a gift is being sent.
+   * Sends the shown gift if the server has another one, but not the same choice twice. Otherwise stores the customer's choice
+   * in the session, or shows what the server has if it didn't accept the choice. Removing the gift always counts as accepted,
+   * because the server may continue to name it. Does nothing while a gift is being sent.
    */
   private syncWithServer(serverGiftId: number | undefined): void {
     const { giftProduct, checkedGiftProduct, pendingChoice } = this;

@@ -8,12 +8,10 @@ import { BasePage } from '../../shared/base/base-page';
 import { onViewedProductsDeleted } from '../../shared/on-viewed-products-deleted';
 import { RecommendProductComponent } from '../catalogue/shared/recommend-product.component';
 
-/** Recommended products with a title. */
 interface Block {
   title: string;
   /** Field of `data` that contains the products. */
   list: keyof NewCartData;
-  /** Opens the page with all products of the block. */
   more?: () => void;
 }
 

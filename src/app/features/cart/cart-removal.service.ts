@@ -19,7 +19,7 @@ import { CartQuantities } from './cart-quantities.service';
 /** Deletes lines from the cart after a confirmation, or moves their products to a wish list. */
 @Injectable()
 export class CartRemoval {
-  /** Whether to show that lines were deleted, with a link to the recycle bin. */
+  /** Whether to show the message with a link to the recycle bin. */
   showDeleteSuccess = false;
 
   private readonly session = ClientInfo.instance;
@@ -33,12 +33,12 @@ export class CartRemoval {
   private readonly analytics = new AnalyticsAdapter();
   private readonly toasts = inject(ToastHelper);
   private readonly deleting = new Mutation();
-  /** True from the tap until the confirmation has closed. A second tap would open another one. */
+  /** True from the tap until the confirmation has closed. */
   private isDeleteModalOpen = false;
 
   /**
-   * Deletes the line, or without a line the selected ones that match the filters and can be bought. Asks for a confirmation
-   * first, which may offer to move the products to a wish list instead.
+   * Deletes the line, or without a line the selected ones that match the filters and can be bought. First asks for a
+   * confirmation, which may offer to move the products to a wish list.
    */
   async delete(line?: CartLine): Promise<void> {
     if (this.isDeleteModalOpen) return;
@@ -53,7 +53,7 @@ export class CartRemoval {
     }
   }
 
-  /** Lets the customer choose wish lists for the products, then deletes the lines. Does nothing if no list was chosen. */
+  /** Lets the customer choose wish lists for the products, then deletes the lines. Does nothing if they choose none. */
   private async moveToWishList(lineIds: number[], productIds: number[]): Promise<void> {
     const { customerId } = this.session;
     if (!(await this.wishHeart.openWishLists(productIds, true))) return;
@@ -88,9 +88,8 @@ export class CartRemoval {
   }
 
   /**
-   * Asks whether to delete the lines. Returns whether to move their products to a wish list first, or undefined if the
-   * customer cancels.
-   * @param showAddWishList whether to offer a wish list
+   * Asks whether to delete the lines, and with `showAddWishList` whether to move their products to a wish list. Returns
+   * undefined if the customer cancels.
    */
   private async askForConfirmation(showAddWishList: boolean): Promise<{ moveToWishList: boolean } | undefined> {
     const alert = await this.alerts.create({
@@ -107,9 +106,9 @@ export class CartRemoval {
   }
 
   /**
-   * Deletes the lines without a confirmation, and reloads the cart. If they are gone, shows signed-in customers a link to the
-   * recycle bin, and reports a single line to the analytics. Otherwise shows an error.
-   * @param isMoved whether the products are on a wish list now, so that the link is not needed
+   * Deletes the lines, and reloads the cart. If they are gone, shows signed-in customers a link to the recycle bin, and
+   * reports a single line to the analytics. Otherwise shows an error.
+   * @param isMoved whether the products are on a wish list now. Then the link is not shown.
    */
   private removeItems(ids: number[], isMoved = false): void {
     if (!ids.length) return;

@@ -2,8 +2,8 @@ import { Injectable } from '@angular/core';
 import { ClientInfo } from '../../core/session/client-info';
 
 /**
- * Ids of the cart lines that the customer wants to order. The session stores them, because other parts of the app also use
- * them. Each change stores a new array, and never modifies the old one.
+ * The cart lines that the customer wants to order. The session stores their ids. Each change stores a new array, and never
+ * modifies the old one.
  */
 @Injectable({ providedIn: 'root' })
 export class CartSelection {
@@ -13,14 +13,14 @@ export class CartSelection {
   /** Ids of all lines at the last `syncWithCart()`. Reset after a sign-in, which gives the lines new ids. */
   private knownLineIds?: number[];
 
-  /** Ids of the selected lines. Undefined if all lines are selected. */
+  /** Undefined if all lines are selected. */
   get ids(): number[] | undefined {
     return this.hasSelection ? this.session.checkedItemIds : undefined;
   }
 
   /**
-   * Call it with the ids of all lines when the cart is loaded. Deselects lines that are no longer in the cart, and selects
-   * lines that were added since the last call.
+   * Deselects lines that are no longer in the cart, and selects lines that were added since the last call.
+   * @param lineIds ids of all lines in the cart
    */
   syncWithCart(lineIds: number[]): void {
     const { ids, knownLineIds } = this;
@@ -41,7 +41,6 @@ export class CartSelection {
     this.session.checkedItemIds = isSelected ? [...(this.knownLineIds ?? [])] : [];
   }
 
-  /** Whether all of these lines are selected. */
   hasAll(lineIds: number[]): boolean {
     return lineIds.every((id) => this.ids?.includes(id) ?? true);
   }
@@ -53,7 +52,8 @@ export class CartSelection {
   }
 
   /**
-   * Selects the lines that a visitor had selected before signing in. The server has sent their ids, which are used only once.
+   * Selects the lines that a visitor had selected before signing in. The server sends their new ids, which are used only
+   * once.
    * @param selectedBefore ids to select if the server sent none. Without them, the selection stays.
    */
   adoptVisitorSelection(selectedBefore?: number[]): void {

@@ -26,7 +26,7 @@ export class CartToolsComponent {
     return this.content.statistic && orderTip(this.content.statistic);
   }
 
-  /** Tabs that filter the lines, such as "All Items" and "Promotion Items". Empty if none are needed. */
+  /** Tabs that filter the lines, such as "Promotion Items". */
   get tabs() {
     const { statistic, filters, total } = this.content;
     return visibleTabs(statistic?.checkedProductQtyMap, filters, total);
@@ -36,7 +36,6 @@ export class CartToolsComponent {
     return isFiltered(this.content.filters);
   }
 
-  /** The selected choice of the stock filter. */
   get checkedStockStatus(): string {
     return STOCK_FILTERS[this.content.filters.inStock ?? 0];
   }

@@ -68,7 +68,6 @@ export class CartPage extends BasePage {
   readonly due = inject(CartAmountDue);
   readonly removal = inject(CartRemoval);
   readonly actions = inject(ProductActions);
-  /** Products below the lines. */
   readonly recommendations = new RecordLoader<NewCartData>(() =>
     this.productRest.newCartData(this.content.products.flatMap(({ base }) => base.id ?? [])),
   );
@@ -81,9 +80,8 @@ export class CartPage extends BasePage {
   private readonly route = inject(ActivatedRoute).snapshot;
   /** Whether this is the tab, which has no back button. */
   readonly hideBack = !!this.route.data['tab'];
-  /** Whether only the first lines are shown, although more are loaded. */
+  /** Whether only the first of the loaded lines are shown. */
   isFolded = false;
-  /** Data that all lines need, such as the discount of a big order. */
   commonLineData: CommonLineData = {};
   /** Contains a new object at each visit, so that the template renders the products below an empty cart again. */
   visitKeys = [{}];
@@ -94,12 +92,11 @@ export class CartPage extends BasePage {
   private readonly selection = inject(CartSelection);
   private readonly wishHeart = inject(WishHeart);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  /** Start of the first load after the page was opened or the session has changed. Only its duration is reported. */
+  /** Start of the first load after the page was opened or the session has changed. */
   private startTime?: number;
   /** Whether the next load of the cart also reloads the recommendations. */
   private reloadsRecommendations = true;
   private wasEntered = false;
-  /** Whether the page before the cart was the checkout or the payment. */
   private comesFromCheckout = false;
 
   constructor() {
@@ -125,7 +122,7 @@ export class CartPage extends BasePage {
     inject(AddToCartService)
       .added$.pipe(takeUntil(this.destroy$))
       .subscribe(() => this.onCartChange());
-    // the checkout opens the cart like this if the goods can't be shipped together: show those with a shipping restriction
+    // the checkout opens the cart like this if the goods can't be shipped together
     if (this.route.queryParams['isCheckOut']) this.content.filters = { ...noFilters, tab: 'Limite' };
     this.startTime = Date.now();
     this.content.load('first-load');
@@ -136,7 +133,7 @@ export class CartPage extends BasePage {
     return !!this.content.info && !this.content.total;
   }
 
-  /** Number of lines that stay visible while the others are folded: the size of a list page. */
+  /** Number of lines that are visible while the list is folded. */
   get lineCountWhenFolded(): number {
     return this.content.page?.zvPageData?.size ?? Infinity;
   }
@@ -159,7 +156,7 @@ export class CartPage extends BasePage {
     this.wasEntered = true;
   }
 
-  /** Called after a pull-to-refresh. Closes the refresher at once, and reloads the cart and the recommendations. */
+  /** Closes the refresher at once, and reloads the cart and the recommendations. */
   doRefresh(refresher: HTMLIonRefresherElement): void {
     void refresher.complete();
     this.load('pull-to-refresh');
@@ -178,10 +175,7 @@ export class CartPage extends BasePage {
     else void this.content.loadZvNextProduct();
   }
 
-  /**
-   * Despite its name, deletes only the selected lines, after a confirmation. Unfolds the list first, to show all lines that
-   * would be deleted.
-   */
+  /** Despite its name, deletes only the selected lines, after a confirmation. Unfolds the list first. */
   clickRemoveAll(): void {
     this.isFolded = false;
     void this.removal.delete();
@@ -211,15 +205,15 @@ export class CartPage extends BasePage {
     openPage(this.navCtrl, '/recycle-bin', { type: 1 });
   }
 
-  /** Reloads the cart after a change. A hidden page reloads by itself when it becomes visible. */
+  /** Reloads the cart. A hidden page reloads when it becomes visible. */
   private onCartChange(): void {
     if (this.host.closest('.ion-page-hidden')) this.content.dropIfReloadFails();
     else this.content.load('invalidated');
   }
 
   /**
-   * Reloads the cart, which may have changed on other pages. If the page before was the checkout or the payment, loads only
-   * the first list page, and new recommendations.
+   * Reloads the cart. If the page before was the checkout or the payment, loads only the first list page, and new
+   * recommendations.
    */
   private refreshOnReturn(): void {
     if (this.comesFromCheckout) this.load('refresh');
@@ -227,7 +221,7 @@ export class CartPage extends BasePage {
     this.comesFromCheckout = false;
   }
 
-  /** Removes all data, filters and selected coupons at once, and loads the cart and the recommendations again. */
+  /** Removes all data and filters, deselects the coupons, and loads everything again. */
   private initCart(): void {
     this.startTime = Date.now();
     this.reloadsRecommendations = true;
@@ -237,8 +231,8 @@ export class CartPage extends BasePage {
   }
 
   /**
-   * Called when the cart or its totals are loaded. Updates `commonLineData`, unfolds the lines if only a few are left, and
-   * reloads the recommendations if `reloadsRecommendations` is set. If `startTime` is set, reports how long the load took.
+   * Called when the cart or its totals are loaded. Updates `commonLineData`, and unfolds the lines if only a few are left.
+   * Reloads the recommendations and reports the load time if that is due.
    */
   private onLoaded(): void {
     const { info, statistic } = this.content;
@@ -249,7 +243,6 @@ export class CartPage extends BasePage {
     };
     // keep the old object if it is equal, because a new one renders all lines again
     if (JSON.stringify(commonLineData) !== JSON.stringify(this.commonLineData)) this.commonLineData = commonLineData;
-    // too few lines are left to fold some
     if (this.content.products.length <= this.lineCountWhenFolded) this.isFolded = false;
     if (this.reloadsRecommendations) this.recommendations.load('refresh');
     if (this.startTime) reportLoadTime(PageType.CartPage, Date.now() - this.startTime);

@@ -1,7 +1,6 @@
 import { Injectable } from '@angular/core';
 import { CartInfoResult, CartProductResult } from '../../core/records/cart';
 
-/** The two responses of one load of the cart. */
 export interface CartResponses {
   info: CartInfoResult;
   page: CartProductResult;
@@ -18,7 +17,7 @@ export class LastCart {
     this.sessionKey = sessionKey;
   }
 
-  /** Returns the cart if it was saved with the same key: the customer, language and currency. */
+  /** Returns the cart if it was saved with the same key. */
   find(sessionKey: string): CartResponses | undefined {
     return this.sessionKey === sessionKey ? this.responses : undefined;
   }

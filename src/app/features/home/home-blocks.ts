@@ -7,7 +7,7 @@ import { TrackPosition } from '../../core/tracking/codes';
 import { ListKind } from '../catalogue/shared/product-facts';
 import { HomePart, HomeResponses } from './home-content.service';
 
-/** Target of the "More" button of a block: that of a search condition, or a page of the app. */
+/** Target of the "More" button of a block: a search condition, or a page of the app. */
 export interface MoreLink {
   cond?: Partial<SearchCond>;
   path?: string;
@@ -20,13 +20,11 @@ export interface MoreLink {
 
 interface BlockBase {
   title: string;
-  /** The response that contains the content of the block. */
   part: HomePart;
   /** Whether most customers have this block: a skeleton is shown until the response arrives. */
   isExpected?: boolean;
   /** Name of the block in analytics events. */
   zone?: string;
-  /** Returns the target of "More". The button is hidden if there is none. */
   moreLink?: (home: HomeResponses) => MoreLink | undefined;
 }
 
@@ -38,7 +36,6 @@ export interface ProductStrip extends BlockBase {
   position?: TrackPosition;
   /** Discount in percent on new products during their first 7 days. */
   discount?: (home: HomeResponses) => number | undefined;
-  /** Whether the block shows the time until the flash deals end. */
   hasCountdown?: boolean;
 }
 
@@ -50,7 +47,7 @@ export interface AdTiles extends BlockBase {
   positions?: TrackPosition[];
 }
 
-/** The blocks below the banners of the home tab, from top to bottom. */
+/** From top to bottom. */
 export const BLOCKS: (ProductStrip | AdTiles)[] = [
   {
     title: 'Special Bargains For You',
@@ -135,8 +132,8 @@ function productListCond(cond: Partial<SearchCond>): Partial<SearchCond> {
 }
 
 /**
- * Returns the target of "More" of the flash deals. If the server sends the web site's sign-in URL, the app opens personal
- * recommendations instead, and for visitors the page for new customers.
+ * Returns the target of "More" of the flash deals. In place of the web site's sign-in URL, returns personal recommendations,
+ * and for visitors the page for new customers.
  */
 function moreDealsLink({ special }: Partial<HomeData> = {}): MoreLink | undefined {
   const position = TrackPosition.HOMEFLASHMORE;

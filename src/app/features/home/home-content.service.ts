@@ -21,7 +21,6 @@ import { setAndStoreCurrency, setAndStoreVisitorId } from '../../core/session/st
 import { StorageService } from '../../core/storage/storage.service';
 import { onViewedProductsDeleted } from '../../shared/on-viewed-products-deleted';
 
-/** The four responses that contain the content of the home tab. */
 export interface HomeResponses {
   /** Ad tiles, the same for all customers. */
   guest?: HomeGuestData;
@@ -38,7 +37,7 @@ export type HomePart = keyof HomeResponses;
 const HOME_PARTS: HomePart[] = ['guest', 'main', 'customer', 'other'];
 
 interface Request {
-  /** Session for which the part is loaded, see `sessionKeyOf()`. */
+  /** See `sessionKeyOf()`. */
   sessionKey: string;
   /** Resolves at the end of the request, undefined afterwards. */
   finished?: Promise<void>;
@@ -47,22 +46,19 @@ interface Request {
 /** A navigation tab. If the server sends no id, its index is the id. */
 export type NavigationTab = HomeNavigation & { id: number };
 
-/** Delay between the main response and the pop-up with coupon ads, so that the page appears first. */
+/** Delay before the pop-up with coupon ads, so that the page appears first. */
 const ADS_DELAY_MS = 300;
 
-/** Younger content is not reloaded when the customer returns to the home tab. */
+/** Younger content is not reloaded when the customer returns. */
 const MAX_AGE_MS = 30_000;
 
-/** Interval between attempts to load new flash deals after the old ones have expired. */
+/** Interval between attempts to load new flash deals. */
 const DEALS_RETRY_MS = 10_000;
 
 const isHomeVisible = () =>
   !document.hidden && !!document.querySelector('app-home:not(.ion-page-hidden, .ion-page-hidden *)');
 
-/**
- * Loads the content of the home tab in four independent parts. If a part fails to reload, its old data stays. A response for
- * another customer, language or currency is ignored.
- */
+/** Loads the content of the home tab in four independent parts. If a part fails to reload, its old data stays. */
 @Injectable({ providedIn: 'root' })
 export class HomeContent {
   responses: HomeResponses = {};
@@ -75,7 +71,7 @@ export class HomeContent {
   isAdsPopupDue = true;
 
   private loadedAt = 0;
-  /** Whether an error of the current load was reported. Errors of its other parts are not reported then. */
+  /** Whether the current load has reported an error. Those of its other parts are not reported. */
   private hasReportedError = false;
   private dealsTimer?: ReturnType<typeof setInterval>;
   private resolvePageReady!: () => void;
@@ -101,7 +97,7 @@ export class HomeContent {
     return this.expectedParts.has(part) && !this.responses[part];
   }
 
-  /** Whether the main part has failed, without which the home tab has no banners, deals and navigation. */
+  /** Whether the main part has failed. */
   get hasFailed(): boolean {
     return this.isMissing('main');
   }
@@ -111,10 +107,7 @@ export class HomeContent {
     return !this.responses[part] && !this.expectedParts.has(part);
   }
 
-  /**
-   * Removes the data of an earlier session. If the main part is missing, also removes the banners. All parts without data
-   * then count as pending, and the next `loadMissingParts()` requests them.
-   */
+  /** Removes the data of an earlier session. All parts without data then count as pending. */
   dropOutdatedParts(): void {
     for (const part of HOME_PARTS) {
       if (this.requests.get(part)?.sessionKey !== this.sessionKeyOf(part)) delete this.responses[part];
@@ -128,7 +121,7 @@ export class HomeContent {
     return this.loadedAt > 0 && Date.now() - this.loadedAt > MAX_AGE_MS;
   }
 
-  /** Called when the page is rendered. Opens the coupon pop-ups of an earlier main response. */
+  /** Lets the coupon pop-ups of the main response open. */
   onPageReady(): void {
     this.resolvePageReady();
   }
@@ -144,7 +137,7 @@ export class HomeContent {
 
   /**
    * Loads the parts that are pending or of an earlier session, each as soon as the session data that it needs is known.
-   * Leaves out parts that have failed, unless `dropOutdatedParts()` was called since. Doesn't wait for the responses.
+   * Leaves out failed parts, unless `dropOutdatedParts()` was called since. Doesn't wait for the responses.
    */
   async loadMissingParts({ localeReady, customerReady }: AppStartProgress): Promise<void> {
     this.loadedAt = Date.now();
@@ -161,34 +154,25 @@ export class HomeContent {
     await Promise.all([this.loadGuest(true), this.loadCustomerParts(true)]);
   }
 
-  /**
-   * Loads the guest part. Stores the visitor id that its response may contain, unless the id has changed meanwhile.
-   * @param isReload load the part even if it was requested before
-   */
-  loadGuest(isReload = false): Promise<void> {
+  /** Loads the guest part. Stores the visitor id that its response may contain, unless the id has changed meanwhile. */
+  loadGuest(force = false): Promise<void> {
     const { info } = this;
     const visitorId = info.cookieCustomerId;
     const sendRequest = () => this.indexRest.newHomeDataNoCustomer();
-    return this.loadPart('guest', isReload, sendRequest, ({ cookieCustomerId }) => {
-      // the visitor's cart belongs to the id, so keep the id if the response has none, or if it has changed meanwhile
+    return this.loadPart('guest', force, sendRequest, ({ cookieCustomerId }) => {
+      // the visitor's cart belongs to the id
       if (!cookieCustomerId || info.cookieCustomerId !== visitorId) return;
       setAndStoreVisitorId(this.storage, cookieCustomerId);
     });
   }
 
-  /**
-   * Loads the main part: banners, navigation and flash deals. Resolves when it has loaded or failed.
-   * @param isReload load the part even if it was requested before
-   */
-  loadMain(isReload = false): Promise<void> {
+  /** Loads the main part: banners, navigation and flash deals. Resolves when it has loaded or failed. */
+  loadMain(force = false): Promise<void> {
     const sendRequest = () => this.indexRest.newHomeData();
-    return this.loadPart('main', isReload, sendRequest, (data) => this.onMainResponse(data));
+    return this.loadPart('main', force, sendRequest, (data) => this.onMainResponse(data));
   }
 
-  /**
-   * Called when the flash deals have expired. Reloads the main part, and repeats that while the home tab is visible, until
-   * the server sends new deals or none.
-   */
+  /** Reloads the main part, and repeats that while the home tab is visible, until the server sends new deals or none. */
   async reloadExpiredDeals(): Promise<void> {
     await this.loadMain(true);
     clearInterval(this.dealsTimer);
@@ -196,47 +180,41 @@ export class HomeContent {
     this.dealsTimer = setInterval(() => isHomeVisible() && void this.reloadExpiredDeals(), DEALS_RETRY_MS);
   }
 
-  /**
-   * Loads all parts except the guest part, since they depend on the customer. Resolves when they have loaded or failed.
-   * @param isReload load the parts even if they were requested before
-   */
-  async loadCustomerParts(isReload = false): Promise<void> {
-    const main = this.loadMain(isReload);
+  /** Loads all parts except the guest part. Resolves when they have loaded or failed. */
+  async loadCustomerParts(force = false): Promise<void> {
+    const main = this.loadMain(force);
     const customer = this.loadPart(
       'customer',
-      isReload,
-      () => this.customerOffers.get(isReload),
+      force,
+      () => this.customerOffers.get(force),
       () => this.updateBanners(),
     );
     // this part is at the bottom of the page
     const other = Promise.all([customer, firstProductShown]).then(() =>
-      this.loadPart('other', isReload, () => this.indexRest.otherHomeData()),
+      this.loadPart('other', force, () => this.indexRest.otherHomeData()),
     );
     await Promise.all([main, other]);
   }
 
-  /**
-   * Returns the session values on which a part depends, as one text. The guest part is the same for all customers: it depends
-   * on the language and on `appfilter`, which an app link can set.
-   */
+  /** Returns the session values on which a part depends. The guest part is the same for all customers. */
   private sessionKeyOf(part: HomePart): string {
     return part === 'guest' ? `${this.info.lang},${this.info.appfilter}` : this.sessionWatcher.key;
   }
 
   /**
-   * Loads a part, and resolves at the end of the request, also after an error. If this session already has a pending request
-   * for the part, only waits for it. After an earlier one, even a failed one, does nothing unless `isReload` is set or
-   * `dropOutdatedParts()` was called since.
+   * Loads a part, and resolves at the end of the request, also after an error. If a request of this session is pending, only
+   * waits for it. Without `force`, does nothing after an earlier request, unless that has failed and `dropOutdatedParts()`
+   * was called since.
    */
   private loadPart<K extends HomePart>(
     part: K,
-    isReload: boolean,
+    force: boolean,
     sendRequest: () => ObservableInput<HomeResponses[K] | null>,
     onResponse?: (data: NonNullable<HomeResponses[K]>) => void,
   ): Promise<void> {
     const sessionKey = this.sessionKeyOf(part);
     const last = this.requests.get(part);
-    if (last?.sessionKey === sessionKey && (last.finished || (!isReload && !this.expectedParts.has(part))))
+    if (last?.sessionKey === sessionKey && (last.finished || (!force && !this.expectedParts.has(part))))
       return Promise.resolve(last.finished);
 
     const request: Request = { sessionKey };
@@ -270,7 +248,7 @@ export class HomeContent {
 
   /**
    * Stores the currency, and updates navigation, banners and the end of the flash deals. When the page is ready, opens the
-   * daily offer, if there is one, and the coupon ads, if `isAdsPopupDue` is set.
+   * daily offer, if there is one, and the coupon ads if `isAdsPopupDue` is set.
    */
   private onMainResponse({ appCurrency, totalSecond, coupons, nowTime, homeAds, ...data }: HomeData): void {
     const { info } = this;
@@ -289,8 +267,8 @@ export class HomeContent {
   }
 
   /**
-   * Updates the banners. Those for special bargains are only shown to customers who have any. An equal list is not replaced,
-   * because the carousel would start again.
+   * Shows the banners, those for special bargains only to customers who have any. An equal list is not replaced, because the
+   * carousel would start again.
    */
   private updateBanners(): void {
     const { main, customer } = this.responses;

@@ -23,10 +23,7 @@ export class HomeLinks {
   private readonly info = ClientInfo.instance;
   private readonly analytics = new AnalyticsAdapter();
 
-  /**
-   * Opens the target of a tile. `positions` contains the tracking codes of the first tiles. If a block has any, taps on
-   * its other tiles are tracked, too.
-   */
+  /** Opens the target of a tile, and tracks the tap if the block has tracking codes. */
   openTile(ad: HomeAd, { zone, positions }: AdTiles, index: number): void {
     if (positions) this.track(positions[index]);
     this.openAd(ad, zone, positions?.[index]);
@@ -49,10 +46,7 @@ export class HomeLinks {
     this.productActions.open(product, position);
   }
 
-  /**
-   * Opens the target of "More", for some blocks only after a sign-in. Tracks the tap with the code `position`, and the
-   * page that opens with the code `pageEntryPosition`, if the block has them.
-   */
+  /** Tracks the tap, and opens the target of "More", for some blocks only after a sign-in. */
   openMore({ cond, path, position, pageEntryPosition, requiresSignIn }: MoreLink): void {
     const { info } = this;
     if (position) this.track(position);

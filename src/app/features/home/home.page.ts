@@ -31,10 +31,7 @@ import { tabTarget } from './tab-target';
 
 type Callback = () => unknown;
 
-/**
- * The home tab: banners, deals and recommendations. The navigation bar at the top replaces them by other contents, such as
- * product lists.
- */
+/** The home tab. The navigation bar at the top replaces its content by others, such as product lists. */
 @Component({
   selector: 'app-home',
   imports: [
@@ -59,7 +56,7 @@ export class HomePage extends BasePage implements AfterViewInit {
   readonly content = inject(HomeContent);
   readonly links = inject(HomeLinks);
 
-  /** Ids of the navigation tabs that were opened before. Their contents stay loaded. */
+  /** Ids of the navigation tabs whose contents stay loaded. */
   readonly navigationIds = new Set<number>();
 
   /** Callbacks of the tab contents for a pull-to-refresh, by tab id. */
@@ -109,10 +106,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     );
   }
 
-  /**
-   * Removes data of an earlier session, starts the session again, and loads the parts that have no data. Called by the
-   * retry buttons, and when the network is back.
-   */
+  /** Removes data of an earlier session, starts the session again, and loads the parts that have no data. */
   initLang(): void {
     this.content.dropOutdatedParts();
     this.loadMissing();
@@ -127,7 +121,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     void resultInTime(appVersion()).then((version) => version ?? this.newUserSkipCountDown());
   }
 
-  /** Called after a pull-to-refresh. Reloads the selected tab. */
+  /** Reloads the selected tab. */
   async doHomeRefresh(refresher: HTMLIonRefresherElement): Promise<void> {
     try {
       await (this.index ? this.refreshMap.get(this.tabId!)?.() : this.reload());
@@ -137,8 +131,8 @@ export class HomePage extends BasePage implements AfterViewInit {
   }
 
   /**
-   * Shows the content of a navigation tab, or the home content for index 0. If a filtered product list has no filter
-   * options left, it loads again without filters. If the tab leads to a page of the app or a web page, only opens that.
+   * Shows the content of a navigation tab, or the home content for index 0. If the tab leads to another page, only opens
+   * that. A filtered product list without filter options loads again without filters.
    * @param button the tapped button, which is scrolled to the centre of the navigation bar
    */
   selectNavigation(index: number, button: HTMLElement): void {
@@ -162,7 +156,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     return (this.content.navigation[index].cond ??= {}) as SearchCond;
   }
 
-  /** Whether the block is shown: with its content, a skeleton or an error. */
+  /** Whether the block shows its content, a skeleton or an error. */
   isBlockShown(block: ProductStrip | AdTiles): boolean {
     const { responses } = this.content;
     const items = 'kind' in block ? block.products(responses) : block.ads(responses);
@@ -202,16 +196,13 @@ export class HomePage extends BasePage implements AfterViewInit {
     if (isUpToDate && this.content.isStale) await this.content.reloadAll();
   }
 
-  /** Reloads the home content, unless the app must be updated first. The other tabs load again when they are selected. */
+  /** Removes the contents of the other tabs, and reloads the home content unless the app must be updated first. */
   private async reload(): Promise<void> {
     this.dropTabContents();
     if (await this.appStart.prepareReload()) await this.content.reloadAll();
   }
 
-  /**
-   * Removes the contents of the navigation tabs except the visible one, and forgets all scroll positions. The contents load
-   * again when their tab is selected.
-   */
+  /** Removes the contents of the navigation tabs except the visible one, and forgets all scroll positions. */
   private dropTabContents(visibleTabId?: number): void {
     for (const id of this.navigationIds) {
       if (id === visibleTabId) continue;
@@ -229,7 +220,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     this.scrollTo(this.scrollOffsets.get(tabId) ?? 0);
   }
 
-  /** Scrolls the page. A hidden page can't be scrolled, so waits until it is visible. */
+  /** Scrolls the page, a hidden one when it becomes visible. */
   private scrollTo(top: number): void {
     const { scrollElement } = this;
     if (!scrollElement) return;

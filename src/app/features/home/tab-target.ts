@@ -4,7 +4,7 @@ import { settings } from '../../core/settings';
 import { CommonUtils } from '../../core/util/common-utils';
 import { isAppRoute } from '../../core/util/open-page';
 
-/** Target of a navigation tab: content that replaces the home content, or another page. */
+/** Content that replaces the home content, or another page. */
 export interface TabTarget {
   content?: 'list' | 'promotion' | 'brands';
   route?: string;

@@ -29,15 +29,15 @@ import {
 const selectedCodes = (options: CouponOption[]) =>
   options.filter(({ checked }) => checked).map(({ couponCode }) => couponCode);
 
-/** The customer's choice of coupons and cash balance. Fields are undefined until the customer has chosen something. */
+/** Fields are undefined until the customer has chosen something. */
 export type RewardsChoice = Pick<ClientInfo, 'ckCouponCode' | 'isUseCash'>;
 
 /**
- * Lets signed-in customers choose the credits that reduce what is left to pay: coupons, gift cards and the cash balance.
- * Used by the cart, the checkout and the payment page.
+ * Lets signed-in customers choose their credits: coupons, gift cards and the cash balance. Used by the cart, the checkout and
+ * the payment page.
  *
- * The choice is stored in `choice`, so that it survives when the coupons are reloaded. The cart and the checkout share the
- * choice in the session. Start with `[isUseCash]="choice.isUseCash ?? true"`.
+ * The choice is stored in `choice`, so that it survives when the coupons are reloaded. Start with
+ * `[isUseCash]="choice.isUseCash ?? true"`.
  */
 @Component({
   selector: 'zv-cash-coupon',
@@ -49,24 +49,18 @@ export type RewardsChoice = Pick<ClientInfo, 'ckCouponCode' | 'isUseCash'>;
   host: { class: 'zv-part', '[class.in-cart]': 'isCart', '[hidden]': '!isShowCoupon && !hasCash' },
 })
 export class ZvCashCouponPage extends BasePage implements OnChanges {
-  /**
-   * Response with the cart or the order. A new one reloads the coupons, because some may have been added, used or have
-   * expired.
-   */
+  /** Response with the cart or the order. A new one reloads the coupons. */
   @Input() answer?: unknown;
   @Input() isUseCash = true;
-  /** Object that stores the choice. The payment page sets its own, because its choice must not affect the cart. */
+  /** Object that stores the choice. By default the session, which the cart and the checkout share. */
   @Input() choice: RewardsChoice = this.clientInfo;
-  /** The customer's cash balance, in their currency. */
+  /** Cash balance, in the customer's currency. */
   @Input() balance = 0;
-  /** Value of the goods from the main storefront, in US dollars. Coupons may require a minimum. */
+  /** Value of the goods from the main storefront, in US dollars. */
   @Input() zvProductAmount = 0;
   /** Value of the goods from the second storefront, in US dollars. */
   @Input() selectedProductAmount = 0;
-  /**
-   * Only for the checkout: the most that coupons can pay, in the customer's currency. Elsewhere that is the value of the
-   * goods.
-   */
+  /** Only for the checkout: the most that coupons can pay, in the customer's currency. */
   @Input() needAmount = 0;
   /** Only for the payment page: id of the order. */
   @Input() orderId?: number | string;
@@ -76,10 +70,9 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   @Input() isPayment = false;
   /** Passed on to the server as it is. */
   @Input() isFilterAllCoupon?: boolean;
-  /** Whether to show the coupons, or only the cash balance. */
+  /** Whether to show the coupons, not only the cash balance. */
   @Input() isShowCoupon = true;
 
-  /** Emits when the cash balance is switched on or off. */
   @Output() readonly editCash = new EventEmitter<boolean>();
   /** Emits the selected coupons when they are loaded and after each change. */
   @Output() readonly selectCoupon = new EventEmitter<CouponSelection>();
@@ -89,7 +82,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     ({ couponOptions }) => this.onLoaded(couponOptions ?? []),
   );
   coupons: CouponOption[] = [];
-  /** Coupons shown outside the full list: those selected at the last load or change in that list, and a newly added one. */
+  /** Coupons shown outside the full list: those selected at the last load or in that list, and a newly added one. */
   listed: CouponOption[] = [];
   checkedCouponNums = 0;
   checkedCouponTotalAmount = 0;
@@ -97,9 +90,8 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   isOpen = false;
 
   private readonly couponRest = inject(CouponRest);
-  /** Code that the customer has just added. It is selected when the coupons are reloaded. */
   private addedCode?: string;
-  /** Whether the cash balance was switched off because the coupons are worth more than `maxCouponAmount`. */
+  /** Whether the cash balance was switched off because the coupons exceed `maxCouponAmount`. */
   private isCashNotNeeded = false;
 
   constructor() {
@@ -107,7 +99,6 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.onSessionChange(() => this.load('session-changed'));
   }
 
-  /** Whether the coupons are loaded for the current amounts. */
   get loadComplete(): boolean {
     return !!this.options.value && !this.options.loading && !this.options.error;
   }
@@ -120,15 +111,12 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     return this.balance > 0;
   }
 
-  /**
-   * Whether the customer can switch the cash balance on or off. In the cart and the checkout, they can't if the coupons pay
-   * for everything.
-   */
+  /** In the cart and the checkout, the cash balance can't be switched if the coupons pay for everything. */
   get canSwitchCash(): boolean {
     return this.isPayment || this.checkedCouponTotalAmount < this.maxCouponAmount;
   }
 
-  /** Whether the selected coupon has the scope "ALL", which allows no other coupon beside it. */
+  /** Whether the selected coupon allows no other coupon beside it. */
   get showAllTip(): boolean {
     return !this.isCheckout && this.coupons.find(({ checked }) => checked)?.platformType === 'ALL';
   }
@@ -144,10 +132,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     if (this.isShowCoupon) this.options.load(reason);
   }
 
-  /**
-   * Called when the customer has entered a code. Reloads the coupons, and selects the new one if that increases the
-   * discount.
-   */
+  /** Reloads the coupons after one was added, and selects it if that increases the discount. */
   addCoupon(addedCode: string): void {
     this.addedCode = addedCode;
     this.load('invalidated');
@@ -165,7 +150,6 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     const editedCoupons = this.coupons;
     const codesBefore = selectedCodes(editedCoupons);
     await chooseCoupons(this.modalCtrl, editedCoupons, this.isPayment);
-    // nothing was changed
     if (String(selectedCodes(editedCoupons)) === String(codesBefore)) return;
     this.choice.ckCouponCode = selectedCodes(editedCoupons);
     // the coupons may have been reloaded meanwhile
@@ -226,8 +210,8 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   }
 
   /**
-   * Switches the cash balance off when the coupons begin to be worth more than `maxCouponAmount`. While they aren't, restores
-   * the customer's stored choice.
+   * Switches the cash balance off when the coupons begin to exceed `maxCouponAmount`. While they don't, restores the
+   * customer's stored choice.
    */
   private updateCashUse(couponsExceedMax: boolean): void {
     if (couponsExceedMax && this.isCashNotNeeded) return;

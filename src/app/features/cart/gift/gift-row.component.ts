@@ -24,7 +24,7 @@ export class GiftRowComponent {
 
   private readonly modals = inject(ModalController);
 
-  /** Lets the customer choose a gift, and adds it to the order. If it is already part of the order, removes it. */
+  /** Lets the customer choose a gift for the order. Choosing the one that the order already contains removes it. */
   async showGiftModal(): Promise<void> {
     const { chooseGift } = await import('./gift.modal');
     const { currentGiftProducts, giftProduct, checkedGiftProduct } = this.gifts;

@@ -12,11 +12,11 @@ export interface GiftModalProps {
   chosenId?: number;
 }
 
-/** Lets the customer choose a free gift. Returns undefined if the sheet was closed without a choice. */
+/** Lets the customer choose a free gift. Returns undefined if they choose none. */
 export const chooseGift = (modals: ModalController, props: GiftModalProps): Promise<GiftProduct | undefined> =>
   openSheet(modals, GiftModalComponent, { ...props });
 
-/** The free gifts on offer, first those for which the order is large enough. */
+/** The free gifts on offer. */
 @Component({
   selector: 'app-gift-modal',
   imports: [AppSharedModule, LazyImageDirective],

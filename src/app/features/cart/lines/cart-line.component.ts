@@ -20,11 +20,10 @@ import { QuantityComponent } from '../../catalogue/shared/quantity.component';
 import { CartQuantities } from '../cart-quantities.service';
 import { describeLine, LineFacts } from './line-facts';
 
-/** Actions that the customer can start in a cart line. The last four open explanations. */
+/** The last four open explanations. */
 export type LineAction =
   'check' | 'delete' | 'heart' | 'open' | 'repack' | 'similar' | 'restriction' | 'onTime' | 'noDiscount' | 'help';
 
-/** Data about prices and quantities that is the same for all lines of a cart. */
 export interface CommonLineData {
   /** Factor for the prices of a big order, such as 0.95. */
   bigOrderDiscount?: number | null;
@@ -34,7 +33,6 @@ export interface CommonLineData {
   overStockDays?: number;
 }
 
-/** One product in the cart. */
 @Component({
   selector: 'app-cart-line',
   imports: [AppSharedModule, LazyImageDirective, PriceComponent, PromotionClockComponent, QuantityComponent],
@@ -52,9 +50,9 @@ export class CartLineComponent implements OnChanges {
   @Output() readonly act = new EventEmitter<LineAction>();
 
   facts!: LineFacts;
-  /** Name of the product without HTML. */
+  /** Without HTML. */
   name = '';
-  /** The displayed quantity. It changes before the server has confirmed it. */
+  /** The displayed quantity, which the server may not have confirmed yet. */
   qty = 0;
 
   readonly session = ClientInfo.instance;

@@ -14,10 +14,10 @@ const BADGES = [
   { tag: 'fixMix', text: 'Assortment' },
 ];
 
-/** What the row of a cart line shows. Calculated once per change of the line, not in each change detection. */
+/** What the row of a cart line shows. Not calculated in each change detection. */
 export interface LineFacts {
   isFree: boolean;
-  /** Price of a package. Undefined if the server didn't send it. */
+  /** Price of a package. */
   now?: number;
   /** Former price, if it differs from the current one. */
   old?: number;
@@ -26,15 +26,13 @@ export interface LineFacts {
   /** US dollars by which the line has become cheaper since it was added. */
   priceDropUsd: number;
   badges: string[];
-  /** Availability as a text, or an empty text. */
   availability: string;
-  /** Whether the on-time service applies, because the goods are not in stock. */
+  /** Whether the on-time service applies. */
   hasOnTimePromise: boolean;
   /** Whether to explain how long quantities above the stock take. */
   isOverStock: boolean;
   canRepack: boolean;
   canChangeQty: boolean;
-  /** Least quantity that can be ordered. */
   minQty: number;
 }
 

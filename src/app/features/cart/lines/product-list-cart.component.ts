@@ -23,19 +23,19 @@ import { openRepacking } from '../repacking/open-repacking';
 import { CartLineComponent, CommonLineData, LineAction } from './cart-line.component';
 import { openSimilarProducts } from './similar.modal';
 
-/** Lines are rendered in blocks. The browser skips blocks outside the screen; larger ones would delay fast scrolling. */
+/** The browser skips blocks outside the screen. Larger ones would delay fast scrolling. */
 const LINES_PER_BLOCK = 10;
 
 /** A cart line whose packing was changed. */
 export interface RepackedLine {
-  /** The line as it was before the change. */
+  /** The line before the change. */
   line: CartLine;
   hasFee: boolean;
   /** The new fee, in the customer's currency. */
   fee: number;
 }
 
-/** The lines of the cart. Emits the changes that the customer wants; the page makes them. */
+/** The lines of the cart. Emits the changes that the customer wants to make. */
 @Component({
   selector: 'app-product-list-cart',
   imports: [CartLineComponent],
@@ -64,9 +64,8 @@ export interface RepackedLine {
 })
 export class ProductListCartPage extends BasePage implements OnChanges {
   @Input() products: CartLine[] = [];
-  /** Number of lines to show. */
   @Input() maxLines = Infinity;
-  /** Ids of the selected lines. Undefined if all are selected. */
+  /** Undefined if all lines are selected. */
   @Input() checkedItemIds?: number[];
   /** Ids of products that only some carriers transport. */
   @Input() sensitiveProductIds: number[] = [];
@@ -76,15 +75,12 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   @Output() readonly clickDelete = new EventEmitter<CartLine>();
   @Output() readonly singleToWishList = new EventEmitter<CartLine>();
   @Output() readonly clickProductEvent = new EventEmitter<CartLine>();
-  /** Emits when the packing of a line was changed. */
   @Output() readonly updatePackingFee = new EventEmitter<RepackedLine>();
 
   blocks: CartLine[][] = [];
   /** Ids of the selected lines. */
   selected = new Set<number>();
-  /** Ids of the products that only some carriers transport. */
   restricted = new Set<number>();
-  /** The input field that had the focus when the last touch began. */
   fieldFocusedOnTouch?: HTMLInputElement;
 
   readonly actions: Record<LineAction, (line: CartLine) => void> = {
@@ -106,7 +102,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   private readonly alerts = inject(AlertController);
   private readonly indicators = inject(LoadingController);
 
-  /** Updates the blocks of lines, and the sets of selected lines and restricted products. */
+  /** Updates the blocks, and the sets of selected and restricted ids. */
   ngOnChanges({ products, maxLines, checkedItemIds, sensitiveProductIds }: SimpleChanges<ProductListCartPage>): void {
     if (products || maxLines) {
       const shown = this.products.slice(0, this.maxLines);
@@ -133,7 +129,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
     if (list) openPage(this.navCtrl, 'wish-list-product', { id: list[0], dirName: list[1] });
   }
 
-  /** Lets the customer choose the packing of a line, and emits the new fee if a choice was saved. */
+  /** Lets the customer choose the packing of a line, and emits the new fee if it was saved. */
   private async clickFeeInfo(line: CartLine): Promise<void> {
     const result = await openRepacking(this.modalCtrl, { idx: this.products.indexOf(line), itemId: line.id });
     if (result) this.updatePackingFee.emit({ line, hasFee: result.type > 0, fee: Number(result.fee) });

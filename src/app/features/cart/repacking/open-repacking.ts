@@ -3,7 +3,7 @@ import { openModal } from '../../../core/overlays';
 import type { Currency } from '../../../core/records/session';
 
 export interface PackingFeeProps {
-  /** Index of the line in the caller's list. The result contains it, too. */
+  /** Index of the line in the caller's list. */
   idx: number;
   itemId: number;
   /** 1 for the replacement cart of an order. */

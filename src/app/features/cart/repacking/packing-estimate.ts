@@ -7,7 +7,6 @@ import { isOneOf, PackingType } from './packing-types';
 
 /** Contents of one package, such as 50 g or 20 pieces. */
 export interface PackageContents {
-  /** Number of units in a package. */
   size: number;
   /** Name of the unit in the customer's language. */
   unit: string;
@@ -15,7 +14,6 @@ export interface PackageContents {
   code: string;
 }
 
-/** Estimated fee for repacking a cart line. */
 export interface Estimate {
   /** US dollars for one pack. */
   fee: number;
@@ -26,11 +24,8 @@ export interface Estimate {
   contents: PackageContents;
 }
 
-/** Ids of the packing types with spools. */
 const SPOOL_TYPES = [1, 3];
-/** Greatest length on a spool. */
 const SPOOL_METRES = 100;
-/** Greatest length of a cord on a spool. Cords are thicker. */
 const CORD_SPOOL_METRES = 30;
 const CORDS_CATEGORY = 48;
 
@@ -68,8 +63,7 @@ export function packCount({ qty }: PackingFeeInfo, type: PackingType, packageSiz
 }
 
 /**
- * Requests what repacking costs. Emits undefined if the server has no price for it, or if the length is too great for a
- * spool.
+ * Requests what repacking costs. Emits undefined if the server has no price, or if the length is too great for a spool.
  * @param packSize size of the new packs, in the unit of the type
  */
 export function fetchEstimate(

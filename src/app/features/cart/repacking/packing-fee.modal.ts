@@ -59,7 +59,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   type: PackingType = packingType(NO_REQUIREMENT);
   /** Pack size, in the unit of the type. */
   num?: number;
-  /** Text in the field of the pack size. `num` is its value. */
+  /** Text in the field of `num`. */
   size = '';
   /** The customer's description of the packing. */
   msg = '';
@@ -72,7 +72,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   private readonly indicators = inject(LoadingController);
   private readonly latestEstimate = new LatestRequest();
 
-  /** Whether the pack size may have a decimal: only lengths to which goods are cut. */
+  /** Whether the pack size may have a decimal. */
   get hasDecimal(): boolean {
     return this.type.unit === 'm/bag';
   }
@@ -81,7 +81,6 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     return this.type.id === OTHER_PACKING ? 'Other' : this.type.label;
   }
 
-  /** Prompt for the description, if the type needs one. */
   get requirementPrompt(): string | undefined {
     return REQUIREMENT_PROMPTS[this.type.id];
   }
@@ -164,13 +163,12 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     else this.showNoSureTip = feeJson?.sure !== undefined;
   }
 
-  /** Sets the pack size and the text in its field. */
   private setSize(size: number | undefined): void {
     this.num = size;
     this.size = size?.toFixed(this.hasDecimal ? 1 : 0) ?? '';
   }
 
-  /** Requests the fee for the chosen packing in place of the former one. Without a pack size, only removes the former fee. */
+  /** Requests the fee for the chosen packing. Without a pack size, only removes the former fee. */
   private updateEstimate(): void {
     const { type, num } = this;
     this.latestEstimate.cancel();
@@ -187,7 +185,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     });
   }
 
-  /** After a lost response: closes the modal if the packing was saved. Otherwise the customer can save again. */
+  /** After a lost response: closes the modal if the packing was saved. */
   private checkIfSaved(packing: FeeJson): Observable<CheckedOutcome> {
     const savedFee = this.cartRest.feeInfo(this.itemId, this.cartType).pipe(
       map((line) => {
@@ -200,10 +198,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     return ifConfirmed(savedFee, (fee) => this.closeWithResult(packing, fee));
   }
 
-  /**
-   * Closes the modal with the saved packing, and its fee in the customer's currency.
-   * @param usd the fee in US dollars
-   */
+  /** Closes the modal with the saved packing, and its fee in the customer's currency. */
   private closeWithResult({ type }: FeeJson, usd: number): void {
     const { rate, scale } = this.clientInfo.currency;
     this.close({ idx: this.idx, type, fee: usd ? new Big(usd).times(rate).toFixed(scale) : 0 });

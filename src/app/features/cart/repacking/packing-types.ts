@@ -4,9 +4,8 @@ import { PackingFeeInfo } from '../../../core/records/packing';
 export interface PackingType {
   id: number;
   label: string;
-  /** Unit of the pack size. Types without one have no pack size, and some of them need a description by the customer. */
+  /** Unit of the pack size, if the type has one. */
   unit?: string;
-  /** The pack size is always 1. */
   hasPackSizeOne?: true;
   /** Number of parts into which each strand is split. Each part makes one pack. */
   splits?: 2 | 4;
@@ -14,7 +13,6 @@ export interface PackingType {
   isByPackage?: true;
   /** Values of `processingUnitC3`, the unit of the packers, that can be divided by the pack size. */
   packerUnits?: string;
-  /** Whether the type is offered for a line. */
   appliesTo(line: PackingFeeInfo): boolean;
 }
 
@@ -39,7 +37,7 @@ export const isOneOf = (units: string | undefined, unit: string | undefined) =>
   !!units && !!unit && units.split(' ').includes(unit.toLowerCase());
 
 const isSoldIn = (units: string) => (line: PackingFeeInfo) => isOneOf(units, line.unitEn);
-/** Like `isSoldIn()`, but also accepts goods that the packers count in one of the units. */
+/** Also accepts goods that the packers count in one of the units. */
 const isSoldOrPackedIn = (units: string) => (line: PackingFeeInfo) =>
   isSoldIn(units)(line) || isOneOf(units, line.processingUnitC3);
 const both = (one: LineCondition, other: LineCondition) => (line: PackingFeeInfo) => one(line) && other(line);
@@ -66,7 +64,7 @@ export const PERSONALIZED_SERVICE = 8;
 // for short forms in the list below
 const [hasPackSizeOne, isByPackage] = [true, true] as const;
 
-/** All packing types, in the order of the menu. */
+/** In the order of the menu. */
 export const PACKING_TYPES: readonly PackingType[] = [
   { id: NO_REQUIREMENT, appliesTo: always, label: 'No repacking requirement' },
   {

@@ -2,8 +2,8 @@ import { GiftActivity, GiftProduct } from '../../../core/records/cart';
 import { isRenderable } from '../../../shared/product-cards';
 
 /**
- * Returns the gifts on offer, each product once, the available ones first. A gift for a larger order gets a stock of 0
- * and `isOut`.
+ * Returns the gifts on offer, each product once, the available ones first. A gift for a larger order gets a stock of 0, and
+ * `isOut` if it is not sold out.
  * @param goodsUsd value of the selected lines in US dollars
  */
 export function offeredGifts(activities: GiftActivity[], goodsUsd: number): GiftProduct[] {
@@ -19,10 +19,7 @@ export function offeredGifts(activities: GiftActivity[], goodsUsd: number): Gift
 
 export const isAvailable = ({ stockQty }: GiftProduct) => stockQty > 0;
 
-/**
- * Returns the gift to show in the cart: the chosen one if it is available, otherwise the first available one, or else the
- * first one.
- */
+/** Returns the chosen gift if it is available, otherwise the first available one, or else the first one. */
 export function giftToShow(offered: GiftProduct[], chosenId?: number | null): GiftProduct | undefined {
   const available = offered.filter(isAvailable);
   return available.find(({ base }) => base.id === chosenId) ?? available[0] ?? offered[0];

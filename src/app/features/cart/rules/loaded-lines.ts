@@ -1,7 +1,7 @@
 import { CartLine, CartProductResult } from '../../../core/records/cart';
 import { fillMissingProduct } from '../../../shared/cart/fill-missing-product';
 
-/** Greatest difference between two calculated ends of one promotion, because responses take different times. */
+/** Responses take different times, so the calculated ends of one promotion differ. */
 const PROMOTION_END_TOLERANCE_MS = 5000;
 
 /** Result of `toComparableJson()` for each line. */
@@ -20,8 +20,8 @@ function normalizeLine(line: CartLine): CartLine {
 }
 
 /**
- * Returns the loaded lines, but reuses the shown object of each line that has not changed, so that it isn't rendered again.
- * The remaining time of a promotion is ignored.
+ * Returns the loaded lines, but reuses the shown object of each unchanged line, so that it isn't rendered again. Ignores the
+ * remaining time of a promotion.
  */
 export function reuseUnchangedLines(shown: CartLine[], loaded: CartLine[]): CartLine[] {
   const shownById = new Map(shown.map((line) => [line.id, line]));

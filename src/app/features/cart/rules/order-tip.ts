@@ -10,15 +10,15 @@ export interface OrderTip {
   /** Text to translate, with placeholders for `args`. */
   text: string;
   args: TranslateArgument[];
-  /** Whether a larger order saves more, so that the tip needs a link to the shop. */
+  /** Whether the tip needs a link to the shop. */
   more?: boolean;
   /** Whether the tip needs a link to an explanation. */
   help?: boolean;
 }
 
 /**
- * Returns the tip for an order, if there is one. Shipping has priority over the discount on goods. A tip whose numbers are
- * missing is skipped.
+ * Returns the tip for an order, if there is one. Shipping has priority over the discount on goods. Skips a tip whose numbers
+ * are missing.
  */
 export const orderTip = (statistic: CartStatistic): OrderTip | undefined =>
   [shippingTip(statistic), quantityTip(statistic)].find((tip) => tip?.args.every(Boolean));

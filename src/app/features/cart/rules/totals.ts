@@ -4,10 +4,10 @@ import { CartLine } from '../../../core/records/cart';
 import { Currency } from '../../../core/records/session';
 import { isFree } from '../../../shared/price/price-rules';
 
-/** Credits that reduce the amount to pay, in the customer's currency. */
+/** Credits in the customer's currency. */
 export interface Credits {
   coupons: readonly { couponValue: number }[];
-  /** The cash balance, or 0 if the customer doesn't want to use it. */
+  /** 0 if the customer doesn't want to use the cash balance. */
   cash: number;
 }
 
@@ -21,14 +21,14 @@ export function leftToPay(total: number, { coupons, cash }: Credits, { scale }: 
 export interface LinePrice {
   /** Price of a package, in the customer's currency. */
   now: number;
-  /** US dollars by which the line has become cheaper since it was added to the cart. */
+  /** US dollars by which the line has become cheaper since it was added. */
   dropUsd: number;
 }
 
 /**
  * Returns the price of a package, and by how much the line has become cheaper.
- * @param priceFactor factor for the prices of a big order, such as 0.95, unless the line has a higher discount of its own.
- * Without a factor, the price from the server is returned.
+ * @param priceFactor factor for the prices of a big order, such as 0.95. A higher discount of the line has priority. Without
+ * a factor, the price from the server is returned.
  */
 export function linePrice(line: CartLine, priceFactor: number | null | undefined, { rate }: Currency): LinePrice {
   const { price, qty, firstJoinPrice = 0, whetherReducePrice, reducePrice = 0 } = line;

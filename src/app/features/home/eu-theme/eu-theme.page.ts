@@ -12,7 +12,7 @@ import { RecordLoader } from '../../../shared/record-loader';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 import { RecommendProductComponent } from '../../catalogue/shared/recommend-product.component';
 
-/** Press releases of the Council of the European Union, used until the settings contain the URL of the notice. */
+/** Used until the settings contain the URL of the notice. */
 const PRESS_RELEASES = 'https://www.consilium.europa.eu/en/press/press-releases/';
 
 /** Pictures of the top-pick cards, in the order in which the server sends the categories. */
@@ -55,12 +55,12 @@ export class EuThemePage extends BasePage implements OnInit {
     topPicks.scrollIntoView({ behavior: 'smooth' });
   }
 
-  /** Opens the official notice about the duties in the browser. */
+  /** Opens the official notice about the duties. */
   toEuConsilium(): void {
     BrowserOpener.open(settings.euNotice ?? PRESS_RELEASES);
   }
 
-  /** Opens the product list, or another page, to which a link of a top-pick card leads. */
+  /** Opens the target of a link, usually a product list. */
   toSearchCondPage(cond: Partial<SearchCond>): void {
     SearchCond.toCondPage({ navCtrl: this.navCtrl }, cond);
   }

@@ -7,10 +7,10 @@ import { NoResultComponent } from '../../catalogue/shared/product-feed/no-result
 import { ProductFeed } from '../../catalogue/shared/product-feed/product-feed';
 import { ProductFeedComponent } from '../../catalogue/shared/product-feed/product-feed.component';
 
-/** Maximum number of loaded rows. The home tab keeps the lists of all opened tabs in memory. */
+/** The home tab keeps the lists of all opened tabs in memory. */
 const MAX_ROWS = 500;
 
-/** A product list in one of the navigation tabs of the home page. The page scrolls, not the list. */
+/** A product list in a navigation tab of the home page. The page scrolls, not the list. */
 @Component({
   selector: 'app-product-list-home',
   imports: [FeedHeadComponent, NoResultComponent, NotificationComponent, ProductFeedComponent],
@@ -27,11 +27,11 @@ const MAX_ROWS = 500;
 export class ProductListHomeComponent implements OnInit {
   @Input({ required: true }) searchCond!: SearchCond;
 
-  /** Emits once, on creation, the callback for a pull-to-refresh. Its promise doesn't wait for the list. */
+  /** Emits the callback for a pull-to-refresh. Its promise doesn't wait for the list. */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<boolean>>();
   /**
-   * Emits once, on creation, the callback for another tap on the tab. If no filter options are left, it removes the chosen
-   * filters and reloads the list.
+   * Emits the callback for another tap on the tab. If no filter options are left, it removes the chosen filters and reloads
+   * the list.
    */
   @Output() readonly listRefresh = new EventEmitter<() => void>();
 

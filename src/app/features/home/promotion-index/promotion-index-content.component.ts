@@ -21,7 +21,7 @@ import { BannersComponent } from '../shared/banners.component';
   styleUrl: './promotion-index-content.component.css',
 })
 export class PromotionIndexContentComponent implements OnInit {
-  /** Emits once, on creation, the callback for a pull-to-refresh: `reload()`. */
+  /** Emits the callback for a pull-to-refresh. */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<void>>();
 
   // both undefined until the first response
@@ -39,7 +39,7 @@ export class PromotionIndexContentComponent implements OnInit {
     return !this.adses && !this.hasFailed;
   }
 
-  /** Whether the recommendations have failed, too. They are hidden then, so that only one error with one button is shown. */
+  /** Whether the recommendations have failed, too. They are hidden then, to show only one error. */
   get allFailed(): boolean {
     return !this.adses && this.hasFailed && !!this.recommendations?.pager.error;
   }
@@ -57,8 +57,8 @@ export class PromotionIndexContentComponent implements OnInit {
   }
 
   /**
-   * Reloads the promotion, and the recommendations if they have failed. The old promotion stays until the response arrives,
-   * and also if the request fails. Resolves at the end of the request, also after an error.
+   * Reloads the promotion, and the recommendations if they have failed. Also resolves after an error. The old promotion then
+   * stays.
    */
   reload(): Promise<void> {
     this.hasFailed = false;

@@ -4,10 +4,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { CategoryBarComponent } from '../../catalogue/shared/category-bar.component';
 import { LikeProductListComponent } from '../../catalogue/shared/like-product-list.component';
 
-/**
- * Endless recommendations, one list for each category. A list is created when its category is first selected, and then kept
- * until the server sends new categories.
- */
+/** Endless recommendations, one list for each category. A list is created when its category is first selected. */
 @Component({
   selector: 'app-also-like',
   imports: [AppSharedModule, CategoryBarComponent, LikeProductListComponent],
@@ -18,7 +15,6 @@ export class AlsoLikeComponent implements OnChanges {
   @Input({ required: true }) categories: RecommendationCategory[] = [];
 
   categoryId = 0;
-  /** Ids of the categories whose lists were created. */
   loadedCategoryIds = new Set<number>();
 
   /**

@@ -4,7 +4,7 @@ import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component
 
 const FALLBACK_PICTURE = 'assets/images/noBigbanner.jpg';
 
-/** Carousel of banners that changes automatically. Its space is reserved before the banners are loaded. */
+/** Carousel of banners. Its space is reserved before they are loaded. */
 @Component({
   selector: 'app-banners',
   imports: [ZvCarouselComponent],
@@ -47,7 +47,6 @@ const FALLBACK_PICTURE = 'assets/images/noBigbanner.jpg';
   `,
 })
 export class BannersComponent {
-  /** Undefined until the banners are loaded. */
   @Input() ads?: HomeAd[];
   @Output() readonly tapped = new EventEmitter<HomeAd>();
 

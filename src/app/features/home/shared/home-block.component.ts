@@ -13,7 +13,7 @@ import { HomeContent } from '../home-content.service';
 import { HomeLinks } from '../home-links.service';
 import { FlashClockComponent } from './flash-clock.component';
 
-/** A block of the home tab: its head, and a row of products or a grid of ad tiles. Shows a skeleton until they are loaded. */
+/** A block of the home tab: a row of products or a grid of ad tiles. Shows a skeleton until they are loaded. */
 @Component({
   selector: 'app-home-block',
   imports: [
@@ -29,11 +29,10 @@ import { FlashClockComponent } from './flash-clock.component';
 })
 export class HomeBlockComponent {
   @Input({ required: true }) block!: ProductStrip | AdTiles;
-  /** Whether the content of the block could not be loaded. */
   @Input() hasFailed = false;
   @Output() readonly retry = new EventEmitter<void>();
 
-  /** Number of product cards that are rendered at once. The others are rendered when the customer scrolls the row. */
+  /** The other product cards are rendered when the customer scrolls the row. */
   readonly firstCardCount = 3;
 
   readonly content = inject(HomeContent);
@@ -58,7 +57,7 @@ export class HomeBlockComponent {
     return this.tiles?.ads(this.content.responses);
   }
 
-  /** Discount on new products, in percent. */
+  /** In percent. */
   get discount(): number | undefined {
     return this.strip?.discount?.(this.content.responses);
   }

@@ -30,10 +30,7 @@ import { ownsCoupon } from '../shared/owns-coupon';
   styleUrl: './add-coupon.modal.css',
 })
 export class AddCouponPage extends FormPage {
-  /**
-   * Value of the goods from the main storefront, in US dollars, if the coupon is for an order. Some coupons require a
-   * minimum.
-   */
+  /** Value of the goods from the main storefront, in US dollars, if the coupon is for an order. */
   @Input() zvProductAmount?: number;
   /** Value of the goods from the second storefront, in US dollars. */
   @Input() selectedProductAmount?: number;
@@ -41,7 +38,7 @@ export class AddCouponPage extends FormPage {
   @Input() myAccount: unknown = false;
   /** Has no effect. */
   @Input() noPadding: unknown = false;
-  /** Emits the code when it was added or refused, or when the outcome is unknown. The parent then reloads the coupons. */
+  /** Emits the code after each attempt that may have reached the server. Then reload the coupons. */
   @Output() readonly addCoupon = new EventEmitter<string>();
 
   static readonly getCouponError = getCouponError;
@@ -57,9 +54,8 @@ export class AddCouponPage extends FormPage {
     return this.myAccount !== false;
   }
 
-  /** Adds the coupon with the entered code to the customer's. Shows the result, and emits the code, even a refused one. */
+  /** Adds the coupon with the entered code, shows the result, and emits the code, even a refused one. */
   onAddCoupon(): void {
-    // remove the error of the last attempt
     this.errors.clear();
     const { customerId, currencyId } = this.clientInfo;
     const { couponCode, zvProductAmount, selectedProductAmount } = this;
@@ -75,7 +71,6 @@ export class AddCouponPage extends FormPage {
         this.showError('coupon-code', getCouponError(response));
         emitCode();
       },
-      // emit the code in any case, so that the parent reloads the coupons
       onUnknownOutcome: () =>
         ifConfirmed(ownsCoupon(this.couponRest, couponCode), onAdded).pipe(
           last(),

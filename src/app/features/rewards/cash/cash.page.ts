@@ -17,7 +17,7 @@ import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-pr
 import { LoadReason } from '../../../shared/stale-data-policy';
 import { isMoreThanZero } from '../shared/coupon-worth.component';
 
-/** The customer's cash balance and its history, and a button to request a refund of it. */
+/** The customer's cash balance and its history. */
 @Component({
   selector: 'app-cash',
   imports: [
@@ -34,11 +34,9 @@ import { isMoreThanZero } from '../shared/coupon-worth.component';
 })
 export class CashPage extends BasePage {
   readonly cashs = new ListPagerById<CashLogEntry>((page) => this.requestPage(page));
-  /** The balance as a text, formatted by the server. */
+  /** Formatted by the server. */
   balance?: string | number;
-  /** Whether to show the button to request a refund. */
   isShowRefund = false;
-  /** Whether to show that a refund was requested. */
   isShowRefundTip = false;
   readonly refunding = new Mutation();
   readonly isMoreThanZero = isMoreThanZero;
@@ -54,13 +52,13 @@ export class CashPage extends BasePage {
     });
   }
 
-  /** Reloads the balance, which may have been used for an order meanwhile. */
+  /** Reloads the balance and its history. */
   ionViewWillEnter(): void {
     this.load('refresh');
   }
 
   /**
-   * Reloads the balance and its history. Does nothing for visitors, who have none.
+   * Reloads the balance and its history. Does nothing for visitors.
    * @param pullEvent event of the refresher, completed at the end
    */
   load(reason: LoadReason, pullEvent?: Event): void {
@@ -94,7 +92,7 @@ export class CashPage extends BasePage {
 
   /**
    * Updates the balance and whether a refund can be requested. Returns the list page.
-   * @param numericBalance undefined for later list pages, which don't update the balance
+   * @param numericBalance undefined for later list pages
    */
   private readResponse(response: CashAccountResult, numericBalance: number | undefined) {
     if (numericBalance !== undefined) {

@@ -53,14 +53,14 @@ export class CouponIndexPage extends BasePage {
     return NOTICES[this.lang];
   }
 
-  /** Whether the customer can add the coupon: they had none when the page was loaded (`display`), and added none since. */
+  /** Whether the customer can still add the coupon. `display` is false if they already had it when the page was loaded. */
   canClaim({ code, display }: CouponInfo): boolean {
     return !!display && !this.claimedCodes.has(code);
   }
 
   /**
    * Returns the text of a discount, for use before the name of the products if `display` is set, otherwise after it. There is
-   * none in English, where only the number is shown.
+   * none in English.
    */
   discountText({ display, discountInfo, title }: DiscountInfo): string | undefined {
     const [textBefore, textAfter] = DISCOUNTS[this.lang] ?? [];
@@ -90,7 +90,7 @@ export class CouponIndexPage extends BasePage {
     });
   }
 
-  /** Opens the target that the server returns for the `skipPath` of a coupon or discount, usually a product list. */
+  /** Opens the target that the server returns for a `skipPath`, usually a product list. */
   jumpPage(skipPath: string): void {
     // the error was already shown
     this.latestJump.switchTo(this.indexRest.jumpPage(skipPath)).subscribe({

@@ -10,17 +10,16 @@ export const DISCOUNTS: Partial<Record<Language, [textBefore: string, textAfter:
   ru: ['Скидки до {0}', 'Скидки до {0}'],
 };
 
-/** Rules for the free coupons. */
 interface Notice {
   heading: string;
   rules: string[];
-  /** Last rule, which contains a link to the customer's coupons: text before the link, its text, and text after it. */
+  /** Last rule, with a link to the customer's coupons: text before the link, its text, and text after it. */
   before: string;
   wallet: string;
   after: string;
 }
 
-/** Rules by language. There are none in English. */
+/** Rules for the free coupons. There are none in English. */
 export const NOTICES: Partial<Record<Language, Notice>> = {
   de: {
     heading: 'Hinweis',

@@ -6,7 +6,7 @@ import { CouponWorthComponent, isMoreThanZero } from '../shared/coupon-worth.com
 const PERCENT_OFF_TYPES = [6, 7];
 const GIFT_CARD_TYPE = 8;
 
-/** A coupon or gift card of the customer, with buttons to copy or use it. */
+/** A coupon or gift card of the customer. */
 @Component({
   selector: 'article[appCouponCard]',
   imports: [AppSharedModule, CouponWorthComponent],
@@ -16,9 +16,7 @@ const GIFT_CARD_TYPE = 8;
 })
 export class CouponCardComponent {
   @Input({ required: true }) coupon!: Coupon;
-  /** The tab that contains the coupon. */
   @Input({ required: true }) tab?: keyof typeof CouponClassify;
-  /** Whether the page shows why the coupon can't be used. */
   @Input() isExplained = false;
 
   @Output() readonly explainTapped = new EventEmitter<void>();

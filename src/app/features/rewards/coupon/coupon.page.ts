@@ -18,7 +18,6 @@ import { LoadReason } from '../../../shared/stale-data-policy';
 import { AddCouponPage } from '../add-coupon/add-coupon.modal';
 import { CouponCardComponent } from './coupon-card.component';
 
-/** A tab of the page, which shows only one kind of coupons. */
 type CouponTab = keyof typeof CouponClassify;
 
 /** Tabs with coupons that can still be used, in the order of the menu. */
@@ -53,11 +52,8 @@ export class CouponPage extends BasePage {
   );
   /** The shown tab, as the last response names it. */
   reCouponClassify?: CouponTab;
-  /** Whether the menu with the usable coupons is open. */
   showNewOrExpMenu = false;
-  /** Text in the field to add a coupon. */
   couponCode = '';
-  /** Ids of the coupons below which the page shows why they can't be used. */
   readonly explained = new Set<number>();
 
   private readonly couponRest = inject(CouponRest);
@@ -68,7 +64,7 @@ export class CouponPage extends BasePage {
     this.load('first-load');
   }
 
-  /** Reloads the coupons, because some may have been used meanwhile. */
+  /** Reloads the coupons if they were loaded before. */
   ionViewWillEnter(): void {
     if (this.coupons.page) this.load('refresh');
   }
@@ -78,12 +74,12 @@ export class CouponPage extends BasePage {
     return USABLE_TABS.find(([tab]) => tab === this.reCouponClassify);
   }
 
-  /** Text of the link to the help. In Japanese, it has no question mark. */
+  /** In Japanese, the text has no question mark. */
   get howToUse(): string {
     return 'How to use'.zvtranslate() + (this.clientInfo.lang === 'jp' ? '' : '?');
   }
 
-  /** Reloads the coupons of the shown tab. Does nothing for visitors, who have none. */
+  /** Reloads the coupons of the shown tab. Does nothing for visitors. */
   load(reason: LoadReason): void {
     if (this.clientInfo.isLogin()) this.coupons.reload(reason);
   }
@@ -103,7 +99,6 @@ export class CouponPage extends BasePage {
   copyText(code: string): void {
     copyText(code).then(
       () => this.toasts.show('Copy succeeded'),
-      // the customer can still read the code on the screen
       () => undefined,
     );
   }

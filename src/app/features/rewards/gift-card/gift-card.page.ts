@@ -27,7 +27,7 @@ import { RULES } from './rules';
 /** Delay before the amounts are hidden. Otherwise the fields below would move before a tap on one of them ends. */
 const DROPDOWN_CLOSE_DELAY_MS = 200;
 
-/** Page to order a gift card: the customer chooses a picture and an amount, and enters the recipient. */
+/** Page to order a gift card. */
 @Component({
   selector: 'app-gift-card',
   imports: [...PAGE_IMPORTS, FieldComponent, RuleListComponent, ZvCarouselComponent],
@@ -37,24 +37,23 @@ const DROPDOWN_CLOSE_DELAY_MS = 200;
 export class GiftCardPage extends FormPage {
   readonly giftCardImages = DESIGNS;
   imageString = DESIGNS[0];
-  /** Entered amount in US dollars. */
+  /** In US dollars. */
   amount = '';
-  /** Whether the amounts to choose from are shown. */
   showDropdown = false;
   recipientsName = '';
   fromName = '';
-  /** Message to the recipient. Undefined until something was entered. */
+  /** Message to the recipient. */
   messageArea?: string;
   email = '';
   confirmEmail = '';
-  /** Date on which the card is sent: now, until the customer chooses a day. */
+  /** Date on which the card is sent. */
   day = new Date().toISOString();
 
   readonly lostOrderSearch = new LostOrderSearch(
     ({ orderId }) => this.sending.navigate(() => this.toPayment(orderId)),
     (order) => isAwaitingPayment(order) && this.hasOrderedPrice(order),
   );
-  /** Price of the ordered card in US dollars. The amount in the field may have changed since. */
+  /** Price of the ordered card. The amount in the field may have changed since. */
   private orderedPrice: UsdAmount = 0;
 
   private readonly checkOutRest = inject(CheckOutRest);
@@ -72,7 +71,6 @@ export class GiftCardPage extends FormPage {
     return RULES[this.clientInfo.lang as Language];
   }
 
-  /** Returns the URL of a card picture in the customer's language. */
   pictureUrl(file: string): string {
     return `${AppConfig.serverUrl}image/giftCard/${this.clientInfo.lang}/${file}`;
   }
@@ -173,7 +171,7 @@ export class GiftCardPage extends FormPage {
     return Math.abs(orderTotal - orderedPrice) < orderedPrice / 100;
   }
 
-  /** Opens the payment in place of this page, so that "Back" doesn't return to the order that was already placed. */
+  /** Opens the payment in place of this page, so that "Back" doesn't return to an order that was already placed. */
   private toPayment(orderId: Id): void {
     openPage(this.navCtrl, '/payment', { orderId, payType: 0, pageForm: CHECKOUT }, { replaceUrl: true });
   }

@@ -20,9 +20,7 @@ export const DESIGNS = [
   'a-card-full-of-gratitude-two.png',
 ];
 
-/** Amounts to choose from. */
 const AMOUNTS_USD = [10, 20, 30, 40, 50, 100, 200, 300, 400, 500];
-/** Amount of a card if the customer doesn't choose one. */
 const DEFAULT_AMOUNT_USD = 100;
 
 /** Returns the first four digits of the input, or an empty text if there are none or they are 0. */

@@ -14,7 +14,6 @@ interface RuleList {
   link: string;
 }
 
-/** Rules for gift cards, by language. */
 export const RULES: Partial<Record<Language, Rules>> = {
   en: {
     use: {

@@ -17,7 +17,7 @@ import { isMoreThanZero } from '../shared/coupon-worth.component';
 /** Number of points for a coupon of one US dollar. */
 const POINTS_PER_COUPON = 500;
 
-/** The customer's points and their history, and a form to convert them into coupons. */
+/** The customer's points. They can be converted into coupons. */
 @Component({
   selector: 'app-point',
   imports: [...PAGE_IMPORTS, FieldComponent, ListFootComponent, LongListComponent],
@@ -28,7 +28,7 @@ export class PointPage extends FormPage {
   readonly points = new ListPager<PointLogEntry>((page) => this.requestPage(page));
   /** Data from the first list page of the history. */
   account?: Pick<PointsAccountResult, 'totalPoints' | 'pointsCovertRate'>;
-  /** Entered number of points to convert. */
+  /** Entered number of points. */
   inPoints = '0';
   /** Whether the notice is unfolded. */
   isShow = false;
@@ -45,12 +45,12 @@ export class PointPage extends FormPage {
     });
   }
 
-  /** Title of the page. The dictionary has the word as it is used after a number. Russian needs another form. */
+  /** The dictionary has the word as it is used after a number. Russian needs another form. */
   get title(): string {
     return this.clientInfo.lang === 'ru' ? 'Баллы' : 'points';
   }
 
-  /** Reloads the points, because the customer can earn some on other pages. */
+  /** Reloads the points. */
   ionViewWillEnter(): void {
     this.points.reload('refresh');
   }
@@ -86,7 +86,7 @@ export class PointPage extends FormPage {
     this.sending.run(request, {
       onSuccess: onConverted,
       loading: this.loadingCtrl,
-      // if the outcome stays unknown, a message asks the customer to check the points, so reload them
+      // if the outcome stays unknown, a message asks the customer to check the points
       onUnknownOutcome: () =>
         ifConfirmed(isDone, onConverted).pipe(
           last(),

@@ -4,7 +4,6 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { isGiftCard } from './coupon-selection';
 import { offText } from './coupon-worth.component';
 
-/** A coupon or gift card that can be selected, with its value and conditions. */
 @Component({
   selector: 'app-coupon-option',
   imports: [AppSharedModule],
@@ -14,7 +13,7 @@ import { offText } from './coupon-worth.component';
 })
 export class CouponOptionComponent {
   @Input({ required: true }) option!: CouponOption;
-  /** Whether the option is selected. Separate, because `option` stays the same object when `option.checked` changes. */
+  /** Separate from `option`, which stays the same object when `option.checked` changes. */
   @Input({ required: true }) checked!: boolean;
   @Output() readonly tapped = new EventEmitter<void>();
 

@@ -3,7 +3,7 @@ import { CouponClassify } from '../../../core/records/coupon';
 import { CouponRest } from '../../../core/rest/coupon-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 
-/** Emits whether the customer has added the coupon recently. Needed if the response to adding it was lost. */
+/** Emits whether the customer has added the coupon recently. */
 export function ownsCoupon(rest: CouponRest, code: string): Observable<boolean> {
   const { customerId, currencyId } = ClientInfo.instance;
   const normalizedCode = code.trim().toUpperCase();

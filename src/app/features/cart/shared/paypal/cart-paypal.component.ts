@@ -17,8 +17,8 @@ const REFUSAL_TEXTS: Record<string, string> = {
 };
 
 /**
- * PayPal's button for the selected lines of the cart. The customer only approves the payment at PayPal. Let `approved`
- * start the checkout like a tap on "Checkout", with the sign-in and the free gift.
+ * PayPal's button for the selected lines of the cart. The customer only approves the payment at PayPal. Let `approved` start
+ * the checkout like a tap on "Checkout".
  */
 @Component({
   selector: 'app-cart-paypal',
@@ -40,7 +40,7 @@ export class CartPaypalComponent {
   @Input({ required: true }) clientId!: string | undefined;
   /** Amount left to pay, in the customer's currency. */
   @Input({ required: true }) amount!: number;
-  /** Returns the amount once no change of it is pending, or undefined if the customer must check the cart first. */
+  /** Returns the amount once it is up to date, or undefined if the customer must check the cart first. */
   @Input({ required: true }) amountToApprove!: () => Promise<number | undefined>;
   @Output() readonly approved = new EventEmitter<PaypalApproval>();
 
@@ -64,10 +64,7 @@ export class CartPaypalComponent {
     return paypalScriptUrl(this.session.currency.code, this.clientId!, 'commit=false&components=messages,buttons');
   }
 
-  /**
-   * Creates an order at PayPal, and returns its token. Throws if that fails or the customer must check the cart first.
-   * Never returns an earlier order, which may have another amount.
-   */
+  /** Creates an order at PayPal, and returns its token. Throws if that fails or the customer must check the cart first. */
   readonly createOrder = async (): Promise<string> => {
     const amountDue = await this.amountToApprove();
     if (!amountDue) throw new Error('The cart has changed');
@@ -77,7 +74,7 @@ export class CartPaypalComponent {
     const order = this.payment.setExpressCheckout(customerId, currency.id, amount, AppConfig.serverUrl).pipe(
       catchError((error: HttpError) => {
         if (error.outcome !== 'unknown') throw error;
-        // an order whose response was lost is never paid, so the customer can simply try again
+        // an order whose response was lost is never paid, so the customer can try again
         error.isHandled = true;
         return of(null);
       }),

@@ -23,14 +23,14 @@ export interface PaypalApproval {
   payerID: string;
 }
 
-/** Delay before a button to reload appears, if PayPal's buttons have not been rendered yet. */
+/** Delay before a button to reload appears. */
 const LOAD_TIMEOUT_MS = 20_000;
 
 let containerCount = 0;
 
 /**
  * Buttons that PayPal's script renders. They are rendered when the component becomes visible, because PayPal measures its
- * size, and again when `scriptUrl` has changed or another screen has loaded a script with another URL.
+ * size, and again when `scriptUrl` has changed or another screen has replaced the script.
  */
 @Component({
   selector: 'app-paypal-buttons',
@@ -86,7 +86,6 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   @Output() readonly approve = new EventEmitter<PaypalApproval>();
   /** Emits when a payment that was started ends without an approval. */
   @Output() readonly cancelled = new EventEmitter<void>();
-  /** Emits if PayPal doesn't offer the payment method to this customer. */
   @Output() readonly notOffered = new EventEmitter<void>();
 
   @ViewChild('place', { static: true }) container!: ElementRef<HTMLElement>;
@@ -112,13 +111,14 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
     void Promise.resolve().then(() => this.renderIfNeeded());
   }
 
+  /** Removes the buttons, and ends a payment that was started. */
   ngOnDestroy(): void {
     this.resizeObserver.disconnect();
     this.sdk = undefined;
     this.clear();
   }
 
-  /** Renders the buttons again, with a newly loaded script, because the download of the old one may have stalled. */
+  /** Renders the buttons again, with a newly loaded script. The download of the old one may have stalled. */
   reload(): void {
     PaypalSdkLoader.reset();
     void this.renderIfNeeded();

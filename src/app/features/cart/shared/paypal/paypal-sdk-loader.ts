@@ -1,16 +1,16 @@
 import { settings } from '../../../../core/settings';
 import type { PaypalSdk } from './paypal-sdk';
 
-/** Returns the URL of PayPal's script for a currency and a shop account, with more query parameters. */
+/** Returns the URL of PayPal's script for a currency and a shop account. */
 export function paypalScriptUrl(currency: string, clientId: string, moreQuery: string): string {
   const query = `currency=${encodeURIComponent(currency)}&client-id=${encodeURIComponent(clientId)}`;
   return `${settings.paypalScript}?${query}&${moreQuery}`;
 }
 
 /**
- * Loads PayPal's script, which works for one currency and one shop account. The document can have only one such script:
- * loading another URL replaces it, and its buttons stop working. So call `loadPaypalSDK()` each time the buttons become
- * visible. If it returns the same promise as before, they still work.
+ * Loads PayPal's script, which works for one currency and one shop account. Loading another URL replaces the script, and its
+ * buttons stop working. So call `loadPaypalSDK()` each time the buttons become visible. If it returns the same promise as
+ * before, they still work.
  */
 export class PaypalSdkLoader {
   private static loaded?: { url: string; sdk: Promise<PaypalSdk> };
@@ -38,13 +38,13 @@ export class PaypalSdkLoader {
     const { script } = this;
     this.loaded = this.script = undefined;
     if (!script) return;
-    // in an inert document the script never runs, so it can't replace a newer one when its download ends
+    // in an inert document the script never runs, so it can't replace a newer one
     document.implementation.createHTMLDocument().adoptNode(script);
     script.dispatchEvent(new Event('error'));
   }
 }
 
-/** Adds the script to the document, and returns PayPal's object when it has run. Rejects if it can't be loaded. */
+/** Adds the script to the document, and returns PayPal's object when it has run. */
 function addScript(script: HTMLScriptElement): Promise<PaypalSdk> {
   return new Promise((resolve, reject) => {
     const fail = () => reject(new Error(`PayPal JS SDK 加载失败：${script.src}`));

@@ -16,7 +16,6 @@ export interface PaypalOptions {
   };
   /** Called on a tap. With this callback, PayPal covers the page after the order was created, without it before that. */
   onClick(): void;
-  /** Returns the token of a new order at PayPal. */
   createOrder(): Promise<string>;
   onApprove(approval: { orderID: string; payerID: string }): void;
   /** Called only after `createOrder` has settled. A declined card calls neither `onCancel` nor `onError`. */
@@ -26,7 +25,6 @@ export interface PaypalOptions {
 }
 
 export interface PaypalButtons {
-  /** Whether PayPal offers the payment method here. */
   isEligible(): boolean;
   /** Renders the buttons in the element of the selector. They load in a frame, so the promise may never settle. */
   render(selector: string): Promise<void>;
