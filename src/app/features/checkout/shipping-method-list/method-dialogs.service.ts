@@ -25,7 +25,6 @@ export class MethodDialogs {
     void openFreightActivity(this.modalCtrl, { minFreightRebate, vipRatingId, vipRebate });
   }
 
-  /** Explains why an item doesn't count for the shipping discount. */
   explainNoShippingDiscount(): void {
     void showBadgeInfo(this.modalCtrl, 'freight');
   }

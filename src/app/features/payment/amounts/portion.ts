@@ -7,7 +7,7 @@ export interface PaymentTerms {
   currency: Currency;
   due: LocalAmount;
   dueUsd: UsdAmount;
-  /** Infinity if the server sets no limit. */
+  /** Infinity if there is no limit. */
   max: LocalAmount;
   /** Whether the customer may pay a part of what is due. */
   isPartPayment: boolean;
