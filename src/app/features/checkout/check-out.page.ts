@@ -175,7 +175,6 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     return this.content.isComplete && this.cashCoupon?.options.loading === false && !this.isChanging;
   }
 
-  /** Whether the amounts on the screen may be outdated. */
   get isUpdating(): boolean {
     return !this.content.isComplete;
   }
@@ -186,7 +185,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     return `${address?.id}: ${items.value?.unAvailableList?.map(({ id }) => id)}`;
   }
 
-  /** Value of the goods that get shipping discounts, in US dollars, if some goods get none. */
+  /** Undefined if all goods get shipping discounts. */
   get discountableUsd(): number | undefined {
     const { items, hasFreightTips, amounts } = this.content;
     return items.value?.showNoShippingDiscountTip && hasFreightTips ? (amounts?.noVolumeProductAmount ?? 0) : undefined;

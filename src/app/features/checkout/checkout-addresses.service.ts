@@ -21,7 +21,7 @@ export type AddressRole = 'address' | 'billAddress';
 
 const otherRole = { address: 'billAddress', billAddress: 'address' } as const;
 
-/** Changes the shipping and billing address of the order, on the screen and on the server. */
+/** Changes the addresses of the order, on the screen and on the server. */
 @Injectable()
 export class CheckoutAddresses {
   readonly selecting = new Mutation();
@@ -71,9 +71,9 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Opens the form for an address that the server can't use, or for the customer's first one. Returns whether it was saved
-   * and the checkout can be loaded again. If no address was shown before, returns false, and a toast asks the customer to tap
-   * "Checkout" again.
+   * Opens the form for an address that the server can't use, or for the customer's first one. Returns whether it was saved,
+   * so that the checkout can be loaded again. If no address was shown before, saving returns false, and a toast asks the
+   * customer to tap "Checkout" again.
    */
   async fixAddress({ res, address, billAddress }: CheckCartResult): Promise<boolean> {
     const wasShown = !!(this.content.address ?? this.content.billAddress);

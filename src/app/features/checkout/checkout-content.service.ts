@@ -88,7 +88,7 @@ export class CheckoutContent {
     return [check, items, methods].every(({ value, loading, error }) => value && !loading && !error);
   }
 
-  /** Ids of the lines to order that are not sold out. */
+  /** Ids of the lines that are not sold out. */
   get availableIds(): number[] {
     const unavailableIds = this.items.value?.unAvailableList?.map(({ id }) => id) ?? [];
     return (this.lineIds ?? []).filter((id) => !unavailableIds.includes(id));
@@ -144,15 +144,15 @@ export class CheckoutContent {
   }
 
   /**
-   * Checks the order, and then loads its items and costs again. The screen keeps the old data meanwhile. Only the shipping
-   * methods are removed if the session has changed.
+   * Checks the order, and then reloads items and costs. The screen keeps the old data meanwhile, except for the shipping
+   * methods after a session change.
    */
   load(reason: LoadReason): void {
     this.loadStartedAt = Date.now();
     // the shown amounts are in the old currency
     if (reason === 'session-changed') this.invalidateCosts();
     this.methods.cancel();
-    // if there are no methods yet, show the skeleton again, not the old error, until the check has succeeded
+    // without methods, show the skeleton again instead of the old error
     if (!this.methods.value) this.methods.error = undefined;
     this.checkReason = this.methods.value ? reason : 'first-load';
     this.check.load(this.checkReason);

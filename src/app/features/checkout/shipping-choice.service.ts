@@ -39,7 +39,7 @@ const emptyInvoiceInfo: InvoiceInfo = {
   orderRemark: '',
 };
 
-/** The chosen shipping method, its customs declaration, and what the customer has entered for it. */
+/** The chosen shipping method, and what the customer has entered for it. */
 @Injectable()
 export class ShippingChoice {
   /** Undefined until loaded for the current address. */

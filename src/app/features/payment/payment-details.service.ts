@@ -28,7 +28,7 @@ export class PaymentDetails {
   orderId = '';
   /** Page that has opened this one: `CHECKOUT` or `PAYMENTCENTER`. */
   pageForm = '';
-  /** Selected method, one of `PaymentType`. */
+  /** One of `PaymentType`. */
   payType = 0;
   readonly credits: Credits = { isUseCash: true };
   /** Coupon and use of the cash balance, as chosen at the checkout. */
@@ -49,7 +49,7 @@ export class PaymentDetails {
   private isPullToRefresh = false;
   /** Time of the last response with the amount due. */
   private loadedAt = 0;
-  /** Amount and currency for which the methods were loaded. */
+  /** `dueKey` for which the methods were loaded. */
   private methodsLoadedFor?: string;
 
   readonly order = new RecordLoader(
@@ -171,7 +171,6 @@ export class PaymentDetails {
     };
   }
 
-  /** Whether PayPal doesn't support the order's currency. */
   get isPayPalNoSupportCurr(): boolean {
     return !!this.info.payPalNoSupportCurr?.includes(this.currency.code);
   }
@@ -244,7 +243,7 @@ export class PaymentDetails {
     this.reportPageLoad();
   }
 
-  /** Does so once for each load. */
+  /** Only once for each load. */
   private reportPageLoad(): void {
     if (this.loadStartedAt) reportLoadTime(PageType.PaymentPage, Date.now() - this.loadStartedAt);
     this.loadStartedAt = 0;

@@ -45,7 +45,7 @@ import {
   PendingPayments,
 } from './shared/pending-payments.service';
 
-/** Most customers who close a payment window have not paid, so the loading indicator disappears early. */
+/** Most customers who close a payment window have not paid. */
 const SHORT_INDICATOR_MS = 1500;
 /** How long a loading indicator covers the screen while the payment is looked for. Default: that of `OutcomePoller`. */
 const INDICATOR_MS: Partial<Record<PaymentOutcome, number>> = { closed: SHORT_INDICATOR_MS, unsaid: 8000 };
@@ -80,8 +80,8 @@ const toAttemptResult = (outcome: Observable<PaymentOutcome>): Observable<Attemp
   );
 
 /**
- * Runs the payments of one order, one at a time. If a response was lost, the amount due shows whether the money has arrived;
- * a payment request is never repeated. Attempts are also stored on the phone, so that nothing is paid twice after a restart
+ * Runs the payments of one order, one at a time. A payment request is never repeated: after a lost response, the amount due
+ * shows whether the money has arrived. Attempts are also stored on the phone, so that nothing is paid twice after a restart
  * of the app.
  */
 @Injectable()

@@ -31,7 +31,6 @@ export interface TaxCodeField {
   maxLength: number;
   /** The important sentence below the field. */
   warning?: string;
-  /** Further explanation below the field. */
   note?: string;
   /** Error in the entered number, if any. */
   errorText?: string;

@@ -38,7 +38,7 @@ export const CART_CHANGED = 'Something in your cart has changed. Please look at 
 /** Removes the thousands separators that the server may add. */
 const parseOrderId = (message = '') => message.replaceAll(',', '');
 
-/** Converts an order that was found to the response that was lost. */
+/** Converts a found order to the response that was lost. */
 const toOrderResult = (order: OrderSummary, { nonce }: OrderDraft['entry']): CreateOrderResult => ({
   state: !isAwaitingPayment(order)
     ? ResponseState.OrderPaid
@@ -59,7 +59,6 @@ function hasShownCosts({ shipment, credits, summary }: OrderDraft, orderData: Sh
   return hasSameTotal(summaryOf(orderData, { ...shipment, parcel }, credits), summary);
 }
 
-/** Places the order and opens the payment. If the response is lost, it searches for the order instead of sending it again. */
 @Injectable()
 export class OrderPlacement {
   private readonly placing = new Mutation();
@@ -124,7 +123,7 @@ export class OrderPlacement {
 
   /**
    * Returns the request that saves new tax numbers in the address. Never fails, since the order contains them anyway. Other
-   * fields stay as the server has them: they may have been corrected elsewhere.
+   * fields stay as the server has them.
    */
   private saveTaxCodes({ orderData: { address }, shipment: { codes } }: OrderDraft): Observable<unknown> {
     if (hasTaxCodes(address, codes)) return of(undefined);

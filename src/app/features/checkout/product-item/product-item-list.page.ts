@@ -87,7 +87,6 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
   private readonly modalCtrl = inject(ModalController);
   private readonly back = inject(BackService);
 
-  /** Whether to show the note on late pre-order items. */
   get hasPreOrderNote(): boolean {
     return this.checkedStockStatus === PRE_ORDER && this.session.isOvertimePaymentSwitch;
   }

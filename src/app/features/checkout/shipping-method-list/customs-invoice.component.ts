@@ -115,7 +115,6 @@ export class CustomsInvoiceComponent {
     this.typed = { value: typed };
   }
 
-  /** Text of the field for the percentage. */
   get goodsValuePercent(): string {
     return this.typed.percent ?? String(this.choice.invoiceInfo.goodsValuePercent);
   }
@@ -132,7 +131,6 @@ export class CustomsInvoiceComponent {
     if (percent !== undefined) this.choice.declarePercent(percent);
   }
 
-  /** Opens or closes the card. */
   handleFold(): void {
     this.isOpenChange.emit(!this.isOpen);
   }

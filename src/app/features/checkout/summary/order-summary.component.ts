@@ -4,7 +4,6 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { CheckoutSummary } from './order-summary';
 import { SummaryLine, summaryLines } from './summary-lines';
 
-/** Costs of the order, credits and what is left to pay. */
 @Component({
   selector: 'app-order-summary',
   imports: [AppSharedModule],

@@ -21,7 +21,7 @@ export interface Shipment {
   codes: TaxCodes;
 }
 
-/** Costs of an order and how they are paid, in the customer's currency. */
+/** In the customer's currency. */
 export interface CheckoutSummary {
   /** Included in `freight`, if it applies. */
   overWeightFee?: LocalAmount;
@@ -33,13 +33,13 @@ export interface CheckoutSummary {
   freight: LocalAmount;
   gst: LocalAmount;
   vat: Vat;
-  /** Taxes besides the value-added tax, if any. */
+  /** Besides the value-added tax, if any. */
   otherTaxes?: LocalAmount;
   /** Duty of the United States that the shop collects. */
   duty: LocalAmount;
-  /** Sum of all costs, before credits. */
+  /** Before credits. */
   total: LocalAmount;
-  /** Amount that the coupon pays, at most the price of the goods. */
+  /** At most the price of the goods. */
   coupon: LocalAmount;
   giftCards: LocalAmount;
   cash: LocalAmount;

@@ -13,7 +13,7 @@ export interface PaymentTerms {
   isPartPayment: boolean;
 }
 
-/** Amount that the customer pays now: all that is due, or a part. */
+/** What the customer pays now: all that is due, or a part. */
 export interface Portion {
   amount: LocalAmount;
   usd: UsdAmount;

@@ -19,10 +19,7 @@ const PAYPAL_FALLBACK_TEXT =
   "<a style='text-decoration:underline'>click here</a> " +
   'to use a credit card via PayPal (no PayPal account registration required).';
 
-/**
- * The customer types the card number on a page that the server hosts, never in the app. When its window closes, the app loads
- * the status of the payment.
- */
+/** The customer types the card number on a page that the server hosts, never in the app. */
 @Directive()
 export abstract class CardPanel extends PayPanel {
   abstract readonly brands: string[];

@@ -60,7 +60,6 @@ export class PaymentCompletePage extends BasePage {
     this.order.cancel();
   }
 
-  /** Translated text below the title. */
   get payCompleteContent(): string {
     const { content, argument } = this.texts;
     const value = argument?.zvtranslate() ?? this.query['orderId'];

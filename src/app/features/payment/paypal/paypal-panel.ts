@@ -14,7 +14,7 @@ import { Payment, PaymentOutcome } from '../shared/pending-payments.service';
 const WRONG_ZIP_STATE = 10736;
 const ANALYTICS_NAMES = { PayPal: 'paypal', 'PayPal Credit': 'paypalCredit' };
 
-/** Values with which an order was created at PayPal. Sent again to capture the payment. */
+/** Values of an order at PayPal. Sent again to capture the payment. */
 interface PaypalOrder {
   currency: Currency;
   portion: Portion;
@@ -32,7 +32,7 @@ function outcomeOf(response: ApiResult | null): PaymentOutcome {
 export abstract class PaypalPanel extends PayPanel {
   /** Name of the method in requests to the server. */
   protected abstract readonly methodName: keyof typeof ANALYTICS_NAMES;
-  /** Emits when PayPal has refused the order's postal code, with that code if the server has returned it. */
+  /** Emits when PayPal has refused the postal code, with that code if the server returns it. */
   @Output() readonly noticeBack = new EventEmitter<{ originalZip?: string }>();
 
   readonly buttonStyle = { layout: 'horizontal' } as const;

@@ -7,7 +7,7 @@ import { PaymentDetails } from '../payment-details.service';
 import { PaymentFlow } from '../payment-flow.service';
 import { PART_AMOUNT_FIELD } from './part-payment.component';
 
-/** Base class of the panels for payment methods that pay at once. */
+/** For payment methods that pay at once. */
 @Directive()
 export abstract class PayPanel extends FormPage {
   readonly details = inject(PaymentDetails);

@@ -46,8 +46,8 @@ const STORAGE_KEY = 'pendingPayments';
 const STORED_FOR_MS = 24 * 60 * 60_000;
 
 /**
- * Stores the payments whose money may still arrive, the newest last. If the system ends the app during a payment, the
- * customer learns the outcome after the restart and doesn't pay twice.
+ * Stores the payments whose money may still arrive, the newest last. If the app ends during a payment, the customer learns
+ * the outcome after the restart and doesn't pay twice.
  */
 @Injectable({ providedIn: 'root' })
 export class PendingPayments {

@@ -15,7 +15,7 @@ interface OrderState {
   priceSummary?: { toBeConfirm?: number | null } | null;
 }
 
-/** Payments outside the app, by bank transfer or check. Here the customer only reports that the money was sent. */
+/** The customer pays outside the app, by bank transfer or check, and reports it here. */
 @Directive()
 export abstract class OfflinePaymentPanel extends FormPage {
   readonly details = inject(PaymentDetails);

@@ -16,7 +16,6 @@ import { PaymentFlow } from '../payment-flow.service';
 import { openHostedPage } from '../shared/hosted-page';
 import { PaymentOutcome } from '../shared/pending-payments.service';
 
-/** Requests a payment link. It opens at once, or customer service sends it later. */
 @Component({
   selector: 'app-payoneer',
   imports: [AppSharedModule],
