@@ -2,7 +2,7 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { CustomerAddress } from '../../core/records/address';
 import { AppSharedModule } from '../../shared/app-shared';
 
-/** Shows the shipping or the billing address of an order, with a button to change it. */
+/** The shipping or the billing address of an order, with a button to change it. */
 @Component({
   selector: 'app-address-block',
   imports: [AppSharedModule],
@@ -33,7 +33,6 @@ export class AddressBlockComponent {
   @Input({ required: true }) address!: CustomerAddress;
   @Input({ required: true }) label!: string;
   @Input() disabled = false;
-  /** Emits when the customer wants to choose another address. */
   @Output() readonly choose = new EventEmitter<void>();
 
   get place(): string {

@@ -35,7 +35,6 @@ type MissedGift = Pick<CartLine, 'base' | 'fee'>;
 /** A tap on "Place Order" is refused for this long after the amount has changed. */
 const MIN_AMOUNT_VISIBLE_MS = 400;
 
-/** The checkout: shows addresses, items, shipping methods and costs, and places the order. */
 @Component({
   selector: 'app-check-out',
   imports: [
@@ -65,35 +64,32 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   readonly placement = inject(OrderPlacement);
 
   readonly credits: Credits = { giftCards: [], isUseCash: this.clientInfo.isUseCash ?? true };
-  /** The last known costs. Shown dimmed while they are loaded again. */
+  /** Shown dimmed while new costs are loaded. */
   summary?: CheckoutSummary;
   isPlaceOrderDisable = true;
   /** `unavailableKey` of the sold-out items that the customer has hidden. */
   dismissedUnavailable?: string;
-  /** Whether to show that the free gift is sold out. False once the customer has hidden it. */
+  /** False once the customer has hidden the note on the sold-out gift. */
   showStockOutGiftProduct = true;
 
   private readonly pageArguments = inject(PageArguments);
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
   /** The free gift, if it was sold out when the customer left the cart. */
   readonly missedGift = this.pageArguments.find<MissedGift>(this.query['stockOutGiftProduct']);
-  /** `missedGift` as a list, or an empty list. */
   readonly missedGifts: UnavailableItem[] = this.missedGift ? [asUnavailable(this.missedGift)] : [];
 
   private readonly back = inject(BackService);
   private readonly history = inject(RouteHistoryService);
   /** Reports the shipping method once, a second after the costs are known. */
   private shippingReportTimer?: ReturnType<typeof setTimeout>;
-  /** Time of the last change of the amount after the order could be placed. */
   private amountChangedAt = 0;
   /** Whether the order could be placed before, so that a tap may have been meant for an earlier amount. */
   private wasOrderable = false;
   private readonly isSamePage = createSamePageCheck();
-  /** Ids of the lines to order, if the checkout was opened for a part of the cart. */
+  /** Lines to order, if the checkout was opened for a part of the cart. */
   private readonly givenLineIds = this.pageArguments.find<number[]>(this.query['checkedOutItemIds']);
-  /** Whether the page was entered before. Its first load starts in the constructor. */
+  /** False on the first visit, whose load starts in the constructor. */
   private wasEntered = false;
-  /** Whether a load waits for the end of a pending order or address change. */
   private isLoadDeferred = false;
 
   constructor() {
@@ -107,7 +103,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /**
-   * Reloads when the customer returns, with the lines that they have selected in the cart meanwhile. If they are signed out,
+   * Reloads when the customer returns, and adds lines that they have selected in the cart meanwhile. If they are signed out,
    * asks them to sign in instead. Does nothing on the first visit or after the order was placed.
    */
   ionViewWillEnter(): void {
@@ -119,9 +115,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     this.load(this.addNewCartLines() ? 'invalidated' : 'refresh');
   }
 
-  /**
-   * Loads the data. If an order or an address change is pending, waits until it has ended: the response could close the page.
-   */
+  /** Loads the data, but only after a pending order or address change has ended: the response could close the page. */
   private load(reason: LoadReason): void {
     this.isLoadDeferred = this.isChanging;
     if (!this.isLoadDeferred) this.content.load(reason);
@@ -133,8 +127,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /**
-   * Adds the lines to the order that were selected in the cart meanwhile, and returns whether there were any. Adds none if
-   * the checkout was opened for a part of the cart, or if lines of the order are no longer selected.
+   * Adds the lines that were selected in the cart meanwhile, and returns whether there were any. Adds none if the checkout
+   * was opened for a part of the cart, or if lines of the order are no longer selected.
    */
   private addNewCartLines(): boolean {
     const { lineIds } = this.content;
@@ -144,18 +138,15 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     return selected.length > lineIds.length;
   }
 
-  /**
-   * Starts a deferred load as soon as nothing is pending. Also updates the costs on each change detection, since they depend
-   * on several services.
-   */
+  /** Starts a deferred load as soon as nothing is pending. Also updates the costs, which depend on several services. */
   ngDoCheck(): void {
     if (this.isLoadDeferred) this.load('invalidated');
     this.updateSummary();
   }
 
   /**
-   * Updates whether the order can be placed and, once the shipping methods are loaded, the costs. Then also notes when the
-   * amount changes, and schedules `reportShipping()`.
+   * Updates whether the order can be placed and, once the shipping methods are loaded, the costs. Also records when the
+   * amount has changed, and starts the timer for `reportShipping()`.
    */
   private updateSummary(): void {
     this.isPlaceOrderDisable = !this.canOrder;
@@ -184,7 +175,6 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     return this.content.isComplete && this.cashCoupon?.options.loading === false && !this.isChanging;
   }
 
-  /** Whether the amounts on the screen may be outdated. */
   get isUpdating(): boolean {
     return !this.content.isComplete;
   }
@@ -195,7 +185,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     return `${address?.id}: ${items.value?.unAvailableList?.map(({ id }) => id)}`;
   }
 
-  /** Value of the goods that get shipping discounts, in US dollars, if some goods get none. */
+  /** Undefined if all goods get shipping discounts. */
   get discountableUsd(): number | undefined {
     const { items, hasFreightTips, amounts } = this.content;
     return items.value?.showNoShippingDiscountTip && hasFreightTips ? (amounts?.noVolumeProductAmount ?? 0) : undefined;
@@ -212,9 +202,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /**
-   * Places the order. If something is missing or wrong, shows the field where it can be corrected instead. Also stops if the
-   * amount has only just changed, or if the customer doesn't accept the duty. Does nothing while data is loading or a change
-   * is pending.
+   * Places the order. If something is missing or wrong, shows the field to correct instead. Also stops if the amount has only
+   * just changed, or if the customer doesn't accept the duty. Does nothing while data is loading or a change is pending.
    */
   async clickPlaceOrder(): Promise<void> {
     // commits a value that is still being typed
@@ -257,8 +246,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /**
-   * Called when the order can't be placed as it is. Returns to the cart, shows an error, or opens the address to be corrected
-   * and then reloads or leaves the page. Does nothing while another page is visible.
+   * If the order can't be placed, returns to the cart, shows the error state, or opens the address to correct and then
+   * reloads or leaves the page. Does nothing while another page is visible.
    */
   private async onRefused(response: CheckCartResult): Promise<void> {
     // the data is loaded again when the customer returns
@@ -284,7 +273,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     else await this.navCtrl.navigateRoot('/cart', { replaceUrl: true });
   }
 
-  /** Reports the chosen shipping method to the analytics service. */
+  /** Reports the chosen shipping method for analytics. */
   private reportShipping(): void {
     const { checkedShippingMethod: method } = this.choice;
     this.analytics.logEvent('add_shipping_info', {

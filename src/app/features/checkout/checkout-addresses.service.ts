@@ -16,17 +16,15 @@ import { openAddressChooser } from '../address/shipping-address-list/shipping-ad
 import { CheckoutContent } from './checkout-content.service';
 import { OrderPlacement } from './place-order/order-placement.service';
 
-/** The shipping or the billing address. */
+/** `address` is the shipping address. */
 export type AddressRole = 'address' | 'billAddress';
 
 const otherRole = { address: 'billAddress', billAddress: 'address' } as const;
 
-/** Changes the shipping and billing address of the order, on the screen and on the server. */
+/** Changes the addresses of the order, on the screen and on the server. */
 @Injectable()
 export class CheckoutAddresses {
-  /** Saves the selected address on the server. */
   readonly selecting = new Mutation();
-  /** Whether a sheet is open in which the customer selects or edits an address. */
   private isSheetOpen = false;
 
   private readonly content = inject(CheckoutContent);
@@ -45,13 +43,13 @@ export class CheckoutAddresses {
     return this.isSheetOpen || this.selecting.isPending;
   }
 
-  /** Keeps `isSheetOpen` true until the sheet is closed. Returns the result of the sheet. */
+  /** Sets `isSheetOpen` until the sheet is closed, and returns its result. */
   private async trackSheet<T>(sheet: Promise<T>): Promise<T> {
     this.isSheetOpen = true;
     return sheet.finally(() => (this.isSheetOpen = false));
   }
 
-  /** Opens the list of addresses, and uses the chosen one for the order. Does nothing while `isLocked`. */
+  /** Lets the customer choose another address for the order. Does nothing while `isLocked`. */
   async chooseAddress(role: AddressRole): Promise<void> {
     // a second finger may tap before the button is disabled
     if (this.isLocked) return;
@@ -73,9 +71,9 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Opens the form for an address that the server can't use, or for the customer's first one. Returns whether the checkout
-   * can be loaded again: false if the form was closed without saving. If no address was shown before, also returns false, and
-   * tells the customer to tap "Checkout" again.
+   * Opens the form for an address that the server can't use, or for the customer's first one. Returns whether it was saved,
+   * so that the checkout can be loaded again. If no address was shown before, saving returns false, and a toast asks the
+   * customer to tap "Checkout" again.
    */
   async fixAddress({ res, address, billAddress }: CheckCartResult): Promise<boolean> {
     const wasShown = !!(this.content.address ?? this.content.billAddress);
@@ -109,9 +107,9 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Shows the chosen address at once and saves the choice. Then reloads items and costs if the shipping address has changed.
-   * If the request fails, shows the previous address again. If the server refuses the choice, shows an error and loads the
-   * addresses that it has.
+   * Shows the chosen address at once, and saves the choice. A new shipping address also reloads items and costs. If the
+   * request fails, shows the previous address again. If the server refuses the choice, shows an error and the addresses that
+   * the server has.
    */
   private selectAddress(chosen: CustomerAddress, role: AddressRole): void {
     const { content } = this;
@@ -137,7 +135,6 @@ export class CheckoutAddresses {
     const select = this.rest
       .selectAddress(chosen.id!, isShared || !isShipping, isShared || isShipping)
       .pipe(unknownStateAsLost());
-    // shows the addresses that the server has now
     const reloadAddresses = () => {
       content.address = content.billAddress = undefined;
       content.load('invalidated');

@@ -18,37 +18,31 @@ import { LoadReason } from '../../shared/stale-data-policy';
 import { ShippingMethodNeedInfo } from './need-info';
 import { ShippingChoice } from './shipping-choice.service';
 
-/** Adds an empty `status` and `clue` if the server has left them out. */
+/** Adds an empty `status` and `clue` if they are missing. */
 const withDefaults = (method: ShippingMethod): ShippingMethod => ({
   ...method,
   status: method.status ?? {},
   clue: method.clue ?? {},
 });
 
-/**
- * Returns the id and the shown parts of an address as one text, to compare addresses. The server may leave out empty parts.
- */
+/** Returns the id and the shown parts of an address as one text. Missing parts count as empty. */
 const comparableText = (address?: CustomerAddress | null): string => {
   const { id, companyName, firstName, lastName, street1, street2, city, state, zip, countryId, phone } = address ?? {};
   const parts = [id, companyName, firstName, lastName, street1, street2, city, state, zip, countryId, phone];
   return parts.map((part) => part ?? '').join('\n');
 };
 
-/**
- * The data of the checkout: whether the order is possible, its addresses, its items, and the shipping methods with their
- * costs.
- */
+/** Loads the data of the checkout: addresses, items, shipping methods and costs. */
 @Injectable()
 export class CheckoutContent {
-  /** Ids of the cart lines to order. */
   lineIds?: number[];
   address?: CustomerAddress;
   billAddress?: CustomerAddress;
-  /** The last loaded amounts. Kept while new ones are loaded. */
+  /** Kept while new ones are loaded. */
   amounts?: OrderAmounts;
   /** Whether there are shipping discounts for the available methods. */
   hasFreightTips = false;
-  /** Emits when the order can't be placed as it is. The `res.state` of the value says why. */
+  /** Emits when the order can't be placed as it is. `res.state` tells why. */
   readonly refused$ = new Subject<CheckCartResult>();
 
   private readonly rest = inject(CheckOutRest);
@@ -61,7 +55,7 @@ export class CheckoutContent {
     () => this.rest.checkCart(this.address?.id, this.billAddress?.id),
     (response) => this.onCheckSuccess(response),
   );
-  /** Loads the first page of the ordered items. If none are left, emits `refused$`. */
+  /** Loads the first list page of the ordered items. If none are left, emits `refused$`. */
   readonly items = new RecordLoader(
     () => this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.orderParams }),
     ({ zvPageData }) => {
@@ -74,13 +68,13 @@ export class CheckoutContent {
     (response) => this.onMethodsLoaded(response),
   );
 
-  /** Id of the shipping discount for the next request. The first response contains the cheapest one. */
+  /** Shipping discount for the next request. The first response contains the cheapest one. */
   private rebateId?: number | null;
-  /** Id of the shipping discount with which the shown costs were calculated. */
+  /** Shipping discount with which the shown costs were calculated. */
   private shownRebateId?: number | null;
-  /** When the current load started. Undefined after its duration was reported. */
+  /** Undefined after the load time was reported. */
   private loadStartedAt?: number;
-  /** Reason of the current check. The requests after it are sent for the same reason. */
+  /** Also the reason of the requests that follow the check. */
   private checkReason: LoadReason = 'first-load';
 
   private get orderParams() {
@@ -94,13 +88,13 @@ export class CheckoutContent {
     return [check, items, methods].every(({ value, loading, error }) => value && !loading && !error);
   }
 
-  /** Ids of the cart lines to order that are not sold out. */
+  /** Ids of the lines that are not sold out. */
   get availableIds(): number[] {
     const unavailableIds = this.items.value?.unAvailableList?.map(({ id }) => id) ?? [];
     return (this.lineIds ?? []).filter((id) => !unavailableIds.includes(id));
   }
 
-  /** Loads the costs of the order for comparison with the shown ones. The screen doesn't change. */
+  /** Loads the costs for comparison with the shown ones. */
   fetchCosts(): Observable<ShippingMethodNeedInfo> {
     // only costs with the same discount can be compared
     return this.fetchMethods(this.shownRebateId).pipe(
@@ -112,8 +106,8 @@ export class CheckoutContent {
   }
 
   /**
-   * Emits whether the server has the addresses that the screen shows. They may have been edited elsewhere, or the server may
-   * have ignored the last selection.
+   * Emits whether the server has the shown addresses. They may have been edited elsewhere, or the server may have ignored the
+   * last selection.
    */
   areAddressesUnchanged(): Observable<boolean> {
     const { address: shownAddress, billAddress: shownBillAddress } = this;
@@ -127,7 +121,7 @@ export class CheckoutContent {
     );
   }
 
-  /** Loads the shipping methods. Their costs include the given shipping discount, if any. */
+  /** Loads the shipping methods. Their costs include the given discount, if any. */
   private fetchMethods(rebateId: number | null | undefined): Observable<ShippingMethodListResult> {
     return this.rest.shippingMethodList({
       ...this.orderParams,
@@ -139,7 +133,7 @@ export class CheckoutContent {
     });
   }
 
-  /** Emits whether these lines have left the cart, as they do when they are ordered. Emits undefined if that isn't known. */
+  /** Emits whether these lines have left the cart, as ordered lines do, or undefined if that isn't known. */
   haveLeftCart(zvCkCartIds: number[]): Observable<boolean | undefined> {
     return this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.orderParams, zvCkCartIds }).pipe(
       map(({ zvPageData, unAvailableList }) => {
@@ -150,45 +144,38 @@ export class CheckoutContent {
   }
 
   /**
-   * Checks the order, and then loads its items and costs again. Nothing can be ordered meanwhile. The screen keeps the old
-   * data, only the shipping methods are removed if the session has changed.
+   * Checks the order, and then reloads items and costs. The screen keeps the old data meanwhile, except for the shipping
+   * methods after a session change.
    */
   load(reason: LoadReason): void {
     this.loadStartedAt = Date.now();
     // the shown amounts are in the old currency
     if (reason === 'session-changed') this.invalidateCosts();
     this.methods.cancel();
-    // if there are no methods yet, show the skeleton again, not the old error, until the check has succeeded
+    // without methods, show the skeleton again instead of the old error
     if (!this.methods.value) this.methods.error = undefined;
     this.checkReason = this.methods.value ? reason : 'first-load';
     this.check.load(this.checkReason);
   }
 
-  /** Loads the items, and the shipping methods with their costs. */
   loadItemsAndCosts(reason: LoadReason): void {
     this.items.load(reason);
     this.methods.load(reason);
   }
 
-  /**
-   * Removes the shipping methods and their costs after a change that makes them wrong, and cancels their pending request.
-   * `amounts` stays.
-   */
+  /** Removes the shipping methods with their costs, and cancels their pending request. `amounts` stays. */
   invalidateCosts(): void {
     this.choice.needInfo = undefined;
     this.methods.clear();
   }
 
-  /** Removes the shipping discount. Call it when the address changes, because the discount was for the old one. */
+  /** Removes the shipping discount, which was for the previous address. */
   resetRebate(): void {
     this.rebateId = null;
     this.hasFreightTips = false;
   }
 
-  /**
-   * Shows the addresses of the response, and loads the items and costs for them. If the order can't be placed, emits
-   * `refused$` instead.
-   */
+  /** Shows the addresses, and loads the items and costs for them. If the order can't be placed, only emits `refused$`. */
   private onCheckSuccess(response: CheckCartResult): void {
     if (response.res.state !== ResponseState.Success) return this.refused$.next(response);
     const isOtherAddress = response.address?.id !== this.address?.id;
@@ -198,14 +185,14 @@ export class CheckoutContent {
     this.loadItemsAndCosts(isOtherAddress ? 'first-load' : this.checkReason);
   }
 
-  /** Shows the error state instead of the checkout. Used for responses that the app can't interpret. */
+  /** Shows the error state instead of the checkout. */
   showError(): void {
     this.check.error = emptyResponseError();
   }
 
   /**
-   * Shows the new costs, and reports how long the load took. If they were requested without a shipping discount, remembers
-   * the cheapest discount for the next request, and updates `hasFreightTips`.
+   * Shows the new costs, and reports the load time. If the request had no shipping discount, remembers the cheapest one for
+   * the next request, and updates `hasFreightTips`.
    */
   private onMethodsLoaded(response: ShippingMethodListResult): void {
     this.shownRebateId = this.rebateId;
@@ -219,7 +206,7 @@ export class CheckoutContent {
     this.loadFreightTips(response, orderData.shippingMethodList);
   }
 
-  /** Combines a response with the address, the currency and the customs rules that are already loaded. */
+  /** Adds the address, the currency and the customs rules, which are already loaded. */
   private toNeedInfo(response: ShippingMethodListResult): ShippingMethodNeedInfo {
     const { totalPrice, otherClue, usaTariffSetting, taxSetting, vipRatingId, vipRebate } = response;
     const { allKindsOfId, under140TipIds } = this.check.value!;
@@ -248,8 +235,8 @@ export class CheckoutContent {
   }
 
   /**
-   * Loads whether there are shipping discounts for the available methods, and sets `hasFreightTips`. Changes nothing if no
-   * method is available or the request fails.
+   * Loads whether there are shipping discounts for the available methods. `hasFreightTips` stays if no method is available or
+   * the request fails.
    */
   private loadFreightTips({ totalPrice, ...response }: ShippingMethodListResult, methods: ShippingMethod[]): void {
     const available = methods.filter(({ status }) => !status.embargo);

@@ -3,7 +3,7 @@ import { UnavailableItem } from '../../core/records/checkout';
 import { AppSharedModule } from '../../shared/app-shared';
 import { LazyImageDirective } from '../../shared/directives/lazy-image.directive';
 
-/** Number of items that are shown until the customer taps "View More". */
+/** Shown until the customer taps "View More". */
 const FOLDED_ITEM_COUNT = 3;
 
 /** Lists items that are sold out. */
@@ -40,9 +40,8 @@ const FOLDED_ITEM_COUNT = 3;
 export class GoneItemsComponent {
   @Input({ required: true }) title!: string;
   @Input({ required: true }) items!: UnavailableItem[];
-  /** Repacking fee of a free gift, in the customer's currency. Not shown if it is 0. */
+  /** Repacking fee of a free gift, in the customer's currency. */
   @Input() fee = 0;
-  /** Emits when the customer doesn't want to see the list again. */
   @Output() readonly hide = new EventEmitter<void>();
 
   readonly foldedItemCount = FOLDED_ITEM_COUNT;

@@ -5,7 +5,7 @@ import { AddressTaxes, OrderAmounts, ShippingMethodListResult, UsaTariffSetting 
 import { Currency } from '../../core/records/session';
 import { FreightRebate, ShippingMethod } from '../../core/records/shipping';
 
-/** The data of the order on which shipping costs, taxes and customs rules depend. Replaced with each response. */
+/** The data of the order on which shipping costs, taxes and customs rules depend. */
 export interface ShippingMethodNeedInfo {
   address: CustomerAddress;
   currency: Currency;
@@ -22,7 +22,7 @@ export interface ShippingMethodNeedInfo {
   under140TipIds: number[];
   /** All amounts of the order, not only the total. */
   totalPrice: OrderAmounts;
-  /** The best shipping discount for each shipping method, by the id of the method. */
+  /** The best shipping discount for each shipping method, by its id. */
   minFreightRebateMap: Record<string, FreightRebate>;
   vipRebate?: number;
   vipRatingId?: number;
@@ -32,7 +32,6 @@ export interface ShippingMethodNeedInfo {
   productAmountRate: LocalAmount;
   /** Whether the goods of both storefronts are shipped together. */
   togetherFreight: boolean;
-  /** Customs rules of the United States. */
   usaTariffSetting?: UsaTariffSetting | null;
   /** Number of cart lines that can't be shipped with every method. */
   hasLimitProduct: number;

@@ -15,7 +15,7 @@ import { TaxCodeField, taxCodeFields, taxCodesToSend } from './customs/tax-numbe
 import { ShippingMethodNeedInfo } from './need-info';
 import { Shipment } from './summary/order-summary';
 
-/** Texts and values that the customer enters for customs, for their forwarder and for the shop. */
+/** What the customer enters for customs, for their forwarder and for the shop. */
 export interface InvoiceInfo extends Declaration, TaxCodes {
   companyName: string;
   agentName: string;
@@ -24,7 +24,7 @@ export interface InvoiceInfo extends Declaration, TaxCodes {
   orderRemark: string;
 }
 
-/** Above this declared value, customs of the United States require the name of the company. */
+/** Customs of the United States require a company name above this declared value. */
 const COMPANY_REQUIRED_ABOVE_USD = 2500;
 
 const noTaxCodes: TaxCodes = { mainTaxCode: '', anotherTaxCode: '' };
@@ -39,26 +39,26 @@ const emptyInvoiceInfo: InvoiceInfo = {
   orderRemark: '',
 };
 
-/** The chosen shipping method with its customs declaration, and what the customer has entered for it. */
+/** The chosen shipping method, and what the customer has entered for it. */
 @Injectable()
 export class ShippingChoice {
-  /** The shipping methods, and the data of the order that they depend on. Undefined until loaded for the current address. */
+  /** Undefined until loaded for the current address. */
   needInfo?: ShippingMethodNeedInfo;
   checkedShippingMethod?: ShippingMethod;
   /** Never replaced, since the form fields write into this object. */
   readonly invoiceInfo: InvoiceInfo = { ...emptyInvoiceInfo };
-  /** Whether to show the tip on extra costs: the customer has just chosen free shipping that charges a fee for overweight. */
+  /** Whether to show the tip on extra costs: the customer has just chosen free shipping with a fee for overweight. */
   isShowShippingTip = false;
 
-  /** Address id, currency and saved tax numbers of the data that was applied last. */
+  /** Address id, currency and saved tax numbers of the last data. */
   private previous = { id: -1 as number | undefined, currencyId: 0, ...noTaxCodes };
   /** Declared value that the customer has typed for this method, if it was not a percentage. */
   private typedValue?: number;
 
   /**
-   * Takes over newly loaded data. If the address is the same, keeps the chosen method and its declared value while the method
-   * is available. Otherwise chooses the method that the server proposes. Company name and tax numbers of another address
-   * replace the entered ones. So do tax numbers that have changed in the same address.
+   * Takes over newly loaded data. For the same address, keeps the chosen method and its declared value while the method is
+   * available. Otherwise chooses the method that the server proposes. Company name and tax numbers of another address replace
+   * the entered ones, as do changed tax numbers of the same address.
    */
   applyNeedInfo(needInfo: ShippingMethodNeedInfo): void {
     const { address, currency, shippingMethodList: methods } = needInfo;
@@ -105,7 +105,7 @@ export class ShippingChoice {
     if (method) this.applyDeclaration(defaultDeclaration(this.needInfo!, method));
   }
 
-  /** The order as customs see it. Undefined until a method is chosen. */
+  /** Undefined until a method is chosen. */
   get parcel(): Parcel | undefined {
     const { needInfo, checkedShippingMethod, invoiceInfo } = this;
     return needInfo && checkedShippingMethod
@@ -113,7 +113,7 @@ export class ShippingChoice {
       : undefined;
   }
 
-  /** The chosen method with its declaration and the tax numbers to send. Undefined until a method is chosen. */
+  /** Undefined until a method is chosen. */
   get shipment(): Shipment | undefined {
     const { parcel, invoiceInfo } = this;
     return parcel && { parcel, declaration: invoiceInfo, codes: taxCodesToSend(parcel, invoiceInfo) };
@@ -123,14 +123,14 @@ export class ShippingChoice {
     return this.parcel ? taxCodeFields(this.parcel, this.invoiceInfo) : [];
   }
 
-  /** Whether only companies may use the chosen method. The server says so in `showRmCompTip`. */
+  /** Whether only companies may use the chosen method. */
   get needsCompanyForMethod(): boolean {
     return !!this.checkedShippingMethod?.clue.showRmCompTip;
   }
 
   /**
-   * Whether the customer must enter a company name because customs of the United States require one for this declared value.
-   * False if the address has one, if the shipping method requires one anyway, or if the parcel is duty-free or picked up.
+   * Whether customs of the United States require a company name that the address doesn't have. False if the shipping method
+   * requires one anyway.
    */
   get needsCompanyForCustoms(): boolean {
     const { parcel, needInfo } = this;
@@ -144,18 +144,15 @@ export class ShippingChoice {
   }
 
   /**
-   * Sets the value that is declared to customs, kept between the minimum and the price of the goods. Text that is not a
-   * number counts as 0.
+   * Sets the value that is declared to customs, kept between the minimum and the price of the goods. Other text than a number
+   * counts as 0.
    */
   declareValue(typed: string | number): void {
     this.typedValue = Number(typed);
     this.updateDeclaration(withDeclaredValue, this.typedValue);
   }
 
-  /**
-   * Sets the declared value as a percentage of the price of the goods, but not below the minimum. Text that is not a number
-   * counts as 0.
-   */
+  /** Like `declareValue()`, with a percentage of the price of the goods. */
   declarePercent(typed: string): void {
     this.typedValue = undefined;
     this.updateDeclaration(withDeclaredPercent, Number(typed));
@@ -175,5 +172,5 @@ export class ShippingChoice {
   }
 }
 
-/** Whether the method is available and delivers to the address. Some don't deliver to P.O. boxes. */
+/** Whether the method is available and delivers to the address, which may be a P.O. box. */
 export const canBeChosen = ({ status }: ShippingMethod): boolean => !status.poBoxDisabled && !status.embargo;

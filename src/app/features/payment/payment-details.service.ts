@@ -22,20 +22,20 @@ const MAX_AMOUNT_AGE_MS = 60_000;
 export const isPlainCard = ({ id, isDefaultImg }: PayMethod): boolean =>
   Number(id) === PaymentType.PAYPALCREDIT && String(isDefaultImg) === '0';
 
-/** The order to pay, its payment methods, the credits (coupon and cash balance) and the amount due. */
+/** The order to pay, its payment methods, the credits and the amount due. */
 @Injectable()
 export class PaymentDetails {
   orderId = '';
   /** Page that has opened this one: `CHECKOUT` or `PAYMENTCENTER`. */
   pageForm = '';
-  /** Selected payment method, one of `PaymentType`. */
+  /** One of `PaymentType`. */
   payType = 0;
   readonly credits: Credits = { isUseCash: true };
-  /** Coupon and use of the cash balance as chosen at the checkout. */
+  /** Coupon and use of the cash balance, as chosen at the checkout. */
   rewards: RewardsChoice = {};
   /** Undefined until the order is loaded. */
   due?: AmountDue;
-  /** Currency for payments with PayPal if it doesn't support the order's currency. */
+  /** Currency for PayPal if it doesn't support the order's currency. */
   selectCurr: Currency = ClientInfo.instance.defaultCurrency;
 
   /** Loading state of the coupon selector. */
@@ -43,13 +43,13 @@ export class PaymentDetails {
 
   private readonly rest = inject(PaymentRest);
   private readonly session = ClientInfo.instance;
-  /** Time when the page started to load. 0 once its load time was reported. */
+  /** 0 once the load time was reported. */
   private loadStartedAt = 0;
-  /** Whether the last load was a pull-to-refresh. Then all errors are shown as toasts, also those of the payment methods. */
+  /** After a pull-to-refresh, errors of the payment methods are shown as toasts, too. */
   private isPullToRefresh = false;
   /** Time of the last response with the amount due. */
   private loadedAt = 0;
-  /** Amount and currency for which the methods were loaded. */
+  /** `dueKey` for which the methods were loaded. */
   private methodsLoadedFor?: string;
 
   readonly order = new RecordLoader(
@@ -70,7 +70,7 @@ export class PaymentDetails {
     (list) => this.onMethodsLoaded(list),
   );
 
-  /** The last loaded order data. Stays when a reload fails, so that the form keeps what the customer has typed. */
+  /** Stays when a reload fails, so that the form keeps what the customer has typed. */
   info!: PaymentCenterInfo;
 
   get currency(): Currency {
@@ -82,7 +82,7 @@ export class PaymentDetails {
     return !this.info.needToPayAmount;
   }
 
-  /** Whether nothing is left to pay after coupon and cash balance. */
+  /** Whether nothing is left to pay after credits. */
   get isCoveredByCredits(): boolean {
     return this.due?.usd === 0;
   }
@@ -95,7 +95,7 @@ export class PaymentDetails {
     return !!order.value && !order.loading && !order.error && isComplete;
   }
 
-  /** Whether the amount due must be loaded again before a payment. A part may have been paid elsewhere meanwhile. */
+  /** Whether the amount due must be loaded again before a payment: a part may have been paid elsewhere. */
   get isStale(): boolean {
     return Date.now() - this.loadedAt > MAX_AMOUNT_AGE_MS;
   }
@@ -104,16 +104,13 @@ export class PaymentDetails {
     return this.methods.value ?? [];
   }
 
-  /** Loads the order data without showing them. */
+  /** Loads the order without showing it. */
   fetchInfo() {
     const { customerId, currencyId } = this.session;
     return this.rest.center(customerId, currencyId, this.orderId, this.selectCurr.id);
   }
 
-  /**
-   * Loads the order, then the payment methods for its amount due.
-   * @param reason decides whether the old data stays on the screen meanwhile, and after an error
-   */
+  /** Loads the order, then the payment methods for its amount due. */
   load(reason: LoadReason): void {
     this.isPullToRefresh = reason === 'pull-to-refresh';
     this.loadStartedAt = Date.now();
@@ -137,10 +134,7 @@ export class PaymentDetails {
     this.onInfoLoaded(info);
   }
 
-  /**
-   * Changes the coupon or the use of the cash balance. Also updates the amount due, and the payment methods that are
-   * available for it.
-   */
+  /** Changes the given credits, and updates the amount due and the payment methods. */
   setCredits(credits: Partial<Credits>): void {
     Object.assign(this.credits, credits);
     if (this.info) this.updateDue();
@@ -150,20 +144,20 @@ export class PaymentDetails {
     this.payType = Number(id);
   }
 
-  /** Sets the currency for payments with PayPal, and loads its exchange rate. */
+  /** Sets the currency for PayPal, and loads its exchange rate. */
   selectPaypalCurrency(currency: Currency): void {
     this.selectCurr = currency;
     this.paypalRate.load('first-load');
   }
 
-  /** Id of the shop's own card method, for cards that PayPal doesn't accept. May be missing in `payMethods`. */
+  /** The shop's own card method, for cards that PayPal doesn't accept. May be missing in `payMethods`. */
   get shopCardMethod(): number | undefined {
     return this.payMethods.find(isPlainCard)?.clickPayId || undefined;
   }
 
   /**
-   * Returns the payment terms of a method that charges in the order's currency.
-   * @param limits the method's maximum amounts, as sent by the server
+   * Returns the terms of a method that charges in the order's currency.
+   * @param limits maximum amounts, as sent by the server
    */
   termsFor(limits: string | null | undefined): PaymentTerms {
     const { currency, due, info } = this;
@@ -177,12 +171,11 @@ export class PaymentDetails {
     };
   }
 
-  /** Whether PayPal doesn't support the order's currency. */
   get isPayPalNoSupportCurr(): boolean {
     return !!this.info.payPalNoSupportCurr?.includes(this.currency.code);
   }
 
-  /** Payment terms of PayPal, in `selectCurr` if PayPal doesn't support the order's currency. */
+  /** In `selectCurr` if PayPal doesn't support the order's currency. */
   get paypalTerms(): PaymentTerms {
     const terms = this.termsFor(this.info.paypalMaxAmountJsonString);
     if (!this.isPayPalNoSupportCurr) return terms;
@@ -226,7 +219,7 @@ export class PaymentDetails {
   /**
    * Calculates the amount due, and loads the payment methods if others may be available for it. If nothing is left to pay,
    * removes the methods and reports the load time.
-   * @param reason set if the order was just loaded: other methods may be available even for an unchanged amount
+   * @param reason set if the order was just loaded. Then the methods are loaded even for an unchanged amount.
    */
   private updateDue(reason?: LoadReason): void {
     this.due = amountDue(this.info, this.credits);
@@ -250,7 +243,7 @@ export class PaymentDetails {
     this.reportPageLoad();
   }
 
-  /** Reports the load time of the page, once for each load. */
+  /** Only once for each load. */
   private reportPageLoad(): void {
     if (this.loadStartedAt) reportLoadTime(PageType.PaymentPage, Date.now() - this.loadStartedAt);
     this.loadStartedAt = 0;

@@ -45,18 +45,15 @@ import {
   PendingPayments,
 } from './shared/pending-payments.service';
 
-/** Most customers who close a payment window have not paid, so the loading indicator disappears early. */
+/** Most customers who close a payment window have not paid. */
 const SHORT_INDICATOR_MS = 1500;
-/**
- * How long a loading indicator covers the screen while the payment is looked for. Default: that of `OutcomePoller`. After
- * "unsaid", only the amount due shows the outcome.
- */
+/** How long a loading indicator covers the screen while the payment is looked for. Default: that of `OutcomePoller`. */
 const INDICATOR_MS: Partial<Record<PaymentOutcome, number>> = { closed: SHORT_INDICATOR_MS, unsaid: 8000 };
 /** Longest time to wait for the amount due, before a payment is captured and after it was reported as paid. */
 const AMOUNT_DUE_TIMEOUT_MS = 3000;
 /** Longest time for which a payment window may stay open. */
 const PAYMENT_WINDOW_MS = 30 * 60_000;
-/** How long the server may take to include the money in the amount due. Default: the longest time of a request. */
+/** How long the server may take to include the money in the amount due. Default: `REQUEST_TIMEOUT_MS`. */
 const MAX_ARRIVAL_MS: Partial<Record<PaymentOutcome, number>> = {
   paid: 24 * 60 * 60_000,
   late: 10 * 60_000,
@@ -65,16 +62,13 @@ const MAX_ARRIVAL_MS: Partial<Record<PaymentOutcome, number>> = {
 
 const NOT_ARRIVED_TEXT = 'No payment has arrived so far. If you have paid, please wait a little before you pay again.';
 
-/** Outcomes after which no money can arrive any more. */
+/** No money can arrive after these outcomes. */
 const FINAL_FAILURES: PaymentOutcome[] = ['refused', 'unpaid', 'failed'];
 
 /** `mayArriveMs`: how long the money may still take to arrive. Default: `MAX_ARRIVAL_MS`. */
 type AttemptResult = [outcome: PaymentOutcome, mayArriveMs?: number];
 
-/**
- * Emits the outcome. An error becomes "unknown" if the response was lost, otherwise "failed". Only "failed" shows its
- * message.
- */
+/** An error becomes "unknown" if the response was lost, otherwise "failed". Only "failed" shows the error message. */
 const toAttemptResult = (outcome: Observable<PaymentOutcome>): Observable<AttemptResult> =>
   outcome.pipe(
     map((outcome): AttemptResult => [outcome]),
@@ -86,8 +80,8 @@ const toAttemptResult = (outcome: Observable<PaymentOutcome>): Observable<Attemp
   );
 
 /**
- * Runs the payments of one order, one at a time. If a response was lost, the amount due shows whether the money has arrived;
- * a payment request is never repeated. Attempts are also stored on the phone, so that nothing is paid twice after a restart
+ * Runs the payments of one order, one at a time. A payment request is never repeated: after a lost response, the amount due
+ * shows whether the money has arrived. Attempts are also stored on the phone, so that nothing is paid twice after a restart
  * of the app.
  */
 @Injectable()
@@ -98,7 +92,7 @@ export class PaymentFlow {
   private isInProgress = false;
   /** True while another page covers this one. Then no page may be opened from here. */
   private isPageHidden = false;
-  /** Payment method for which PayPal's card form was opened. Undefined if there is none. */
+  /** Payment method for which PayPal's card form was opened. */
   private cardFormMethod?: PaymentType;
   /** Attempts whose money may still arrive, the newest last. */
   private attempts: PaymentAttempt[] = [];
@@ -136,8 +130,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Whether PayPal's card form is open, perhaps for long, since PayPal doesn't report declined cards. The amount can't be
-   * changed meanwhile. Selecting another method or leaving the page ends the attempt.
+   * Whether PayPal's card form is open, perhaps for long, since PayPal doesn't report declined cards. Selecting another
+   * method or leaving the page ends the attempt.
    */
   get isCardFormOpen(): boolean {
     return this.cardFormMethod !== undefined && this.cardFormMethod === this.details.payType;
@@ -161,13 +155,12 @@ export class PaymentFlow {
     return this.attempts.some(({ word: outcome }) => outcome === 'paid');
   }
 
-  /** Called when the payment page becomes visible. Loads the order, or completes a payment that was confirmed meanwhile. */
+  /** Loads the order, or completes a payment that was confirmed meanwhile. */
   onPageEnter(): void {
     this.isPageHidden = false;
     this.load('refresh');
   }
 
-  /** Called when another page covers the payment page. */
   onPageLeave(): void {
     this.isPageHidden = true;
   }
@@ -193,9 +186,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Registers a payment for the caller to send, and returns true. Returns false if the page is still loading, or if another
-   * payment is in progress or its outcome unknown. Also returns false, with a toast, if the amount due has changed or can't
-   * be loaded.
+   * Registers a payment for the caller to send. Returns false if the page is still loading, or if another payment is in
+   * progress or its outcome unknown. Also returns false, with a toast, if the amount due has changed or can't be loaded.
    */
   async tryStart(payment: Payment): Promise<boolean> {
     if (this.isPaying || this.isOutcomeUnknown || !this.details.isReady) return false;
@@ -205,8 +197,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Loads the amount due. Returns true if it is still the one on the screen. If it has changed, updates the screen and shows
-   * a toast. Also returns false after an error, or if the customer has left the page.
+   * Loads the amount due, and returns whether it is still the one on the screen. If it has changed, updates the screen and
+   * shows a toast. Also returns false after an error, or if the customer has left the page.
    */
   private async recheckAmount(): Promise<boolean> {
     const isSamePage = createSamePageCheck();
@@ -228,7 +220,7 @@ export class PaymentFlow {
 
   /**
    * Adds an attempt, and pauses the polling for earlier ones. Replaces the last attempt, unless its money may still arrive.
-   * Called when a payment starts, and again when the customer has approved it at PayPal.
+   * Called again when the customer has approved the payment at PayPal.
    */
   startAttempt(payment: Payment): void {
     // the last attempt is final if it is no longer polled for
@@ -250,7 +242,7 @@ export class PaymentFlow {
     });
   }
 
-  /** Called when PayPal shows its card form. Until it is submitted, the payment doesn't count as in progress. */
+  /** Until PayPal's card form is submitted, the payment doesn't count as in progress. */
   onCardFormShown(): void {
     this.isInProgress = false;
     this.cardFormMethod = this.details.payType;
@@ -300,15 +292,12 @@ export class PaymentFlow {
     withLoadingIndicator(this.loadingCtrl, toAttemptResult(request)).subscribe((result) => this.onOutcome(result));
   }
 
-  /**
-   * Shows that the payment has failed, and reloads the order. Called when the server has refused it before any money was
-   * taken.
-   */
+  /** Shows that the payment has failed, and reloads the order. */
   onRefused(): void {
     this.onOutcome(['refused']);
   }
 
-  /** Checks whether the last payment has arrived, and repeats that until it is certain. */
+  /** Checks whether the last payment has arrived, until that is certain. */
   checkNow(): void {
     this.poller.poll();
   }
@@ -353,8 +342,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Completes the last attempt, which was reported as paid. If a part was paid or credits were used, first loads the amount
-   * due, since the credits may have been used elsewhere meanwhile.
+   * Opens the completion page. If a part was paid or credits were used, first loads the amount due, since the credits may
+   * have been used elsewhere. If something is left to pay, shows that instead.
    */
   private onReportedPaid(): void {
     const attempt = this.lastAttempt!;
@@ -417,8 +406,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Called when it is certain whether the last attempt has arrived. If it has, opens the completion page or shows that a part
-   * is paid. If not, the customer can pay again. If it was already reported as paid, only updates the amount due.
+   * If the last attempt has arrived, opens the completion page or shows that a part is paid. If not, the customer can pay
+   * again. If it was already reported as paid, only updates the amount due.
    */
   private onCheckResult(info: PaymentCenterInfo): void {
     const attempt = this.lastAttempt!;

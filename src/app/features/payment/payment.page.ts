@@ -35,7 +35,7 @@ import { PostalCodeNoticeComponent } from './shared/postal-code-notice.component
 import { BankTransferPage } from './transfer/bank-transfer.component';
 import { CheckPage } from './transfer/check.component';
 
-/** Returns the outcome of a payment with credits only. Unclear states count as "unsaid", since they are not documented. */
+/** Returns the outcome of a payment with credits only. Undocumented states count as "unsaid". */
 function outcomeOf(response: unknown): PaymentOutcome {
   const { state } = (response ?? {}) as Partial<ApiResult>;
   if (state === ResponseState.OrderPaid) return 'paid';
@@ -43,7 +43,7 @@ function outcomeOf(response: unknown): PaymentOutcome {
   return state === 0 || state === ResponseState.Success ? 'paid' : 'unsaid';
 }
 
-/** Page to pay an order. Opened by the checkout, or later from the list of orders. */
+/** Opened by the checkout, or later from the list of orders. */
 @Component({
   selector: 'app-payment',
   imports: [
@@ -114,7 +114,6 @@ export class PaymentPage extends BasePage implements OnDestroy {
     return !this.clientInfo.isLogin() && !this.sessionWatcher.isChanging;
   }
 
-  /** Whether the order was just placed at the checkout. */
   get isNewOrder(): boolean {
     return this.details.pageForm === CHECKOUT;
   }
@@ -127,7 +126,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     return !!this.details.order.error && !(this.flow.isOutcomeUnknown && this.details.due);
   }
 
-  /** Cash balance in the customer's currency, as the coupon selector expects it. */
+  /** In the customer's currency, as the coupon selector expects it. */
   get balance(): number {
     return this.details.inCurrency(this.clientInfo.currency, this.details.info.cashAccount?.balance ?? 0);
   }
@@ -139,7 +138,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     return `￥${round(this.details.inCurrency(bankCNYCurrency, this.details.due!.usd) / cnyRate, 2)}`;
   }
 
-  /** Amount due in US dollars. Shown for orders to the USA in another currency. */
+  /** Shown for orders to the USA in another currency. */
   get usdAmount(): string | undefined {
     const { info, currency, due } = this.details;
     return info.isUsShipping && currency.code !== 'USD'
@@ -156,7 +155,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     void refresher.complete();
   }
 
-  /** Uses the selected coupon, or none if it was deselected. An order takes only one. */
+  /** Uses the selected coupon, or none if it was deselected. */
   selectCoupon({ data: [coupon] }: CouponSelection): void {
     this.details.setCredits({ coupon });
   }

@@ -5,18 +5,17 @@ import { ShippingMethod } from '../../../core/records/shipping';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { Parcel } from './parcel';
 
-/** The value of the goods and of their shipping that is declared to customs. */
+/** The value of the goods and the shipping that is declared to customs. */
 export interface Declaration {
   goodsValue: LocalAmount;
-  /** `goodsValue` in percent of the price of the goods. */
+  /** In percent of the price of the goods. */
   goodsValuePercent: number;
-  /** Declared value of the shipping. */
   freightValue: LocalAmount;
-  /** `freightValue` in percent of the shipping cost. */
+  /** In percent of the shipping cost. */
   freightValuePercent: number;
   /** Whether customs also count the value of the shipping. */
   includeShippingFee: boolean;
-  /** Whose minimum has replaced a lower value: that of the shipping method, or that of the European Union. */
+  /** Whose minimum has replaced a lower value: that of the shipping method or of the European Union. */
   raisedBy?: 'method' | 'union';
 }
 
@@ -88,8 +87,8 @@ function toDeclaredValue(value: LocalAmount, { productAmountRate, currency }: Sh
 }
 
 /**
- * Returns the lowest value that may be declared in the European Union with this method, at most the price of the goods.
- * Returns 0 if there is no such minimum for the method or the country.
+ * Returns the lowest value that may be declared in the European Union with this method, at most the price of the goods, or 0
+ * if the method or the country has no minimum.
  */
 export function euMinimum(orderData: ShippingMethodNeedInfo, method: ShippingMethod): LocalAmount {
   const isEuMethod =

@@ -9,7 +9,7 @@ const ALMATY =
 const MOSCOW =
   "When the order arrived in Moscow, the shipping agency will notify you to pick it up. And you will need to pay some local fee to the shipping agency upon the arrival of the order. It is important for you to pick up the order in time after receiving the agency's notification. Otherwise you may be charged extra warehousing fee.";
 
-/** Notices by method id: a warning, and how the customer picks up the parcel. The latter doesn't apply to free shipping. */
+/** By method id. `pickUpNote` doesn't apply to free shipping. */
 const NOTICES: Record<number, { warning?: string; pickUpNote?: string }> = {
   32: { warning: PASSPORT },
   107: { warning: PASSPORT, pickUpNote: MOSCOW },
@@ -20,7 +20,7 @@ const NOTICES: Record<number, { warning?: string; pickUpNote?: string }> = {
   145: { pickUpNote: LOCAL },
 };
 
-/** Returns the notices on a method as dictionary keys, the most important one first. */
+/** Returns dictionary keys, the most important notice first. */
 export function noticesOf({ deliveryId, status }: ShippingMethod): string[] {
   const { warning, pickUpNote } = NOTICES[deliveryId] ?? {};
   return [warning, status.freeShipping ? undefined : pickUpNote].filter((text) => !!text) as string[];

@@ -5,7 +5,7 @@ import { ShippingMethod } from '../../../core/records/shipping';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { ShippingMethodNeedInfo } from '../need-info';
 
-/** Names of the server's lists of shipping methods. `AllKindsOfId` explains them. */
+/** The server's lists of shipping methods, explained in `AllKindsOfId`. */
 type Carrier = 'fourHeavenlyKings' | 'fedexFamily' | 'upsFamily' | 'upsDirect' | 'norwayArr';
 
 /** Whether a comma-separated list contains the id. */
@@ -16,7 +16,7 @@ export class Parcel {
   constructor(
     readonly orderData: ShippingMethodNeedInfo,
     readonly method: ShippingMethod,
-    /** Declared value in percent of the price of the goods. */
+    /** In percent of the price of the goods. */
     private readonly declaredPercent: number,
   ) {}
 
@@ -24,12 +24,12 @@ export class Parcel {
     return countryIds.includes(this.orderData.address.countryId ?? 0);
   }
 
-  /** Whether the destination is in this list of the server. `AllKindsOfId` explains the lists. */
+  /** Whether the destination is in this list of the server, explained in `AllKindsOfId`. */
   isIn(list: 'euCountry' | 'euCountryId' | 'euDutyOptionalCountryId' | 'euDutyRequiredCountryId'): boolean {
     return this.goesTo(...this.ids[list]);
   }
 
-  /** Whether the shipping method is in one of these lists of the server. */
+  /** Whether the shipping method is in one of these lists. */
   isCarriedBy(...carriers: Carrier[]): boolean {
     return carriers.some((carrier) => this.ids[carrier].includes(this.method.deliveryId));
   }
@@ -58,23 +58,20 @@ export class Parcel {
     return CommonUtils.isNotBlank(this.orderData.address.companyName);
   }
 
-  /** Whether customs identify the importer by an EORI number. On the Canary Islands that is only so for express carriers. */
+  /** Whether customs identify the importer by an EORI number, on the Canary Islands only for express carriers. */
   get isUnderEoriRules(): boolean {
     return this.isIn('euCountryId') || (this.goesTo(CANARY_ISLANDS) && this.isExpress);
   }
 
-  /** Whether the carrier requires an EORI number. */
   get needsEoriByCarrier(): boolean {
     const methods = this.orderData.taxSetting?.delivery;
     return methods === '-1' || includesId(methods, this.method.deliveryId);
   }
 
-  /** Declared value of the goods in US dollars. */
   get declaredUsd(): UsdAmount {
     return (this.orderData.productAmount * this.declaredPercent) / 100;
   }
 
-  /** Declared value of the goods in euros. */
   get declaredEur(): number {
     return this.declaredUsd * (this.orderData.totalPrice.eurRate ?? 0);
   }

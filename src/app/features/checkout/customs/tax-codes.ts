@@ -8,27 +8,24 @@ import { Parcel } from './parcel';
 export interface TaxCodes {
   /** Identifies the importer: for example an EORI number, or the short address in Saudi Arabia. */
   mainTaxCode: string;
-  /** Normally the number for the value-added tax. In Australia, the name of the business. */
+  /** Normally the VAT number. In Australia, the name of the business. */
   anotherTaxCode: string;
 }
 
-/** Returns the number as customs write it. Under EORI rules it has only letters and digits. */
+/** Returns the number as customs write it: under EORI rules only letters and digits. */
 export const normalizeTaxCode = (code: string, parcel: Parcel): string =>
   parcel.isUnderEoriRules ? lettersAndDigitsOf(code) : fullToHalf(code).trim();
 
-/** Returns the tax numbers that are saved with the address. */
 export function taxCodesOf({ countryId, cPFCode, anotherCPFCode, shortCode }: CustomerAddress): TaxCodes {
   const mainTaxCode = countryId === SAUDI_ARABIA ? shortCode : cPFCode;
   return { mainTaxCode: mainTaxCode ?? '', anotherTaxCode: anotherCPFCode ?? '' };
 }
 
-/** Whether these tax numbers are already saved with the address. */
 export function hasTaxCodes(address: CustomerAddress, { mainTaxCode, anotherTaxCode }: TaxCodes): boolean {
   const codes = taxCodesOf(address);
   return codes.mainTaxCode === mainTaxCode && codes.anotherTaxCode === anotherTaxCode;
 }
 
-/** Returns the address with these tax numbers. */
 export function withTaxCodes(address: CustomerAddress, { mainTaxCode, anotherTaxCode }: TaxCodes): CustomerAddress {
   const main = address.countryId === SAUDI_ARABIA ? { shortCode: mainTaxCode } : { cPFCode: mainTaxCode };
   return { ...address, ...main, anotherCPFCode: anotherTaxCode };

@@ -23,7 +23,7 @@ import { EoriValidator } from '../../address/shared/rules/eori-validator';
 import { Parcel } from './parcel';
 import { normalizeTaxCode, TaxCodes, taxCodesOf } from './tax-codes';
 
-/** A form field for a tax number. Its texts are in English, and translated when they are shown. */
+/** A form field for a tax number. Its texts are translated when they are shown. */
 export interface TaxCodeField {
   key: keyof TaxCodes;
   label: string;
@@ -31,9 +31,8 @@ export interface TaxCodeField {
   maxLength: number;
   /** The important sentence below the field. */
   warning?: string;
-  /** Further explanation below the field. */
   note?: string;
-  /** Error message for the entered number, if it is missing or wrong. */
+  /** Error in the entered number, if any. */
   errorText?: string;
 }
 
@@ -44,7 +43,6 @@ interface Rule {
   key?: keyof TaxCodes;
   warning?: string;
   note?: string;
-  /** Error message for a missing or wrong number. */
   errorMessage?: string;
   pattern?: RegExp;
   maxLength?: number;
@@ -80,7 +78,7 @@ const TOLL_CODE = 'TOLL requires VAT Code Or ID Card Number. If you have none, p
 const SHORT_ADDRESS =
   'Tips: 1) Format: Four letters + four numbers (e.g., ABCD1234). <br>2) Register or retrieve your National Address via Saudi Post (SPL) or official platforms such as Absher, Tawakkalna, and Sehhaty.';
 
-/** When the importer's number is required. The first rule that applies counts. */
+/** The first rule that applies counts. */
 const IMPORTER_NUMBER_RULES: Rule[] = [
   // countries with their own kind of number
   {
@@ -161,7 +159,6 @@ const requiresEori = (parcel: Parcel): boolean =>
   parcel.orderData.invoice.type === 'EORI' &&
   (parcel.needsEoriByCarrier || (parcel.isUnderEoriRules && parcel.isForCompany && parcel.usesMethod(EU_EXPRESS)));
 
-/** When the number for the value-added tax is required. */
 const VAT_NUMBER_RULES: Rule[] = [
   { when: (parcel) => parcel.goesTo(INDONESIA) && parcel.isCarriedBy('upsDirect') && !parcel.isFreeDuty },
   {
@@ -176,13 +173,13 @@ const VAT_NUMBER_RULES: Rule[] = [
   },
 ];
 
-/** Whether the goods are below the tax threshold, which is in the currency of the country. */
+/** The threshold is in the currency of the country. */
 function isBelowVatThreshold({ declaredUsd, orderData }: Parcel): boolean {
   const setting = orderData.totalPrice.invoiceSetting;
   return !!setting && declaredUsd * setting.rate < setting.lowerThanAmount;
 }
 
-/** Returns the name of a tax number in the destination country. `kind` is the server's code for it, such as "FISCAL". */
+/** Returns the name of a tax number in the destination country. `kind` is the server's code, such as "FISCAL". */
 function labelOf(kind: string | undefined, parcel: Parcel): string {
   if (kind === 'EORI') return EORI;
   if (kind === 'FISCAL') return 'Fiscal Code';
@@ -195,8 +192,8 @@ function labelOf(kind: string | undefined, parcel: Parcel): string {
 }
 
 /**
- * Returns the fields for the tax numbers that this parcel needs, with the errors in the entered numbers. Returns none if the
- * customer's own forwarder collects the parcel.
+ * Returns the fields for the tax numbers that the parcel needs, with the errors in `codes`. Returns none if the customer's
+ * own forwarder collects the parcel.
  */
 export function taxCodeFields(parcel: Parcel, codes: TaxCodes): TaxCodeField[] {
   if (parcel.isPickedUp) return [];
@@ -214,8 +211,8 @@ export function taxCodeFields(parcel: Parcel, codes: TaxCodes): TaxCodeField[] {
 }
 
 /**
- * Returns the form field for the first rule that applies to the parcel, if any, with the error in the entered number.
- * @param defaultKey key of the number, unless the rule or the label requires another one
+ * Returns the form field for the first rule that applies, if any, with the error in the entered number.
+ * @param defaultKey used unless the rule has a key or the label is `VAT`
  */
 function findField(
   defaultKey: keyof TaxCodes,
@@ -232,7 +229,7 @@ function findField(
   return { key, label, required: !rule.isOptional, maxLength: rule.maxLength ?? 30, warning, note, errorText };
 }
 
-/** Returns the error message for a normalized number, or undefined if it is valid. */
+/** Returns the error in a normalized number, if any. */
 function validateCode(code: string, label: string, rule: Rule, parcel: Parcel): string | undefined {
   const isMissing = !code && !rule.isOptional;
   if (isMissing || code.length > 30 || (rule.pattern && !rule.pattern.test(code))) {
@@ -243,7 +240,7 @@ function validateCode(code: string, label: string, rule: Rule, parcel: Parcel): 
   return isWrong ? EoriValidator.messageFor(country) : undefined;
 }
 
-/** Returns the error message for an EORI number that is missing or too long. */
+/** Returns the message for an EORI number that is missing or too long. */
 function eoriErrorMessage(parcel: Parcel): string {
   if (parcel.isUnderEoriRules || parcel.goesTo(GREAT_BRITAIN, CANARY_ISLANDS)) {
     return 'Please enter your EORI NO. with no more than 30 characters.';
@@ -253,8 +250,8 @@ function eoriErrorMessage(parcel: Parcel): string {
 }
 
 /**
- * Returns the normalized tax numbers for the order. Where the form shows a field, its text counts, even if it is empty.
- * Otherwise the number saved in the address counts.
+ * Returns the normalized tax numbers for the order. A visible field counts even if it is empty. Without a field, the number
+ * saved in the address counts.
  */
 export function taxCodesToSend(parcel: Parcel, typed: TaxCodes): TaxCodes {
   const codes = taxCodesOf(parcel.orderData.address);

@@ -15,14 +15,13 @@ export function owesUsDuty(parcel: Parcel): boolean {
   );
 }
 
-/** Value of `usTariffCommentsCond`: below `uSTariffCommentsMoney`, the basic customs procedure is enough. */
+/** Values of `usTariffCommentsCond`: the basic customs procedure is enough below or above `uSTariffCommentsMoney`. */
 const BASIC_BELOW_LIMIT = 1;
-/** Value of `usTariffCommentsCond`: above `uSTariffCommentsMoney`, the basic customs procedure is enough. */
 const BASIC_ABOVE_LIMIT = 2;
 
 const shareOf = (value: UsdAmount, percent: number | undefined): UsdAmount => round((value * (percent ?? 0)) / 100, 2);
 
-/** Estimates what customs and the carrier will charge, in US dollars. Returns 0 without valid rules from the server. */
+/** Estimates what customs and the carrier will charge. Returns 0 without valid rules from the server. */
 export function usDutyEstimate({ declaredUsd, method, orderData }: Parcel): UsdAmount {
   const setting = orderData.usaTariffSetting;
   if (!setting) return 0;
@@ -43,7 +42,7 @@ export function usDutyEstimate({ declaredUsd, method, orderData }: Parcel): UsdA
   );
 }
 
-/** Returns the merchandise processing fee of US customs: a percentage of the declared value, within its limits. */
+/** Returns the merchandise processing fee: a percentage of the declared value, within limits. */
 function processingFee(setting: UsaTariffSetting, declared: UsdAmount): UsdAmount {
   const { uSTariffMPF, uSTariffMPFMin = 0, uSTariffMPFMax = Infinity } = setting;
   return Math.max(uSTariffMPFMin, Math.min(shareOf(declared, uSTariffMPF), uSTariffMPFMax));

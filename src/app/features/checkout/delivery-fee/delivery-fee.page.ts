@@ -33,7 +33,6 @@ export class DeliveryFeePage extends FormPage {
   private readonly customerRest = inject(CustomerRest);
   private readonly deliveryFeeRest = inject(DeliveryFeeRest);
 
-  /** The shipping methods and their costs for the chosen country and weight. */
   readonly fees = new RecordLoader(() => this.deliveryFeeRest.calShippingMethod(this.countryId, this.weight));
 
   constructor() {
@@ -76,19 +75,19 @@ export class DeliveryFeePage extends FormPage {
     if (normalized === undefined) this.showError('weight', WEIGHT_MISSING_TEXT);
   }
 
-  /** Adds a kilogram to the weight, or subtracts one. Also removes the error messages. */
+  /** Adds or subtracts a kilogram, and removes the error messages. */
   toUpdate(kilograms: 1 | -1): void {
     this.errors.clear();
     this.weight = stepWeight(this.weight, kilograms);
   }
 
-  /** Loads the shipping costs. If the weight is missing or 0, shows an error instead. */
+  /** Loads the shipping costs, or shows an error if the weight is missing or 0. */
   toCheck(): void {
     const isValid = this.validate([['weight', !(Number(this.weight) > 0), WEIGHT_MISSING_TEXT]]);
     if (isValid) this.fees.load('invalidated');
   }
 
-  /** Sets the country, unless the customer has already chosen one. */
+  /** Keeps a country that the customer has already chosen. */
   private setDefaultCountry(countryId = UNITED_STATES, countryName = 'United States'): void {
     if (this.countryId) return;
     this.countryId = countryId;

@@ -1,4 +1,4 @@
-/** Highest number of characters in the weight field. */
+/** In characters. */
 export const MAX_WEIGHT_LENGTH = 20;
 const NUMBER = /^\d*\.?\d*$/;
 const MAX_3_DECIMALS = /^\d*\.?\d{0,3}$/;
@@ -11,8 +11,8 @@ const splitWeight = (weight: string) => {
 const joinWeight = (whole: bigint, fraction: string) => (fraction ? `${whole}.${fraction}` : String(whole));
 
 /**
- * Cuts a typed weight in kilograms to 3 decimals. Returns an empty text if it is blank or not above 0, and undefined if it is
- * too long or not a weight.
+ * Cuts a typed weight to 3 decimals. Returns an empty text if it is blank or not above 0, and undefined if it is too long or
+ * not a weight.
  */
 export function normalizeWeight(typed: string): string | undefined {
   const weight = typed.trim();
@@ -23,8 +23,8 @@ export function normalizeWeight(typed: string): string | undefined {
 }
 
 /**
- * Returns the weight with a kilogram more or less. The decimals always stay: 0.5 minus 1 is 0.5. Returns the same weight if
- * the result would be too long, and "0" for a text that is empty or not a weight.
+ * Adds or subtracts a kilogram. The decimals always stay: 0.5 minus 1 is 0.5. Returns the same weight if the result would be
+ * too long, and "0" for a text that is empty or not a weight.
  */
 export function stepWeight(weight: string, kilograms: 1 | -1): string {
   if (!weight || !NUMBER.test(weight)) return '0';

@@ -4,7 +4,6 @@ import { ABN_MISSING_TEXT, ENTITY_MISSING_TEXT, validateAbn } from '../../addres
 import { AddressRole } from '../checkout-addresses.service';
 import { Parcel } from '../customs/parcel';
 
-/** Required parts of an address, with the names of their form fields. */
 const REQUIRED_FIELDS: [key: keyof CustomerAddress, field: string][] = [
   ['firstName', 'firstNameInput'],
   ['lastName', 'lastNameInput'],
@@ -16,13 +15,12 @@ const REQUIRED_FIELDS: [key: keyof CustomerAddress, field: string][] = [
   ['zip', 'zipCodeInput'],
 ];
 
-/** Returns the form field of the first required part that is blank. */
 const findBlankField = (address: CustomerAddress): string | undefined =>
   REQUIRED_FIELDS.find(([key]) => CommonUtils.isBlank(String(address[key] ?? '')))?.[1];
 
 /**
- * Returns the first required field that is blank, and the address that it belongs to. Checks the billing address last, and
- * only if it is another one.
+ * Returns the first required field that is blank, and its address. Checks the billing address last, and only if it is another
+ * one.
  */
 export function findMissingField(
   address: CustomerAddress,
@@ -35,8 +33,8 @@ export function findMissingField(
 }
 
 /**
- * Returns the missing or wrong field of an Australian business, with its error message. It needs both a number and a name to
- * pay no tax on goods. Returns undefined if both are blank, or if the tax is not due anyway.
+ * Returns the missing or wrong field of an Australian business, which needs both a number and a name to pay no tax on goods.
+ * Returns undefined if both are blank, or if the tax is not due anyway.
  */
 export function findMissingBusinessField({
   orderData,

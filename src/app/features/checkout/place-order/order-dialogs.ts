@@ -4,7 +4,7 @@ import type { ModalController } from '../../../core/overlay-controllers';
 import { openHelpPage } from '../../../core/util/help-page';
 import { GlobalModalProps, openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 
-/** Opens a dialog with a button for each choice. Returns the chosen one, or undefined if the dialog was closed. */
+/** Returns the choice whose button was tapped, or undefined if the dialog was closed. */
 async function openChoiceDialog<Choice>(
   modalCtrl: ModalController,
   props: GlobalModalProps,
@@ -45,9 +45,7 @@ export function confirmDuty(modalCtrl: ModalController, estimate: UsdAmount): Pr
   ]);
 }
 
-/**
- * Asks whether the customer wants the same goods sent to the same address again. Returns undefined if they closed the dialog.
- */
+/** Asks whether the customer wants to place the same order again. Returns undefined if they closed the dialog. */
 export function confirmDuplicateOrder(modalCtrl: ModalController): Promise<boolean | undefined> {
   const text =
     "You've already placed an identical order (same products and shipping address).Would you like to continue?";

@@ -35,10 +35,10 @@ import { OrderDraft, orderRequest } from './order-request';
 export const ORDER_CHANGED = 'Something in your order has changed. Please look at it once more.';
 export const CART_CHANGED = 'Something in your cart has changed. Please look at it once more.';
 
-/** Reads the order id from a message, which may have thousands separators. */
+/** Removes the thousands separators that the server may add. */
 const parseOrderId = (message = '') => message.replaceAll(',', '');
 
-/** Converts an order that was found after a lost response to the response that the server would have sent. */
+/** Converts a found order to the response that was lost. */
 const toOrderResult = (order: OrderSummary, { nonce }: OrderDraft['entry']): CreateOrderResult => ({
   state: !isAwaitingPayment(order)
     ? ResponseState.OrderPaid
@@ -49,8 +49,8 @@ const toOrderResult = (order: OrderSummary, { nonce }: OrderDraft['entry']): Cre
 });
 
 /**
- * Whether the total and the amount left to pay are still those on the screen. False if the shipping method is gone.
- * @param orderData newly loaded data
+ * Whether newly loaded data has the total and the amount left to pay that the screen shows. False if the shipping method is
+ * gone.
  */
 function hasShownCosts({ shipment, credits, summary }: OrderDraft, orderData: ShippingMethodNeedInfo): boolean {
   const method = orderData.shippingMethodList.find(({ deliveryId }) => shipment.parcel.usesMethod(deliveryId));
@@ -59,11 +59,9 @@ function hasShownCosts({ shipment, credits, summary }: OrderDraft, orderData: Sh
   return hasSameTotal(summaryOf(orderData, { ...shipment, parcel }, credits), summary);
 }
 
-/** Places the order and opens the payment. If the response is lost, it searches for the order instead of sending it again. */
 @Injectable()
 export class OrderPlacement {
   private readonly placing = new Mutation();
-  /** Searches for the order if the response was lost. */
   private readonly orderSearch = new LostOrderSearch(
     (order) => this.onResult(toOrderResult(order, this.draft.entry)),
     // a PayPal payment is charged after the order was created, so it may look unpaid at first
@@ -73,11 +71,10 @@ export class OrderPlacement {
   /** Whether the checkout was left for the payment, the confirmation or the cart. */
   hasLeftCheckout = false;
   private isDialogOpen = false;
-  /** Whether the customer has accepted the duty of the United States. */
   private hasAgreedToDuty = false;
-  /** Whether to skip the question about a duplicate order, because the customer has answered it. */
+  /** Whether the customer has answered the question about a duplicate order. */
   private isDuplicateDecided = false;
-  /** Data of the order that the customer has tried to place last. */
+  /** The order that the customer has tried to place last. */
   private draft!: OrderDraft;
 
   private readonly content = inject(CheckoutContent);
@@ -94,14 +91,13 @@ export class OrderPlacement {
     return this.isDialogOpen || this.placing.isPending || this.orderSearch.isBlocking;
   }
 
-  /** Whether an order was sent and its outcome is unknown. */
   get isOutcomeUnknown(): boolean {
     return this.orderSearch.isOutcomeUnknown;
   }
 
   /**
-   * Checks the order, sends it, and opens the page that its result leads to. Also saves new tax numbers in the address. Does
-   * nothing while `isBusy`.
+   * Checks and sends the order, and opens the page that follows. Also saves new tax numbers in the address. Does nothing
+   * while `isBusy`.
    */
   place(draft: OrderDraft): void {
     if (this.isBusy) return;
@@ -109,7 +105,7 @@ export class OrderPlacement {
     this.sendOrder(orderRequest(draft), this.saveTaxCodes(draft));
   }
 
-  /** Keeps `isDialogOpen` true until the dialog is closed. Returns the result of the dialog. */
+  /** Sets `isDialogOpen` until the dialog is closed, and returns its result. */
   private async trackDialog<T>(dialog: Promise<T>): Promise<T> {
     this.isDialogOpen = true;
     return dialog.finally(() => (this.isDialogOpen = false));
@@ -126,8 +122,8 @@ export class OrderPlacement {
   }
 
   /**
-   * Returns the request that saves new tax numbers in the address, for the next order. Never fails, since this order contains
-   * them anyway. Other fields stay as the server has them: they may have been corrected elsewhere.
+   * Returns the request that saves new tax numbers in the address. Never fails, since the order contains them anyway. Other
+   * fields stay as the server has them.
    */
   private saveTaxCodes({ orderData: { address }, shipment: { codes } }: OrderDraft): Observable<unknown> {
     if (hasTaxCodes(address, codes)) return of(undefined);
@@ -140,12 +136,11 @@ export class OrderPlacement {
   }
 
   /**
-   * Sends the order, and opens the page that its result leads to. If its addresses or costs have changed, reloads the
-   * checkout instead. If the customer has already placed the same order, asks them first. Sends nothing if a request for
-   * these checks fails. Reports the duration.
-   * @param codesSaved request that saves the tax numbers first
+   * Runs `taxCodeUpdate`, sends the order, and opens the page that follows. If addresses or costs have changed, reloads the
+   * checkout instead. If the same order was placed before, asks the customer first. Sends nothing if one of these checks
+   * fails. If the response is lost, searches for the order. Reports the duration.
    */
-  private sendOrder(request: CreateOrderRequest, codesSaved: Observable<unknown>): void {
+  private sendOrder(request: CreateOrderRequest, taxCodeUpdate: Observable<unknown>): void {
     const tappedAt = Date.now();
     const isDuplicate = this.isDuplicateDecided
       ? of(false)
@@ -161,7 +156,7 @@ export class OrderPlacement {
       areCostsUnchanged,
       isDuplicate,
       existingOrders,
-      codesSaved,
+      taxCodeUpdate,
     ]).pipe(
       map(([areAddressesUnchanged, areCostsUnchanged, isDuplicate]) => {
         if (!areAddressesUnchanged) return () => this.reloadWithMessage(ORDER_CHANGED);
@@ -191,8 +186,8 @@ export class OrderPlacement {
   }
 
   /**
-   * Asks whether the customer wants the same order again, and sends it if they do. Reports their choice to the server, and
-   * doesn't ask again. Does nothing if they close the dialog.
+   * Asks whether the customer wants the same order again, and sends it if they do. Reports the choice to the server. After
+   * either choice, doesn't ask again. Does nothing if they close the dialog.
    */
   private async onDuplicate(request: CreateOrderRequest): Promise<void> {
     const isConfirmed = await this.trackDialog(confirmDuplicateOrder(this.modalCtrl));
@@ -203,7 +198,7 @@ export class OrderPlacement {
     if (isConfirmed) this.sendOrder(request, of(undefined));
   }
 
-  /** Searches for an order whose response was lost, and opens its next page. If it was not placed, a toast says so. */
+  /** Searches for an order whose response was lost, and opens the page that follows. If it was not placed, shows a toast. */
   searchOrder(): void {
     // if the order exists, another one would be a duplicate
     this.isDuplicateDecided = false;
@@ -235,7 +230,6 @@ export class OrderPlacement {
         return this.openCart('System error!');
       default:
         if (isRefusal(state)) void this.toasts.show('System error!');
-        // the state is unknown, so the order may exist
         else this.searchOrder();
     }
   }
@@ -256,7 +250,7 @@ export class OrderPlacement {
     this.session.zvEvent.call(AppEvent.Cart_Reload);
   }
 
-  /** Reports the purchase to the analytics service, and opens the confirmation. */
+  /** Reports the purchase for analytics, and opens the completion page. */
   private openPaymentComplete(orderId: string): void {
     const { customerId, appVersion } = this.session;
     PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, 'paypalFast', new AnalyticsAdapter());
@@ -266,7 +260,7 @@ export class OrderPlacement {
     this.leaveCheckout('payment/payment-complete', { orderId, pageForm: CHECKOUT, payMethod, known });
   }
 
-  /** Opens the payment page for the new order. If the PayPal payment has failed, also shows a message that says so. */
+  /** Opens the payment page for the new order. If the PayPal payment has failed, also shows a toast. */
   private openPayment(orderId: string, hasPaypalFailed: boolean): void {
     const paypalExpressError = hasPaypalFailed ? '1' : '0';
     if (hasPaypalFailed) void this.toasts.show(NOT_PAID);
@@ -282,7 +276,7 @@ export class OrderPlacement {
     this.session.zvEvent.call(AppEvent.Cart_Reload);
   }
 
-  /** Replaces the checkout with another page, so that the customer can't return to it. */
+  /** Replaces the checkout, so that the customer can't return to it. */
   private leaveCheckout(path: string, params: Record<string, string | number | undefined>): void {
     this.hasLeftCheckout = true;
     openPage(this.navCtrl, path, params, { replaceUrl: true });

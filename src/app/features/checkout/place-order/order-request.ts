@@ -15,9 +15,7 @@ export interface CheckoutEntry {
   payerID?: string;
 }
 
-/** Everything that the order request contains. */
 export interface OrderDraft {
-  /** Query parameters with which the checkout was opened. */
   entry: CheckoutEntry;
   /** Ids of the cart lines that are not sold out. */
   lineIds: number[];
@@ -30,7 +28,6 @@ export interface OrderDraft {
   cheapestDeliveryId?: number | null;
 }
 
-/** Returns the body of the request that places the order. */
 export function orderRequest(draft: OrderDraft): CreateOrderRequest {
   const { customerId, currencyId } = ClientInfo.instance;
   const { entry, orderData, credits, lineIds } = draft;
@@ -58,7 +55,6 @@ export function orderRequest(draft: OrderDraft): CreateOrderRequest {
   };
 }
 
-/** Returns the shipping method and its costs, as the server expects them. */
 function toShippingInfo({ shipment, orderData, invoiceInfo }: OrderDraft): OrderShippingInfo {
   const { deliveryId, fee, overWeightFee, status } = shipment.parcel.method;
   return {
@@ -72,8 +68,8 @@ function toShippingInfo({ shipment, orderData, invoiceInfo }: OrderDraft): Order
 }
 
 /**
- * Returns the customs declaration, the taxes and the comment, as the server expects them. Contains the customer's own
- * forwarder only if they collect the goods.
+ * Returns the customs declaration, the taxes and the comment. Contains the customer's own forwarder only if they collect the
+ * goods.
  */
 function toInvoiceInfo({ shipment, orderData, invoiceInfo: info, summary }: OrderDraft): OrderInvoiceInfo {
   const { parcel, codes } = shipment;

@@ -28,17 +28,13 @@ export interface ProductItemListProps {
   checkedProductQtyMap?: CheckoutCounts | null;
   /** Whether the lines are those of the second storefront. */
   isSelected?: boolean;
-  /** Ids of the ordered lines. */
   lineIds?: number[];
 }
 
 const ALL = 'All Items';
 const PRE_ORDER = 'Pre-Order Items';
 
-/**
- * Returns the labels of the kinds of items in the order. The first one stands for all items. The server gets the chosen
- * label, too.
- */
+/** Returns the label for all items, and one for each kind in the order. The chosen label is also sent to the server. */
 export function itemKindLabels(counts: CheckoutCounts | null | undefined): string[] {
   const { Normal = 0, Promotion = 0, Closeout = 0, FreightExcludeProduct = 0, PerOrder = 0, Limite = 0 } = counts ?? {};
   const kinds: [label: string, lines: number][] = [
@@ -57,7 +53,7 @@ function toListPage(data: PageData<CartLine> | null | undefined): ListPage<CartL
   return { ...page, rows: page.rows.map(fillMissingProduct) };
 }
 
-/** Lists all items of the order. */
+/** Lists the ordered items. */
 @Component({
   selector: 'app-product-item-list',
   imports: [
@@ -91,7 +87,6 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
   private readonly modalCtrl = inject(ModalController);
   private readonly back = inject(BackService);
 
-  /** Whether to show the note on late pre-order items. */
   get hasPreOrderNote(): boolean {
     return this.checkedStockStatus === PRE_ORDER && this.session.isOvertimePaymentSwitch;
   }
@@ -101,10 +96,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     this.pager.next();
   }
 
-  /**
-   * Returns the discount in percent, or undefined without a promotion. Free products have 100 %, even if their record
-   * contains a price.
-   */
+  /** Returns the discount in percent, if any. Free products have 100 %, even if their record contains a price. */
   discountOf({ price, firstJoinPrice }: CartLine): number | undefined {
     if (firstJoinPrice === 0) return 100;
     return price.promotion ? price.discount : undefined;
@@ -128,7 +120,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     void (this.modal ? this.modal.dismiss() : this.back.doBack());
   }
 
-  /** Loads a list page of the chosen kind of items. The checkout has already loaded the first page of all items. */
+  /** Loads a list page of the chosen kind of items. The first page of all items is already loaded. */
   private loadPage(page: number) {
     if (page === 1 && this.checkedStockStatus === ALL && this.pageData) return of(toListPage(this.pageData));
     const { customerId, currencyId } = this.session;

@@ -10,7 +10,7 @@ import { fillMissingProduct } from '../../../shared/cart/fill-missing-product';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { ProductItemListPage, ProductItemListProps } from './product-item-list.page';
 
-/** Shows the first three pictures of the ordered items, and a button that lists all items. */
+/** Pictures of the first three items, and a button that lists all. */
 @Component({
   selector: 'app-product-item',
   imports: [AppSharedModule, LazyImageDirective],
@@ -36,13 +36,11 @@ import { ProductItemListPage, ProductItemListProps } from './product-item-list.p
 })
 export class ProductItemPage implements ProductItemListProps, OnChanges {
   @Input() pageData?: PageData<CartLine>;
-  /** Number of lines of each kind. */
   @Input() checkedProductQtyMap?: CheckoutCounts | null;
-  /** Whether the lines are those of the second storefront. */
   @Input() isSelected = false;
   @Input() lineIds?: number[];
 
-  /** The last loaded lines. Kept while new ones are loaded. */
+  /** Kept while new ones are loaded. */
   datas: CartLine[] = [];
   private readonly modalCtrl = inject(ModalController);
 

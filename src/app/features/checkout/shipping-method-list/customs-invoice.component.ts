@@ -11,7 +11,7 @@ import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
 import { ShippingChoice } from '../shipping-choice.service';
 import { packageDutyOf } from '../summary/taxes';
 
-/** Text for the number of characters left in the comment, by language. */
+/** By language. */
 const CHARS_LEFT_TEXTS: Record<string, string> = {
   en: '({0} characters left)',
   de: '(Noch {0} Zeichen)',
@@ -38,18 +38,17 @@ export class CustomsInvoiceComponent {
 
   readonly choice = inject(ShippingChoice, { optional: true }) ?? new ShippingChoice();
   readonly session = ClientInfo.instance;
-  /** Whether the long note is unfolded. Otherwise it shows two lines. */
+  /** The long note shows two lines until it is open. */
   isNoteOpen = false;
 
   /** Text in the field that is being edited. */
   private typed: { value?: string; percent?: string } = {};
 
-  /** Whether the customer has to declare a value to customs. */
   get needsDeclaration(): boolean {
     return !this.method.status.freeDuty && !this.choice.parcel?.isPickedUp;
   }
 
-  /** Whether to show the estimated duty of the United States. */
+  /** Whether to show `usaMoney`. */
   get showUSATip(): boolean {
     const { parcel } = this.choice;
     return !!parcel && owesUsDuty(parcel);
@@ -60,12 +59,12 @@ export class CustomsInvoiceComponent {
     return usDutyEstimate(this.choice.parcel!);
   }
 
-  /** Duty that the shop collects on a small package to the United States, in US dollars. */
+  /** Duty that the shop collects on a small package, in US dollars. */
   get smallPackageDutyMoney(): number | undefined {
     return this.choice.parcel && packageDutyOf(this.choice.parcel);
   }
 
-  /** Note that the real value, or at least the minimum of the EU, must be declared. Undefined if neither applies. */
+  /** Note that the real value, or at least the minimum of the EU, must be declared. */
   get unionTip(): string | undefined {
     const { parcel, needInfo, invoiceInfo } = this.choice;
     const { deliveryName } = this.method;
@@ -81,7 +80,7 @@ export class CustomsInvoiceComponent {
     );
   }
 
-  /** Note that the declared value was raised to the minimum of the shipping method. Undefined if it was not. */
+  /** Note that the declared value was raised to the minimum of the shipping method. */
   get minDeclareTip(): string | undefined {
     if (this.choice.invoiceInfo.raisedBy !== 'method') return undefined;
     return 'Please declare no less than{0}'.zvtranslate(` ${formatMoney(this.choice.invoiceInfo.goodsValue)}`);
@@ -107,7 +106,7 @@ export class CustomsInvoiceComponent {
     return (CHARS_LEFT_TEXTS[this.session.lang] ?? CHARS_LEFT_TEXTS['en']).replace('{0}', String(left));
   }
 
-  /** Text of the field for the declared value of the goods. */
+  /** Text of the field for the declared value. */
   get goodsValue(): string {
     return this.typed.value ?? String(this.choice.invoiceInfo.goodsValue);
   }
@@ -116,7 +115,6 @@ export class CustomsInvoiceComponent {
     this.typed = { value: typed };
   }
 
-  /** Text of the field for the declared value in percent of the price of the goods. */
   get goodsValuePercent(): string {
     return this.typed.percent ?? String(this.choice.invoiceInfo.goodsValuePercent);
   }
@@ -125,10 +123,7 @@ export class CustomsInvoiceComponent {
     this.typed = { percent: typed };
   }
 
-  /**
-   * Called when the field for the declared value or for its percentage loses the focus. Declares the typed value, and updates
-   * the other field.
-   */
+  /** Declares the typed value or percentage, and updates the other field. */
   blurCalInvoice(): void {
     const { value, percent } = this.typed;
     this.typed = {};
@@ -136,7 +131,6 @@ export class CustomsInvoiceComponent {
     if (percent !== undefined) this.choice.declarePercent(percent);
   }
 
-  /** Opens or closes the card. */
   handleFold(): void {
     this.isOpenChange.emit(!this.isOpen);
   }

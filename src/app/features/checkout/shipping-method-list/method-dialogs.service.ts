@@ -6,7 +6,6 @@ import { showBadgeInfo } from '../../catalogue/shared/purchase/badge-info';
 import { openFreightActivity } from '../../programmes/freight-activity/zv-freight-activity.page';
 import { ShippingMethodNeedInfo } from '../need-info';
 
-/** Opens the pop-ups that explain shipping methods. */
 @Injectable({ providedIn: 'root' })
 export class MethodDialogs {
   private readonly modalCtrl = inject(ModalController);
@@ -25,7 +24,6 @@ export class MethodDialogs {
     void openFreightActivity(this.modalCtrl, { minFreightRebate, vipRatingId, vipRebate });
   }
 
-  /** Explains why an item doesn't count for the shipping discount. */
   explainNoShippingDiscount(): void {
     void showBadgeInfo(this.modalCtrl, 'freight');
   }

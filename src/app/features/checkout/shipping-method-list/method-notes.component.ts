@@ -49,12 +49,12 @@ export class MethodNotesComponent {
     return ids.includes(this.method.deliveryId);
   }
 
-  /** Whether the goods go by container. Not with free shipping, for which the shop chooses the carrier. */
+  /** Whether the goods go by container. With free shipping, the shop chooses the carrier. */
   get isContainer(): boolean {
     return this.usesMethod(CONTAINER) && !this.method.status.freeShipping;
   }
 
-  /** Whether the phone number must be confirmed: the Australian post calls before it delivers. */
+  /** The Australian post calls before it delivers. */
   get isPhoneNeeded(): boolean {
     return this.usesMethod(AUSTRALIA_POST) && !this.method.status.freeShipping;
   }
@@ -69,7 +69,7 @@ export class MethodNotesComponent {
     return this.usesMethod(...NAIL_FASHION_METHODS);
   }
 
-  /** Whether a parcel to the United States weighs less than the 5 kg that air freight charges for at least. */
+  /** Air freight to the United States charges for at least 5 kg. */
   get isBelow5Kg(): boolean {
     const country = this.choice.needInfo?.address.countryId;
     return this.usesMethod(US_AIR_FREIGHT) && country === UNITED_STATES && this.method.weight < 5000;
@@ -83,14 +83,14 @@ export class MethodNotesComponent {
     return totalDeclared(invoiceInfo) / needInfo.currency.rate > limitUsd ? limitUsd : undefined;
   }
 
-  /** Label with the shipping discount in percent, to show after a surcharge. Empty without a discount. */
+  /** Shipping discount in percent, to show after a surcharge. */
   get discountSuffix(): string {
     const { rebate = 0, vipRebate = 0 } = this.method;
     const forVip = vipRebate < 100 ? vipRebate : 0;
     return percentOffText(Math.min(100, rebate + forVip));
   }
 
-  /** Estimated Norwegian tax, for one of the notes. */
+  /** Estimated Norwegian tax. */
   get getEstimatedTaxAmount(): number {
     return 0.25 * this.choice.invoiceInfo.goodsValue;
   }

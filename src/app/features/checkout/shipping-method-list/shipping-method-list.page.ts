@@ -11,7 +11,7 @@ import { FreeDutyComponent } from './free-duty.component';
 import { MethodDialogs } from './method-dialogs.service';
 import { MethodNotesComponent } from './method-notes.component';
 
-/** Two cards of the checkout: the shipping methods, and the customs declaration. */
+/** Two cards of the checkout: the shipping methods and the customs declaration. */
 @Component({
   selector: 'app-shipping-method-list',
   imports: [AppSharedModule, CustomsInvoiceComponent, FreeDutyComponent, MethodNotesComponent, PriceComponent],
@@ -19,7 +19,6 @@ import { MethodNotesComponent } from './method-notes.component';
   styleUrl: './shipping-method-list.page.css',
 })
 export class ShippingMethodListPage extends FormPage {
-  /** Emits when the customer wants to edit the address. */
   @Output() readonly editAddress = new EventEmitter<{ res: true }>();
 
   // provided by the checkout; if the page is opened by its URL, it stays empty
@@ -33,7 +32,7 @@ export class ShippingMethodListPage extends FormPage {
 
   private readonly changeDetector = inject(ChangeDetectorRef);
 
-  /** The available shipping methods. Contains those that can't be chosen because the address is a P.O. box. */
+  /** The available methods, also those that can't be chosen because the address is a P.O. box. */
   get methods(): ShippingMethod[] {
     return this.choice.needInfo?.shippingMethodList.filter(({ status }) => !status.embargo) ?? [];
   }
@@ -46,10 +45,7 @@ export class ShippingMethodListPage extends FormPage {
       .join();
   }
 
-  /**
-   * Returns the name to show. Free shipping for which the shop selects the carrier is "Free Shipping" if it excludes P.O.
-   * boxes.
-   */
+  /** Returns "Free Shipping" for free methods that exclude P.O. boxes and leave the carrier to the shop. */
   nameOf({ status, shippingId, deliveryName }: ShippingMethod): string {
     return status.poBoxDisabled && status.freeShipping && !shippingId ? 'Free Shipping'.zvtranslate() : deliveryName;
   }

@@ -4,7 +4,6 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { CheckoutSummary } from './order-summary';
 import { SummaryLine, summaryLines } from './summary-lines';
 
-/** Shows the costs of the order, the credits and what is left to pay. */
 @Component({
   selector: 'app-order-summary',
   imports: [AppSharedModule],
@@ -44,7 +43,6 @@ import { SummaryLine, summaryLines } from './summary-lines';
 export class OrderSummaryComponent {
   @Input({ required: true }) amounts!: OrderAmounts;
   @Input({ required: true }) summary!: CheckoutSummary;
-  /** Value of the goods that get shipping discounts, in US dollars, if some goods get none. */
   @Input() discountableUsd?: number;
 
   get lines(): SummaryLine[] {

@@ -8,7 +8,6 @@ import { TaxCodes } from '../customs/tax-codes';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { gstOf, otherTaxesOf, packageDutyOf, Vat, vatOf } from './taxes';
 
-/** Coupon, gift cards and cash balance that reduce what is left to pay. */
 export interface Credits {
   coupon?: CouponOption;
   giftCards: CouponOption[];
@@ -22,34 +21,29 @@ export interface Shipment {
   codes: TaxCodes;
 }
 
-/** Costs of an order and how they are paid, in the customer's currency. */
+/** In the customer's currency. */
 export interface CheckoutSummary {
-  /** Surcharge for overweight, included in `freight`. Undefined if it doesn't apply. */
+  /** Included in `freight`, if it applies. */
   overWeightFee?: LocalAmount;
-  /** Handling fee, included in `freight`. Undefined if it doesn't apply. */
+  /** Included in `freight`, if it applies. */
   handFee?: LocalAmount;
-  /**
-   * A cost, despite its name: shipping of the goods that get no shipping discount. Included in `freight`. Undefined if it
-   * doesn't apply.
-   */
+  /** A cost, despite its name: shipping of the goods that get no shipping discount. Included in `freight`, if it applies. */
   shippingDiscount?: LocalAmount;
   /** Total shipping cost. */
   freight: LocalAmount;
   gst: LocalAmount;
   vat: Vat;
-  /** Taxes besides the value-added tax. Undefined if there are none. */
+  /** Besides the value-added tax, if any. */
   otherTaxes?: LocalAmount;
   /** Duty of the United States that the shop collects. */
   duty: LocalAmount;
-  /** Sum of all costs, before credits. */
+  /** Before credits. */
   total: LocalAmount;
-  /** Amount that the coupon pays, at most the price of the goods. */
+  /** At most the price of the goods. */
   coupon: LocalAmount;
-  /** Amount that the gift cards pay. */
   giftCards: LocalAmount;
-  /** Amount that the cash balance pays. */
   cash: LocalAmount;
-  /** Amount that is left to pay after all credits. */
+  /** Left to pay after all credits. */
   stillNeed: LocalAmount;
 }
 
@@ -84,21 +78,21 @@ const noCosts = { freight: 0, gst: 0, vat: { percent: 0, amount: 0 }, otherTaxes
 const totalValue = (giftCards: CouponOption[]): LocalAmount =>
   giftCards.reduce((sum, { couponValue }) => sum + couponValue, 0);
 
-/** Returns the shipping cost, the taxes and the duty. `rate` converts US dollars to the customer's currency. */
-function shipmentCosts({ parcel, declaration, codes }: Shipment, coupon: LocalAmount, rate: number) {
+/** Returns the shipping cost, the taxes and the duty. The coupon reduces the GST. */
+function shipmentCosts({ parcel, declaration, codes }: Shipment, coupon: LocalAmount, localPerUsd: number) {
   const vat = vatOf(parcel, declaration, codes);
   return {
     freight: parcel.method.fee,
     gst: gstOf(parcel, codes, coupon),
     vat: vat ?? noCosts.vat,
     otherTaxes: vat && otherTaxesOf(parcel),
-    duty: round((packageDutyOf(parcel) ?? 0) * rate, 2),
+    duty: round((packageDutyOf(parcel) ?? 0) * localPerUsd, 2),
   };
 }
 
 /**
- * Returns the parts of the shipping cost that have rows of their own. Even with free shipping there may be a fee: for
- * overweight if the discount has a weight limit, otherwise for handling.
+ * Returns the parts of the shipping cost that have rows of their own. Even free shipping may have a fee: for overweight if
+ * the discount has a weight limit, otherwise for handling.
  */
 function shippingCostDetails(
   method: ShippingMethod | undefined,

@@ -50,7 +50,7 @@ export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, di
   ];
 }
 
-/** Returns one row for the value-added tax and the other taxes, or no row if there are neither. */
+/** Returns one row for the value-added tax and the other taxes, or none if there are neither. */
 function taxLine({ vat, otherTaxes }: CheckoutSummary): SummaryLine[] {
   const { percent, amount } = vat;
   if (otherTaxes == null) {

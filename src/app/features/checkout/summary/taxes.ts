@@ -5,15 +5,14 @@ import { Declaration } from '../customs/declaration';
 import { includesId, Parcel } from '../customs/parcel';
 import { TaxCodes } from '../customs/tax-codes';
 
-/** The value-added tax of an order. */
 export interface Vat {
   percent: number;
   amount: LocalAmount;
 }
 
 /**
- * Returns the value-added tax that the shop collects, or undefined if it collects none. Above the threshold the carrier
- * collects the tax. Companies and customers with a tax number may be exempt.
+ * Returns the value-added tax that the shop collects, if any. Above the threshold the carrier collects it. Companies and
+ * customers with a tax number may be exempt.
  */
 export function vatOf(parcel: Parcel, declaration: Declaration, codes: TaxCodes): Vat | undefined {
   if (parcel.isFreeDuty || parcel.isPickedUp) return undefined;
@@ -22,7 +21,7 @@ export function vatOf(parcel: Parcel, declaration: Declaration, codes: TaxCodes)
   if (parcel.usesMethod(TAX_COLLECTING_METHOD)) return toVat(goodsValue, 0.15);
 
   const { orderData, method } = parcel;
-  // rules for the value-added tax. `rate` converts US dollars to the currency of the threshold `lowerThanAmount`.
+  // `rate` converts US dollars to the currency of the threshold `lowerThanAmount`
   const setting = orderData.totalPrice.invoiceSetting;
   if (!setting || round((goodsValue / orderData.currency.rate) * setting.rate, 2) > setting.lowerThanAmount)
     return undefined;
@@ -35,15 +34,15 @@ export function vatOf(parcel: Parcel, declaration: Declaration, codes: TaxCodes)
   return isExempt ? undefined : toVat(goodsValue + (includeShippingFee ? freightValue : 0), setting.feePercent);
 }
 
-/** Returns the tax on a value. `rate` is a fraction: 0.2 is 20 %. */
+/** `rate` is a fraction: 0.2 is 20 %. */
 const toVat = (value: LocalAmount, rate: number): Vat => ({
   percent: round(100 * rate, 2),
   amount: Math.max(0, round(value * rate, 2)),
 });
 
 /**
- * Returns the taxes of the shipping method besides the value-added tax, or undefined if there are none. They are only due if
- * `vatOf()` returns a tax, which the caller must check.
+ * Returns the taxes of the shipping method besides the value-added tax, if any. They are only due if `vatOf()` returns a tax,
+ * which the caller must check.
  */
 export function otherTaxesOf({ method, orderData }: Parcel): LocalAmount | undefined {
   const setting = method.vatOtherFeeSettings;
@@ -69,7 +68,7 @@ export function gstOf(parcel: Parcel, codes: TaxCodes, coupon: LocalAmount): Loc
   return Math.max(0, round(0.1 * (goods + method.fee - coupon), 2));
 }
 
-/** Returns the duty that the shop collects on small packages to the United States, or undefined. */
+/** Returns the duty that the shop collects on small packages to the United States, if any. */
 export function packageDutyOf(parcel: Parcel): UsdAmount | undefined {
   const setting = parcel.orderData.usaTariffSetting;
   const isDue =

@@ -6,7 +6,6 @@ import { CouponOption } from '../../../core/records/coupon';
 import { PaymentCenterInfo } from '../../../core/records/payment';
 import { CommonUtils } from '../../../core/util/common-utils';
 
-/** Coupon and cash balance. They reduce what is left to pay with the selected method. */
 export interface Credits {
   coupon?: Pick<CouponOption, 'couponCode' | 'couponValueUsd'>;
   isUseCash: boolean;
@@ -17,7 +16,7 @@ export interface AmountDue {
   usd: UsdAmount;
   local: LocalAmount;
   orderTotal: LocalAmount;
-  /** Value of the chosen coupon and of the one that was redeemed when the order was placed. */
+  /** Value of the chosen coupon, and of the one that was redeemed with the order. */
   coupon: LocalAmount;
   gst: LocalAmount;
   vat: LocalAmount;

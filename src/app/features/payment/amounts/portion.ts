@@ -7,13 +7,13 @@ export interface PaymentTerms {
   currency: Currency;
   due: LocalAmount;
   dueUsd: UsdAmount;
-  /** Infinity if the server sets no limit. */
+  /** Infinity if there is no limit. */
   max: LocalAmount;
   /** Whether the customer may pay a part of what is due. */
   isPartPayment: boolean;
 }
 
-/** Amount that the customer pays now: all that is due, or a part. */
+/** What the customer pays now: all that is due, or a part. */
 export interface Portion {
   amount: LocalAmount;
   usd: UsdAmount;

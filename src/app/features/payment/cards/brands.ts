@@ -1,4 +1,3 @@
-/** Card brands of the companies that accept all of them. */
 export const ALL_BRANDS = [
   'Visa',
   'Mastercard',

@@ -1,12 +1,12 @@
 type Value = string | number | undefined;
 
-/** Returns a URL with encoded values. 0 and missing values become empty ones. */
+/** Encodes each value. 0 and missing values become empty. */
 export function cardPageUrl(page: string, query: Record<string, Value>): string {
   const params = Object.entries(query).map(([key, value]) => `${key}=${value ? encodeURIComponent(value) : ''}&`);
   return `${page}?${params.join('')}`;
 }
 
-/** Returns a URL that is encoded as a whole, not each value by itself. One card company expects that. */
+/** Encodes the URL as a whole, not each value by itself. One card company expects that. */
 export function cardPageUrlWithPlainValues(page: string, query: Record<string, Value>): string {
   const params = Object.entries(query).map(([key, value]) => `${key}=${value ?? ''}`);
   return encodeURI(`${page}?${params.join('&')}`);

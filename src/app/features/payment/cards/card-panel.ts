@@ -19,17 +19,14 @@ const PAYPAL_FALLBACK_TEXT =
   "<a style='text-decoration:underline'>click here</a> " +
   'to use a credit card via PayPal (no PayPal account registration required).';
 
-/**
- * The customer types the card number on a page that the server hosts, never in the app. When its window closes, the app loads
- * the status of the payment.
- */
+/** The customer types the card number on a page that the server hosts, never in the app. */
 @Directive()
 export abstract class CardPanel extends PayPanel {
   abstract readonly brands: string[];
   protected abstract readonly method: PaymentType;
   /** Name of the method for analytics. */
   protected abstract readonly source: string;
-  /** The hosted page opens one of these paths when it has finished. */
+  /** Paths that the hosted page opens when it has finished. */
   protected abstract readonly returnPaths: string[];
 
   protected readonly errorTexts = {
@@ -38,23 +35,21 @@ export abstract class CardPanel extends PayPanel {
     aboveDue: 'This is more than you need to pay.',
   };
 
-  /** Maximum amounts in each currency, as sent by the server. */
+  /** In each currency, as sent by the server. */
   protected abstract maxAmounts(info: PaymentCenterInfo): string | null | undefined;
-  /** URL of the page on which the customer types the card number. */
   protected abstract cardFormUrl(portion: Portion): string;
-  /** Loads the status of the last payment: 1 for not paid, 2 for paid, others for unknown. By default it is unknown. */
+  /** Loads the status of the last payment: `UNPAID`, `PAID`, or another value if it is unknown, as by default. */
   protected loadStatus(): Observable<number | string> {
     return of(0);
   }
 
-  /** Smallest payment that the method accepts, in US dollars. */
   protected minUsd(_: PaymentCenterInfo): number {
     return 0;
   }
 
   readonly paypalFallbackTip = PAYPAL_FALLBACK_TEXT;
 
-  /** PayPal method to offer for cards that this method doesn't accept. By default none. */
+  /** PayPal method to offer for cards that this method doesn't accept. */
   get paypalFallback(): PayMethod | undefined {
     return undefined;
   }
@@ -64,8 +59,8 @@ export abstract class CardPanel extends PayPanel {
   }
 
   /**
-   * Opens the card form in a window, and shows the outcome of the payment when the window has closed. If the amount is
-   * invalid or too small, only shows the error.
+   * Opens the card form in a window, and shows the outcome when the window has closed. If the amount is invalid or too small,
+   * only shows the error.
    */
   async toPaymentCompletePage(): Promise<void> {
     const portion = this.validatePortion();
@@ -82,8 +77,8 @@ export abstract class CardPanel extends PayPanel {
   }
 
   /**
-   * Loads the status of the payment after the window has closed, and emits the outcome. `endUrl` is undefined if the customer
-   * has closed the window, perhaps after paying.
+   * Loads the status of the payment, and emits the outcome. `endUrl` is undefined if the customer has closed the window,
+   * perhaps after paying.
    */
   protected outcomeAfter(endUrl: URL | undefined, _: Portion): Observable<PaymentOutcome> {
     return this.loadStatus().pipe(
@@ -101,15 +96,12 @@ export abstract class CardPanel extends PayPanel {
     );
   }
 
-  /**
-   * Whether no part was paid before. Otherwise the status "paid" may belong to that part, and only the amount due shows the
-   * outcome.
-   */
+  /** Whether no part was paid before. Otherwise the status "paid" may belong to that part. */
   private get isFirstPayment(): boolean {
     return !this.details.info.orderAmount.totalPaidAmount && !this.flow.isPartPaymentPending;
   }
 
-  /** Returns the URL of the card form for the two companies that expect the same parameters. */
+  /** Returns the URL of the card form for the two companies that expect these parameters. */
   protected commonCardFormUrl(path: string, { amount, usd }: Portion): string {
     const { details, clientInfo } = this;
     const { couponCode, coupon, cash } = details.creditsIn(details.currency);
@@ -130,7 +122,7 @@ export abstract class CardPanel extends PayPanel {
     });
   }
 
-  /** Platform as the card companies expect it: 3 for iOS, 2 for all others. */
+  /** As the card companies expect it: 3 for iOS, 2 for all others. */
   protected get deviceCode(): number {
     return platformName() === 'ios' ? 3 : 2;
   }

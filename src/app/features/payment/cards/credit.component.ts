@@ -15,7 +15,7 @@ import { CardPanel } from './card-panel';
 const RESULT_PATH = '/mobile/closePingPongResult';
 const UNPAID_RESULT = 2;
 
-/** Payment by card through `PINGPON`. The result is in the URL to which this company's page returns. */
+/** Payment by card through `PINGPON`, whose page returns to a URL with the result. */
 @Component({
   selector: 'credit',
   imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage],

@@ -6,7 +6,7 @@ import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
 import { PartPaymentPage } from '../shared/part-payment.component';
 import { CardPanel } from './card-panel';
 
-/** Payment by card through `Pacy`. This company accepts the fewest brands, so its panel offers PayPal for the others. */
+/** Payment by card through `Pacy`. It accepts the fewest brands, so the panel offers PayPal for the others. */
 @Component({
   selector: 'app-pacy',
   imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage],

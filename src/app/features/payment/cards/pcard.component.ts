@@ -7,7 +7,6 @@ import { PartPaymentPage } from '../shared/part-payment.component';
 import { ALL_BRANDS } from './brands';
 import { CardPanel } from './card-panel';
 
-/** Payment by card through `PCart`. */
 @Component({
   selector: 'app-pcard',
   imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage],

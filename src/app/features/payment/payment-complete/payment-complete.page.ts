@@ -31,12 +31,9 @@ export class PaymentCompletePage extends BasePage {
   readonly query = inject(ActivatedRoute).snapshot.queryParams;
   readonly texts = completionTexts(Number(this.query['payMethod']), this.query['pageForm'], !!this.query['isPart']);
 
-  /** Whether the payment is confirmed, or the texts don't mention one. The payment page passes `known` if it is confirmed. */
+  /** Also true if the texts don't mention a payment. The payment page passes `known` for a confirmed one. */
   isConfirmed = !this.texts.isPaid || !!inject(PageArguments).find(this.query['known']);
-  /**
-   * Loads the order to check the payment. If something is left to pay, opens the payment page, otherwise confirms the
-   * payment.
-   */
+  /** Checks the payment. If something is left to pay, opens the payment page. */
   readonly order = new RecordLoader(
     () => this.fetchInfo(),
     ({ needToPayAmount }) => (needToPayAmount > 0 ? this.toPayment() : this.onConfirmed()),
@@ -63,7 +60,6 @@ export class PaymentCompletePage extends BasePage {
     this.order.cancel();
   }
 
-  /** Translated text below the title. */
   get payCompleteContent(): string {
     const { content, argument } = this.texts;
     const value = argument?.zvtranslate() ?? this.query['orderId'];
@@ -94,13 +90,12 @@ export class PaymentCompletePage extends BasePage {
     return this.paymentRest.center(customerId, currencyId, this.query['orderId'], defaultCurrency.id);
   }
 
-  /** Opens the payment page instead of this one. */
   private toPayment(): void {
     const query = { orderId: this.query['orderId'], payType: 0, pageForm: PAYMENTCENTER };
     openPage(this.navCtrl, '/payment', query, { replaceUrl: true });
   }
 
-  /** Asks the customer to rate the app in the store, unless they have already done so or never want to. */
+  /** Asks the customer to rate the app, unless they have already done so or never want to. */
   private async askForRating(): Promise<void> {
     this.hasAskedForRating = true;
     if (CommonUtils.isNotBlank(await this.storage.getAppRate())) return;

@@ -6,7 +6,7 @@ import { PartPaymentPage } from '../shared/part-payment.component';
 import { PaypalPanel } from './paypal-panel';
 import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
 
-/** Payment by card through PayPal. The customer needs no PayPal account. */
+/** Payment by card through PayPal, without a PayPal account. */
 @Component({
   selector: 'paypal-credit',
   imports: [AppSharedModule, MaxAmountTipPage, PartPaymentPage, PaypalButtonsComponent, PpNosupportCurrPage],

@@ -14,31 +14,25 @@ import { Payment, PaymentOutcome } from '../shared/pending-payments.service';
 const WRONG_ZIP_STATE = 10736;
 const ANALYTICS_NAMES = { PayPal: 'paypal', 'PayPal Credit': 'paypalCredit' };
 
-/** Values with which an order was created at PayPal. Sent again to capture the payment. */
+/** Values of an order at PayPal. Sent again to capture the payment. */
 interface PaypalOrder {
   currency: Currency;
   portion: Portion;
   credits: { couponCode: string; coupon: number; cash: number };
 }
 
-/**
- * Returns the outcome of a capture. State 0 means paid, any other number that the payment is not complete yet. Without a
- * state, the outcome is unknown.
- */
+/** State 0 means paid, any other number that the payment is not complete yet. Without a state, the outcome is unknown. */
 function outcomeOf(response: ApiResult | null): PaymentOutcome {
   if (response?.state === undefined) return 'unknown';
   return response.state === 0 ? 'paid' : 'late';
 }
 
-/**
- * Base class of both PayPal panels. The customer only approves the payment at PayPal. Then the server captures it and returns
- * the outcome.
- */
+/** The customer only approves the payment at PayPal. Then the server captures it and returns the outcome. */
 @Directive()
 export abstract class PaypalPanel extends PayPanel {
   /** Name of the method in requests to the server. */
   protected abstract readonly methodName: keyof typeof ANALYTICS_NAMES;
-  /** Emits when PayPal has refused the order's postal code, with that code if the server has returned it. */
+  /** Emits when PayPal has refused the postal code, with that code if the server returns it. */
   @Output() readonly noticeBack = new EventEmitter<{ originalZip?: string }>();
 
   readonly buttonStyle = { layout: 'horizontal' } as const;
@@ -54,7 +48,7 @@ export abstract class PaypalPanel extends PayPanel {
     return this.details.paypalTerms;
   }
 
-  /** URL of PayPal's script, which depends on the currency of the payment. */
+  /** URL of PayPal's script for the currency of the payment. */
   get scriptUrl(): string {
     const { paypalClientId = '' } = this.details.info;
     return paypalScriptUrl(
@@ -124,7 +118,7 @@ export abstract class PaypalPanel extends PayPanel {
     throw new Error(`No PayPal order: ${response?.state}`);
   }
 
-  /** Captures the payment that the customer has approved at PayPal, and shows its outcome. If paid, logs it for analytics. */
+  /** Captures an approved payment, and shows its outcome. If paid, logs it for analytics. */
   captureApproved({ nonce: token }: PaypalApproval): void {
     const { currency, portion, credits } = this.createdOrders.get(token)!;
     const { amount, usd } = portion;

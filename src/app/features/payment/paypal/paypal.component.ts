@@ -5,7 +5,6 @@ import { PartPaymentPage } from '../shared/part-payment.component';
 import { PaypalPanel } from './paypal-panel';
 import { PpNosupportCurrPage } from './pp-nosupport-curr.component';
 
-/** Payment with a PayPal account. */
 @Component({
   selector: 'page-paypal',
   imports: [MaxAmountTipPage, PartPaymentPage, PaypalButtonsComponent, PpNosupportCurrPage],

@@ -36,7 +36,7 @@ export class PpNosupportCurrPage {
     return formatMoney(this.details.paypalTerms.due, false, false, this.details.selectCurr);
   }
 
-  /** Lets the customer select the currency for PayPal on another page, and loads its exchange rate. */
+  /** Lets the customer select the currency for PayPal, and loads its exchange rate. */
   selectCurrency(): void {
     const { details } = this;
     openPage(this.navCtrl, '/currency', {

@@ -15,6 +15,6 @@ export function openHostedPage(url: string, endPaths: string[]): Observable<URL 
   );
 }
 
-/** Whether a URL belongs to the server and contains one of the paths. A page of another site may have the same path. */
+/** Also checks the host, since a page of another site may have the same path. */
 const isEndUrl = ({ host, pathname }: URL, endPaths: string[]) =>
   host === new URL(AppConfig.serverUrl).host && endPaths.some((end) => pathname.includes(end));

@@ -29,7 +29,7 @@ export class PartPaymentPage {
   @Input({ required: true }) maxAmount!: number;
   /** Currency of all amounts. */
   @Input({ required: true }) tipCommonCurr!: Currency;
-  /** Typed amount. Undefined until the customer has typed. */
+  /** Undefined until the customer has typed. */
   @Input() partPayAmount?: string;
   @Output() readonly partPayAmountChange = new EventEmitter<string>();
 

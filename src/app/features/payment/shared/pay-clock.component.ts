@@ -15,7 +15,7 @@ import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PayClockComponent extends CountdownBase {
-  /** Seconds that were left to pay when the order was loaded. */
+  /** Time that was left when the order was loaded. */
   @Input({ required: true }) set seconds(seconds: number) {
     this.endTime = Date.now() + seconds * 1000;
   }

@@ -7,7 +7,7 @@ import { PaymentDetails } from '../payment-details.service';
 import { PaymentFlow } from '../payment-flow.service';
 import { PART_AMOUNT_FIELD } from './part-payment.component';
 
-/** Base class of the panels for payment methods that pay at once. */
+/** For payment methods that pay at once. */
 @Directive()
 export abstract class PayPanel extends FormPage {
   readonly details = inject(PaymentDetails);
@@ -19,7 +19,7 @@ export abstract class PayPanel extends FormPage {
   abstract get terms(): PaymentTerms;
   protected abstract readonly errorTexts: Record<PortionError, string>;
 
-  /** Typed amount to pay now. Discarded when the amount due changes. */
+  /** Discarded when the amount due changes. */
   get typedAmount(): string | undefined {
     return this.entry?.due === this.terms.due ? this.entry.text : undefined;
   }
@@ -32,12 +32,11 @@ export abstract class PayPanel extends FormPage {
     return asksForAmount(this.terms);
   }
 
-  /** Whether more is due than the method takes at once. */
   get exceedsMax(): boolean {
     return this.terms.due > this.terms.max;
   }
 
-  /** Returns the amount to pay now. If the typed one is invalid, shows the error and returns undefined. */
+  /** Returns the amount to pay now. If the typed one is invalid, shows the error instead. */
   protected validatePortion(): Portion | undefined {
     const portion = portionOf(this.terms, this.typedAmount ?? proposedAmount(this.terms));
     if (typeof portion !== 'string') return portion;

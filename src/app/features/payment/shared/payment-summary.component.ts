@@ -25,7 +25,7 @@ import { PaymentDetails } from '../payment-details.service';
 export class PaymentSummaryComponent {
   private readonly details = inject(PaymentDetails);
 
-  /** Rows of the summary. Most of them are left out if their amount is 0. */
+  /** Most rows are left out if their amount is 0. */
   get rows() {
     const { info, due } = this.details;
     const { orderAmount: order, otherFee = 0 } = info;
@@ -55,7 +55,7 @@ export class PaymentSummaryComponent {
   }
 }
 
-/** Returns the shipping discount in percent, to show after the amount. Empty if there is none. */
+/** Returns the shipping discount in percent, or an empty text. */
 function discountNote({ orderAmount: { rebate = 0 }, vipRebate = 0 }: PaymentCenterInfo): string {
   const isVip = vipRebate > 0 && vipRebate < 100;
   const percent = isVip ? Math.min(100, rebate + vipRebate) : rebate;

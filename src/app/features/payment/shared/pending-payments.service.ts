@@ -24,11 +24,10 @@ export interface Payment {
   source?: string;
   /** Amount without coupon and cash balance. Default: the whole amount due. */
   usd?: UsdAmount;
-  /** Whether nothing is left to pay afterwards. */
   isWhole: boolean;
 }
 
-/** A payment that was started. Stored on phones, so its fields can't be renamed. */
+/** Stored on phones, so its fields can't be renamed. */
 export interface PaymentAttempt extends Payment {
   orderId: string;
   customerId?: number;
@@ -47,14 +46,14 @@ const STORAGE_KEY = 'pendingPayments';
 const STORED_FOR_MS = 24 * 60 * 60_000;
 
 /**
- * Stores the payments whose money may still arrive, the newest last. If the system ends the app during a payment, the
- * customer learns the outcome after the restart and doesn't pay twice.
+ * Stores the payments whose money may still arrive, the newest last. If the app ends during a payment, the customer learns
+ * the outcome after the restart and doesn't pay twice.
  */
 @Injectable({ providedIn: 'root' })
 export class PendingPayments {
   private readonly storage = inject(StorageService);
 
-  /** Returns the stored attempts of the current customer to pay this order. */
+  /** Returns the stored attempts of the current customer. */
   forOrder(orderId: string): PaymentAttempt[] {
     return this.readAll().filter((attempt) => attempt.orderId === orderId && isOfCurrentCustomer(attempt));
   }
@@ -65,9 +64,7 @@ export class PendingPayments {
     this.storage.setCanExpireLocal(STORAGE_KEY, [...others, ...attempts], STORED_FOR_MS);
   }
 
-  /**
-   * Order that the current customer was paying when the app ended. Undefined if there is none whose money may still arrive.
-   */
+  /** Order that the current customer was paying when the app ended, if its money may still arrive. */
   get interruptedOrderId(): string | undefined {
     const pending = this.readAll().filter(
       (attempt) => isOfCurrentCustomer(attempt) && attempt.word !== 'paid' && Date.now() < attempt.mayTakeUntil,
@@ -80,10 +77,7 @@ export class PendingPayments {
   }
 }
 
-/**
- * Whether an attempt is still needed. Unknown outcomes are kept a little longer than the money may take, so that they can be
- * checked. Later on the order may have been paid or cancelled elsewhere.
- */
+/** Unknown outcomes are kept a little longer than the money may take, so that they can be checked. */
 const mustKeep = (attempt: PaymentAttempt): boolean =>
   Date.now() < attempt.mayTakeUntil + (isOutcomeUnknown(attempt) ? REQUEST_TIMEOUT_MS : 0);
 

@@ -19,7 +19,7 @@ const MISMATCH_TEXT =
 /** Codes of the dialogs for the server's log. */
 const [NO_DIALOG, SUGGESTION_DIALOG, NOTICE_DIALOG] = [0, 1, 2];
 
-/** Whether the text can be a postal code. Checks only the characters and the length. */
+/** Checks only the characters and the length. */
 export const isPostalCode = (text: string): boolean => /^[A-Za-z\d\s-]{1,10}$/.test(text) && !!text.trim();
 
 /** PayPal refuses orders whose postal code doesn't belong to the town. The customer corrects it, or customer service does. */
@@ -66,8 +66,8 @@ export class PostalCodeNoticeComponent extends FormPage {
   }
 
   /**
-   * Called when PayPal has refused the postal code `originalZip`. Suggests another one if the server knows it. Otherwise
-   * tells the customer that customer service will correct the code. After an unexpected response, only shows an error.
+   * Called when PayPal has refused the postal code. Suggests another one if the server knows it, otherwise says that customer
+   * service will correct the code. After an unexpected response, only shows an error.
    */
   noticeBack({ originalZip }: { originalZip?: string }): void {
     if (!originalZip) return this.showNotice();
@@ -86,7 +86,7 @@ export class PostalCodeNoticeComponent extends FormPage {
     });
   }
 
-  /** Shows that customer service will correct the postal code, and logs that on the server. */
+  /** Says that customer service will correct the postal code. Reports the dialog to the server. */
   private showNotice(): void {
     this.logDialog(NOTICE_DIALOG);
     const buttons = [
@@ -100,7 +100,7 @@ export class PostalCodeNoticeComponent extends FormPage {
     });
   }
 
-  /** Shows a form in which the customer can change and save the suggested postal code, and logs that on the server. */
+  /** Shows a form in which the customer can change and save the suggested postal code. Reports the dialog to the server. */
   private async showSuggestion(postalCode: string): Promise<void> {
     this.logDialog(SUGGESTION_DIALOG);
     this.postalCode = postalCode;

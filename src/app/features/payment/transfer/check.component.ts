@@ -53,7 +53,7 @@ export class CheckPage extends OfflinePaymentPanel {
 
   /**
    * Reports the check to the shop, then opens the completion page. If the amount is invalid, only shows the error. For a new
-   * order, only opens the completion page.
+   * order, only opens the page.
    */
   toPaymentCompletePage(): void {
     if (this.isNewOrder) return this.openCompletionPage();

@@ -12,11 +12,10 @@ import { PaymentDetails } from '../payment-details.service';
 import { PaymentFlow } from '../payment-flow.service';
 
 interface OrderState {
-  /** Sum of the reported payments that have not arrived yet. */
   priceSummary?: { toBeConfirm?: number | null } | null;
 }
 
-/** Payments outside the app, by bank transfer or check. Here the customer only reports that the money was sent. */
+/** The customer pays outside the app, by bank transfer or check, and reports it here. */
 @Directive()
 export abstract class OfflinePaymentPanel extends FormPage {
   readonly details = inject(PaymentDetails);
@@ -43,9 +42,9 @@ export abstract class OfflinePaymentPanel extends FormPage {
   }
 
   /**
-   * Sends `report`, which reports a payment to the shop. Does nothing while another one is pending. If the response was lost,
-   * the report counts as successful if the sum of unconfirmed payments has grown. If the server refuses it, shows a toast and
-   * reloads the order.
+   * Sends `report`, which reports a payment to the shop. Does nothing while another payment or report is pending. If the
+   * response was lost, the report counts as successful if the sum of unconfirmed payments has grown. If the server refuses
+   * it, shows a toast and reloads the order.
    */
   protected async reportPayment(report: Observable<ApiResult>, onSuccess: () => void): Promise<void> {
     // the outcome of the last report may still be checked
@@ -79,13 +78,10 @@ export abstract class OfflinePaymentPanel extends FormPage {
     openPage(this.navCtrl, '/order-detail', { orderId: this.details.orderId }, { replaceUrl: true });
   }
 
-  /**
-   * Opens the completion page instead of this one.
-   * @param more further query parameters
-   */
-  protected openCompletionPage(more: Record<string, string | number | undefined> = {}): void {
+  /** Opens the completion page instead of this one. */
+  protected openCompletionPage(extraParams: Record<string, string | number | undefined> = {}): void {
     const { orderId, pageForm } = this.details;
-    const query = { orderId, pageForm, payMethod: this.method, ...more };
+    const query = { orderId, pageForm, payMethod: this.method, ...extraParams };
     openPage(this.navCtrl, 'payment/payment-complete', query, { replaceUrl: true });
   }
 }

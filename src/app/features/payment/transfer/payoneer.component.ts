@@ -16,7 +16,6 @@ import { PaymentFlow } from '../payment-flow.service';
 import { openHostedPage } from '../shared/hosted-page';
 import { PaymentOutcome } from '../shared/pending-payments.service';
 
-/** Requests a payment link. It opens at once, or customer service sends it later. */
 @Component({
   selector: 'app-payoneer',
   imports: [AppSharedModule],
@@ -67,7 +66,7 @@ export class PayoneerComponent extends BasePage {
     this.destroy$.subscribe(() => this.windowSubscription?.unsubscribe());
   }
 
-  /** URL of the customer's tickets on the web site, where the link will appear. */
+  /** The customer's tickets on the web site, where the link will appear. */
   get getHelp(): string {
     return `${CommonUtils.getSiteWeb()}/TicketCenter/AllTickets`;
   }
@@ -96,7 +95,7 @@ export class PayoneerComponent extends BasePage {
     sendReport(this.rest.recordPayoneerLogs(this.details.orderId));
   }
 
-  /** Opens the payment link in a window. When the customer has finished there, opens the order. */
+  /** Opens the payment link in a window, and the order when the customer has finished there. */
   private async openPaymentWindow(link: string): Promise<void> {
     if (!(await this.flow.tryStart({ method: PaymentType.BANKTRANSFER, isWhole: false }))) return;
     const url = `${AppConfig.serverUrl}payment/payoneerUI?url=${encodeURIComponent(link)}`;

@@ -7,7 +7,7 @@ import { CameraOpener } from '../../../shared/camera/camera-opener.service';
 import { FormErrors } from '../../../shared/form/form-errors';
 
 const MAX_RECEIPTS = 5;
-/** Name of the field, by which the form sets its error message. */
+/** By this name, the form sets the error message. */
 export const RECEIPTS_FIELD = 'receipts';
 
 interface Receipt {
@@ -16,7 +16,7 @@ interface Receipt {
   key?: string;
 }
 
-/** Photos of the receipts for a bank transfer. Each one is uploaded as soon as it is selected. */
+/** Receipts for a bank transfer. Each photo is uploaded as soon as it is selected. */
 @Component({
   selector: 'app-receipts',
   imports: [AppSharedModule],
@@ -104,9 +104,9 @@ export class ReceiptsComponent {
     this.receipts = this.receipts.filter((receipt) => receipt !== removed);
   }
 
-  /** Uploads the photo of a receipt. If that fails, removes the receipt and shows a toast. */
-  private async upload(receipt: Receipt, fileNumber: number): Promise<void> {
-    const fileName = `photo_${Date.now()}_${fileNumber}.jpg`;
+  /** Uploads the photo. If that fails, removes the receipt and shows a toast. */
+  private async upload(receipt: Receipt, fileNameSuffix: number): Promise<void> {
+    const fileName = `photo_${Date.now()}_${fileNameSuffix}.jpg`;
     const uploadUrl = `${AppConfig.serverUrl}payment/uploadImg?fileName=${fileName}`;
     const { success, response } = await FileUpload.uploadFile({ imageData: receipt.photo, uploadUrl, fileName });
     if (success && response) return void (receipt.key = response);
