@@ -57,12 +57,11 @@ export class ProductHeadComponent {
     return this.state.product.base.display ? describeProduct(this.state.product, 'list').mark : undefined;
   }
 
-  /** Average rating, or undefined if it is too low to be shown or the product is sold out. */
+  /** Undefined if the rating is too low to be shown or the product is sold out. */
   get stars(): number | undefined {
     return this.state.product.base.display ? describeProduct(this.state.product, 'list').stars : undefined;
   }
 
-  /** Number of reviews. */
   get reviews(): number | undefined {
     return this.state.detail?.product?.totalReview ?? this.state.product.totalReview;
   }

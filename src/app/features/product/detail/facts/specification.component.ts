@@ -6,7 +6,7 @@ import { availability, readyTime } from './availability';
 import { SizeGuideComponent } from './size-guide.component';
 import { specificationRows } from './specification-rows';
 
-/** Specification, availability, ready time and shipping weight of the product. */
+/** Specification, availability, ready time and shipping weight. */
 @Component({
   selector: 'app-specification',
   imports: [AppSharedModule, SizeGuideComponent],

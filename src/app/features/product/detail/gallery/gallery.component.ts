@@ -33,13 +33,12 @@ export class GalleryComponent {
 
   @ViewChild(ZvCarouselComponent) private readonly carousel?: ZvCarouselComponent<string>;
 
-  /** Text of the discount badge. */
   get badge(): string | undefined {
     const { discount } = this.state.price;
     return discount ? discountText(discount) : undefined;
   }
 
-  /** Whether the product is free now: a free product costs nothing only if a single package is selected. */
+  /** A free product only costs nothing if a single package is selected. */
   get isGift(): boolean {
     return !!this.state.product.isFreeProduct && this.state.qty === 1;
   }
@@ -53,7 +52,7 @@ export class GalleryComponent {
     void openPictureViewer(this.modalCtrl, this.state.offer!, index);
   }
 
-  /** Opens the share sheet. Sharing the product may earn points. */
+  /** Sharing the product may earn points. */
   share(): void {
     const title = plainText(this.state.product.base.name);
     void this.pointTasks.shareAndReport({
