@@ -95,7 +95,6 @@ export class WishListDirPage extends FormPage {
       );
   }
 
-  /** Returns to the previous page, which then reloads its lists. */
   private close(): void {
     void this.backService.doBack();
   }

@@ -31,7 +31,7 @@ export class BenefitsComponent {
   readonly actions = inject(ProductActions);
   private readonly cart = inject(AddToCartService);
 
-  /** Free gifts, of which the customer can choose one in the cart. They can't be added to the cart here. */
+  /** The customer can choose one of them in the cart. They can't be added to the cart here. */
   get gifts(): ProductCard[] {
     return this.info?.underOne ?? [];
   }
@@ -50,7 +50,7 @@ export class BenefitsComponent {
     return this.cart.isAdding(base.id);
   }
 
-  /** Adds the product to the cart, in the smallest quantity that the offer allows. */
+  /** Adds the smallest quantity that the offer allows. */
   clickAddToCart(product: ProductCard): void {
     const { id, onlyForYouMinBatchQty = 1 } = product.base;
     this.cart.addWithToast({ productId: id, product, qty: onlyForYouMinBatchQty });

@@ -11,7 +11,6 @@ import { NewWishListComponent } from './new-wish-list.component';
 import { WishHeart } from './wish-heart.service';
 import { NewWishList, WishLists } from './wish-lists.service';
 
-/** Id and name of a wish list that contains the product. */
 export type WishIdName = [number, string];
 
 export interface AddWishlistPopProps {
@@ -30,10 +29,7 @@ export interface AddWishlistPopResult {
   wishName?: WishIdName;
 }
 
-/**
- * Opens the sheet to add products to wish lists, or to choose a list to open. Returns undefined if it was closed without a
- * choice.
- */
+/** Returns undefined if the sheet was closed without a choice. */
 export function openAddWishlistPop(
   modals: ModalController,
   props: AddWishlistPopProps,
@@ -57,7 +53,6 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
   modal!: HTMLIonModalElement;
 
   rows: Pick<WishListDir, 'id' | 'name'>[] = [];
-  /** Whether the customer can select several lists. */
   isMultiple = false;
   /** Ids of the selected lists. At most one, unless `isMultiple` is set. */
   selectIds: number[] = [];
@@ -71,12 +66,12 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
   readonly create = (name: string): Observable<NewWishList> =>
     this.lists.create(this.productIds, name).pipe(tap((created) => this.onCreated(created)));
 
-  /** Whether the customer adds products, or chooses a list to open. */
+  /** Whether the customer adds products, not chooses a list to open. */
   get isAdding(): boolean {
     return !this.wishIdNames.length;
   }
 
-  /** Fills `rows` with the lists to choose from, and preselects one at most. */
+  /** Shows the lists to choose from, and preselects one at most. */
   ngOnInit(): void {
     this.rows = this.isAdding ? this.dirs : this.wishIdNames.map(([id, name]) => ({ id, name }));
     const preselected = this.isAdding ? this.dirs.find(({ check }) => check) : this.rows[0];
@@ -84,8 +79,7 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
   }
 
   /**
-   * If the customer chooses a list to open, closes the sheet with it. Otherwise selects it, or in multiple choice also
-   * deselects it.
+   * Selects the list, or deselects it in multiple choice. If the customer chooses a list to open, closes the sheet with it.
    */
   onListTap({ id, name }: Pick<WishListDir, 'id' | 'name'>): void {
     if (!this.isAdding) this.close({ res: true, wishName: [id, name] });
@@ -94,7 +88,7 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
     else this.selectIds = [...this.selectIds, id];
   }
 
-  /** Switches multiple choice on or off. Without it, only the first selected list stays selected. */
+  /** Switches multiple choice on or off. When switched off, only the first selected list stays selected. */
   switchMode(): void {
     this.isMultiple = !this.isMultiple;
     if (!this.isMultiple) this.selectIds = this.selectIds.slice(0, 1);
@@ -107,7 +101,7 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
     this.submitGuard.exhaust(request).subscribe(() => this.close({ res: true, selectIds }));
   }
 
-  /** Fills the hearts of the products, which are on the new list already. Shows and selects that list if its id is known. */
+  /** Fills the hearts of the products, which the new list already contains. Selects that list if its id is known. */
   private onCreated({ dirId, dirName }: NewWishList): void {
     this.hearts.markAdded(this.productIds);
     if (dirId == null) return;

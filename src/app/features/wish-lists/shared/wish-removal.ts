@@ -17,7 +17,7 @@ export class WishRemoval {
   private readonly removing = new Mutation();
 
   /**
-   * Removes products from a list, and updates all pages. If they are kept nowhere else, use `moveToRecycleBin()`.
+   * Removes products from a list, and updates all pages. If no other list contains them, use `moveToRecycleBin()`.
    * @param request removes the products on the server
    * @param onRemoved called when all pages have been updated
    */
