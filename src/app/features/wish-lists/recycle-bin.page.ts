@@ -29,7 +29,6 @@ const CART_BIN = 'Shopping Cart';
 /** Products that were deleted from wish lists. The value is the bin's name in the menu. */
 const WISH_LIST_BIN = 'Wish List';
 
-/** Deleted products. The customer can restore them or delete them for good. */
 @Component({
   selector: 'app-recycle-bin',
   imports: [...ITEM_LIST_PAGE, SelectionFootComponent],

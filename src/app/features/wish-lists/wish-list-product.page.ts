@@ -19,7 +19,6 @@ import { ProductPager } from '../catalogue/shared/products/product-pager';
 import { WishLists } from './shared/wish-lists.service';
 import { WishRemoval } from './shared/wish-removal';
 
-/** The products of a wish list. In edit mode, the customer can delete them, move them or add them to the cart. */
 @Component({
   selector: 'app-wish-list-product',
   imports: [...ITEM_LIST_PAGE, SelectionFootComponent],

@@ -26,7 +26,6 @@ class WishListPager extends ListPager<WishListHomeEntry> {
   }
 }
 
-/** The customer's wish lists as cards. */
 @Component({
   selector: 'app-wish-list',
   imports: [

@@ -42,7 +42,6 @@ const SECTION_IDS: Record<number, string> = { 1: 'inspirationProjects', 2: 'insp
 /** Time until newly loaded content has its final position on the page. */
 const SECTION_LAYOUT_MS = 500;
 
-/** The discovery tab: points for a sign-in each day, projects to make, and videos. */
 @Component({
   selector: 'app-discovery',
   imports: [
@@ -119,7 +118,7 @@ export class DiscoveryPage extends BasePage {
     openPage(this.navCtrl, '/discovery-info', { projectId: id, projectName: proNameLocal });
   }
 
-  /** Does nothing if the customer leaves the page while the code is loading. */
+  /** Does nothing if the customer leaves the page while the sheet's code is loading. */
   async openVideo(video: InspirationVideo): Promise<void> {
     const isSamePage = createSamePageCheck();
     const { openVideo } = await import('../video/video-detail.modal');

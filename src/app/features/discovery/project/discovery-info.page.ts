@@ -23,7 +23,6 @@ const TOOLS_TAB = 2;
 /** Languages in which the three tabs fit on the screen. */
 const LANGUAGES_WITH_SHORT_TABS = ['en', 'jp', 'fr'];
 
-/** An inspiration project, with the materials and tools to buy for it. */
 @Component({
   selector: 'app-discovery-info',
   imports: [

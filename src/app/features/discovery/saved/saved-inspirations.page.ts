@@ -38,7 +38,6 @@ enum InspirationKind {
 /** Time until the discovery tab can scroll to a section. */
 const DISCOVERY_TAB_READY_MS = 300;
 
-/** Projects and videos that the customer has saved, with the products that they use. */
 @Component({
   selector: 'app-saved-inspirations',
   imports: [
@@ -112,8 +111,8 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   }
 
   /**
-   * Opens the page of a project or the sheet of a video. Does nothing if the customer leaves the page while the code is
-   * loading.
+   * Opens the page of a project or the sheet of a video. Does nothing if the customer leaves the page while the sheet's code
+   * is loading.
    */
   async open({ inspirProject, videoVo }: SavedInspiration): Promise<void> {
     if (inspirProject) {

@@ -4,7 +4,6 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { SaveHeartComponent } from './save-heart.component';
 
-/** Card of a project or a video, with a heart to save it. */
 @Component({
   selector: 'app-cover',
   imports: [AppSharedModule, LazyImageDirective, SaveHeartComponent],

@@ -12,7 +12,6 @@ import { QuantityComponent } from '../../catalogue/shared/quantity.component';
 import { HeartComponent } from '../../wish-lists/shared/heart.component';
 import { Supply, SupplyList } from './supply-list';
 
-/** Product that a project or a video uses, with checkbox, quantity, heart and cart button. */
 @Component({
   selector: 'app-used-product',
   imports: [

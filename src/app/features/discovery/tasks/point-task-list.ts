@@ -2,7 +2,6 @@ import { PointTaskStatus } from '../../../core/records/discovery';
 import { AreaType } from '../../../core/search/area-type';
 import { PointTaskType } from '../../../shared/point-tasks.service';
 
-/** A task that earns points. */
 export interface PointTask {
   type: PointTaskType;
   text: string;

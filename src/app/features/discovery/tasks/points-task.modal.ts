@@ -14,7 +14,6 @@ import { POINT_TASKS, PointTask, taskTarget } from './point-task-list';
 export const openPointTasks = (modals: ModalController, pointTask?: PointTaskStatus): Promise<boolean | undefined> =>
   openSheet(modals, PointsTaskModalComponent, { pointTask });
 
-/** Sheet with the tasks that earn points. */
 @Component({
   selector: 'app-points-task-modal',
   imports: [AppSharedModule],

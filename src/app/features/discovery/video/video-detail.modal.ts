@@ -25,7 +25,7 @@ const DISCOVERY_TAB_URL = '/tabs/discovery';
 export const openVideo = async (modals: ModalController, videoBasic: InspirationVideo): Promise<void> =>
   videoBasic.id ? openSheet(modals, VideoDetailModalComponent, { videoBasic }) : undefined;
 
-/** Sheet that plays a video and lists the products it uses. Closes when another page than the discovery tab opens. */
+/** Closes when another page than the discovery tab opens. */
 @Component({
   selector: 'app-video-detail-modal',
   imports: [

@@ -13,7 +13,6 @@ import { ProductPageState } from './product-page-state';
 
 const BEST_SELLERS_SORT = 5;
 
-/** The product's brand, with more products of it. */
 @Component({
   selector: 'app-brand',
   imports: [AppSharedModule, LazyImageDirective, ProductCardComponent],

@@ -23,7 +23,6 @@ interface RichBlockLink {
   searchCondType: number;
 }
 
-/** Description with the video, pictures and rich text. */
 @Component({
   selector: 'app-description',
   imports: [AppSharedModule, LazyImageDirective, VideoComponent],
@@ -32,7 +31,7 @@ interface RichBlockLink {
 })
 export class DescriptionComponent {
   readonly state = inject(ProductPageState);
-  /** Whether the whole rich text is shown, not only its beginning. */
+  /** Whether the rich text is expanded. */
   isOpen = false;
 
   private readonly navCtrl = inject(NavController);

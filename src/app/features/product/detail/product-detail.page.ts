@@ -99,7 +99,9 @@ export class ProductDetailPage extends BasePage implements OnInit {
     this.replaceByProductList();
   }
 
-  /** Ends a pending browsing task, since it only earns points if the customer stays on the page. */
+  /**
+   * Marks the page as hidden, and ends a pending browsing task, which only earns points if the customer stays on the page.
+   */
   ionViewWillLeave(): void {
     this.hasEntered = false;
     this.state.isPageHidden = true;

@@ -2,7 +2,6 @@ import { ParamMap } from '@angular/router';
 import { ProductCard } from '../../../core/records/product-card';
 import { TrackPosition } from '../../../core/tracking/codes';
 
-/** Query parameters of the product page. */
 export interface ProductPageQuery {
   productId?: number;
   /** Record from the list in which the product was tapped. Shown until the product has loaded. */

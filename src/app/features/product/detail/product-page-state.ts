@@ -33,11 +33,9 @@ const PRICE_RETRY_DELAY_MS = 15_000;
 export class ProductPageState extends Purchase {
   /** The second response: details, variants and feedback. Nothing can be bought until it has arrived. */
   detail?: ProductDetailOtherResult;
-  /** Whether the page shows an error instead of the product. */
   hasFailed = false;
-  /** Whether the server has responded, but with an error or without the product. Another attempt may not help. */
+  /** Whether the server has responded without the product. Another attempt may not help. */
   isMissing = false;
-  /** Whether the customer has switched to this product from another variant. */
   isVariantChosen = false;
   /** Whether another page covers this one. Outdated data is then not reloaded. */
   isPageHidden = false;
@@ -149,7 +147,7 @@ export class ProductPageState extends Purchase {
 
   /**
    * Loads and shows a product, and reports the view to analytics.
-   * @param row the row in which the customer has chosen the variant. Its variants are loaded, too
+   * @param row the row in which the customer has chosen the variant. All variants of this row are loaded, too
    */
   protected override loadVariant(productId: number, row?: VariantRowName): void {
     this.hasFailed = false;

@@ -19,7 +19,7 @@ const SECTIONS: [title: string, list: keyof ProductDetailDataResult][] = [
   ['New arrival in this category', 'categoryNewProducts'],
 ];
 
-/** Recommended products at the end of the page. They are only rendered when they scroll into view. */
+/** The products are only rendered when they scroll into view. */
 @Component({
   selector: 'app-recommendations',
   imports: [AppSharedModule, RecommendProductComponent],

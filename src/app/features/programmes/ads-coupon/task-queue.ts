@@ -6,7 +6,7 @@ type TaskFunction<T> = () => Observable<T> | void;
 export class QueueTask<T = unknown> {
   constructor(
     readonly taskType: string,
-    /** Runs the task and returns the observable of its result. It is not an observer in the sense of RxJS. */
+    /** Not an observer in the sense of RxJS. */
     readonly observer: TaskFunction<T>,
   ) {}
 

@@ -4,7 +4,6 @@ import { FreightActivity, FreightRebate } from '../../../core/records/shipping';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { getFreightWeightText } from './freight-weight';
 
-/** A shipping discount, with the conditions for an order. */
 @Component({
   selector: 'app-freight-card',
   imports: [AppSharedModule],

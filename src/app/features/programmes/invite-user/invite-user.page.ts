@@ -15,7 +15,6 @@ import { INVITE_TEXTS, InviteTexts } from './invite-texts';
 import { SHARE_TARGETS, ShareTarget } from './shares';
 import { TickerComponent } from './ticker.component';
 
-/** The customer's invitation link, the points earned with it, and the terms. */
 @Component({
   selector: 'app-invite-user',
   imports: [...PAGE_IMPORTS, TickerComponent, PictureCaptionComponent],

@@ -12,7 +12,6 @@ import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { discountText } from '../../catalogue/shared/product-facts';
 import { PictureCaptionComponent } from '../picture-caption/picture-caption.component';
 
-/** Free gifts with the first order, and rewards for photos and reviews. */
 @Component({
   selector: 'app-benefits',
   imports: [AppSharedModule, LazyImageDirective, PriceComponent, PairCarouselComponent, PictureCaptionComponent],
@@ -22,10 +21,8 @@ import { PictureCaptionComponent } from '../picture-caption/picture-caption.comp
 export class BenefitsComponent {
   @Input() info?: NewUserInfo;
 
-  /** Emits the help page that the customer wants to open. */
   @Output() readonly help = new EventEmitter<HelpPage>();
 
-  /** Text of the discount badge for a free product. */
   readonly freeText = discountText(100);
   readonly clientInfo = ClientInfo.instance;
   readonly actions = inject(ProductActions);

@@ -18,7 +18,6 @@ import { DealClockComponent } from './deal-clock.component';
 /** Text before the lowest price of a category, in languages that don't use the dictionary for it. */
 const FROM_TEXTS: Record<string, string> = { jp: '最低 ', fr: 'À partir de ' };
 
-/** Popular categories, flash deals, and an endless list of recommendations. */
 @Component({
   selector: 'app-hot-picks',
   imports: [

@@ -32,7 +32,6 @@ const PROMISES: { name: string; icon: string; help?: HelpPage }[] = [
   { name: 'Reliable After-sales Support', icon: 'headset-outline' },
 ];
 
-/** Conditions of the free shipping. */
 const CONDITIONS = [
   'The subtotal of your items must be at least US$69.',
   'If your first order is below US$69, the offer is lost.',
@@ -43,7 +42,6 @@ const CONDITIONS = [
   'The actual shipping time depends on the method.',
 ];
 
-/** Offers for new customers. */
 @Component({
   selector: 'app-new-user',
   imports: [...PAGE_IMPORTS, BenefitsComponent, HotPicksComponent, ProductSkeletonComponent, ProductListGridComponent],

@@ -41,7 +41,6 @@ const UPGRADE = [
   '*Evaluated annually: from April 1 to March 31 of the following year',
 ];
 
-/** The customer's VIP level and progress, the discounts of all levels, and the rules. */
 @Component({
   selector: 'app-vip-user-info',
   imports: [...PAGE_IMPORTS, VipRulesComponent, PictureCaptionComponent],

@@ -50,7 +50,6 @@ export class ContactUsPage extends FormPage {
     if (!hasContent(this.draft)) this.drafts.remove(this.draft);
   }
 
-  /** The message is kept when the customer leaves the page. */
   get draft(): MessageDraft {
     return this.drafts.open('contact', () => ({
       text: '',

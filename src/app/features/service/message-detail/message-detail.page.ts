@@ -46,7 +46,6 @@ export class MessageDetailPage extends BasePage {
     this.onSessionChange(() => this.load('session-changed'));
   }
 
-  /** The reply is kept when the customer leaves the page. */
   get reply(): Reply {
     return this.drafts.open(`ticket ${this.ticketId}`, () => ({
       text: '',

@@ -38,7 +38,6 @@ export class SendMessageDetailPage extends FormPage {
   private readonly messagePhotos = inject(MessagePhotos);
   private readonly ticketRest = inject(TicketRest);
 
-  /** The ticket is kept when the customer leaves the page. */
   get draft(): TicketDraft {
     return this.drafts.open('new ticket', () => ({
       categoryId: 0,

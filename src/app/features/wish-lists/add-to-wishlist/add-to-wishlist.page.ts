@@ -51,7 +51,6 @@ export function openWishListChooser(
   return openModal(modals, { component: AddToWishlistPage, componentProps: { ...props } });
 }
 
-/** The customer's wish lists as cards. A tap adds or moves the products to a list, or selects it in multiple choice. */
 @Component({
   selector: 'app-add-to-wishlist',
   imports: [
@@ -154,7 +153,6 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     else void this.backService.doBack();
   }
 
-  /** Whether the products are moved from the cart. */
   private get isFromCart(): boolean {
     return !this.isAddOrRemoveOther && !this.isBatchMove;
   }

@@ -14,7 +14,6 @@ import { NewWishList, WishLists } from './wish-lists.service';
 export type WishIdName = [number, string];
 
 export interface AddWishlistPopProps {
-  /** The lists to choose from. */
   dirs: WishListDir[];
   productIds: number[];
   /** The lists that contain the product. If set, the customer chooses one of them to open. */
@@ -29,7 +28,7 @@ export interface AddWishlistPopResult {
   wishName?: WishIdName;
 }
 
-/** Returns undefined if the sheet was closed without a choice. */
+/** Lets the customer add products to wish lists, or choose a list to open. Returns undefined if the sheet was closed. */
 export function openAddWishlistPop(
   modals: ModalController,
   props: AddWishlistPopProps,
@@ -37,7 +36,6 @@ export function openAddWishlistPop(
   return openSheet(modals, AddWishlistPopComponent, { ...props });
 }
 
-/** Sheet in which the customer adds products to wish lists, or chooses a list to open. */
 @Component({
   selector: 'app-add-wishlist-pop',
   imports: [AppSharedModule, NewWishListComponent],
@@ -79,7 +77,8 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
   }
 
   /**
-   * Selects the list, or deselects it in multiple choice. If the customer chooses a list to open, closes the sheet with it.
+   * Selects the list. In multiple choice, a second tap deselects it. If the customer chooses a list to open, closes the sheet
+   * with it.
    */
   onListTap({ id, name }: Pick<WishListDir, 'id' | 'name'>): void {
     if (!this.isAdding) this.close({ res: true, wishName: [id, name] });

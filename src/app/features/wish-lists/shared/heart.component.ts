@@ -4,7 +4,6 @@ import { ProductCard } from '../../../core/records/product-card';
 import { IconComponent } from '../../../shared/icon/icon.component';
 import { AddToWishlistDirective } from './add-to-wishlist.directive';
 
-/** Heart button of a product. Adds it to a wish list or, if the heart is full, opens a list that contains it. */
 @Component({
   selector: 'button[zvHeart]',
   imports: [IconComponent],

@@ -4,7 +4,6 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { SubmitGuard } from '../../../shared/request-guards';
 import { WishLists } from './wish-lists.service';
 
-/** Field to create a wish list. */
 @Component({
   selector: 'app-new-wish-list',
   imports: [AppSharedModule],

@@ -15,7 +15,6 @@ import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
 import type { AddWishlistPopProps, AddWishlistPopResult, WishIdName } from './add-wishlist-pop.component';
 import { WishLists } from './wish-lists.service';
 
-/** A heart button of a product. */
 interface Heart {
   /** Undefined if the product is on no wish list. */
   readonly listedProductId?: number;
@@ -23,7 +22,6 @@ interface Heart {
   setHasWish(productIds: number[], hasWish: boolean): void;
 }
 
-/** Handles taps on all heart buttons, and keeps the buttons up to date. */
 @Injectable({ providedIn: 'root' })
 export class WishHeart {
   private readonly wishListRest = inject(WishListRest);
@@ -41,7 +39,7 @@ export class WishHeart {
    * Lets the customer add the products to wish lists, or opens a list that contains the first one, after a sign-in if
    * necessary. If the customer chooses lists in the sheet, fills the hearts and returns the choice. Does nothing while
    * another call is pending.
-   * @param isAddWish whether to add the products. They can also be added if no list contains the first one
+   * @param isAddWish whether to add the products. Otherwise opens a list, or adds them if no list contains the first one
    */
   async openWishLists(productIds: number[], isAddWish: boolean): Promise<AddWishlistPopResult | undefined> {
     if (this.isOpen) return undefined;

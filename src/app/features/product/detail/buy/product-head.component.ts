@@ -4,7 +4,6 @@ import { StarsComponent } from '../../../../shared/price/stars.component';
 import { describeProduct, ProductFacts } from '../../../catalogue/shared/product-facts';
 import { ProductPageState } from '../product-page-state';
 
-/** Name, code and rating of the product. */
 @Component({
   selector: 'app-product-head',
   imports: [AppSharedModule, StarsComponent],

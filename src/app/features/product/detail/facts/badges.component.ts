@@ -18,7 +18,6 @@ interface Badge {
   infoKey?: BadgeInfoKey;
 }
 
-/** Badges of the product, and its rank among the best sellers of its category. */
 @Component({
   selector: 'app-badges',
   imports: [AppSharedModule],

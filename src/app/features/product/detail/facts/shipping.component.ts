@@ -8,7 +8,6 @@ import { Condition, discountTerms, discountTitle } from '../../../catalogue/shar
 import { ProductPageState } from '../product-page-state';
 import { DeliverySheetComponent } from './delivery-sheet.component';
 
-/** Shipping time and shipping discounts. */
 @Component({
   selector: 'app-shipping',
   imports: [AppSharedModule, ZvCarouselComponent],

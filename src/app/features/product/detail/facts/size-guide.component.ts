@@ -19,7 +19,6 @@ interface Dimension {
   values: [unit: string, size: string][];
 }
 
-/** Button that shows the product's size in other units. */
 @Component({
   selector: 'app-size-guide',
   imports: [AppSharedModule],

@@ -11,7 +11,6 @@ import { ProductPageState } from '../product-page-state';
 
 type FeedbackPage = 'featured-reviews-list' | 'customer-questions-list' | 'customer-imgs-list';
 
-/** Opens the pages with all reviews, questions or photos of the product. */
 @Injectable()
 export class FeedbackPages {
   private readonly state = inject(ProductPageState);

@@ -7,7 +7,6 @@ import { FeedbackPages } from './feedback-pages.service';
 
 const MAX_PREVIEW_REVIEWS = 2;
 
-/** Featured reviews, and a button to see all reviews. */
 @Component({
   selector: 'app-reviews',
   imports: [AppSharedModule, ReviewComponent],

@@ -15,7 +15,6 @@ import { VideoComponent } from './video.component';
 /** Values of `videoLocation` with which the gallery contains the video. */
 const GALLERY_VIDEO_LOCATIONS = [1, 3];
 
-/** The product's pictures, with buttons to share the product, to find similar ones and to play the video. */
 @Component({
   selector: 'app-gallery',
   imports: [AppSharedModule, LazyImageDirective, VideoComponent, ZvCarouselComponent],
