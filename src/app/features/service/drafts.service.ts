@@ -6,7 +6,7 @@ import { PhotoUploads } from '../../shared/camera/photo-uploads';
 export interface Draft {
   text?: string;
   photos?: PhotoUploads;
-  /** True while the message is being sent. It can't be sent again meanwhile, even if its page was opened again. */
+  /** True while the message is being sent, even if its page was opened again meanwhile. */
   isSending?: boolean;
 }
 
@@ -19,17 +19,16 @@ export const markWhileSending = <T>(draft: Draft, request: Observable<T>): Obser
 
 const VISITOR_KEY = 'visitor';
 
-/** Whether the draft contains text or photos. */
 export const hasContent = (draft: Draft | undefined) => !!draft?.text?.trim() || !!draft?.photos?.entries.length;
 
-/** Keeps unsent messages and their photos when the customer leaves the page. Each customer only gets their own. */
+/** Keeps unsent messages and their photos when the customer leaves the page. */
 @Injectable({ providedIn: 'root' })
 export class Drafts {
   private readonly drafts = new Map<string, Draft>();
 
   /**
-   * Returns the stored draft of a form, or a new one. The page changes it directly. The draft of a visitor passes to the
-   * customer who signs in, unless they already have one.
+   * Returns the stored draft of a form, or a new one. The page changes it directly. A visitor's draft passes to the customer
+   * who signs in, unless they already have one.
    */
   open<T extends Draft>(formName: string, createDraft: () => T): T {
     const [ownKey, visitorKey] = [ClientInfo.instance.customerId ?? VISITOR_KEY, VISITOR_KEY].map(

@@ -24,12 +24,11 @@ import { ProductPager } from '../catalogue/shared/products/product-pager';
 import { WishHeart } from './shared/wish-heart.service';
 import { WishLists } from './shared/wish-lists.service';
 
-/** Bin with the products that were deleted from the cart. The value is its name in the menu. */
+/** Products that were deleted from the cart. The value is the bin's name in the menu. */
 const CART_BIN = 'Shopping Cart';
-/** Bin with the products that were deleted from wish lists. The value is its name in the menu. */
+/** Products that were deleted from wish lists. The value is the bin's name in the menu. */
 const WISH_LIST_BIN = 'Wish List';
 
-/** Products that were deleted from the cart or from wish lists. The customer can restore them or delete them for good. */
 @Component({
   selector: 'app-recycle-bin',
   imports: [...ITEM_LIST_PAGE, SelectionFootComponent],
@@ -61,7 +60,7 @@ export class RecycleBinPage extends BasePage {
   private readonly hearts = inject(WishHeart);
   private readonly restoring = new Mutation();
   private readonly deleting = new Mutation();
-  /** Lines of the cart by product id, as they were last loaded. */
+  /** Cart lines by product id, as they were last loaded. */
   private cartLines?: CartContents['lines'];
 
   /** Whether the products were deleted from the cart, not from wish lists. */
@@ -73,14 +72,14 @@ export class RecycleBinPage extends BasePage {
     return this.isCart ? ProductListType.RecycleBinCart : ProductListType.RecycleBinWish;
   }
 
-  /** Despite its name, lets the customer choose whether to see what was deleted from the cart or from wish lists. */
+  /** Despite its name, lets the customer switch between products deleted from the cart and from wish lists. */
   async openStockMenu(): Promise<void> {
     const props = { dataList: [CART_BIN, WISH_LIST_BIN], checkedValue: this.pager.query.bin };
     const bin = await openPickerSheet(this.modalCtrl, props, 0.4);
     if (bin) this.pager.updateQuery({ bin });
   }
 
-  /** Switches the edit mode on or off, and scrolls to the top. */
+  /** Also scrolls to the top. */
   setEditMode(isEdit: boolean): void {
     this.isEdit = isEdit;
     void this.content.scrollToTop(500);
@@ -93,8 +92,8 @@ export class RecycleBinPage extends BasePage {
   }
 
   /**
-   * Restores the selected products to the cart or to wish lists, and removes them from the bin. Those that could not be
-   * restored stay in the bin, and a message is shown.
+   * Restores the selected products to the cart, where they are selected, or to wish lists. Those that can't be restored stay
+   * in the bin, and a message is shown.
    */
   recover(): void {
     const ids = this.checkIds;
@@ -131,8 +130,8 @@ export class RecycleBinPage extends BasePage {
   }
 
   /**
-   * Emits for each product the number of wish lists that contain it, or its quantity in the cart. In the second case, also
-   * updates `cartLines` and the number of cart lines in the session.
+   * Emits for each product its quantity in the cart, or the number of wish lists that contain it. For the cart, also updates
+   * `cartLines` and the number of cart lines in the session.
    */
   private countCopies(ids: number[]): Observable<number[]> {
     if (!this.isCart) return this.lists.fetchListsOf(ids).pipe(map((lists) => lists.map(({ length }) => length)));
@@ -156,7 +155,7 @@ export class RecycleBinPage extends BasePage {
     return this.selection.selectedRows.map(({ base }) => base.id);
   }
 
-  /** Deletes the products from the recycle bin, without a confirmation. */
+  /** Deletes the products for good, without a confirmation. */
   private deleteFromBin(ids: number[]): void {
     const { productRest } = this;
     this.deleting.run(this.isCart ? productRest.deleteCartRecycleBin(ids) : productRest.deleteWishRecycleBin(ids), {

@@ -14,7 +14,7 @@ import { BackService } from '../../shared/navigation/back.service';
 import { PAGE_IMPORTS } from '../../shared/page-imports';
 import { SignInPromptComponent } from '../../shared/sign-in-prompt/sign-in-prompt.component';
 
-/** Form to create a wish list, or to change its name, description and visibility. */
+/** Form to create or change a wish list. */
 @Component({
   selector: 'app-wish-list-dir',
   imports: [...PAGE_IMPORTS, CheckFieldComponent, FieldComponent, SignInPromptComponent],
@@ -95,7 +95,6 @@ export class WishListDirPage extends FormPage {
       );
   }
 
-  /** Returns to the previous page, which then reloads its lists. */
   private close(): void {
     void this.backService.doBack();
   }

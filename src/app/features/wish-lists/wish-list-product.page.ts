@@ -19,10 +19,6 @@ import { ProductPager } from '../catalogue/shared/products/product-pager';
 import { WishLists } from './shared/wish-lists.service';
 import { WishRemoval } from './shared/wish-removal';
 
-/**
- * The products of a wish list. In edit mode, the customer can delete them, move them to other lists or add them to the
- * cart.
- */
 @Component({
   selector: 'app-wish-list-product',
   imports: [...ITEM_LIST_PAGE, SelectionFootComponent],
@@ -73,9 +69,7 @@ export class WishListProductPage extends BasePage {
     return this.selection.selectedRows.map(({ base }) => base.id);
   }
 
-  /**
-   * Switches the edit mode on or off, deselects all products, and scrolls to the top. When switched on, reloads the products.
-   */
+  /** Also deselects all products and scrolls to the top. When switched on, reloads the products. */
   setEditMode(isEdit: boolean): void {
     this.isEdit = isEdit;
     this.selection.clear();
@@ -90,13 +84,12 @@ export class WishListProductPage extends BasePage {
     this.pager.reload('invalidated');
   }
 
-  /** Opens the recycle bin, from which products can be restored to this list. */
   toRecycleBin(): void {
     this.mustReload = true;
     openPage(this.navCtrl, '/recycle-bin', { type: 2 });
   }
 
-  /** Moves the selected products to the recycle bin, after a confirmation. */
+  /** After a confirmation, moves the selected products to the recycle bin and shows a message. */
   batchDeleteWishList(): void {
     const ids = this.checkIds;
     const onRemoved = () => (this.showDeleteSuccess = true);

@@ -26,7 +26,6 @@ class WishListPager extends ListPager<WishListHomeEntry> {
   }
 }
 
-/** The customer's wish lists as cards. In edit mode, a tap opens the form to change the list. */
 @Component({
   selector: 'app-wish-list',
   imports: [
@@ -60,12 +59,12 @@ export class WishListPage extends BasePage {
     this.lists.changes$.pipe(takeUntil(this.destroy$)).subscribe(() => this.pager.dropIfReloadFails());
   }
 
-  /** Reloads the lists, which may have changed on other pages. */
+  /** Refreshes the lists, which may have changed on other pages. */
   ionViewWillEnter(): void {
     this.pager.reload('refresh');
   }
 
-  /** Switches the edit mode on or off, and scrolls to the top. When switched off, reloads the lists. */
+  /** Also scrolls to the top. When switched off, reloads the lists. */
   setEditMode(isEdit: boolean): void {
     this.isEdit = isEdit;
     if (!isEdit) this.pager.reload('refresh');
@@ -78,12 +77,11 @@ export class WishListPage extends BasePage {
     else openPage(this.navCtrl, 'wish-list-product', { id, dirName: name });
   }
 
-  /** Opens the form for a new list. */
   createNewWishListDir(): void {
     this.openForm({ id: 0 });
   }
 
-  /** Opens the form with the values of the list. `id` is 0 for a new one. */
+  /** Opens the form for a list. `id` is 0 for a new one. */
   private openForm(list: Record<string, string | number | undefined>): void {
     this.pager.dropIfReloadFails();
     openPage(this.navCtrl, 'wish-list-dir', list);

@@ -1,6 +1,5 @@
 import { booleanAttribute, Component, Input } from '@angular/core';
 
-/** Placeholder cards for projects or videos that are loading. */
 @Component({
   selector: 'app-cover-skeleton',
   template: `

@@ -36,13 +36,12 @@ import { CoverSkeletonComponent } from './cover-skeleton.component';
 import { PointsWeekComponent } from './points-week.component';
 import { VideoPager } from './video-pager';
 
-/** Element ids of the sections to which other pages can scroll, by section number. */
+/** Element ids of the sections, by section number. */
 const SECTION_IDS: Record<number, string> = { 1: 'inspirationProjects', 2: 'inspirationVideos' };
 
 /** Time until newly loaded content has its final position on the page. */
 const SECTION_LAYOUT_MS = 500;
 
-/** The discovery tab: points for a sign-in each day, projects to make, and videos. */
 @Component({
   selector: 'app-discovery',
   imports: [
@@ -71,8 +70,8 @@ export class DiscoveryPage extends BasePage {
   readonly videos = new VideoPager(() => this.indexRest.videoList().pipe(tap(() => this.scrollToTargetModule())));
 
   /**
-   * Number of the section that another page has asked to show: 1 for the projects, 2 for the videos, 0 for none. Responses
-   * may move the section, so the page scrolls to it again afterwards.
+   * Section that another page has asked to show: 1 for the projects, 2 for the videos, 0 for none. Responses may move the
+   * section, so the page scrolls to it again afterwards.
    */
   private discovery = 0;
 
@@ -101,7 +100,7 @@ export class DiscoveryPage extends BasePage {
   }
 
   /**
-   * Loads all sections. Sets `discovery` to 0, so that the responses don't scroll the page to a section.
+   * Loads all sections. Afterwards the page no longer scrolls to the section `discovery`.
    * @param pullEvent event of the refresher, completed when the videos have loaded
    */
   loadAll(reason: LoadReason, pullEvent?: Event): void {
@@ -119,7 +118,7 @@ export class DiscoveryPage extends BasePage {
     openPage(this.navCtrl, '/discovery-info', { projectId: id, projectName: proNameLocal });
   }
 
-  /** Opens the sheet of a video, unless the customer has left the page while its code was loading. */
+  /** Does nothing if the customer leaves the page while the sheet's code is loading. */
   async openVideo(video: InspirationVideo): Promise<void> {
     const isSamePage = createSamePageCheck();
     const { openVideo } = await import('../video/video-detail.modal');
@@ -131,8 +130,8 @@ export class DiscoveryPage extends BasePage {
   }
 
   /**
-   * Makes the daily sign-in, which earns points, then reloads all sections. Visitors only get the login. Does nothing until
-   * `week` has loaded.
+   * Tracks the tap, makes the daily sign-in, which earns points, and reloads all sections. Visitors only get the login. Does
+   * nothing more until `week` has loaded.
    */
   earnPoints(): void {
     const { customerId } = this.clientInfo;
@@ -162,8 +161,8 @@ export class DiscoveryPage extends BasePage {
   }
 
   /**
-   * Loads the status of the tasks that earn points, and opens them unless the customer has left the page meanwhile.
-   * Visitors only get the login.
+   * Loads the status of the tasks that earn points, and opens them unless the customer has left the page. Visitors only get
+   * the login.
    */
   toMorePoints(): void {
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
@@ -182,8 +181,8 @@ export class DiscoveryPage extends BasePage {
   }
 
   /**
-   * Opens the sheet with the tasks, and sends their status as the event `Point_Task`. Scrolls to the projects if the
-   * customer wants to share one.
+   * Opens the sheet with the tasks, and sends their status as the event `Point_Task`. Scrolls to the projects if the customer
+   * wants to share one.
    */
   private async openPointsModal(pointTask?: PointTaskStatus): Promise<void> {
     this.clientInfo.zvEvent.call(AppEvent.Point_Task, pointTask);
@@ -199,7 +198,7 @@ export class DiscoveryPage extends BasePage {
     this.loadAll('invalidated');
   }
 
-  /** Scrolls to the section with the number `discovery` when the content has its final position. Does nothing for 0. */
+  /** Scrolls to the section `discovery` when the content has its final position. */
   private scrollToTargetModule(): void {
     setTimeout(() => this.scrollTo(this.discovery), SECTION_LAYOUT_MS);
   }

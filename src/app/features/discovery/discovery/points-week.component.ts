@@ -4,7 +4,6 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component';
 import { pointTexts } from './point-texts';
 
-/** The customer's balance of points, and the days of the week with the points for a sign-in on each. */
 @Component({
   selector: 'app-points-week',
   imports: [AppSharedModule, ZvCarouselComponent],

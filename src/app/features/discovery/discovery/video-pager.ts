@@ -4,7 +4,6 @@ import { InspirationVideo, InspirationVideos } from '../../../core/records/disco
 import { ApiResult } from '../../../core/response-state';
 import { ListPage, ListPager } from '../../../shared/list-pager';
 
-/** Number of videos on a list page. */
 export const PAGE_SIZE = 30;
 
 /** Merges the lists: two videos of each in turn, until all are used up. */
@@ -31,14 +30,14 @@ export class VideoPager extends ListPager<InspirationVideo> {
     );
   }
 
-  /** Sets `remaining` to the merged lists of the response, then takes the first list page from it. */
+  /** Stores the videos of the response in `remaining`, then takes the first list page from it. */
   private readVideos({ data }: ApiResult<InspirationVideos>): ListPage<InspirationVideo> {
     const { creativeTutorialsList = [], howToUserList = [], redVideoList = [] }: InspirationVideos = data ?? {};
     this.remaining = buildCycledList([creativeTutorialsList, howToUserList, redVideoList]);
     return this.takeRows(PAGE_SIZE);
   }
 
-  /** Removes the next videos from `remaining` and returns them as a list page. */
+  /** Removes the next videos from `remaining` and returns them. */
   private takeRows(count: number): ListPage<InspirationVideo> {
     return { rows: this.remaining.splice(0, count), isLast: !this.remaining.length };
   }

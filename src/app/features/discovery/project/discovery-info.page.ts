@@ -23,7 +23,6 @@ const TOOLS_TAB = 2;
 /** Languages in which the three tabs fit on the screen. */
 const LANGUAGES_WITH_SHORT_TABS = ['en', 'jp', 'fr'];
 
-/** An inspiration project: pictures, instructions, related projects, and the materials and tools to buy for it. */
 @Component({
   selector: 'app-discovery-info',
   imports: [
@@ -76,7 +75,7 @@ export class DiscoveryInfoPage extends BasePage {
     return !LANGUAGES_WITH_SHORT_TABS.includes(this.clientInfo.lang);
   }
 
-  /** The tools if their tab is selected, otherwise the materials. The buttons at the foot apply to them. */
+  /** The tools if their tab is selected, otherwise the materials. */
   get shownSupplies(): SupplyList {
     return this.item === TOOLS_TAB ? this.tools : this.materials;
   }
@@ -107,7 +106,7 @@ export class DiscoveryInfoPage extends BasePage {
     void this.sharing.openShareSheet('Share Inspiration', this.projectName, this.detail.value?.project?.shareUrl);
   }
 
-  /** Saves the instructions, a PDF file, on the phone. Does nothing while they are already being saved. */
+  /** Saves the instructions, a PDF file, on the phone. Does nothing while they are being saved. */
   download({ id, pdfDownLoadUrl = '' }: InspirationProjectDetail): void {
     if (this.isDownloading) return;
     this.isDownloading = true;
@@ -116,7 +115,6 @@ export class DiscoveryInfoPage extends BasePage {
     void FileDownloadHelper.saveInBackground(pdfDownLoadUrl, name, 'application/pdf', this.toasts, done);
   }
 
-  /** Updates the pictures, the materials and tools, and the related and viewed projects. */
   private onDetailLoaded({ pics, myprods, tools, relatedProjects, viewsProjects }: InspirationProjectDetail): void {
     const pictures = (pics ?? []).map(({ picPath }) => picPath);
     // for a new array, the carousel would return to the first picture
@@ -128,7 +126,7 @@ export class DiscoveryInfoPage extends BasePage {
   }
 }
 
-/** Converts the reference to a project to the record that a card shows. */
+/** Renames the fields to those of `InspirationProject`. */
 const toProject = ({ proId, mainPicPath, updateTimeLocal, ...project }: InspirationProjectRef): InspirationProject => ({
   ...project,
   id: proId,

@@ -17,7 +17,6 @@ class ProjectPager extends ListPager<InspirationProject> {
   }
 }
 
-/** List of all inspiration projects. */
 @Component({
   selector: 'app-discovery-list',
   imports: [...PAGE_IMPORTS, CoverComponent, ListFootComponent, ProductSkeletonComponent],

@@ -38,7 +38,6 @@ enum InspirationKind {
 /** Time until the discovery tab can scroll to a section. */
 const DISCOVERY_TAB_READY_MS = 300;
 
-/** Projects and videos that the customer has saved, each with the products that it uses. */
 @Component({
   selector: 'app-saved-inspirations',
   imports: [
@@ -102,7 +101,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     void this.content.scrollToTop(500);
   }
 
-  /** Returns the products to show. If none can be bought now (`allDisplay`), a project hides them, but a video doesn't. */
+  /** If no product can be bought now (`allDisplay`), a project hides them, but a video doesn't. */
   visibleProducts({ inspirProject, vos = [], allDisplay }: SavedInspiration) {
     return inspirProject && allDisplay ? [] : vos;
   }
@@ -112,7 +111,8 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   }
 
   /**
-   * Opens the page of a project, or the sheet of a video unless the customer has left the page while its code was loading.
+   * Opens the page of a project or the sheet of a video. Does nothing if the customer leaves the page while the sheet's code
+   * is loading.
    */
   async open({ inspirProject, videoVo }: SavedInspiration): Promise<void> {
     if (inspirProject) {
@@ -132,8 +132,8 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   }
 
   /**
-   * Removes the project or video from the saved ones, after a confirmation. Then updates its hearts, reloads the list and
-   * scrolls to the top.
+   * After a confirmation, removes the project or video from the saved ones, updates its hearts, reloads the list and scrolls
+   * to the top.
    */
   handleDelete({ inspirProject, videoVo }: SavedInspiration): void {
     const { rest, lookup } = this;
@@ -171,7 +171,7 @@ class SavedPager extends ListPager<SavedInspiration, { type: InspirationKind }> 
   }
 }
 
-/** Reads a list page. Only throws an error for a refusal: if nothing is saved, the state is missing or not 0, too. */
+/** Only throws an error for a refusal, since `state` is also missing or not 0 if nothing is saved. */
 function readSavedPage({ state, data, page }: SavedInspirationList, pageNumber: number) {
   if (state !== 0 && isRefusal(state)) throw emptyResponseError();
   const rows = data

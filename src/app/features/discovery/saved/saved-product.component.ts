@@ -7,7 +7,7 @@ import { PriceComponent } from '../../../shared/price/price.component';
 import { ProductView } from '../../catalogue/shared/product-view';
 import { HeartComponent } from '../../wish-lists/shared/heart.component';
 
-/** Small card of a product, for the row of products below a saved project or video. */
+/** Small product card, for the row below a saved project or video. */
 @Component({
   selector: 'app-saved-product',
   imports: [HeartComponent, IconComponent, KeepHtmlPipe, LazyImageDirective, PriceComponent, ZvTranslatePipe],

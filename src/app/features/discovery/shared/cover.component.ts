@@ -4,7 +4,6 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { SaveHeartComponent } from './save-heart.component';
 
-/** Card of a project or a video. A tap on the heart saves it, a tap anywhere else opens it. */
 @Component({
   selector: 'app-cover',
   imports: [AppSharedModule, LazyImageDirective, SaveHeartComponent],
@@ -36,7 +35,7 @@ export class CoverComponent {
   @Input() hasLikes = false;
   @Output() readonly opened = new EventEmitter<void>();
 
-  /** Emits `opened`, except for a tap on the heart, which has its own handler. */
+  /** Emits `opened`, except for a tap on the heart. */
   onClick({ target }: Event): void {
     if (!(target as Element).closest('[appSave]')) this.opened.emit();
   }

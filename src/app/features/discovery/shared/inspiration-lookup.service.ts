@@ -8,7 +8,6 @@ interface SavedState {
   likeCount?: number;
 }
 
-/** Loads from the server whether the customer has saved a project or a video. */
 @Injectable({ providedIn: 'root' })
 export class InspirationLookup {
   private readonly rest = inject(IndexRest);

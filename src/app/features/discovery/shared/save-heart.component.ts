@@ -25,9 +25,9 @@ type Inspiration = Pick<SaveHeartComponent, 'project' | 'video'>;
 export const unsaved$ = new Subject<Inspiration>();
 
 /**
- * Updates all hearts of a project or a video, and removes it from the lists of saved inspirations if it is no longer saved.
- * Finds the hearts by id, since a sign-in may have reloaded the page. Also sends pending reads again, which may return the
- * old state.
+ * Updates all hearts of a project or video, and removes it from the lists of saved inspirations if it is no longer saved.
+ * Also restarts pending reads, which may return the old state. Finds the hearts by id, since a sign-in may have reloaded the
+ * page.
  */
 export function updateHearts({ project, video }: Inspiration, isSaved: boolean, likeCount?: number): void {
   const state = project ? { customerLike: isSaved, likeCount } : { isFavorited: isSaved, likeCount };
@@ -42,8 +42,7 @@ export function updateHearts({ project, video }: Inspiration, isSaved: boolean, 
 }
 
 /**
- * Heart that saves a project or a video, and marks its record as saved. A filled heart opens the saved inspirations, where
- * the customer can delete it:
+ * Heart that saves a project or a video. A filled heart opens the saved inspirations, where the customer can delete it:
  *
  *     <button appSave [project]="project"></button>
  */
@@ -84,8 +83,8 @@ export class SaveHeartComponent implements OnDestroy {
   }
 
   /**
-   * Saves the project or video, after a sign-in if necessary. If it is already saved, opens the saved inspirations,
-   * unless that page is already open.
+   * Saves the project or video, after a sign-in if necessary. If it is already saved, opens the saved inspirations, unless
+   * that page is already open.
    */
   onClick(): void {
     const { project, video } = this;
@@ -100,7 +99,7 @@ export class SaveHeartComponent implements OnDestroy {
     else void openSignIn(this.modalCtrl, { callback: save });
   }
 
-  /** Saves the project, and updates all its hearts after a success. */
+  /** Saves the project, and updates its hearts. */
   private saveProject(project: InspirationProject): void {
     const { id } = project;
     this.saving.run(this.rest.addInspProjectsLike(id), {
@@ -111,7 +110,7 @@ export class SaveHeartComponent implements OnDestroy {
     });
   }
 
-  /** Saves the video, and updates all its hearts after a success. */
+  /** Saves the video, and updates its hearts. */
   private saveVideo(video: InspirationVideo): void {
     const { id } = video;
     this.saving.run(this.rest.addFavoriteVideo(id), {
@@ -121,10 +120,7 @@ export class SaveHeartComponent implements OnDestroy {
     });
   }
 
-  /**
-   * For `onUnknownOutcome`: checks on the server whether the project or video was saved, and updates its hearts if so.
-   * @param savedState request for the state on the server
-   */
+  /** Updates the hearts if `savedState` emits that the server has saved the project or video. */
   private checkSaved(
     savedState: ReturnType<InspirationLookup['project']>,
     record: InspirationProject | InspirationVideo,
@@ -133,7 +129,6 @@ export class SaveHeartComponent implements OnDestroy {
     return ifConfirmed(found, ({ likeCount }) => this.applySavedState(record, likeCount));
   }
 
-  /** Updates all hearts of the project or video. */
   private applySavedState(record: InspirationProject | InspirationVideo, likeCount?: number, isSaved = true): void {
     updateHearts(this.project ? { project: record } : { video: record }, isSaved, likeCount);
   }

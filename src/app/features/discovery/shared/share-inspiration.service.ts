@@ -12,14 +12,13 @@ const MESSAGE = [
   `Discover more creative ideas on ${settings.webDomain}`,
 ].join('\n');
 
-/** Shares a project or a video by the share sheet of the phone. */
 @Injectable({ providedIn: 'root' })
 export class ShareInspiration {
   private readonly tasks = inject(PointTasks);
 
   /**
-   * Opens the share sheet. Sharing may earn points. The message links to the shop's web site if the project or video has
-   * no URL.
+   * Opens the share sheet for a project or a video. Sharing may earn points. Without a URL, the message links to the shop's
+   * web site.
    */
   async openShareSheet(dialogTitle: string, name: string | undefined, url: string | undefined): Promise<void> {
     const text = translate(MESSAGE, name || 'Zorvani', url || CommonUtils.getSiteWeb());

@@ -5,7 +5,6 @@ import { AddToWishlistDirective } from '../../wish-lists/shared/add-to-wishlist.
 import { SupplyComponent } from './supply.component';
 import { SupplyList } from './supply-list';
 
-/** List of the products that a project or a video uses, with a checkbox to select all. */
 @Component({
   selector: 'app-used-list',
   imports: [AppSharedModule, SupplyComponent],
@@ -42,7 +41,6 @@ export class SupplyListComponent {
   @Output() readonly opened = new EventEmitter<ProductCard>();
 }
 
-/** Foot of a page with an `app-used-list`: buttons that put the selected products on a wish list or into the cart. */
 @Component({
   selector: 'app-used-foot',
   imports: [AppSharedModule, AddToWishlistDirective],

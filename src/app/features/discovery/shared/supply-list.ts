@@ -7,7 +7,7 @@ import { BatchAddToCart, WantedProduct } from '../../../shared/cart/batch-add-to
 import { isRenderable } from '../../../shared/product-cards';
 import { RowSelection } from '../../../shared/ticks/row-selection';
 
-/** Rules for the supplies, which differ between projects and videos. */
+/** Differences between projects and videos. */
 interface SupplyRules {
   /** Whether products are for sale if the server doesn't say. */
   isForSaleByDefault: boolean;
@@ -27,10 +27,7 @@ export interface Supply extends InspirationProduct {
   qty: number;
 }
 
-/**
- * Shopping list of the products that a project or video uses, with selection and quantities. Create it in a field
- * initializer.
- */
+/** Products that a project or video uses, with selection and quantities. Create it in a field initializer. */
 export class SupplyList {
   rows: Supply[] = [];
   readonly selection = new RowSelection<Supply>(this, ({ base }) => base.display ?? this.rules.isForSaleByDefault);

@@ -12,7 +12,6 @@ import { QuantityComponent } from '../../catalogue/shared/quantity.component';
 import { HeartComponent } from '../../wish-lists/shared/heart.component';
 import { Supply, SupplyList } from './supply-list';
 
-/** Row of a product that a project or a video uses, with checkbox, quantity, heart and cart button. */
 @Component({
   selector: 'app-used-product',
   imports: [
@@ -44,7 +43,7 @@ export class SupplyComponent extends ProductView<Supply> {
     return this.supplies.selection.isSelected(this.product);
   }
 
-  /** Adds the product to the cart. If the stock is too small, reduces the quantity to it. */
+  /** Adds the product to the cart. If the stock is too small, nothing is added, and the quantity is reduced to the stock. */
   addToCart(): void {
     const { product } = this;
     const { qty } = product;

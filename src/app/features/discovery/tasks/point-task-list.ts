@@ -2,7 +2,6 @@ import { PointTaskStatus } from '../../../core/records/discovery';
 import { AreaType } from '../../../core/search/area-type';
 import { PointTaskType } from '../../../shared/point-tasks.service';
 
-/** A task that earns points. */
 export interface PointTask {
   type: PointTaskType;
   text: string;
@@ -49,7 +48,6 @@ export const POINT_TASKS: PointTask[] = [
   },
 ];
 
-/** The page on which a task is done. */
 export interface TaskTarget {
   path: string;
   query?: Record<string, string | number>;
@@ -58,8 +56,8 @@ export interface TaskTarget {
 }
 
 /**
- * Returns the page on which to do a task, or undefined for sharing, which starts on the open page. If `isPromotion` is set,
- * the sales page lists promotions, otherwise the clearance.
+ * Returns the page for a task, or undefined for sharing, which starts on the open page. If `isPromotion` is set, the sales
+ * page lists promotions, otherwise the clearance.
  */
 export function taskTarget(type: PointTaskType, { isPromotion }: PointTaskStatus = {}): TaskTarget | undefined {
   // a unique path, so that a new list opens

@@ -14,7 +14,6 @@ import { POINT_TASKS, PointTask, taskTarget } from './point-task-list';
 export const openPointTasks = (modals: ModalController, pointTask?: PointTaskStatus): Promise<boolean | undefined> =>
   openSheet(modals, PointsTaskModalComponent, { pointTask });
 
-/** Sheet with the tasks that earn points. A tap opens the page for a task, which reports to the server when it is done. */
 @Component({
   selector: 'app-points-task-modal',
   imports: [AppSharedModule],
@@ -79,8 +78,8 @@ export class PointsTaskModalComponent {
   private readonly navCtrl = inject(NavController);
 
   /**
-   * Closes the sheet and opens the page for the task. To share a project, the customer stays on the page below the sheet.
-   * Reports the start to the server if the task requires it.
+   * Closes the sheet, and replaces the current page by the page for the task. To share a project, the customer stays on the
+   * current page. Reports the start to the server if the task requires it.
    */
   startTask({ type, mustReportStart }: PointTask): void {
     const target = taskTarget(type, this.pointTask);

@@ -25,7 +25,7 @@ const DISCOVERY_TAB_URL = '/tabs/discovery';
 export const openVideo = async (modals: ModalController, videoBasic: InspirationVideo): Promise<void> =>
   videoBasic.id ? openSheet(modals, VideoDetailModalComponent, { videoBasic }) : undefined;
 
-/** Sheet that plays a video and lists the products it uses. Closes when another page than the discovery tab opens. */
+/** Closes when another page than the discovery tab opens. */
 @Component({
   selector: 'app-video-detail-modal',
   imports: [
@@ -75,7 +75,7 @@ export class VideoDetailModalComponent implements OnInit {
     return { ...this.videoBasic, ...this.detail.value };
   }
 
-  /** URL for the video player, or undefined until the details have loaded. */
+  /** Undefined until the details have loaded. */
   get embedUrl(): string | undefined {
     return this.detail.value && videoEmbedUrl(this.video.url);
   }
@@ -93,8 +93,7 @@ export class VideoDetailModalComponent implements OnInit {
   }
 
   /**
-   * Called on a tap on the heart. If the heart is filled, it opens the saved inspirations. They may be the page below
-   * this sheet, so the sheet closes.
+   * Closes the sheet after a tap on a filled heart: this opens the saved inspirations, which may be the page below the sheet.
    */
   closeIfSaved(): void {
     if (this.videoBasic.isFavorited) this.close();
@@ -105,7 +104,6 @@ export class VideoDetailModalComponent implements OnInit {
     void this.sharing.openShareSheet('Share Video', title, url);
   }
 
-  /** Closes the sheet, then opens the page of the product. */
   async openProduct(product: ProductCard): Promise<void> {
     await this.modal.dismiss();
     this.actions.open(product);

@@ -3,8 +3,8 @@ import { platformName } from '../../../platform/device';
 import { parseUrl } from '../../../platform/parse-url';
 
 /**
- * Returns the URL of a page that plays the video, or undefined if `videoUrl` is invalid. On iOS, the shop's server has that
- * page.
+ * Returns the URL of a page that plays the video, or undefined if `videoUrl` is invalid. On iOS, that page is on the shop's
+ * server.
  */
 export function videoEmbedUrl(videoUrl: string | undefined, platform = platformName()): string | undefined {
   const player = parseUrl(videoUrl ?? '');

@@ -11,10 +11,8 @@ import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { ProductCardComponent } from '../../catalogue/shared/product-card.component';
 import { ProductPageState } from './product-page-state';
 
-/** Sort code of the product list: best sellers first. */
 const BEST_SELLERS_SORT = 5;
 
-/** The brand of the product, with more products of that brand. */
 @Component({
   selector: 'app-brand',
   imports: [AppSharedModule, LazyImageDirective, ProductCardComponent],

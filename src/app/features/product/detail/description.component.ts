@@ -23,7 +23,6 @@ interface RichBlockLink {
   searchCondType: number;
 }
 
-/** Description of the product, with its video, pictures and rich text. */
 @Component({
   selector: 'app-description',
   imports: [AppSharedModule, LazyImageDirective, VideoComponent],
@@ -32,14 +31,14 @@ interface RichBlockLink {
 })
 export class DescriptionComponent {
   readonly state = inject(ProductPageState);
-  /** Whether the whole rich text is shown, not only its beginning. */
+  /** Whether the rich text is expanded. */
   isOpen = false;
 
   private readonly navCtrl = inject(NavController);
   private readonly modalCtrl = inject(ModalController);
   private readonly analytics = new AnalyticsAdapter();
 
-  /** URL of the video, or undefined if the description has none. */
+  /** URL of the video, if the description contains it. */
   get video(): string | undefined {
     const { videoUrl, videoLocation = 0 } = this.state.detail!;
     return DESCRIPTION_VIDEO_LOCATIONS.includes(videoLocation) ? videoUrl : undefined;
@@ -65,7 +64,7 @@ export class DescriptionComponent {
     CommonUtils.toPage(cond, appUrl, url, searchCondType, navCtrl, analytics, modalCtrl, position);
   }
 
-  /** Tracking code, which tells whether the rich text is expanded. */
+  /** Depends on whether the rich text is expanded. */
   private get position(): TrackPosition {
     return this.isOpen ? TrackPosition.DetailAPlusOPEN : TrackPosition.DetailAPlusHIDE;
   }

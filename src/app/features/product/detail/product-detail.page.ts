@@ -30,7 +30,6 @@ import { ProductPageState } from './product-page-state';
 import { RecommendationsComponent } from './recommendations.component';
 import { SectionNavComponent } from './section-nav.component';
 
-/** The page of a product, with everything to buy it, feedback of customers and recommendations. */
 @Component({
   selector: 'page-product-detail',
   imports: [
@@ -70,8 +69,8 @@ export class ProductDetailPage extends BasePage implements OnInit {
   /** Whether the page is visible and its opening animation has ended. */
   private hasEntered = false;
   /**
-   * Keyword of the product list that replaces this page if it has no product to show: the code of a product that may not be
-   * shown, or empty if the URL names none. Undefined if the page stays.
+   * Keyword of the product list that replaces this page: the code of a product that may not be shown, or empty if the URL
+   * names none. Undefined if the page stays.
    */
   private fallbackKeyword?: string;
 
@@ -100,14 +99,15 @@ export class ProductDetailPage extends BasePage implements OnInit {
     this.replaceByProductList();
   }
 
-  /** Marks the page as hidden, and ends a pending browsing task: it only earns points if the customer stays on the page. */
+  /**
+   * Marks the page as hidden, and ends a pending browsing task, which only earns points if the customer stays on the page.
+   */
   ionViewWillLeave(): void {
     this.hasEntered = false;
     this.state.isPageHidden = true;
     this.state.pointType = undefined;
   }
 
-  /** Opens a sheet with all variants of the product. */
   async showChoices(): Promise<void> {
     const { openVariantChooser } = await import('../../catalogue/shared/quick-view/product-info.modal');
     await openVariantChooser(this.modalCtrl, this.state);
@@ -118,7 +118,7 @@ export class ProductDetailPage extends BasePage implements OnInit {
   }
 
   /**
-   * Replaces this page by a product list if there is no product to show. Waits until the page has entered: otherwise, the
+   * Replaces this page by a product list if there is no product to show. Does nothing until the page has entered, since the
    * list could replace another page.
    */
   private replaceByProductList(): void {

@@ -2,10 +2,9 @@ import { ParamMap } from '@angular/router';
 import { ProductCard } from '../../../core/records/product-card';
 import { TrackPosition } from '../../../core/tracking/codes';
 
-/** Query parameters of the product page. They may come from a link, so each value can be invalid. */
 export interface ProductPageQuery {
   productId?: number;
-  /** Record of the product from the list in which it was tapped. Shown until the product has loaded. */
+  /** Record from the list in which the product was tapped. Shown until the product has loaded. */
   card?: ProductCard;
   /** Where the customer has opened the product, for tracking. */
   position?: TrackPosition;
@@ -13,14 +12,11 @@ export interface ProductPageQuery {
   pointType?: string;
   /** Id of the product that is no longer sold and that this one replaces, or 0. */
   rePid: number;
-  /**
-   * Id of the order for which the customer chooses a replacement. Undefined for a normal purchase. Spelled like the query
-   * parameter.
-   */
+  /** Id of the order for which the customer chooses a replacement. Spelled like the query parameter. */
   replaceOrdeId?: string;
 }
 
-/** Reads the query parameters of the product page. Invalid values count as missing. */
+/** Treats invalid values as missing, since they may come from a link. */
 export function readProductPageQuery(query: ParamMap): ProductPageQuery {
   const card = readCard(query.get('product'));
   return {
@@ -34,7 +30,7 @@ export function readProductPageQuery(query: ParamMap): ProductPageQuery {
   };
 }
 
-/** Reads the product from its JSON text. Returns undefined if that is invalid, since the id is enough to open the page. */
+/** Parses a product. Returns undefined if it is invalid, since the id is enough to open the page. */
 function readCard(text: string | null): ProductCard | undefined {
   try {
     const card = JSON.parse(text ?? 'null') as ProductCard | null;

@@ -26,24 +26,22 @@ const VARIANT_ROW_CODES: Record<VariantRowName, number> = {
 const PRICE_RETRY_DELAY_MS = 15_000;
 
 /**
- * The product of a product page, with all data that the server sends for it. When the customer chooses another variant, the
- * old product stays until the new one has loaded completely, so that the page never mixes data of two products.
+ * Data of a product page. When the customer chooses another variant, the old product stays until the new one has loaded
+ * completely, so that the page never mixes data of two products.
  */
 @Injectable()
 export class ProductPageState extends Purchase {
   /** The second response: details, variants and feedback. Nothing can be bought until it has arrived. */
   detail?: ProductDetailOtherResult;
-  /** Whether the page shows an error instead of the product. */
   hasFailed = false;
-  /** Whether the server has responded, but with an error or without the product. Another attempt may not help. */
+  /** Whether the server has responded without the product. Another attempt may not help. */
   isMissing = false;
-  /** Whether the customer has switched to the product from another variant. */
   isVariantChosen = false;
-  /** Whether another page covers this one. If so, outdated data is only reloaded when the page is visible again. */
+  /** Whether another page covers this one. Outdated data is then not reloaded. */
   isPageHidden = false;
   /** Id of the product that is no longer sold and that this one replaces, or 0. */
   rePid = 0;
-  /** Where the customer has opened the product. Sent for tracking when the product is added to the cart. */
+  /** Where the customer has opened the product. Tracked when it is added to the cart. */
   position?: TrackPosition;
   /** Type of the pending browsing task, which earns points for some time on this page. */
   pointType?: string;
@@ -63,7 +61,7 @@ export class ProductPageState extends Purchase {
   /** The customer's batch discount when the prices were loaded. */
   private pricesDiscount?: number;
   private currencyId = this.info.currencyId;
-  /** Whether the shown data was loaded for another customer, language or currency. It is removed if the reload fails. */
+  /** Whether the product was loaded for another customer, language or currency. It is removed if the reload fails. */
   private isOfOldSession = false;
 
   /** Id of the most specific category of the product. */
@@ -72,7 +70,7 @@ export class ProductPageState extends Purchase {
     return categoryId3 || categoryId2;
   }
 
-  /** Stores the query parameters, shows the record among them, if any, and loads the product. */
+  /** Stores the query parameters and loads the product. Shows `card` meanwhile, if there is one. */
   init({ card, replaceOrdeId, ...query }: ProductPageQuery): void {
     Object.assign(this, query);
     if (card) {
@@ -84,15 +82,15 @@ export class ProductPageState extends Purchase {
     this.reload();
   }
 
-  /** Loads the product again. Cancels the switch to another variant, if one is pending. */
+  /** Reloads the product, and cancels a pending switch to another variant. */
   reload(): void {
     this.pendingVariantId = undefined;
     if (this.productId) this.loadVariant(this.productId);
   }
 
   /**
-   * Reloads for another customer, language or currency. After a change of the currency, removes the product at once, since
-   * its amounts are wrong.
+   * Reloads the product for a new customer, language or currency. If the currency has changed, first removes the product,
+   * since its amounts are wrong.
    */
   reloadForSession(): void {
     if (this.currencyId !== this.info.currencyId) this.clearProduct();
@@ -100,46 +98,42 @@ export class ProductPageState extends Purchase {
     this.reload();
   }
 
-  /** Loads the recommendations, and the shipping data, photos and texts in `extras`. */
+  /** Loads the recommendations and `extras`. */
   loadSections(reason: LoadReason): void {
     this.recommendations.load(reason);
     this.extras.load(reason);
   }
 
-  /** Reloads outdated data, unless another page covers this one. */
+  /** Does nothing while another page covers this one. */
   override reloadIfOutdated(): void {
     if (!this.isPageHidden) super.reloadIfOutdated();
   }
 
-  /** Whether the batch discount of the customer has changed since the prices were loaded. */
   private get hasOutdatedPrices(): boolean {
     return this.pricesDiscount !== this.info.batchDiscount;
   }
 
   /**
-   * Whether the product must be reloaded, because its promotion has ended, or the session or batch discount has changed.
-   * False until the product has loaded completely.
+   * Whether the promotion has ended, or the session or batch discount has changed. False until the product has loaded
+   * completely.
    */
   protected override get isOutdated(): boolean {
     return !!this.detail && (super.isOutdated || this.isOfOldSession || this.hasOutdatedPrices);
   }
 
-  /** Whether "Add To Cart" has no effect now. Also true until the product has loaded completely for the current customer. */
+  /** Whether "Add To Cart" has no effect. Also true until the product has loaded completely for the current session. */
   override get isBusy(): boolean {
     return super.isBusy || !this.detail || this.isOfOldSession;
   }
 
-  /**
-   * Whether the shown product is about to be replaced: by another variant, or by the first response if it still is the record
-   * from the product list.
-   */
+  /** Whether another variant is loading, or the page still shows the record from the product list. */
   override get isAboutToChange(): boolean {
     return super.isAboutToChange || !this.shownResponse;
   }
 
   /**
-   * Adds the product to the cart, or to the replacements for an order. After a success, reloads outdated prices, and resets
-   * the quantity if the batch discount has changed.
+   * Adds the product to the cart, or to the replacements for an order. After a success, reloads an outdated product, and
+   * resets the quantity if the batch discount has changed.
    */
   override add(options: AddOptions = {}): void {
     const { qty } = this;
@@ -152,8 +146,8 @@ export class ProductPageState extends Purchase {
   }
 
   /**
-   * Loads a product, shows it, and reports the view to analytics.
-   * @param row the row in which the customer has chosen the variant. If set, the variants of this row are loaded, too
+   * Loads and shows a product, and reports the view to analytics.
+   * @param row the row in which the customer has chosen the variant. All variants of this row are loaded, too
    */
   protected override loadVariant(productId: number, row?: VariantRowName): void {
     this.hasFailed = false;
@@ -182,7 +176,7 @@ export class ProductPageState extends Purchase {
     });
   }
 
-  /** Loads the variants in a row. Emits undefined on an error, since the response for the product contains variants, too. */
+  /** Emits undefined on an error, since the response for the product contains variants, too. */
   private fetchVariants(productId: number, row: VariantRowName): Observable<ProductVariants | undefined> {
     return this.rest.componentProducts(productId, VARIANT_ROW_CODES[row]).pipe(
       catchError((error: HttpError) => {
@@ -193,9 +187,9 @@ export class ProductPageState extends Purchase {
   }
 
   /**
-   * Replaces the shown product and all its data. For a new response, also loads the recommendations and `extras`. If the
-   * customer may not see the product, only calls `onForbidden`. After a switch to another variant, the product is no longer a
-   * replacement for an order.
+   * Shows a product with its data. Resets the quantity if it is another product than before, and loads the recommendations
+   * and `extras` if `response` is new. If the customer may not see the product, only calls `onForbidden`. After a switch to
+   * another variant, the product is no longer a replacement for an order.
    */
   private showProduct(
     response: ProductDetailResult,
@@ -229,7 +223,10 @@ export class ProductPageState extends Purchase {
     this.shownResponse = response;
   }
 
-  /** Keeps a product that is still valid, and retries later if its prices are outdated. Otherwise shows the error. */
+  /**
+   * Keeps a product of the current session, and retries later if it is outdated. A toast only appears if the customer has
+   * chosen another variant. Without such a product, the page shows the error.
+   */
   private onLoadError(error: HttpError): void {
     const isVariantSwitch = this.pendingVariantId !== undefined;
     this.pendingVariantId = undefined;
@@ -249,7 +246,7 @@ export class ProductPageState extends Purchase {
     this.isMissing = Number(error.status) > 0;
   }
 
-  /** Removes the product with its recommendations and `extras`, and cancels the requests for these two. */
+  /** Removes the product, the recommendations and `extras`, and cancels the requests for the last two. */
   private clearProduct(): void {
     this.offer = this.detail = undefined;
     for (const part of [this.recommendations, this.extras]) {
@@ -261,7 +258,6 @@ export class ProductPageState extends Purchase {
 
 const EMPTY_RESPONSE = emptyResponseError();
 
-/** Throws an error for an empty response. */
 function requireResponse<T>(response: T | null): T {
   if (response == null) throw EMPTY_RESPONSE;
   return response;

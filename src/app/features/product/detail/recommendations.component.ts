@@ -19,7 +19,7 @@ const SECTIONS: [title: string, list: keyof ProductDetailDataResult][] = [
   ['New arrival in this category', 'categoryNewProducts'],
 ];
 
-/** Sections with recommended products at the end of the page. Their products are only rendered when they scroll into view. */
+/** The products are only rendered when they scroll into view. */
 @Component({
   selector: 'app-recommendations',
   imports: [AppSharedModule, RecommendProductComponent],
@@ -62,7 +62,7 @@ export class RecommendationsComponent extends BasePage {
     });
   }
 
-  /** Tracks the tap. Then opens the recently viewed products, after a sign-in if necessary. */
+  /** Tracks the tap, and opens the recently viewed products after a sign-in if necessary. */
   toHistoryBrowsing(): void {
     const position = TrackPosition.RecentlyViewedDETAILMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });

@@ -6,15 +6,12 @@ import { analyticsItem, toUsd, unitPrice } from '../../../shared/price/analytics
 
 const analytics = new AnalyticsAdapter();
 
-/**
- * Reports a viewed product to analytics, and its loading time to the server.
- * @param loadTime time until the first response, in milliseconds
- */
-export function reportProductView(product: ProductCard, loadTime: number): void {
+/** Reports a viewed product to analytics, and its loading time to the server. */
+export function reportProductView(product: ProductCard, loadTimeMs: number): void {
   const { item_id, item_name } = analyticsItem(product);
   const { now, listed } = unitPrice(product);
   const price = toUsd(listed);
   const discount = (price - toUsd(now)).toFixed(2);
   analytics.logEvent('view_item', { item_id, item_name, price, currency: 'USD', discount });
-  reportLoadTime(PageType.ProductDetailPage, loadTime, { productCode: product.base.code });
+  reportLoadTime(PageType.ProductDetailPage, loadTimeMs, { productCode: product.base.code });
 }

@@ -3,7 +3,7 @@ import { focusHeading } from '../../../core/focus-heading';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** Sections in their order on the page. The element of the section "review" has the id "review-section". */
+/** Sections in their order on the page. The element of "review" has the id "review-section". */
 const SECTIONS = ['overview', 'description', 'review', 'recommend'] as const;
 type Section = (typeof SECTIONS)[number];
 
@@ -85,7 +85,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     setTimeout(() => (this.isScrollingToSection = false), IGNORE_SCROLL_MS);
   }
 
-  /** Marks the section that is on the screen, and shows or hides the bar. */
+  /** Marks the current section, and shows or hides the bar. */
   private updateActiveSection(): void {
     const { scrollTop } = this.scroller!;
     const isShown = scrollTop > innerHeight;
@@ -94,7 +94,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     this.zone.run(() => Object.assign(this, { hasScrolled: true, isShown, activeSection: active }));
   }
 
-  /** Returns the last section that has reached the bar, or the first section if none has. */
+  /** Returns the last section that has reached the bar, or the first one. */
   private currentSection(): Section {
     const isReached = (section: Section) => {
       const element = this.elementOf(section);
@@ -103,7 +103,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     return SECTIONS.findLast(isReached) ?? 'overview';
   }
 
-  /** Distance from the lower edge of the bar to the top of the element, in pixels. */
+  /** Distance from the bar to the top of the element, in pixels. */
   private distanceBelowBar(element: Element): number {
     return element.getBoundingClientRect().top - this.bar.getBoundingClientRect().bottom;
   }

@@ -28,7 +28,7 @@ const CATEGORIES = [
 ];
 const OTHER_QUESTION_INDEX = CATEGORIES.length - 1;
 
-/** Opens a form for a question about the product. Resolves to whether a question was sent. */
+/** Opens a form for a question about the product. Resolves to whether one was sent. */
 export async function openAskQuestions(modals: ModalController, product: ProductCard): Promise<boolean> {
   const result = await openModal<{ res?: boolean }>(modals, {
     component: AskQuestionsComponent,
@@ -87,7 +87,7 @@ export async function openAskQuestions(modals: ModalController, product: Product
 export class AskQuestionsComponent extends FormPage {
   @Input({ required: true }) product!: ProductCard;
 
-  /** Selected subject, as an index in `CATEGORIES`. 0 if none is selected. */
+  /** Index of the selected subject in `CATEGORIES`. 0 if none is selected. */
   categoryType = 0;
   comments = '';
 
@@ -104,7 +104,7 @@ export class AskQuestionsComponent extends FormPage {
     return this.categoryType === OTHER_QUESTION_INDEX;
   }
 
-  /** Lets the customer choose the subject of the question, and removes the error message of the field. */
+  /** Lets the customer choose a subject, and removes the field's error message. */
   async openCategoryPicker(): Promise<void> {
     const props = { dataList: CATEGORIES, checkedValue: this.category };
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.65, 0.85);
@@ -113,7 +113,7 @@ export class AskQuestionsComponent extends FormPage {
     this.errors.delete('category');
   }
 
-  /** Sends the question if the form is complete. After a success, tracks it, thanks the customer and closes the form. */
+  /** Checks and sends the form. After a success, tracks it, thanks the customer and closes the form. */
   submitMoreInfoData(): void {
     const comments = this.comments.trim();
     const isComplete = this.validate([

@@ -11,7 +11,6 @@ import { openAskQuestions } from './ask-questions.component';
 import { FeedbackListPage } from './feedback-list-page';
 import { QuestionComponent } from './question.component';
 
-/** All questions about a product with their answers, and a button to ask another one. */
 @Component({
   selector: 'app-customer-questions-list',
   imports: [...PAGE_IMPORTS, ListFootComponent, QuestionComponent],

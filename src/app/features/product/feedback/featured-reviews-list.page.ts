@@ -11,10 +11,8 @@ import { StarsComponent } from '../../../shared/price/stars.component';
 import { FeedbackListPage } from './feedback-list-page';
 import { ReviewComponent } from './review.component';
 
-/** Lowest average rating that is shown. */
 const MIN_SHOWN_STARS = 3;
 
-/** The featured reviews of a product, below its name and average rating. */
 @Component({
   selector: 'app-featured-reviews-list',
   imports: [
@@ -93,7 +91,7 @@ const MIN_SHOWN_STARS = 3;
   `,
 })
 export class FeaturedReviewsListPage extends FeedbackListPage<FeaturedReview> {
-  /** Average rating in stars, or undefined if it is too low to be shown. */
+  /** Average rating, or undefined if it is too low to be shown. */
   get average(): number | undefined {
     const { star = 0 } = this.product!;
     return star >= MIN_SHOWN_STARS ? star : undefined;

@@ -8,7 +8,7 @@ import { ProductRest } from '../../../core/rest/product-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { ListPager, readPage } from '../../../shared/list-pager';
 
-/** Finds duplicate rows by their content if they have no id: only photos have one. */
+/** Compares rows by their content if they have no id. Only photos have one. */
 class FeedbackPager<T extends object> extends ListPager<T> {
   protected override keyOf(row: T): unknown {
     return 'id' in row ? row.id : JSON.stringify(row);

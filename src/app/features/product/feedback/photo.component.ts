@@ -13,7 +13,7 @@ import { ifConfirmed, Mutation } from '../../../shared/mutation';
 /** All components of this type, also those on pages below the visible one. */
 const photoComponents = new Set<PhotoComponent>();
 
-/** A customer's photo. A tap enlarges it, a tap on the heart likes it. */
+/** A customer's photo, and a heart to like it. */
 @Component({
   selector: 'app-photo',
   imports: [AppSharedModule, LazyImageDirective],
@@ -87,7 +87,6 @@ export class PhotoComponent extends BasePage {
   @Input({ required: true }) productId!: number;
   /** Whether to show the number of likes. */
   @Input({ transform: booleanAttribute }) hasLikes = false;
-  /** Emits when the outcome of a like is unknown: the page must reload its photos. */
   @Output() readonly reloadNeeded = new EventEmitter<void>();
 
   private readonly rest = inject(ProductRest);
@@ -113,8 +112,8 @@ export class PhotoComponent extends BasePage {
   }
 
   /**
-   * Likes the photo, after a sign-in if necessary. A like can't be taken back. Emits `reloadNeeded` if the outcome is
-   * unknown.
+   * Likes the photo, after a sign-in if necessary. If the outcome is unknown, emits `reloadNeeded`. Likes can't be taken
+   * back.
    */
   updateLike(): void {
     const { photo } = this;
@@ -133,8 +132,8 @@ export class PhotoComponent extends BasePage {
 }
 
 /**
- * Marks the photo as liked in all components that show it. Finds it by id, since a sign-in may have reloaded the page. Also
- * sends pending reads again, which may return the old state.
+ * Marks the photo as liked in all components that show it, and restarts pending reads, which may return the old state. Finds
+ * the photo by id, since a sign-in may have reloaded the page.
  */
 function markAsLiked(id: number, likeCount: number): void {
   for (const { photo } of photoComponents) if (photo.id === id) Object.assign(photo, { isMyLike: true, likeCount });

@@ -36,7 +36,7 @@ export class InStockNoticePage extends BasePage {
 
   private wasEntered = false;
 
-  /** Tries again to load the list if that failed on the last visit. */
+  /** Retries if the list couldn't be loaded on the last visit. */
   ionViewWillEnter(): void {
     if (this.wasEntered && this.pager.error && !this.pager.page) this.pager.next();
     this.wasEntered = true;
@@ -46,7 +46,7 @@ export class InStockNoticePage extends BasePage {
     return stockQty >= (base.minBatchQty ?? 0);
   }
 
-  /** Cancels the notice for a product and removes it from the list, after the customer has confirmed. */
+  /** Cancels the notice after a confirmation, and removes the product from the list. */
   delProduct({ id }: StockNoticeEntry): void {
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () =>
       this.removing.run(this.accountRest.removeNotice(id), {

@@ -18,7 +18,6 @@ import { FormPage } from '../../../shared/form/form-page';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 
-/** A photo with its category and the other materials in it. */
 interface PhotoEntry extends Photo {
   /** Index in `CATEGORIES`, 0 if none is selected. */
   category: number;
@@ -26,7 +25,6 @@ interface PhotoEntry extends Photo {
   otherMaterials: string;
 }
 
-/** Number of photos that can be sent at a time. */
 const MAX_PHOTOS = 5;
 
 /** Categories of photos. The first entry means that none is selected. */
@@ -44,7 +42,7 @@ const CATEGORIES = [
 
 type PhotographedProduct = Pick<ProductCard['base'], 'id' | 'code' | 'name' | 'image'>;
 
-/** Opens a form to upload photos of what the customer has made with a product. Resolves to whether photos were sent. */
+/** Opens a form to upload photos of what the customer has made with a product. Resolves to whether some were sent. */
 export async function openUploadImgs(
   modals: ModalController,
   { base }: { base: PhotographedProduct },
@@ -90,7 +88,7 @@ export class UploadImgsComponent extends FormPage {
 
   /**
    * Lets the customer choose photos, and uploads them at once. The first time, also shows how long a review takes. If the
-   * form has the maximum number of photos, only shows a message.
+   * form already has the maximum, only shows a message.
    */
   async selectImage(): Promise<void> {
     const { uploads } = this;
@@ -116,9 +114,8 @@ export class UploadImgsComponent extends FormPage {
   }
 
   /**
-   * Sends the form with the uploaded photos, and closes it after a success. Does nothing while photos are being uploaded,
-   * and only shows the errors if the form is incomplete. The server checks the product codes first: if one doesn't exist,
-   * nothing is saved.
+   * Checks the form, sends it and closes it. Saves nothing while photos are being uploaded, or if a product code doesn't
+   * exist.
    */
   uploadPic(): void {
     const { entries } = this.uploads;

@@ -21,9 +21,9 @@ const SPLASH_SCREEN_DELAY_MS = 200;
 const MAX_TAP_DEPTH = 5;
 
 /**
- * Full-screen advertisement at the start of the app, with a "Skip" button that counts down. It is HTML from the server, whose
- * attributes set the seconds until it closes (`skipTime`), the colour of the button (`skipColor`) and the element that opens
- * the promotion (`clickPromotionIndex`).
+ * Full-screen advertisement at the start of the app. It is HTML from the server, whose attributes set the seconds until it
+ * closes (`skipTime`), the colour of the "Skip" button (`skipColor`) and the element that opens the promotion
+ * (`clickPromotionIndex`).
  */
 @Component({
   selector: 'app-ads-coupon',
@@ -90,13 +90,12 @@ export class AdsCouponPage {
   }
 
   /**
-   * Loads the HTML, and hides the splash screen afterwards. On an error, opens the home page, unless the shop is closed
-   * or the app is outdated: the app has a page for that.
+   * Loads the HTML, then hides the splash screen. On an error, opens the home page, unless the shop is closed or the app is
+   * outdated: the app has a page for that.
    */
   private loadHtml(): Observable<string | null> {
     const onError = (error: HttpError) => {
       suppressErrorToast(error);
-      // then the app shows the page for a closed shop or an outdated app
       if (error.type !== 'upgrade') this.skipAds(0);
     };
     return this.settingRest.html(PAGE_KEY).pipe(
@@ -117,7 +116,8 @@ export class AdsCouponPage {
   }
 
   /**
-   * Reads the settings of the "Skip" button from the advertisement, and counts down its seconds. Without them, it stays open.
+   * Reads the settings of the "Skip" button from the advertisement, and counts down its seconds. Without them, the
+   * advertisement stays open.
    */
   private initListener(): void {
     const settings = this.host.querySelector('[skipTime]');

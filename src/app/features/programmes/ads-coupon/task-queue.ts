@@ -3,20 +3,18 @@ import { Observable, take } from 'rxjs';
 /** Runs a task. Returns an observable of its result, or nothing if the next task can start at once. */
 type TaskFunction<T> = () => Observable<T> | void;
 
-/** One step of a `TaskQueue`. */
 export class QueueTask<T = unknown> {
   constructor(
     readonly taskType: string,
-    /** Function that runs the task and returns the observable of its result. It is not an observer in the sense of RxJS. */
+    /** Not an observer in the sense of RxJS. */
     readonly observer: TaskFunction<T>,
   ) {}
 
-  /** Callback for the result. */
   subscriber?(result: T): void;
 
   /**
-   * Sets the callback for the result, in place of an earlier one. Unlike `subscribe()` in RxJS, this doesn't run the
-   * task: the queue does.
+   * Sets the callback for the result, in place of an earlier one. Unlike `subscribe()` in RxJS, this doesn't run the task:
+   * the queue does.
    */
   subscribe(subscriber: (result: T) => void): void {
     this.subscriber = subscriber;
@@ -37,7 +35,7 @@ export class TaskQueue {
   ) {}
 
   /**
-   * Appends a task, which runs when its turn comes after `start()`. `subscribe()` of the returned task receives its result.
+   * Appends a task. `subscribe()` of the returned task receives its result.
    * @param observer runs the task
    */
   add<T>(taskType: string, observer: TaskFunction<T>): QueueTask<T> {
@@ -47,8 +45,8 @@ export class TaskQueue {
   }
 
   /**
-   * Calls `actionStart` and runs the tasks in their order. With a `taskType`, starts at the first task of that type, and
-   * runs nothing if there is none.
+   * Calls `actionStart` and runs the tasks in their order. With a `taskType`, starts at the first task of that type, and does
+   * nothing if there is none.
    */
   start(taskType?: string): void {
     this.isStop = false;

@@ -15,7 +15,7 @@ export interface FreightActivityProps {
   vipRebate?: number;
 }
 
-/** Opens the details of a shipping discount as a modal. Resolves when it closes. */
+/** Opens the details of a shipping discount. Resolves when they are closed. */
 export async function openFreightActivity(modals: ModalController, props: FreightActivityProps): Promise<void> {
   await openModal(modals, {
     component: ZvFreightActivityPage,
@@ -24,7 +24,7 @@ export async function openFreightActivity(modals: ModalController, props: Freigh
   });
 }
 
-/** Details of a shipping discount: its size, its conditions, and notes. Opens as a modal, or as a page of its own. */
+/** Details of a shipping discount. Opens as a modal, or as a page of its own. */
 @Component({
   selector: 'zv-freight-activity',
   imports: [AppSharedModule],
@@ -61,7 +61,6 @@ export class ZvFreightActivityPage implements FreightActivityProps {
     setTimeout(() => void this.navCtrl.navigateForward('/delivery-fee'), 100);
   }
 
-  /** Opens the help page about shipping offers. */
   toHelpCenter(): void {
     openHelpPage('shippingOffers');
   }

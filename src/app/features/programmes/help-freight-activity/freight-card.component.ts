@@ -4,7 +4,6 @@ import { FreightActivity, FreightRebate } from '../../../core/records/shipping';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { getFreightWeightText } from './freight-weight';
 
-/** Card of a shipping discount: its size, and the conditions for an order. */
 @Component({
   selector: 'app-freight-card',
   imports: [AppSharedModule],
@@ -36,7 +35,7 @@ export class FreightCardComponent {
     return this.isFree && !this.hasWeightLimit && (this.rebate.fee ?? 0) > 0;
   }
 
-  /** Whether shipping is free for any weight, with or without a handling fee. */
+  /** Whether shipping is free for any weight, even if a handling fee is charged. */
   get isFreeWithoutLimit(): boolean {
     return this.isFree && !this.hasWeightLimit;
   }
@@ -47,7 +46,6 @@ export class FreightCardComponent {
     return startDate && endDate ? [startDate, endDate].map((date) => date.slice(0, 19)) : undefined;
   }
 
-  /** Minimum weights in kilograms for sea and railway freight, such as "2/1.5". */
   get minWeight(): string {
     return getFreightWeightText(this.offer);
   }

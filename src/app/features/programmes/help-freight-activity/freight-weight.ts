@@ -1,13 +1,10 @@
 import { FreightActivity } from '../../../core/records/shipping';
 
-/** Converts grams to kilograms, with two decimals at most. */
+/** Returns kilograms with two decimals at most. */
 const toWeightInKg = (grams: number | null | undefined): string =>
   grams == null ? '' : String(Number((grams / 1000).toFixed(2)));
 
-/**
- * Returns the minimum weights in kilograms of the offered kinds of freight, sea before railway, such as "2/1.5". Equal
- * weights appear once.
- */
+/** Returns the minimum weights in kilograms for sea and railway freight, such as "2/1.5". Equal weights appear once. */
 export function getFreightWeightText(offer: FreightActivity): string {
   const sea = offer.containSeaFreight ? toWeightInKg(offer.seaFreightMinWeight) : '';
   const railway = offer.containRailwayFreight ? toWeightInKg(offer.railwayFreightMinWeight) : '';

@@ -71,7 +71,9 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
     this.showCountry(country.id, country.name);
   }
 
-  /** Shows the offers for the customer's shipping address, or for the United States if it is missing or can't be loaded. */
+  /**
+   * Shows the offers for the customer's shipping address, or for the United States if there is none or it can't be loaded.
+   */
   private loadCountryAndOffers(): void {
     const addressRequest = this.customerRest.getShippingAddress().pipe(
       catchError((error: HttpError) => {

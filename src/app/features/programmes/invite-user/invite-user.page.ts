@@ -15,7 +15,6 @@ import { INVITE_TEXTS, InviteTexts } from './invite-texts';
 import { SHARE_TARGETS, ShareTarget } from './shares';
 import { TickerComponent } from './ticker.component';
 
-/** The customer's invitation link for friends, the points earned with it, and the terms. */
 @Component({
   selector: 'app-invite-user',
   imports: [...PAGE_IMPORTS, TickerComponent, PictureCaptionComponent],
@@ -24,14 +23,14 @@ import { TickerComponent } from './ticker.component';
 })
 export class InviteUserPage extends BasePage {
   readonly shareTargets = SHARE_TARGETS;
-  /** Rewards of other customers, without incomplete records. */
+  /** Without incomplete records. */
   otherRewards: OthersReward[] = [];
   readonly activity = new RecordLoader<InviteActivity>(
     () => this.customerRest.getInviteActivity(),
     ({ otherInviteData }) =>
       (this.otherRewards = (otherInviteData ?? []).filter((row) => row.userName && row.integral)),
   );
-  /** Picture at the top of the page. If the server has none, the app shows its own. */
+  /** Picture at the top of the page. Without one, the app shows its own. */
   readonly titleImg = new RecordLoader(() => this.customerRest.getOldWithNewImg());
 
   private readonly customerRest = inject(CustomerRest);
@@ -64,7 +63,7 @@ export class InviteUserPage extends BasePage {
     return this.activity.value?.inviteActivity?.inviteData?.filter(({ number, integral }) => number && integral);
   }
 
-  /** The invitation link, or undefined until the server has sent the customer's code. */
+  /** Undefined until the server has sent the customer's code. */
   get shareUrl(): string | undefined {
     const code = this.activity.value?.encCustomerId;
     if (!code) return undefined;
@@ -83,7 +82,7 @@ export class InviteUserPage extends BasePage {
     return (number === 1 ? oneFriend : severalFriends).format(number);
   }
 
-  /** Returns the points of a reward. From the second one on, they are added to those before. */
+  /** From the second reward on, the text says that the points are added to those before. */
   pointsText({ integral }: InviteReward, index: number): string {
     const { points, furtherPoints } = this.texts;
     return (index ? furtherPoints : points).format(integral);

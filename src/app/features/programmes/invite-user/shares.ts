@@ -1,7 +1,7 @@
 import { BrowserOpener } from '../../../core/util/browser-opener';
 import { shareSheet } from '../../../platform/share';
 
-/** An app or service with which the customer can share the invitation link. */
+/** An app or service to share the invitation link with. */
 export interface ShareTarget {
   name: string;
   icon: string;

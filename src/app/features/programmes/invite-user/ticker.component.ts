@@ -2,7 +2,7 @@ import { ChangeDetectorRef, Component, ElementRef, inject, Input, NgZone, OnDest
 import { translate } from '../../../core/i18n/translate';
 import { OthersReward } from '../../../core/records/invite';
 
-/** Number of visible rows. Shorter lists don't move. */
+/** Shorter lists don't move. */
 const VISIBLE_ROWS = 6;
 const ROW_HEIGHT_PX = 37;
 const ROW_INTERVAL_MS = 2000;
@@ -44,7 +44,7 @@ const SLIDE_MS = 400;
   `,
 })
 export class TickerComponent implements OnInit, OnDestroy {
-  /** Rewards of other customers. `integral` is the number of points. */
+  /** `integral` is the number of points. */
   @Input({ required: true }) rows: OthersReward[] = [];
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -61,13 +61,14 @@ export class TickerComponent implements OnInit, OnDestroy {
     clearInterval(this.timer);
   }
 
-  /**
-   * Returns the parts of the text before and after the points. A function inserts the name, so that `$&` in it has no effect.
-   */
+  /** Returns the parts of the text before and after the points. */
   textAroundPoints({ userName }: OthersReward): string[] {
-    return translate('User {0}, has earned {1} points.')
-      .split('{1}')
-      .map((part) => part.replace('{0}', () => userName!));
+    return (
+      translate('User {0}, has earned {1} points.')
+        .split('{1}')
+        // a function, so that `$&` in the name has no effect
+        .map((part) => part.replace('{0}', () => userName!))
+    );
   }
 
   /** Moves the list up by one row, then appends the first row at the end. */

@@ -12,7 +12,6 @@ import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { discountText } from '../../catalogue/shared/product-facts';
 import { PictureCaptionComponent } from '../picture-caption/picture-caption.component';
 
-/** Free gifts with the first order, and rewards for photos and reviews. */
 @Component({
   selector: 'app-benefits',
   imports: [AppSharedModule, LazyImageDirective, PriceComponent, PairCarouselComponent, PictureCaptionComponent],
@@ -22,16 +21,14 @@ import { PictureCaptionComponent } from '../picture-caption/picture-caption.comp
 export class BenefitsComponent {
   @Input() info?: NewUserInfo;
 
-  /** Emits the help page that the customer wants to open. */
   @Output() readonly help = new EventEmitter<HelpPage>();
 
-  /** Text of the discount badge for a free product. */
   readonly freeText = discountText(100);
   readonly clientInfo = ClientInfo.instance;
   readonly actions = inject(ProductActions);
   private readonly cart = inject(AddToCartService);
 
-  /** Free gifts, of which the customer can choose one in the cart. They can't be added to the cart here. */
+  /** The customer can choose one of them in the cart. They can't be added to the cart here. */
   get gifts(): ProductCard[] {
     return this.info?.underOne ?? [];
   }
@@ -50,7 +47,7 @@ export class BenefitsComponent {
     return this.cart.isAdding(base.id);
   }
 
-  /** Adds the product to the cart, in the smallest quantity that the offer allows. */
+  /** Adds the smallest quantity that the offer allows. */
   clickAddToCart(product: ProductCard): void {
     const { id, onlyForYouMinBatchQty = 1 } = product.base;
     this.cart.addWithToast({ productId: id, product, qty: onlyForYouMinBatchQty });

@@ -18,7 +18,6 @@ import { DealClockComponent } from './deal-clock.component';
 /** Text before the lowest price of a category, in languages that don't use the dictionary for it. */
 const FROM_TEXTS: Record<string, string> = { jp: '最低 ', fr: 'À partir de ' };
 
-/** Popular categories, flash deals, and an endless list of recommendations. */
 @Component({
   selector: 'app-hot-picks',
   imports: [
@@ -36,7 +35,7 @@ const FROM_TEXTS: Record<string, string> = { jp: '最低 ', fr: 'À partir de ' 
 export class HotPicksComponent {
   @Input() hotCategory?: HotCategoryTile[];
   @Input() flashProducts: FlashDeal[] = [];
-  /** Time at which the deals were loaded, by the clock of the phone. Their `endTime` is the number of seconds from then. */
+  /** When the deals were loaded. Their `endTime` is the number of seconds from then. */
   @Input() dealsLoadedAt = 0;
 
   readonly actions = inject(ProductActions);
@@ -54,7 +53,7 @@ export class HotPicksComponent {
     return AppConfig.serverUrl + image;
   }
 
-  /** Returns the time at which a deal ends by the clock of the phone, or 0 if it is unknown. */
+  /** Returns the end of the deal by the clock of the phone, or 0 if it is unknown. */
   endTimeOf({ endTime }: FlashDeal): number {
     return endTime && endTime > 0 ? this.dealsLoadedAt + endTime * 1000 : 0;
   }

@@ -1,16 +1,13 @@
 import { Language } from '../../../core/languages';
 
 interface OfferRules {
-  /** Heading for the rules of the free gift. */
   giftHeading: string;
   giftRules: [string, string];
-  /** Heading for the rules of the coupons. */
   couponHeading: string;
   couponRules: string[];
   rightsNote: string;
 }
 
-/** The rules of the offers for new customers. */
 export const RULES: Record<Language, OfferRules> = {
   en: {
     giftHeading: 'Free Gift',
@@ -133,7 +130,7 @@ export const RULES: Record<Language, OfferRules> = {
   },
 };
 
-/** Texts with the countries for which the first order has free shipping. */
+/** Countries for which the first order has free shipping. */
 export const FREE_SHIPPING_COUNTRIES: Record<Language, string> = {
   en: 'It is valid in all countries except the United States and Japan.',
   de: 'Es gilt in allen Ländern außer den USA und Japan.',

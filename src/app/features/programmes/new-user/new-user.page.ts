@@ -32,7 +32,6 @@ const PROMISES: { name: string; icon: string; help?: HelpPage }[] = [
   { name: 'Reliable After-sales Support', icon: 'headset-outline' },
 ];
 
-/** Conditions of the free shipping. */
 const CONDITIONS = [
   'The subtotal of your items must be at least US$69.',
   'If your first order is below US$69, the offer is lost.',
@@ -43,7 +42,6 @@ const CONDITIONS = [
   'The actual shipping time depends on the method.',
 ];
 
-/** Offers for new customers: coupons, free shipping, gifts and discounts on the first order. */
 @Component({
   selector: 'app-new-user',
   imports: [...PAGE_IMPORTS, BenefitsComponent, HotPicksComponent, ProductSkeletonComponent, ProductListGridComponent],
@@ -66,7 +64,7 @@ export class NewUserPage extends BasePage implements OnInit {
       if (newCustomerProducts?.length) this.recommend.reload('first-load');
     },
   );
-  /** Time at which the deals in `info` were loaded. */
+  /** When the deals in `info` were loaded. */
   dealsLoadedAt = 0;
   readonly hotCategory = new RecordLoader(() => this.indexRest.getHotCategory());
   /** Products with a discount on the first order. */
@@ -102,7 +100,6 @@ export class NewUserPage extends BasePage implements OnInit {
     return !loginInfo || (!!customer && !customer.credit && !customer.rating?.id);
   }
 
-  /** Whether data of the selected tab is loading. */
   get isLoading(): boolean {
     return this.shownData.some(({ loading }) => loading);
   }
@@ -111,7 +108,7 @@ export class NewUserPage extends BasePage implements OnInit {
     return this.shownData.some(({ error }) => error);
   }
 
-  /** Loads the data of the selected tab again that couldn't be loaded. */
+  /** Loads the data of the selected tab that is missing because of an error. */
   retry(): void {
     for (const part of this.shownData) if (part.error) part.load('first-load');
   }
@@ -168,7 +165,6 @@ export class NewUserPage extends BasePage implements OnInit {
     this.openDialog('Attention:', this.freeShipping);
   }
 
-  /** The loaders whose data the selected tab shows. */
   private get shownData() {
     return this.showType === 2 ? [this.info, this.hotCategory] : [this.info];
   }

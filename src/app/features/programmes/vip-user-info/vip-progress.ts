@@ -1,11 +1,11 @@
 import { CustomerVipInfo } from '../../../core/records/vip';
 import { hasVipGoal, mayUpgradeEarly, VIP_1_MIN_USD, VIP_2_MIN_USD } from '../../../shared/vip-levels';
 
-/** Returns the width of the filled part of the progress bar, as a CSS value. It is full when VIP-2 is reached. */
+/** Width of the filled part as a CSS value. The bar is full when VIP-2 is reached. */
 export const progressWidth = (info: CustomerVipInfo): string =>
   `${Math.min(100, (100 * info.currAmount) / VIP_2_MIN_USD)}%`;
 
-/** Whether the customer is a VIP and has spent at least `minUsd` this year. Then the badge of that level is highlighted. */
+/** Whether the customer is a VIP and has spent at least `minUsd` this year. */
 export const isLevelReached = ({ currAmount, vipRatingId }: CustomerVipInfo, minUsd: number): boolean =>
   currAmount >= minUsd && vipRatingId > 0;
 

@@ -11,7 +11,7 @@ import { PictureCaptionComponent } from '../picture-caption/picture-caption.comp
 import { isLevelReached, progressWidth, usdToNextLevel } from './vip-progress';
 import { EARLY_NOTE, VipRulesComponent } from './vip-rules.component';
 
-/** Greetings by VIP level. */
+/** By VIP level. */
 const GREETINGS = [
   "Not a VIP yet? You're just one step away from unlocking exclusive perks and unbeatable shipping deals. Don't miss out!",
   "You're a VIP-1! Almost there—reach VIP-2 soon to unlock even more discounts and special offers!",
@@ -41,7 +41,6 @@ const UPGRADE = [
   '*Evaluated annually: from April 1 to March 31 of the following year',
 ];
 
-/** The VIP programme: the customer's level and progress, the discounts of all levels, and the rules. */
 @Component({
   selector: 'app-vip-user-info',
   imports: [...PAGE_IMPORTS, VipRulesComponent, PictureCaptionComponent],

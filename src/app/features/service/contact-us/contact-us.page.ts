@@ -24,7 +24,7 @@ interface MessageDraft extends Draft {
   topic?: Topic;
 }
 
-/** Form for a message to customer service. Visitors without an account can use it, too. */
+/** Form for a message to customer service, also for visitors. */
 @Component({
   selector: 'app-contact-us',
   imports: [...PAGE_IMPORTS, EmailFieldComponent, WriteBoxComponent],
@@ -50,7 +50,6 @@ export class ContactUsPage extends FormPage {
     if (!hasContent(this.draft)) this.drafts.remove(this.draft);
   }
 
-  /** Draft of the message. It is kept when the customer leaves the page. */
   get draft(): MessageDraft {
     return this.drafts.open('contact', () => ({
       text: '',
@@ -71,7 +70,6 @@ export class ContactUsPage extends FormPage {
     return !!topic && (!!text.trim() || photos.entries.length > 0);
   }
 
-  /** Selects the topic, or deselects it if it was selected. */
   toggleTopic(topic: Topic): void {
     const { draft } = this;
     draft.topic = draft.topic === topic ? undefined : topic;

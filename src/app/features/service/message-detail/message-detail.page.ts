@@ -19,7 +19,7 @@ import { WriteBoxComponent } from '../shared/write-box.component';
 import { removeDelivered, Reply } from './reply';
 import { TicketReplyComponent } from './ticket-reply.component';
 
-/** Conversation with customer service: the messages of a ticket, and a field for a reply. */
+/** Conversation with customer service: a ticket's messages, and a field for a reply. */
 @Component({
   selector: 'app-message-detail',
   imports: [...PAGE_IMPORTS, TicketReplyComponent, WriteBoxComponent],
@@ -46,7 +46,6 @@ export class MessageDetailPage extends BasePage {
     this.onSessionChange(() => this.load('session-changed'));
   }
 
-  /** Draft of the reply. It is kept when the customer leaves the page. */
   get reply(): Reply {
     return this.drafts.open(`ticket ${this.ticketId}`, () => ({
       text: '',
@@ -55,7 +54,7 @@ export class MessageDetailPage extends BasePage {
     }));
   }
 
-  /** Messages of the conversation, oldest first. */
+  /** Oldest first. */
   get currentMessages(): TicketReply[] {
     return [...(this.conversation.value ?? []), ...this.reply.sent];
   }
@@ -69,7 +68,7 @@ export class MessageDetailPage extends BasePage {
     this.load('refresh');
   }
 
-  /** Loads the conversation. Does nothing before the first message has created the ticket. */
+  /** Does nothing before the first message has created the ticket. */
   load(reason: LoadReason): void {
     if (this.ticketId) this.conversation.load(reason);
   }
@@ -81,7 +80,7 @@ export class MessageDetailPage extends BasePage {
     this.sendDraft(reply);
   }
 
-  /** Uploads failed photos again, then sends all uploaded photos and the typed text. */
+  /** Sends all photos and the typed text. First uploads failed photos again, and leaves out those that fail again. */
   async sendTextMessage(): Promise<void> {
     const { reply } = this;
     const { text } = reply;
@@ -132,7 +131,7 @@ export class MessageDetailPage extends BasePage {
     return this.reloadMessages().pipe(ignoreElements());
   }
 
-  /** Loads the conversation and shows it. Unlike `load()`, shows no loading state. */
+  /** Loads and shows the conversation. Unlike `load()`, shows no loading state. */
   private reloadMessages(): Observable<TicketReply[]> {
     return this.fetchMessages().pipe(tap((value) => Object.assign(this.conversation, { value, error: undefined })));
   }
@@ -146,7 +145,7 @@ export class MessageDetailPage extends BasePage {
   }
 
   /**
-   * Shows the sent message at the end of the conversation. If the response lacks the message, reloads the conversation. The
+   * Shows the sent message at the end of the conversation, or reloads the conversation if the response lacks the message. The
    * first message also sets the id of the new ticket.
    * @param reply the customer's draft, which may still contain unsent text
    */
@@ -163,7 +162,7 @@ export class MessageDetailPage extends BasePage {
     this.scrollToBottom();
   }
 
-  /** Loads the messages, the oldest first. Also removes from the draft what has arrived, and scrolls to the last message. */
+  /** Loads the messages, oldest first. Also removes from the draft what has arrived, and scrolls to the last message. */
   private fetchMessages(): Observable<TicketReply[]> {
     const { reply } = this;
     return this.ticketRest.ticketDetail(this.ticketId, platformCode(), this.clientInfo.customerId).pipe(

@@ -22,8 +22,8 @@ export const isMine = ({ replyType }: Pick<TicketReply, 'replyType'>): boolean =
 const normalize = (text: string) => text.trim().replace(/\s+/g, ' ');
 
 /**
- * Removes from the draft the text and photos that the server has received although the response was lost. Does nothing if no
- * response was lost, or while a message is being sent.
+ * Removes from the draft the text and photos that the server has received although the response was lost. Does nothing while
+ * a message is being sent.
  */
 export function removeDelivered(reply: Reply, messages: TicketReply[]): void {
   const { knownMessageIds: knownIds, photos } = reply;

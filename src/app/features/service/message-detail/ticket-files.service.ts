@@ -12,10 +12,9 @@ import { platformCode } from '../shared/platform-code';
 /** Platform code for browsers in download records. */
 const BROWSER_PLATFORM = 3;
 
-/** Downloads the attachments of tickets. */
 @Injectable({ providedIn: 'root' })
 export class TicketFiles {
-  /** URLs of the web sites from which attachments are downloaded. Undefined until they are loaded. */
+  /** URLs of the web sites from which attachments are downloaded. */
   private ticketAttachmentPre?: string[];
   private readonly running = new Set<TicketAttachment>();
   private readonly info = ClientInfo.instance;
@@ -48,7 +47,7 @@ export class TicketFiles {
     return this.ticketRest.getTicketAttachmentPre().pipe(tap((sites) => (this.ticketAttachmentPre ??= sites)));
   }
 
-  /** Marks the file as downloaded, and records that on the server. */
+  /** Marks the file as downloaded, also on the server. */
   private recordDownload(file: TicketAttachment): void {
     file.isDowload = true;
     const { id: attachmentId, ticketReplayId: ticketItemId, fileName: storePath } = file;

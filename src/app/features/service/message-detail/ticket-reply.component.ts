@@ -33,7 +33,6 @@ export class TicketReplyComponent {
     void openPictures(this.modalCtrl, { images, imgIndex: images.indexOf(ossName) });
   }
 
-  /** Opens the link in the message that was tapped, if any. */
   onContentClick(tap: Event): void {
     const url = (tap.target as Element).closest<HTMLElement>('[data-url]')?.dataset['url'];
     if (url) void openInSystemApp(url);

@@ -17,7 +17,7 @@ import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { LoadReason } from '../../../shared/stale-data-policy';
 import { categoryName, selectCategory } from '../shared/ticket-categories';
 
-/** Filter of the list. Category 0 means all categories, no subject all subjects. */
+/** Category 0 means all categories, no subject all subjects. */
 interface TicketFilter {
   categoryId: number;
   subject?: string;
@@ -55,7 +55,7 @@ export class MessageListPage extends BasePage {
     return categoryName(this.filter.categoryId, ALL_CATEGORIES);
   }
 
-  /** Reloads, since tickets may have been read or written meanwhile. */
+  /** Refreshes the list, since tickets may have been read or written meanwhile. */
   ionViewWillEnter(): void {
     this.reload('refresh');
   }
@@ -97,7 +97,7 @@ export class MessageListPage extends BasePage {
     openPage(this.navCtrl, '/send-message-detail');
   }
 
-  /** Loads a list page for the pager, with an excerpt of each ticket's last message. */
+  /** Loads a list page, with an excerpt of each ticket's last message. */
   private loadPage(page: number, { categoryId, subject }: TicketFilter) {
     return this.ticketRest.ticketList(this.clientInfo.customerId, page, categoryId, CURRENT, subject).pipe(
       map((response) => readPage.fromRows(Array.isArray(response) ? response : [])),

@@ -23,7 +23,7 @@ interface TicketDraft extends Draft {
   subject: string;
   text: string;
   photos: PhotoUploads;
-  /** Whether the server may have created the ticket already. Then that is checked before the ticket is sent again. */
+  /** Whether the server may have created the ticket already. This is checked before the ticket is sent again. */
   mayHaveArrived?: boolean;
 }
 
@@ -38,7 +38,6 @@ export class SendMessageDetailPage extends FormPage {
   private readonly messagePhotos = inject(MessagePhotos);
   private readonly ticketRest = inject(TicketRest);
 
-  /** Draft of the ticket. It is kept when the customer leaves the page. */
   get draft(): TicketDraft {
     return this.drafts.open('new ticket', () => ({
       categoryId: 0,
@@ -61,7 +60,6 @@ export class SendMessageDetailPage extends FormPage {
     this.verify('category');
   }
 
-  /** Lets the customer add photos. */
   openMenu(): void {
     void this.messagePhotos.selectPhotos(this.draft.photos);
   }
@@ -85,7 +83,7 @@ export class SendMessageDetailPage extends FormPage {
     });
   }
 
-  /** Returns the checks of all fields: name, whether the value is invalid, and the error message. */
+  /** Returns for each field its name, whether it is invalid, and the error message. */
   private checks(): [string, boolean, string][] {
     const { categoryId, subject, text } = this.draft;
     return [
@@ -96,8 +94,8 @@ export class SendMessageDetailPage extends FormPage {
   }
 
   /**
-   * Uploads failed photos again, then creates the ticket. Does nothing more if a photo is still not uploaded. If an earlier
-   * request has created the ticket after all, only emits its id.
+   * Uploads failed photos again, then creates the ticket. Emits nothing if a photo fails again. If an earlier request has
+   * created the ticket after all, only emits its id.
    */
   private createTicket(draft: TicketDraft): Observable<ApiResult<Id>> {
     const { categoryId, subject, text, photos } = draft;
@@ -119,7 +117,7 @@ export class SendMessageDetailPage extends FormPage {
     );
   }
 
-  /** Emits the id of the ticket that was created from this draft, or undefined if there is none. */
+  /** Emits the id of a ticket with the category, subject and text of the draft, or undefined if there is none. */
   private findTicket({ categoryId, subject, text }: TicketDraft): Observable<Id | undefined> {
     const { customerId } = this.clientInfo;
     return this.ticketRest.ticketList(customerId, 1, categoryId, 1, subject).pipe(

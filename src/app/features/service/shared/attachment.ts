@@ -38,7 +38,7 @@ export const getMimeTypeByExt = (fileName: string | null | undefined): string =>
   MIME_TYPES.get(getFileExtension(fileName)) ?? 'application/octet-stream';
 
 /**
- * Returns the download URL, or an empty text if the server has sent no site for the language of the file.
+ * Returns the download URL, or an empty text if the server has sent no site for the file's language.
  * @param sites URLs of the shop's web sites, in the order of `SITE_LANGUAGES`
  */
 export function getTicketAttachmentUrl(

@@ -4,7 +4,6 @@ import { ToastHelper } from '../../../core/toast-helper';
 import { CameraOpener } from '../../../shared/camera/camera-opener.service';
 import { PhotoUploads } from '../../../shared/camera/photo-uploads';
 
-/** Adds photos to messages. Photos that failed to upload are uploaded again when the message is sent. */
 @Injectable({ providedIn: 'root' })
 export class MessagePhotos {
   private readonly info = ClientInfo.instance;
@@ -20,7 +19,7 @@ export class MessagePhotos {
   }
 
   /**
-   * Lets the customer select photos, and uploads them. If the message already has as many as allowed, shows a toast instead.
+   * Lets the customer select photos, and uploads them. If the message can't have more, only shows a toast.
    * @param maxSelected how many photos can be selected at once
    */
   async selectPhotos(photos: PhotoUploads, maxSelected = photos.remainingCount): Promise<void> {
@@ -29,9 +28,7 @@ export class MessagePhotos {
     await photos.add(pictures.map((dataUrl) => ({ dataUrl })));
   }
 
-  /**
-   * Shows how many photos are allowed. The translated text contains the usual limit, which is replaced by the current one.
-   */
+  /** Shows the maximum number of photos. The translated text contains the usual one, which may have changed. */
   private showLimit(): void {
     const text = 'Please upload no more than 5 pictures each time.'.zvtranslate();
     void this.toasts.show(text.replace('5', String(this.info.maxSendPictureNum)));

@@ -12,12 +12,12 @@ const CATEGORIES = [
   { id: 16, name: 'Status of package' },
 ];
 
-/** Returns the English name of a category, or `noneLabel` for id 0. */
+/** Returns the English name, or `noneLabel` for id 0. */
 export const categoryName = (id: number, noneLabel = ''): string =>
   CATEGORIES.find((category) => category.id === id)?.name ?? noneLabel;
 
 /**
- * Opens a sheet with the categories. Returns the selected id, 0 for none, or undefined if the sheet was closed.
+ * Returns the selected id, 0 for none, or undefined if the sheet was closed.
  * @param noneLabel label of the option without a category
  */
 export async function selectCategory(

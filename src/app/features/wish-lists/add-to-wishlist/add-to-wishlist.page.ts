@@ -29,9 +29,9 @@ export interface AddToWishlistProps {
    * was chosen, too.
    */
   isAddOrRemoveOther?: boolean;
-  /** Whether to move the selected products of a list to the chosen lists. Ignored if `isAddOrRemoveOther` is set. */
+  /** Whether to move products of a list to the chosen lists. Ignored if `isAddOrRemoveOther` is set. */
   isBatchMove?: boolean;
-  /** Whether the customer can also create a list. Also decides whether the title is "Add To Wish List" or "Move To". */
+  /** Whether the customer can also create a list. The title is then "Add To Wish List", otherwise "Move To". */
   isNotEditWishList?: boolean;
   /** Id of the current list of the products. Despite its name, it is only excluded without multiple choice. */
   excludeDirId?: number;
@@ -43,7 +43,7 @@ export interface AddToWishlistResult {
   selectIds: number[];
 }
 
-/** Lets the customer add or move products to wish lists. Returns a result only if the server has added them. */
+/** Lets the customer add or move products to wish lists. Returns undefined unless the server has added them. */
 export function openWishListChooser(
   modals: ModalController,
   props: AddToWishlistProps,
@@ -51,7 +51,6 @@ export function openWishListChooser(
   return openModal(modals, { component: AddToWishlistPage, componentProps: { ...props } });
 }
 
-/** The customer's wish lists as cards. A tap adds or moves the products to a list, or selects it in multiple choice. */
 @Component({
   selector: 'app-add-to-wishlist',
   imports: [
@@ -81,7 +80,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   hasFailed = false;
   /** Despite its name, false during multiple choice. True means that the header offers to switch to it. */
   isMultiple = true;
-  /** Ids of the lists that are selected in multiple choice. */
+  /** Selected lists in multiple choice. */
   selectIds: number[] = [];
 
   private readonly lists = inject(WishLists);
@@ -95,7 +94,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   readonly create = (name: string): Observable<unknown> =>
     this.isMultiple ? this.createWithProducts(name) : this.createEmpty(name);
 
-  /** The lists to choose from. The current list is only among them in multiple choice, where it can stay selected. */
+  /** The current list is only included in multiple choice, where it can stay selected. */
   get dirs(): WishListDir[] {
     const current = this.oldDirs?.filter(({ id }) => id === this.excludeDirId) ?? [];
     const others = this.oldDirs?.filter(({ id }) => id !== this.excludeDirId) ?? [];
@@ -114,7 +113,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     this.loadAndPreselect();
   }
 
-  /** Loads the lists, and selects the current list, or those that contain the products. */
+  /** Selects the current list, or the lists that contain the products. */
   loadAndPreselect(): void {
     this.hasFailed = false;
     this.loadDirs().subscribe(() => this.switchMode(this.isMultiple));
@@ -127,9 +126,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     this.selectIds = this.excludeDirId ? [this.excludeDirId] : listsWithProducts;
   }
 
-  /**
-   * Adds or moves the products to the list and closes the page. In multiple choice, selects or deselects the list instead.
-   */
+  /** Adds or moves the products to the list and closes the page, or in multiple choice selects or deselects the list. */
   onListTap({ id, name }: WishListDir): void {
     if (this.isMultiple) this.addToLists([id], name);
     else if (this.selectIds.includes(id)) this.selectIds = this.selectIds.filter((other) => other !== id);
@@ -156,7 +153,6 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     else void this.backService.doBack();
   }
 
-  /** Whether the products are moved from the cart. */
   private get isFromCart(): boolean {
     return !this.isAddOrRemoveOther && !this.isBatchMove;
   }
@@ -176,7 +172,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
       .pipe(tap(({ dirId }) => this.closeWithResult(dirId == null ? [] : [dirId])));
   }
 
-  /** Creates a list without products and selects it, for use in multiple choice. */
+  /** Creates a list without products and selects it, for multiple choice. */
   private createEmpty(name: string): Observable<unknown> {
     const request = this.wishListRest.createWishListDir(ClientInfo.instance.customerId, name, undefined, true);
     const outcome = this.wishListRest
@@ -190,7 +186,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     );
   }
 
-  /** Loads the lists. If that fails, emits nothing, and the old lists stay. */
+  /** If loading fails, emits nothing, and the old lists stay. */
   private loadDirs(): Observable<WishListDir[]> {
     return this.wishListRest.wishListDirs(this.productIds, this.excludeDirId).pipe(
       tap((dirs) => (this.oldDirs = dirs)),

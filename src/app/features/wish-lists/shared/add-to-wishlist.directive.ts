@@ -7,19 +7,14 @@ export interface WishChoice extends AddWishlistPopResult {
   productIds: number[];
 }
 
-/**
- * Opens the customer's wish lists when the host element is clicked. The value is the product. For several products, set only
- * `productIds`.
- */
+/** Opens the customer's wish lists on a tap. The value is the product. For several products, set only `productIds`. */
 @Directive({ selector: '[zvAddToWishlist]', host: { '(click)': 'onClick($event)' } })
 export class AddToWishlistDirective implements OnDestroy {
   @Input() zvAddToWishlist?: ProductCard | '';
-  /**
-   * Whether to add the product to a list, or open a list that contains it. By default, depends on `hasWish` of the product.
-   */
+  /** Whether to add the product to a list, or open a list that contains it. By default, depends on its `hasWish`. */
   @Input() isAddWish?: boolean;
   @Input() productIds?: number[];
-  /** Emits the choice when the products were added, or a list was chosen. */
+  /** Emits when the products were added or a list was chosen. */
   @Output() readonly clickSuccess = new EventEmitter<WishChoice>();
 
   private readonly wishHeart = inject(WishHeart);
@@ -41,7 +36,7 @@ export class AddToWishlistDirective implements OnDestroy {
     return this.product?.hasWish ? this.product.base.id : undefined;
   }
 
-  /** Updates `hasWish` of the product, if it is one of these. */
+  /** Updates the product, if it is one of these. */
   setHasWish(productIds: number[], hasWish: boolean): void {
     if (!this.product || !productIds.includes(this.product.base.id)) return;
     this.product.hasWish = hasWish;
@@ -49,7 +44,7 @@ export class AddToWishlistDirective implements OnDestroy {
     this.changeDetector.markForCheck();
   }
 
-  /** Opens the wish lists for the products, and emits the choice, if any. Does nothing without a product. */
+  /** Opens the wish lists for the products, and emits the choice, if any. */
   async onClick(event: Event): Promise<void> {
     event.stopPropagation();
     const { product } = this;

@@ -11,11 +11,9 @@ import { NewWishListComponent } from './new-wish-list.component';
 import { WishHeart } from './wish-heart.service';
 import { NewWishList, WishLists } from './wish-lists.service';
 
-/** Id and name of a wish list that contains the product. */
 export type WishIdName = [number, string];
 
 export interface AddWishlistPopProps {
-  /** The lists to choose from. */
   dirs: WishListDir[];
   productIds: number[];
   /** The lists that contain the product. If set, the customer chooses one of them to open. */
@@ -30,10 +28,7 @@ export interface AddWishlistPopResult {
   wishName?: WishIdName;
 }
 
-/**
- * Opens the sheet to add products to wish lists, or to choose a list to open. Returns undefined if it was closed without a
- * choice.
- */
+/** Lets the customer add products to wish lists, or choose a list to open. Returns undefined if the sheet was closed. */
 export function openAddWishlistPop(
   modals: ModalController,
   props: AddWishlistPopProps,
@@ -41,7 +36,6 @@ export function openAddWishlistPop(
   return openSheet(modals, AddWishlistPopComponent, { ...props });
 }
 
-/** Sheet in which the customer adds products to wish lists, or chooses a list to open. */
 @Component({
   selector: 'app-add-wishlist-pop',
   imports: [AppSharedModule, NewWishListComponent],
@@ -57,7 +51,6 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
   modal!: HTMLIonModalElement;
 
   rows: Pick<WishListDir, 'id' | 'name'>[] = [];
-  /** Whether the customer can select several lists. */
   isMultiple = false;
   /** Ids of the selected lists. At most one, unless `isMultiple` is set. */
   selectIds: number[] = [];
@@ -71,12 +64,12 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
   readonly create = (name: string): Observable<NewWishList> =>
     this.lists.create(this.productIds, name).pipe(tap((created) => this.onCreated(created)));
 
-  /** Whether the customer adds products, or chooses a list to open. */
+  /** Whether the customer adds products, not chooses a list to open. */
   get isAdding(): boolean {
     return !this.wishIdNames.length;
   }
 
-  /** Fills `rows` with the lists to choose from, and preselects one at most. */
+  /** Shows the lists to choose from, and preselects one at most. */
   ngOnInit(): void {
     this.rows = this.isAdding ? this.dirs : this.wishIdNames.map(([id, name]) => ({ id, name }));
     const preselected = this.isAdding ? this.dirs.find(({ check }) => check) : this.rows[0];
@@ -84,8 +77,8 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
   }
 
   /**
-   * If the customer chooses a list to open, closes the sheet with it. Otherwise selects it, or in multiple choice also
-   * deselects it.
+   * Selects the list. In multiple choice, a second tap deselects it. If the customer chooses a list to open, closes the sheet
+   * with it.
    */
   onListTap({ id, name }: Pick<WishListDir, 'id' | 'name'>): void {
     if (!this.isAdding) this.close({ res: true, wishName: [id, name] });
@@ -94,7 +87,7 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
     else this.selectIds = [...this.selectIds, id];
   }
 
-  /** Switches multiple choice on or off. Without it, only the first selected list stays selected. */
+  /** Switches multiple choice on or off. When switched off, only the first selected list stays selected. */
   switchMode(): void {
     this.isMultiple = !this.isMultiple;
     if (!this.isMultiple) this.selectIds = this.selectIds.slice(0, 1);
@@ -107,7 +100,7 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
     this.submitGuard.exhaust(request).subscribe(() => this.close({ res: true, selectIds }));
   }
 
-  /** Fills the hearts of the products, which are on the new list already. Shows and selects that list if its id is known. */
+  /** Fills the hearts of the products, which the new list already contains. Selects that list if its id is known. */
   private onCreated({ dirId, dirName }: NewWishList): void {
     this.hearts.markAdded(this.productIds);
     if (dirId == null) return;

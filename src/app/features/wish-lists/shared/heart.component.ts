@@ -4,10 +4,6 @@ import { ProductCard } from '../../../core/records/product-card';
 import { IconComponent } from '../../../shared/icon/icon.component';
 import { AddToWishlistDirective } from './add-to-wishlist.directive';
 
-/**
- * Heart button of a product. If empty, lets the customer choose a wish list. If full, opens a list that contains the
- * product.
- */
 @Component({
   selector: 'button[zvHeart]',
   imports: [IconComponent],

@@ -4,7 +4,6 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { SubmitGuard } from '../../../shared/request-guards';
 import { WishLists } from './wish-lists.service';
 
-/** Field to create a wish list. It keeps the name until the list exists. */
 @Component({
   selector: 'app-new-wish-list',
   imports: [AppSharedModule],
@@ -27,7 +26,7 @@ import { WishLists } from './wish-lists.service';
   `,
 })
 export class NewWishListComponent {
-  /** Creates the list, and emits when it exists. */
+  /** Emits when the list exists. */
   @Input({ required: true }) create!: (name: string) => Observable<unknown>;
 
   private readonly lists = inject(WishLists);

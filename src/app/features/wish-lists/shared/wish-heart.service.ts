@@ -15,15 +15,13 @@ import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
 import type { AddWishlistPopProps, AddWishlistPopResult, WishIdName } from './add-wishlist-pop.component';
 import { WishLists } from './wish-lists.service';
 
-/** A heart button of a product. */
 interface Heart {
-  /** Id of the product, if it is on a wish list. */
+  /** Undefined if the product is on no wish list. */
   readonly listedProductId?: number;
   /** Fills or empties the heart, if its product is one of these. */
   setHasWish(productIds: number[], hasWish: boolean): void;
 }
 
-/** Handles taps on all heart buttons, and keeps the buttons up to date. */
 @Injectable({ providedIn: 'root' })
 export class WishHeart {
   private readonly wishListRest = inject(WishListRest);
@@ -34,14 +32,14 @@ export class WishHeart {
   private readonly loading = inject(LoadingController);
   /** The hearts of all pages, including hidden ones. */
   readonly hearts = new Set<Heart>();
-  /** True from a tap on a heart until its sheet has closed. Further taps are ignored. */
+  /** True from a tap on a heart until its sheet has closed. */
   private isOpen = false;
 
   /**
-   * Lets the customer add the products to wish lists, or opens a list that contains the first one. Visitors must sign in
-   * first. After a choice in the sheet, fills the hearts of the products and returns the choice. Does nothing while another
-   * call is pending.
-   * @param isAddWish whether to add the products. Otherwise opens a list, or adds them if no list contains the first one.
+   * Lets the customer add the products to wish lists, or opens a list that contains the first one, after a sign-in if
+   * necessary. If the customer chooses lists in the sheet, fills the hearts and returns the choice. Does nothing while
+   * another call is pending.
+   * @param isAddWish whether to add the products. Otherwise opens a list, or adds them if no list contains the first one
    */
   async openWishLists(productIds: number[], isAddWish: boolean): Promise<AddWishlistPopResult | undefined> {
     if (this.isOpen) return undefined;
@@ -61,8 +59,8 @@ export class WishHeart {
   }
 
   /**
-   * Call it after products were added to a list. Fills their hearts, and restarts pending requests that would return the
-   * old state.
+   * Call it after products were added to a list. Fills their hearts, and restarts pending reads, which may return the old
+   * state.
    */
   markAdded(productIds: number[]): void {
     this.setHasWish(productIds, true);
@@ -71,7 +69,7 @@ export class WishHeart {
 
   /**
    * Call it after products were removed from a list, or without ids after a list was deleted. Empties the hearts of products
-   * that are on no list any more, and restarts pending requests.
+   * that are on no list now, and restarts pending reads.
    */
   refreshHearts(productIds?: number[]): void {
     restartPendingReads();
@@ -88,12 +86,12 @@ export class WishHeart {
     });
   }
 
-  /** Updates all hearts of the products. The tapped one may no longer exist, because a sign-in renders the page again. */
+  /** Updates all hearts, since the tapped one may no longer exist after a sign-in. */
   private setHasWish(productIds: number[], hasWish: boolean): void {
     for (const heart of this.hearts) heart.setHasWish(productIds, hasWish);
   }
 
-  /** Loads the wish lists, and lets the customer add the products to them. Returns undefined if none were added. */
+  /** Lets the customer add the products to wish lists. Returns undefined if none were added. */
   private async addToLists(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
     const request = this.wishListRest.wishListDirs(productIds, 0);
     const dirs = await orUndefined(withLoadingIndicator(this.loading, request));
@@ -101,8 +99,8 @@ export class WishHeart {
   }
 
   /**
-   * Opens the list that contains the first product. If there are several, the customer chooses one. If there is none, the
-   * customer can add the products. Returns the choice, if there was one.
+   * Opens the list that contains the first product. If there are several, the customer chooses one and the choice is
+   * returned. If there is none, empties the hearts and lets the customer add the products.
    */
   private async openListOf(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
     const isSamePage = createSamePageCheck();
@@ -130,7 +128,7 @@ export class WishHeart {
   }
 }
 
-/** Returns the response, or undefined after an error, which was already shown. */
+/** Returns undefined after an error, which was already shown. */
 function orUndefined<T>(request: Observable<T>): Promise<T | undefined> {
   return firstValueFrom(request.pipe(catchError(() => EMPTY)), { defaultValue: undefined });
 }

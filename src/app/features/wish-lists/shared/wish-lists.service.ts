@@ -17,15 +17,14 @@ export interface NewWishList {
   dirName: string;
 }
 
-/** A change of wish lists. Pages that show them must be updated. */
 export interface WishListChange {
-  /** Ids of the changed lists. If undefined, any list may have changed. */
+  /** If undefined, any list may have changed. */
   dirIds?: number[];
-  /** Ids of the removed products. If undefined, the lists must be reloaded. */
+  /** If undefined, the lists must be reloaded. */
   removedProductIds?: number[];
 }
 
-/** Finds out whether a request was successful although its response was lost. If so, emits the missing response. */
+/** Emits the missing response if a request was successful although its response was lost. Otherwise emits undefined. */
 type OutcomeCheck = Observable<ApiResult | undefined>;
 
 const SUCCESS: ApiResult = { state: ResponseState.Success };
@@ -33,7 +32,7 @@ const SUCCESS: ApiResult = { state: ResponseState.Success };
 /** Treats every response except a refusal as a success, because some endpoints don't return a clear result. */
 const acceptUnlessRefused = map((response: unknown) => (wasNotRefused(response) ? SUCCESS : (response as ApiResult)));
 
-/** Adds products to wish lists. The methods that change lists emit only after a success. Otherwise a message is shown. */
+/** Adds products to wish lists. Methods that change lists emit only after a success. Otherwise they show a message. */
 @Injectable({ providedIn: 'root' })
 export class WishLists {
   readonly changes$ = new Subject<WishListChange>();
@@ -45,7 +44,7 @@ export class WishLists {
   private readonly toasts = inject(ToastHelper);
 
   /**
-   * Adds the products to existing lists. After a success, emits `changes$` and reports the task that earns points.
+   * Adds the products to existing lists, emits `changes$`, and reports the task that earns points.
    * @param dirName name of the list if there is only one
    * @param isMove whether the products come from another list, from which the caller must remove them
    */
@@ -60,8 +59,8 @@ export class WishLists {
   }
 
   /**
-   * Creates a list with the products, and reports the task that earns points. Emits the name of the list, and its id if the
-   * server sends it.
+   * Creates a list with the products, and reports the task that earns points. Emits the name of the list, and its id if
+   * known.
    * @param isMove whether the products come from another list, from which the caller must remove them
    */
   create(productIds: number[], dirName: string, isMove = false): Observable<NewWishList> {
@@ -72,7 +71,7 @@ export class WishLists {
     );
   }
 
-  /** Returns the request that adds the products to the lists, or without `dirIds` to a new list called `dirName`. */
+  /** Without `dirIds`, the request creates a list called `dirName`. */
   private requestAdding(
     productIds: number[],
     dirIds: number[] | undefined,
@@ -83,7 +82,9 @@ export class WishLists {
     return this.rest.addToWishList(ClientInfo.instance.getCartCustomerId(), productIds, dirIds, dirName);
   }
 
-  /** Moves products from the cart to existing lists, or without `dirIds` to a new one called `dirName`. */
+  /**
+   * Moves products from the cart to existing lists, or without `dirIds` to a new one called `dirName`. Then emits `changes$`.
+   */
   moveFromCart(productIds: number[], dirIds?: number[], dirName?: string): Observable<ApiResult> {
     const request = this.cartRest.moveToWishList(productIds, dirIds, dirName).pipe(acceptUnlessRefused);
     const outcomeCheck = dirIds ? this.checkAdded(productIds, dirIds) : this.checkCreated(productIds, dirName!);
@@ -91,8 +92,8 @@ export class WishLists {
   }
 
   /**
-   * Emits the response if the request was successful. Otherwise a message is shown, and nothing is emitted.
-   * @param outcomeCheck finds out whether the request was successful if its response is lost
+   * Emits the response after a success. Otherwise only shows a message.
+   * @param outcomeCheck used if the response is lost
    */
   emitIfSuccessful(request: Observable<ApiResult>, outcomeCheck: OutcomeCheck): Observable<ApiResult> {
     return request.pipe(
@@ -111,7 +112,7 @@ export class WishLists {
     );
   }
 
-  /** Emits the ids of those products that are on any list. */
+  /** Emits the ids of the products that are on any list. */
   filterListed(productIds: number[]): Observable<number[]> {
     return this.fetchListsOf(productIds).pipe(
       map((listsByProduct) => productIds.filter((_, i) => listsByProduct[i].length)),
@@ -160,9 +161,7 @@ export class WishLists {
   }
 }
 
-/**
- * Reads the new list from the message of a response, which is an object or JSON. Returns an empty object if it is invalid.
- */
+/** Reads the new list from a response's message, an object or JSON. Returns an empty object if it is invalid. */
 function parseNewList(message: unknown): Partial<NewWishList> {
   if (typeof message !== 'string') return message ?? {};
   try {

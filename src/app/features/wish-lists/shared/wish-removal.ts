@@ -16,12 +16,8 @@ export class WishRemoval {
   private readonly loading = inject(LoadingController);
   private readonly removing = new Mutation();
 
-  /**
-   * Removes products from a list, and updates all pages. If they are kept nowhere else, use `moveToRecycleBin()`.
-   * @param request removes the products on the server
-   * @param onRemoved called when all pages have been updated
-   */
-  remove(request: Observable<ApiResult>, productIds: number[], dirId: number, onRemoved?: () => void): void {
+  /** Removes products from a list, and updates all pages. If no other list contains them, use `moveToRecycleBin()`. */
+  remove(removalRequest: Observable<ApiResult>, productIds: number[], dirId: number, onRemoved?: () => void): void {
     const onSuccess = () => {
       announce('Deleted');
       this.hearts.refreshHearts(productIds);
@@ -31,22 +27,23 @@ export class WishRemoval {
     const isRemoved = this.productRest
       .getWishLists(productIds[0])
       .pipe(map(({ data }) => !data?.some(([list]) => list === dirId)));
-    this.removing.run(request, {
+    this.removing.run(removalRequest, {
       loading: this.loading,
       onSuccess,
       onUnknownOutcome: () => ifConfirmed(isRemoved, onSuccess),
     });
   }
 
-  /**
-   * Adds the products to the recycle bin, then removes them from the list. If the first step fails, they stay on it.
-   * @param request removes the products from the list on the server
-   * @param onRemoved called when all pages have been updated
-   */
-  moveToRecycleBin(request: Observable<ApiResult>, productIds: number[], dirId: number, onRemoved?: () => void): void {
+  /** Adds the products to the recycle bin, then removes them from the list. If the first step fails, they stay on it. */
+  moveToRecycleBin(
+    removalRequest: Observable<ApiResult>,
+    productIds: number[],
+    dirId: number,
+    onRemoved?: () => void,
+  ): void {
     const addedToBin = this.productRest.addRecycleBinWish(productIds, dirId);
     const movingRequest = addedToBin.pipe(
-      switchMap((response) => (wasNotRefused(response) ? request : of(response as ApiResult))),
+      switchMap((response) => (wasNotRefused(response) ? removalRequest : of(response as ApiResult))),
     );
     this.remove(movingRequest, productIds, dirId, onRemoved);
   }

@@ -7,7 +7,7 @@ import { openSheet } from '../../../../shared/sheet';
 import { ProductPageState } from '../product-page-state';
 import { MemberPricesComponent } from './member-prices.component';
 
-/** The coupon for new customers, shown to visitors, and the prices for members. */
+/** The coupon for new customers, only for visitors, and the prices for members. */
 @Component({
   selector: 'app-member-offers',
   imports: [AppSharedModule],
@@ -57,7 +57,7 @@ export class MemberOffersComponent {
   private readonly state = inject(ProductPageState);
   private readonly modalCtrl = inject(ModalController);
 
-  /** Price of the product for each member level. Empty if there are none, or until the details have loaded. */
+  /** Prices for each member level. Empty until the details have loaded. */
   get prices() {
     return this.state.detail?.prprices ?? [];
   }

@@ -2,7 +2,6 @@ import { Component, Input } from '@angular/core';
 import { RatingPrice } from '../../../../core/records/product-detail';
 import { AppSharedModule } from '../../../../shared/app-shared';
 
-/** Sheet with the price of a product for each member level. */
 @Component({
   selector: 'app-member-prices',
   imports: [AppSharedModule],

@@ -9,7 +9,7 @@ import { BuyBarComponent } from '../../../catalogue/shared/purchase/buy-bar.comp
 import { HeartComponent } from '../../../wish-lists/shared/heart.component';
 import { ProductPageState } from '../product-page-state';
 
-/** Foot of the product page: buttons to buy the product or, if it is sold out, to request an in-stock notice. */
+/** Buttons to buy the product or, if it is sold out, to request an in-stock notice. */
 @Component({
   selector: 'app-product-foot',
   imports: [AppSharedModule, BuyBarComponent, HeartComponent],
@@ -37,17 +37,12 @@ export class ProductFootComponent extends BasePage {
   private readonly noticeRequest = new Mutation();
   private readonly rest = inject(ProductRest);
 
-  /**
-   * Whether the notice can be requested. False until the details have loaded, during a request, and after a successful one.
-   */
+  /** False until the details have loaded, during a request, and after a successful one. */
   get canRequestNotice(): boolean {
     return !!this.state.detail?.needStockNotice && !this.noticeRequest.isPending;
   }
 
-  /**
-   * Requests a notice when the product is back in stock, after a sign-in if necessary. Disables the button when the server
-   * has stored the request.
-   */
+  /** Requests a notice for when the product is back in stock, after a sign-in if necessary. Then disables the button. */
   inStockNotice(): void {
     const { state } = this;
     const { id } = state.product.base;
@@ -55,7 +50,6 @@ export class ProductFootComponent extends BasePage {
     const setCanRequest = (canRequest: boolean) => {
       if (state.detail && state.product.base.id === id) state.detail.needStockNotice = canRequest;
     };
-    // the details of the product tell whether the notice can still be requested
     const isRequested = this.rest
       .newDetailOther(id, AreaType.NormalArea, state.rePid, 0)
       .pipe(map(({ needStockNotice }) => !needStockNotice));

@@ -4,7 +4,6 @@ import { StarsComponent } from '../../../../shared/price/stars.component';
 import { describeProduct, ProductFacts } from '../../../catalogue/shared/product-facts';
 import { ProductPageState } from '../product-page-state';
 
-/** Name, code and rating of the product. */
 @Component({
   selector: 'app-product-head',
   imports: [AppSharedModule, StarsComponent],
@@ -57,12 +56,11 @@ export class ProductHeadComponent {
     return this.state.product.base.display ? describeProduct(this.state.product, 'list').mark : undefined;
   }
 
-  /** Average rating, or undefined if it is too low to be shown or the product is sold out. */
+  /** Undefined if the rating is too low to be shown or the product is sold out. */
   get stars(): number | undefined {
     return this.state.product.base.display ? describeProduct(this.state.product, 'list').stars : undefined;
   }
 
-  /** Number of reviews. */
   get reviews(): number | undefined {
     return this.state.detail?.product?.totalReview ?? this.state.product.totalReview;
   }

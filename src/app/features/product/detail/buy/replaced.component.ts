@@ -4,7 +4,7 @@ import { AppSharedModule } from '../../../../shared/app-shared';
 import { unitPrice } from '../../../../shared/price/analytics-item';
 import { ProductPageState } from '../product-page-state';
 
-/** Shown when the customer has opened a product that is no longer sold: explains that the page shows its replacement. */
+/** Explains that the opened product is no longer sold, and that the page shows its replacement. */
 @Component({
   selector: 'app-replaced',
   imports: [AppSharedModule],
@@ -73,8 +73,8 @@ export class ReplacedComponent {
   private readonly state = inject(ProductPageState);
 
   /**
-   * The product that replaces the opened one, or undefined if that is still sold. Until the details have loaded, this is the
-   * product of the page, which is nearly always the replacement.
+   * Undefined if the opened product is still sold. Until the details have loaded, this is the product of the page, which is
+   * nearly always the replacement.
    */
   get replacement() {
     const { rePid, detail, offer } = this.state;

@@ -6,7 +6,7 @@ const IN_STOCK_DAYS = '2-3';
 const RESTOCK_DAYS = '8-10';
 const SLOW_RESTOCK_DAYS = '30-45';
 
-/** Returns "IN STOCK" or "PRE-ORDER" for this quantity, or an empty text if neither applies. */
+/** Returns "IN STOCK", "PRE-ORDER" or an empty text. */
 export function availability(product: ProductCard, qty: number): string {
   const { stockQty = 0 } = product;
   if (stockQty > 0 && qty <= stockQty) return 'IN STOCK';
@@ -14,7 +14,7 @@ export function availability(product: ProductCard, qty: number): string {
 }
 
 /**
- * Returns the working days until the package is sent if this quantity is ordered, such as "2-3".
+ * Returns the working days until this quantity is sent, such as "2-3".
  * @param isSlow whether restocking takes long
  */
 export function readyTime(product: ProductCard, qty: number, isSlow = false): string {

@@ -18,7 +18,6 @@ interface Badge {
   infoKey?: BadgeInfoKey;
 }
 
-/** Badges of the product, and its rank among the best sellers of its category. */
 @Component({
   selector: 'app-badges',
   imports: [AppSharedModule],
@@ -71,7 +70,7 @@ export class BadgesComponent {
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
 
-  /** The response that contains the rank and the name of its category, or undefined if one of them is missing. */
+  /** The response with the rank and the name of its category, or undefined if one of them is missing. */
   get bestSellerRank() {
     const { value } = this.state.extras;
     return value?.sellRaking && value.showCategoryName ? value : undefined;
@@ -99,7 +98,7 @@ export class BadgesComponent {
     void showBadgeInfo(this.modalCtrl, infoKey);
   }
 
-  /** Opens the list of best sellers in the category of the product. */
+  /** Opens the best sellers of the product's category. */
   toBestSeller(): void {
     const { categoryId, extras, pointType } = this.state;
     const cond: Partial<SearchCond> = {

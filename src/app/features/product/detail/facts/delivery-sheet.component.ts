@@ -2,7 +2,7 @@ import { Component, Input } from '@angular/core';
 import { DeliveryTimeOption } from '../../../../core/records/product-detail';
 import { AppSharedModule } from '../../../../shared/app-shared';
 
-/** Sheet to choose a shipping time. Resolves to the index of the chosen option. */
+/** Sheet to choose a shipping time. Resolves to its index. */
 @Component({
   selector: 'app-delivery-sheet',
   imports: [AppSharedModule],

@@ -8,7 +8,6 @@ import { Condition, discountTerms, discountTitle } from '../../../catalogue/shar
 import { ProductPageState } from '../product-page-state';
 import { DeliverySheetComponent } from './delivery-sheet.component';
 
-/** Shipping time and shipping discounts. */
 @Component({
   selector: 'app-shipping',
   imports: [AppSharedModule, ZvCarouselComponent],
@@ -18,7 +17,6 @@ import { DeliverySheetComponent } from './delivery-sheet.component';
 export class ShippingComponent {
   readonly titleOf = discountTitle;
 
-  /** Index of the shipping time that is shown. */
   private chosenIndex = 0;
   private readonly state = inject(ProductPageState);
   private readonly modalCtrl = inject(ModalController);
@@ -29,17 +27,17 @@ export class ShippingComponent {
     return this.state.extras.value?.shippingDiscounts ?? NO_RULES;
   }
 
-  /** The shown shipping time: the chosen one, or the first one if another product has fewer options. */
+  /** The chosen shipping time, or the first one if another product has fewer options. */
   get delivery(): DeliveryTimeOption | undefined {
     return this.options[this.chosenIndex] ?? this.options[0];
   }
 
-  /** Returns the conditions of a discount, without a handling fee of 0. */
+  /** Leaves out a handling fee of 0. */
   terms(rule: ShippingDiscountRule): Condition[] {
     return discountTerms(rule).filter(([label]) => label !== 'Handling fee' || rule.fee);
   }
 
-  /** Whether members get an extra discount. Discounts that are only for members already have it in their title. */
+  /** False for discounts that are only for members, since their title already says so. */
   hasMemberDiscount({ freightType, vipRatingId, vipRebate }: ShippingDiscountRule): boolean {
     return freightType !== FreightType.Vip && !!vipRatingId && !!vipRebate;
   }

@@ -9,17 +9,16 @@ import { openGlobalModal } from '../../../../shared/global-modal/global-modal.co
 import { SubmitGuard } from '../../../../shared/request-guards';
 import { ProductPageState } from '../product-page-state';
 
-/** States of responses that contain the converted size. For all others, an article on the web site opens. */
+/** States of responses that contain the converted size. */
 const RING_SIZE_STATE = 20;
 const INCHES_STATE = 21;
 
-/** A dimension of the product, such as its inside diameter, in several units. */
+/** A dimension, such as the inside diameter, in several units. */
 interface Dimension {
   name: string;
   values: [unit: string, size: string][];
 }
 
-/** Button that opens a dialog with the product's size in other units. */
 @Component({
   selector: 'app-size-guide',
   imports: [AppSharedModule],
@@ -88,7 +87,7 @@ export class SizeGuideComponent {
 
   @ViewChild('guide') private readonly guide!: TemplateRef<unknown>;
 
-  /** Opens the dialog, or an article on the web site if the product has no size or the server can't convert it. */
+  /** Shows the size in other units, or an article on the web site if the server can't convert it. */
   open(): void {
     const { size, sizeEn } = this.state.detail!.productSpecification ?? {};
     if (!size) return this.openArticle();
@@ -114,7 +113,7 @@ export class SizeGuideComponent {
   }
 }
 
-/** Returns a table with two rows: the size of the product, and that size in inches. */
+/** Returns the original size and the size in inches, as one dimension. */
 const inchDimensions = (size: string, inches: string): Dimension[] => [
   {
     name: '',
@@ -125,7 +124,7 @@ const inchDimensions = (size: string, inches: string): Dimension[] => [
   },
 ];
 
-/** Returns three tables for a ring: its inside diameter, its inside circumference, and its size in different countries. */
+/** Returns the inside diameter, the inside circumference, and the ring size in different countries. */
 const ringDimensions = (ring: RingSizeTable): Dimension[] => [
   {
     name: 'Inside Diameter',

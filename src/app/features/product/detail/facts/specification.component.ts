@@ -6,7 +6,6 @@ import { availability, readyTime } from './availability';
 import { SizeGuideComponent } from './size-guide.component';
 import { specificationRows } from './specification-rows';
 
-/** Specification, availability, ready time and shipping weight of the product. */
 @Component({
   selector: 'app-specification',
   imports: [AppSharedModule, SizeGuideComponent],

@@ -11,7 +11,6 @@ import { ProductPageState } from '../product-page-state';
 
 type FeedbackPage = 'featured-reviews-list' | 'customer-questions-list' | 'customer-imgs-list';
 
-/** Opens the pages with all reviews, questions or photos of the product. Visitors have to sign in first. */
 @Injectable()
 export class FeedbackPages {
   private readonly state = inject(ProductPageState);
@@ -32,7 +31,7 @@ export class FeedbackPages {
     });
   }
 
-  /** Runs the action and tracks the tap, both after a sign-in if necessary. */
+  /** Tracks the tap and runs the action, both after a sign-in if necessary. */
   requireSignIn(position: TrackPosition, action: () => void): void {
     const trackAndRun = () => {
       AppTracker.uploadTrackInfo({ customerId: this.info.customerId, position, type: TrackType.Click });

@@ -7,7 +7,6 @@ import { QuestionComponent } from '../../feedback/question.component';
 import { ProductPageState } from '../product-page-state';
 import { FeedbackPages } from './feedback-pages.service';
 
-/** A customer's question about the product, and buttons to see all questions or to ask another one. */
 @Component({
   selector: 'app-questions',
   imports: [AppSharedModule, QuestionComponent],

@@ -5,10 +5,8 @@ import { ReviewComponent } from '../../feedback/review.component';
 import { ProductPageState } from '../product-page-state';
 import { FeedbackPages } from './feedback-pages.service';
 
-/** Number of reviews that the product page shows at most. The others are on a page of their own. */
-const PREVIEW_REVIEW_COUNT = 2;
+const MAX_PREVIEW_REVIEWS = 2;
 
-/** Featured reviews of the product, and a button to see all reviews. */
 @Component({
   selector: 'app-reviews',
   imports: [AppSharedModule, ReviewComponent],
@@ -29,7 +27,7 @@ export class ReviewsComponent {
   private readonly pages = inject(FeedbackPages);
 
   get hasMore(): boolean {
-    return (this.state.detail?.product?.totalReview ?? 0) > PREVIEW_REVIEW_COUNT;
+    return (this.state.detail?.product?.totalReview ?? 0) > MAX_PREVIEW_REVIEWS;
   }
 
   toFeaturedReviews(): void {

@@ -15,7 +15,6 @@ import { VideoComponent } from './video.component';
 /** Values of `videoLocation` with which the gallery contains the video. */
 const GALLERY_VIDEO_LOCATIONS = [1, 3];
 
-/** The product's pictures, with buttons to share the product, to find similar ones and to play the video. */
 @Component({
   selector: 'app-gallery',
   imports: [AppSharedModule, LazyImageDirective, VideoComponent, ZvCarouselComponent],
@@ -33,13 +32,12 @@ export class GalleryComponent {
 
   @ViewChild(ZvCarouselComponent) private readonly carousel?: ZvCarouselComponent<string>;
 
-  /** Text of the discount badge. */
   get badge(): string | undefined {
     const { discount } = this.state.price;
     return discount ? discountText(discount) : undefined;
   }
 
-  /** Whether the product is free now: a free product costs nothing only if a single package is selected. */
+  /** A free product only costs nothing if a single package is selected. */
   get isGift(): boolean {
     return !!this.state.product.isFreeProduct && this.state.qty === 1;
   }
@@ -53,7 +51,7 @@ export class GalleryComponent {
     void openPictureViewer(this.modalCtrl, this.state.offer!, index);
   }
 
-  /** Opens the share sheet. Sharing the product may earn points. */
+  /** Sharing the product may earn points. */
   share(): void {
     const title = plainText(this.state.product.base.name);
     void this.pointTasks.shareAndReport({

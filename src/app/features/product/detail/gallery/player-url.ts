@@ -1,6 +1,6 @@
 import { parseUrl } from '../../../../platform/parse-url';
 
-/** Returns the URL of a video with the parameters that repeat it inside the page, or undefined if it is no web URL. */
+/** Adds the parameters that play a video inline and repeat it. Returns undefined if `videoUrl` is no web URL. */
 export function videoEmbedUrl(videoUrl: string | undefined): string | undefined {
   const player = parseUrl(videoUrl ?? '');
   if (!player || !['https:', 'http:'].includes(player.protocol)) return undefined;

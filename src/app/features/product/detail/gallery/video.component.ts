@@ -2,7 +2,6 @@ import { Component, Input } from '@angular/core';
 import { PlayerComponent } from '../../../../shared/player/player.component';
 import { videoEmbedUrl } from './player-url';
 
-/** Plays a product's video. */
 @Component({
   selector: 'app-video',
   imports: [PlayerComponent],
