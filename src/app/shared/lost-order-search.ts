@@ -163,7 +163,7 @@ export class LostOrderSearch {
     return this.isCurrent ? order : undefined;
   }
 
-  /** Loads the newest orders, latest first. The server lists orders that are shipped together one after the other. */
+  /** Loads the first list page of the orders, latest first. The server groups orders that are shipped together. */
   private loadNewestOrders(): Observable<OrderSummary[]> {
     const { customerId, currencyId } = this.session;
     return this.orderRest
