@@ -51,7 +51,7 @@ export abstract class QuantityUpdates {
 
   /**
    * Displays the new quantity (`qty`) of a cart line at once. Sends it after a short delay, or after the pending request of
-   * this line. After a refusal, `serverQty` counts again.
+   * this line. After a refusal, shows `serverQty` again.
    */
   requestQty({ id, qty: serverQty }: { id: number; qty: number }, qty: number): void {
     const pending = this.pendingQuantities.get(id);
@@ -74,7 +74,7 @@ export abstract class QuantityUpdates {
     return true;
   }
 
-  /** Sends the quantity that the customer has chosen last. */
+  /** Sends the quantity that the customer has chosen last, and handles the response. */
   private send(lineId: number): void {
     const { qty } = this.pendingQuantities.get(lineId)!;
     this.sendQty(lineId, qty).subscribe({
