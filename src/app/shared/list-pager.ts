@@ -120,8 +120,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Reloads the list with the same query. If the rows stay on the screen meanwhile, reloads all pages loaded so far, so that
-   * the scroll position stays. After a pull-to-refresh, the first one is enough.
+   * Reloads the list with the same query, and completes `pullEvent` at the end. If the rows stay on the screen meanwhile,
+   * reloads all pages loaded so far, so that the scroll position stays. After a pull-to-refresh, the first one is enough.
    * @param reason decides whether the old rows may stay: see `StaleDataPolicy`
    */
   reload(reason: LoadReason, pullEvent?: ScrollEvent): void {
@@ -132,7 +132,7 @@ export class ListPager<T, Q extends object = object> {
     else this.next(pullEvent);
   }
 
-  /** Call it when rows are changed on another page: if the next reload fails, the error replaces the rows. */
+  /** Call it when rows are changed on another page. */
   dropIfReloadFails(): void {
     this.staleDataPolicy.dropIfReloadFails();
   }
@@ -143,7 +143,7 @@ export class ListPager<T, Q extends object = object> {
     this.loading = this.isRefetching = false;
   }
 
-  /** Shows only the first rows. Scrolling shows the others again, without a request. */
+  /** Shows only the first `ROWS_PER_STEP` rows. Scrolling shows the others again, without a request. */
   showFirstRows(): void {
     const rows = [...this.rows, ...this.bufferedRows];
     this.rows = rows.splice(0, ROWS_PER_STEP);
@@ -178,8 +178,9 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Returns the options of a `Mutation` that deletes rows. After a success, removes them from the screen, announces that and
-   * calls `onDeleted`. After a lost response, loads the list again to check whether the rows are gone.
+   * Returns the options of a `Mutation` that deletes rows. After a success, removes them from the screen, announces that to
+   * screen readers and calls `onDeleted`. After a lost response, loads the list again, and does the same if the rows are
+   * gone.
    */
   deletionOptions(
     isDeleted: (row: T) => boolean,
@@ -265,7 +266,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Replaces the rows by reloaded ones, merged with `mergeRow()`. If some rows were not shown yet, shows as many as before.
+   * Replaces the rows by reloaded ones, merged with `mergeRow()`. If `showFirstRows()` has hidden some, shows as many as
+   * before.
    */
   private replaceRows(pages: ListPage<T>[]): void {
     const oldRows = new Map([...this.rows, ...this.bufferedRows].map((row) => [this.keyOf(row), row]));
@@ -287,7 +289,10 @@ export class ListPager<T, Q extends object = object> {
     this.loading = this.isRefetching = false;
   }
 
-  /** Appends the rows of a list page, except duplicates and rows that can't be shown. */
+  /**
+   * Appends the rows of a list page, except duplicates and rows that can't be shown, and updates `page`, `total` and
+   * `isLast`.
+   */
   private appendPage({ rows, isLast: last, total }: ListPage<T>, page: number): void {
     if (page === 1) {
       this.staleDataPolicy.onLoadSuccess();

@@ -84,8 +84,8 @@ export class LostOrderSearch {
   }
 
   /**
-   * Wraps the request that sends the order, and remembers its time. If its response is lost, no error toast appears, since
-   * `search()` shows the outcome.
+   * Wraps the request that sends the order, and remembers when it was sent and how long the server may need for it. If its
+   * response is lost, no error toast appears, since `search()` shows the outcome.
    */
   trackRequest<T>(order: Observable<T>): Observable<T> {
     return order.pipe(
@@ -163,7 +163,7 @@ export class LostOrderSearch {
     return this.isCurrent ? order : undefined;
   }
 
-  /** Loads the newest orders, latest first. The server lists orders that are shipped together one after the other. */
+  /** Loads the first list page of the orders, latest first. The server groups orders that are shipped together. */
   private loadNewestOrders(): Observable<OrderSummary[]> {
     const { customerId, currencyId } = this.session;
     return this.orderRest

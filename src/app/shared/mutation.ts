@@ -188,7 +188,10 @@ export class Mutation extends SubmitGuard {
     else void this.toasts.show('System error!');
   }
 
-  /** Checks the outcome, and remembers whether it is still unknown. Emits a function that shows the result. */
+  /**
+   * Checks the outcome with `onUnknownOutcome`, and remembers whether it is still unknown. Emits a function that shows the
+   * result.
+   */
   private checkAfterLostResponse(
     onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome'],
     error: HttpError,

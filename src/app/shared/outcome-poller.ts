@@ -113,7 +113,7 @@ export class OutcomePoller<T> {
       .subscribe((result) => this.newestResult$.next({ check: checkNumber, result }));
   }
 
-  /** Emits after `ms`. If a check is pending then, waits for its end, but at most `moreMs` longer. */
+  /** Emits after `ms`. If a check of the outcome is pending then, waits for its end, but at most `moreMs` longer. */
   private waitForCheck(ms: number, moreMs: number): Observable<unknown> {
     const lastEnded = timer(ms).pipe(
       map(() => this.lastCheckNumber),

@@ -25,7 +25,7 @@ export class RecordLoader<T> {
   /**
    * Loads the record, then sets `value` and calls `onSuccess`. After an error, sets `error`, unless the old value is still
    * valid.
-   * @param reason decides whether the old value may stay: see `StaleDataPolicy`
+   * @param reason decides whether the old value stays, as for a `refresh`, or is removed at once, as for a `first-load`
    */
   load(reason: LoadReason): void {
     if (!this.staleDataPolicy.onLoadStart(reason)) this.value = undefined;
@@ -55,7 +55,7 @@ export class RecordLoader<T> {
     });
   }
 
-  /** Call it when the record is changed on another page: if the next reload fails, the page shows the error. */
+  /** Call it when the record is changed on another page. */
   dropIfReloadFails(): void {
     this.staleDataPolicy.dropIfReloadFails();
   }
@@ -72,7 +72,7 @@ export class RecordLoader<T> {
     this.loading = false;
   }
 
-  /** Sets the error, unless the old value is still valid. Removes the value if all of it may be wrong. */
+  /** Sets the error, unless the old value is still valid. Removes the value if the session has changed. */
   private handleError(error: HttpError): void {
     if (this.staleDataPolicy.onLoadError(error) && this.value !== undefined) return;
     if (this.staleDataPolicy.mustRemove) this.value = undefined;

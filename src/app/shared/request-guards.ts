@@ -35,7 +35,7 @@ export class LatestRequest {
 export class SubmitGuard {
   isPending = false;
 
-  /** Wraps a request: subscribing to it does nothing while another one is pending. */
+  /** Wraps a request: while another one is pending, subscribing to it sends nothing and completes at once. */
   exhaust<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
       if (this.isPending) return EMPTY;

@@ -50,7 +50,10 @@ export class StaleDataPolicy {
   private dataSession?: SessionKey;
   private readonly toasts = inject(ToastHelper);
 
-  /** Returns whether the page may keep its old data during the load. */
+  /**
+   * Remembers the reason and the session of a load. Returns whether the old data may stay meanwhile: not for a `first-load`,
+   * nor if it belongs to another customer or currency.
+   */
   onLoadStart(reason: LoadReason): boolean {
     this.requestSession = this.currentSession;
     const isOtherSession = !!this.dataSession && !isValidFor(this.requestSession, this.dataSession);

@@ -33,7 +33,10 @@ export class AddCartPopComponent {
     });
   }
 
-  /** Places the bubble below the cart icon, but within the screen. Without an icon, it is at the right. */
+  /**
+   * Places the bubble below the cart icon, but within the screen, and points its arrow at the icon. Without an icon, the
+   * bubble is at the right.
+   */
   private updatePosition(): void {
     const icon = findCartIcon()?.getBoundingClientRect();
     const width = this.host.offsetWidth;

@@ -37,7 +37,6 @@ export class AddCartPopService {
     document.body.append(this.bubble.location.nativeElement);
   }
 
-  /** Shows the message in a toast. */
   showError(message: string): void {
     void this.toasts.showBottom(message);
   }

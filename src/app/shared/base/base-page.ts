@@ -28,7 +28,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   protected readonly analytics = new AnalyticsAdapter();
   private readonly cart = inject(AddToCartService);
 
-  /** Before the first load has succeeded, an empty list is not shown as empty. */
+  /** Whether the first load has succeeded. Until then, an empty list is not shown as empty. */
   isInitSuccess = false;
 
   ngOnDestroy(): void {
@@ -68,7 +68,6 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     void this.navCtrl.navigateForward('/contact-us');
   }
 
-  /** Call it after each step of the app's start. The last call opens the page for new customers, on the first start only. */
   newUserSkipCountDown(): void {
     newUserSkipCountDown(this.navCtrl);
   }

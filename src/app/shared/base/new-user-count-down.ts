@@ -3,10 +3,7 @@ import { ClientInfo } from '../../core/session/client-info';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 
-/**
- * Called after each step of the app's start. The third call opens and tracks the page for new customers, on the first start
- * only.
- */
+/** Counts down. The third call opens and tracks the page for new customers, on the first start of the app only. */
 export function newUserSkipCountDown(navCtrl: NavController): void {
   const info = ClientInfo.instance;
   if (--info.latch >= 1 || !info.isFirstOpenApp) return;

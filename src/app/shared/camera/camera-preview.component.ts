@@ -95,7 +95,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     }
   }
 
-  /** Takes a photo, stops the camera and shows the photo. Does nothing while the camera is off. */
+  /** Takes a photo, stops the camera and shows the photo. Does nothing while the camera is off or busy. */
   capturePhoto(): Promise<void> {
     return this.runExclusively(async () => {
       if (!this.isCameraLive) return;
@@ -114,7 +114,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     });
   }
 
-  /** Closes the modal with the photo just taken. For a photo search, also uploads it and opens the results. */
+  /** Closes the modal with the photo just taken. */
   confirmPreview(): Promise<void> {
     return this.runExclusively(() => this.confirmPhoto(this.lastPhoto!));
   }
@@ -123,7 +123,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     return this.dismiss('cancel');
   }
 
-  /** Switches between the rear and the front camera. Does nothing while the camera is off. */
+  /** Switches between the rear and the front camera. Does nothing while the camera is off or busy. */
   switchCamera(): Promise<void> {
     return this.runExclusively(async () => {
       if (!this.isCameraLive) return;
@@ -139,7 +139,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     await cameraPreview.setFlash(this.flashEnabled);
   }
 
-  /** Starts a pinch when the second finger touches the live picture. */
+  /** Starts to zoom when a second finger touches the live picture. */
   startPinch(event: TouchEvent): void {
     if (!this.isCameraLive || event.touches.length !== 2) return;
     event.preventDefault();
@@ -172,8 +172,8 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   /**
-   * Stops the camera and opens the phone's library. Then closes the modal, with the photos that the customer has picked, if
-   * any. Does nothing without permission for the library.
+   * Stops the camera, and closes the modal with photos that the customer picks in the phone's library, if any. If they pick
+   * too many, starts the camera again. Does nothing without permission for the library.
    */
   openGallery(): Promise<void> {
     return this.runExclusively(async () => {
@@ -191,8 +191,8 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   /**
-   * Lets the customer pick several photos, and closes the modal with the usable ones. If none is usable, also shows an error.
-   * If too many were picked, shows a message and starts the camera again.
+   * Lets the customer pick several photos, and closes the modal with the usable ones, if any. Shows an error if none of the
+   * picked ones is usable. If too many were picked, shows a message and starts the camera again.
    */
   private async openGalleryMultiple(): Promise<void> {
     try {
@@ -243,7 +243,6 @@ export class CameraPreviewComponent implements AfterViewInit {
     await cameraPreview.stop();
   }
 
-  /** Shows or hides the live picture. */
   private setLive(live: boolean): void {
     this.isCameraLive = live;
     document.body.classList.toggle('camera-active', live);

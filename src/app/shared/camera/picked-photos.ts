@@ -10,8 +10,8 @@ export interface PickedPhotos {
 }
 
 /**
- * Reads and shrinks photos from the phone's library, under a loading indicator with the message. Leaves out those that can't
- * be used.
+ * Reads and shrinks photos from the phone's library, under a loading indicator with the message. Returns the usable ones, and
+ * whether any could be read.
  */
 export async function readPhotos(
   picked: GalleryPhoto[],

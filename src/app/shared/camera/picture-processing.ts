@@ -29,34 +29,33 @@ export function fitTransform(width: number, height: number, maxWidth: number, ma
 }
 
 /** Mirrors a photo of the front camera, and turns it if needed. Returns the same photo if it can't be read. */
-export async function fixFrontCameraOrientationBeforeCrop(picture: string): Promise<string> {
+export async function fixFrontCameraOrientationBeforeCrop(dataUrl: string): Promise<string> {
   const isScreenUpright = window.innerHeight > window.innerWidth;
   return (
-    (await transformPicture(picture, 0.95, (width, height) => frontCameraTransform(width, height, isScreenUpright))) ??
-    picture
+    (await transformPicture(dataUrl, 0.95, (width, height) => frontCameraTransform(width, height, isScreenUpright))) ??
+    dataUrl
   );
 }
 
 /** Shrinks a picture to `maxWidth`. Returns the same picture if it is not wider, or can't be read. */
-export async function scaleImage(picture: string, maxWidth: number): Promise<string> {
+export async function scaleImage(dataUrl: string, maxWidth: number): Promise<string> {
   const getTransform = (width: number, height: number) =>
     width > maxWidth ? fitTransform(width, height, maxWidth) : undefined;
-  return (await transformPicture(picture, 0.9, getTransform)) ?? picture;
+  return (await transformPicture(dataUrl, 0.9, getTransform)) ?? dataUrl;
 }
 
 /**
  * Shrinks a picture for upload, for a photo search even more, and removes its location data. Returns undefined if it can't be
  * read.
  */
-export function processImage(picture: string, isForSearch = false): Promise<string | undefined> {
-  return isForSearch ? processImageForSearch(picture) : fitInto(picture, UPLOAD_MAX_PX);
+export function processImage(dataUrl: string, isForSearch = false): Promise<string | undefined> {
+  return isForSearch ? processImageForSearch(dataUrl) : fitInto(dataUrl, UPLOAD_MAX_PX);
 }
 
-/** Shrinks a picture for the photo search. */
-export const processImageForSearch = (picture: string): Promise<string | undefined> => fitInto(picture, SEARCH_MAX_PX);
+export const processImageForSearch = (dataUrl: string): Promise<string | undefined> => fitInto(dataUrl, SEARCH_MAX_PX);
 
-const fitInto = (picture: string, maxSize: number) =>
-  transformPicture(picture, 0.85, (width, height) => fitTransform(width, height, maxSize, maxSize));
+const fitInto = (dataUrl: string, maxSize: number) =>
+  transformPicture(dataUrl, 0.85, (width, height) => fitTransform(width, height, maxSize, maxSize));
 
 type GetTransform = (width: number, height: number) => ImageTransform | undefined;
 
@@ -65,27 +64,23 @@ type GetTransform = (width: number, height: number) => ImageTransform | undefine
  * returns undefined.
  */
 async function transformPicture(
-  picture: string,
+  dataUrl: string,
   quality: number,
   getTransform: GetTransform,
 ): Promise<string | undefined> {
   try {
     const image = new Image();
-    image.src = picture;
+    image.src = dataUrl;
     await image.decode();
     const transform = getTransform(image.naturalWidth, image.naturalHeight);
-    return transform && drawTransformed(image, transform, quality);
+    return transform && toJpegDataUrl(image, transform, quality);
   } catch (error) {
     console.warn('A picture could not be processed:', error);
     return undefined;
   }
 }
 
-function drawTransformed(
-  image: HTMLImageElement,
-  { width, height, transform }: ImageTransform,
-  quality: number,
-): string {
+function toJpegDataUrl(image: HTMLImageElement, { width, height, transform }: ImageTransform, quality: number): string {
   const canvas = document.createElement('canvas');
   Object.assign(canvas, { width, height });
   const context = canvas.getContext('2d', { colorSpace: 'srgb', willReadFrequently: false })!;

@@ -147,7 +147,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   }
 
   /** Shows the next slide every `autoplayMs`, except while the page is hidden or a finger touches the slides. */
-  private startAutoplay(element: HTMLElement): void {
+  private startAutoplay(slidesElement: HTMLElement): void {
     const pause = () => clearTimeout(this.autoplayTimer);
     const schedule = () => {
       pause();
@@ -157,9 +157,9 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
         schedule();
       }, this.autoplayMs);
     };
-    element.addEventListener('touchstart', pause, { passive: true });
-    element.addEventListener('touchend', schedule);
-    element.addEventListener('touchcancel', schedule);
+    slidesElement.addEventListener('touchstart', pause, { passive: true });
+    slidesElement.addEventListener('touchend', schedule);
+    slidesElement.addEventListener('touchcancel', schedule);
     schedule();
   }
 

@@ -94,16 +94,16 @@ export class AddToCartService {
   }
 
   /**
-   * Adds the product, shows the result and calls the callback. Does nothing while the same product is being added, for at
-   * least `DOUBLE_TAP_MS`. `isRepeated`: second attempt, after a sign-in.
+   * Adds the product, shows the result and calls `request.callback`. Does nothing while the same product is being added, for
+   * at least `DOUBLE_TAP_MS`.
    */
-  private async add(request: AddToCartRequest, display: ResultDisplay, isRepeated = false): Promise<void> {
+  private async add(request: AddToCartRequest, display: ResultDisplay, isAfterSignIn = false): Promise<void> {
     const { productId, callback } = request;
-    if (this.isAdding(productId) && !isRepeated) return;
+    if (this.isAdding(productId) && !isAfterSignIn) return;
     this.pending.add(productId);
     const doubleTapEnd = new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP_MS));
     try {
-      const response = await this.send(request, display, isRepeated);
+      const response = await this.send(request, display, isAfterSignIn);
       callback?.(response);
     } finally {
       await doubleTapEnd;
@@ -115,7 +115,7 @@ export class AddToCartService {
    * Sends the request, shows the result and returns the response. After a lost response, checks the cart. If needed, opens
    * the sign-in, and then adds the product again. Shows nothing if another customer has signed in meanwhile.
    */
-  private async send(item: AddToCartRequest, display: ResultDisplay, isRepeated: boolean): Promise<AddToCartResult> {
+  private async send(item: AddToCartRequest, display: ResultDisplay, isAfterSignIn: boolean): Promise<AddToCartResult> {
     const { productId, qty, position, buyNow, isDetail } = item;
     const { customerId } = this.info;
     const request = this.cartRest.addToCart(productId, qty, position, buyNow, isDetail);
@@ -130,7 +130,7 @@ export class AddToCartService {
     if (!response?.res) return this.checkCart(item);
     const { state } = response.res;
     if (state === ResponseState.Success) this.onAdded(item, response, () => display.showSuccess(response));
-    else if (state === ResponseState.NeedLogin && !isRepeated) this.signInAndRepeat(item, display);
+    else if (state === ResponseState.NeedLogin && !isAfterSignIn) this.signInAndRepeat(item, display);
     else display.showProblem(refusalText(response));
     return response;
   }
@@ -140,7 +140,7 @@ export class AddToCartService {
    * quantity there. Otherwise shows that the outcome is unknown, and returns `FAILED`.
    */
   private async checkCart(request: AddToCartRequest): Promise<AddToCartResult> {
-    const line = await firstValueFrom(checkOutcome(defer(() => this.lookup.findLine(request.productId))));
+    const line = await firstValueFrom(checkOutcome(defer(() => this.lookup.loadLine(request.productId))));
     if (!line) {
       this.toast(UNKNOWN_OUTCOME);
       return FAILED;
@@ -152,8 +152,8 @@ export class AddToCartService {
   }
 
   /**
-   * Updates the cart count, selects the line and notifies an open cart. Tracks the add if the request has a `position`.
-   * Unless it was "Buy now", also confirms the add, reports the point task and logs the add for analytics.
+   * Stores the cart count and the visitor's id, selects the line and notifies an open cart. Tracks the add if the request has
+   * a `position`. Unless it was "Buy now", also confirms the add, reports the point task and logs the add for analytics.
    */
   private onAdded(request: AddToCartRequest, response: AddToCartResult, confirm: () => void): void {
     this.storeCartState(response);
@@ -196,11 +196,11 @@ export class AddToCartService {
   }
 }
 
-function refusalText({ res, stock, reCartProductQty }: AddToCartResult): string {
+function refusalText({ res, stock, reCartProductQty: qtyInCart }: AddToCartResult): string {
   if (res.state === ResponseState.ProductOffShelf) return 'Sorry, product has been off shelf.'.zvtranslate();
   if (res.state !== ResponseState.StockNotEnough) return 'Failed to Add Product to Cart'.zvtranslate();
   // strings, since the number 0 would leave its placeholder unfilled
-  const inCart = reCartProductQty ?? 0;
+  const inCart = qtyInCart ?? 0;
   return 'Sorry, product only have {0} units in stock, and you already have {1} units in your shopping cart.'.zvtranslate(
     String(stock || inCart),
     String(inCart),

@@ -40,9 +40,9 @@ export class BatchAddToCart {
   private readonly adding = new Mutation();
 
   /**
-   * Adds the products under a loading indicator, and shows the result in a toast. If at least one product was added in full,
-   * also selects the new cart lines and calls `onAdded` with the missing products. Does nothing while other products are
-   * being added.
+   * Adds the products under a loading indicator, updates the cart count, shows the result in a toast and logs the add for
+   * analytics. If at least one product was added in full, also selects the new cart lines, and calls `onAdded` with the
+   * products that were not. Does nothing while other products are being added.
    */
   add(wanted: WantedProduct[], onAdded?: (missing: ProductCard[]) => void): void {
     const showFailure = () => void this.toasts.showBottom('Failed to Add Product to Cart');

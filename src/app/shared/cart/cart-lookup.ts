@@ -21,7 +21,7 @@ export class CartLookup {
   private readonly info = ClientInfo.instance;
   private readonly cartRest = inject(ShoppingCartRest);
 
-  async findLine(productId: number): Promise<FoundLine | undefined> {
+  async loadLine(productId: number): Promise<FoundLine | undefined> {
     for (let page = 1; ; page++) {
       const { zvPageData, totalQty } = await firstValueFrom(this.loadPage(page));
       const line = zvPageData?.datas?.find(({ base }) => base?.id === productId);

@@ -51,7 +51,7 @@ export abstract class QuantityUpdates {
 
   /**
    * Displays the new quantity (`qty`) of a cart line at once. Sends it after a short delay, or after the pending request of
-   * this line.
+   * this line. After a refusal, shows `serverQty` again.
    */
   requestQty({ id, qty: serverQty }: { id: number; qty: number }, qty: number): void {
     const pending = this.pendingQuantities.get(id);
@@ -63,8 +63,8 @@ export abstract class QuantityUpdates {
   }
 
   /** Suppresses messages about pending changes of a line that is being deleted. */
-  suppressMessages(id: number): void {
-    const pending = this.pendingQuantities.get(id);
+  suppressMessages(lineId: number): void {
+    const pending = this.pendingQuantities.get(lineId);
     if (pending) pending.isSilent = true;
   }
 
@@ -74,46 +74,46 @@ export abstract class QuantityUpdates {
     return true;
   }
 
-  /** Sends the quantity that the customer has chosen last. */
-  private send(id: number): void {
-    const { qty } = this.pendingQuantities.get(id)!;
-    this.sendQty(id, qty).subscribe({
-      next: (result) => this.onResult(id, qty, result),
-      error: ({ outcome }: HttpError) => this.onError(id, qty, outcome),
+  /** Sends the quantity that the customer has chosen last, and handles the response. */
+  private send(lineId: number): void {
+    const { qty } = this.pendingQuantities.get(lineId)!;
+    this.sendQty(lineId, qty).subscribe({
+      next: (result) => this.onResult(lineId, qty, result),
+      error: ({ outcome }: HttpError) => this.onError(lineId, qty, outcome),
     });
   }
 
   /**
    * Stores the server's quantity. If the customer has changed it meanwhile, sends the new one. Otherwise shows the message,
-   * if any, and ends the update.
+   * unless it is suppressed, and ends the update.
    */
-  private onResult(id: number, sentQty: number, { actualQty: serverQty, showMessage }: QuantityResult): void {
-    const pending = this.pendingQuantities.get(id)!;
+  private onResult(lineId: number, sentQty: number, { actualQty: serverQty, showMessage }: QuantityResult): void {
+    const pending = this.pendingQuantities.get(lineId)!;
     pending.serverQty = serverQty ?? pending.serverQty;
-    if (this.sendIfChanged(id, sentQty)) return;
+    if (this.sendIfChanged(lineId, sentQty)) return;
     if (!pending.isSilent) showMessage?.();
-    this.finish(id, pending.serverQty, pending.serverQty === sentQty);
+    this.finish(lineId, pending.serverQty, pending.serverQty === sentQty);
   }
 
   /**
-   * If the customer has changed the quantity meanwhile, sends the new one. Otherwise ends the update with the old quantity of
-   * the server, or with the sent one if the response was lost.
+   * Unless a newer quantity is sent next, ends the update with the server's old one, or with the sent one if the response was
+   * lost.
    */
-  private onError(id: number, sentQty: number, outcome: HttpError['outcome']): void {
-    if (this.sendIfChanged(id, sentQty)) return;
-    this.finish(id, outcome === 'unknown' ? sentQty : this.pendingQuantities.get(id)!.serverQty, false);
+  private onError(lineId: number, sentQty: number, outcome: HttpError['outcome']): void {
+    if (this.sendIfChanged(lineId, sentQty)) return;
+    this.finish(lineId, outcome === 'unknown' ? sentQty : this.pendingQuantities.get(lineId)!.serverQty, false);
   }
 
   /** If the customer has changed the quantity during the request, sends the new one and returns true. */
-  private sendIfChanged(id: number, sentQty: number): boolean {
-    if (this.pendingQuantities.get(id)!.qty === sentQty) return false;
-    this.send(id);
+  private sendIfChanged(lineId: number, sentQty: number): boolean {
+    if (this.pendingQuantities.get(lineId)!.qty === sentQty) return false;
+    this.send(lineId);
     return true;
   }
 
   /** Ends the updates of a line. `qty` is the quantity on the server, as far as it is known. */
-  private finish(id: number, qty: number, isAsRequested: boolean): void {
-    this.pendingQuantities.delete(id);
-    this.settled$.next({ id, qty, isAsRequested });
+  private finish(lineId: number, qty: number, isAsRequested: boolean): void {
+    this.pendingQuantities.delete(lineId);
+    this.settled$.next({ id: lineId, qty, isAsRequested });
   }
 }

@@ -21,7 +21,10 @@ export class ConfirmAlertHelper {
   }
 }
 
-/** Opens an alert with the buttons "Confirm" and "Cancel", unless one with the same text is already being opened. */
+/**
+ * Opens an alert with the buttons "Confirm" and "Cancel", unless one with the same text is already being opened. Resolves
+ * when it is open.
+ */
 function openAlert(
   alerts: AlertController,
   text: { header?: string; message?: string },

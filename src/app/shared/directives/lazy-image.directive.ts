@@ -15,7 +15,7 @@ export class LazyImageDirective implements OnChanges {
     inject(NgZone).runOutsideAngular(() => this.image.addEventListener('load', () => this.setShown(true)));
   }
 
-  /** Removes the previous picture at once, and loads the new one. */
+  /** Removes the previous picture at once. The new one loads when it is near the visible area. */
   ngOnChanges(): void {
     this.image.removeAttribute('src');
     if (this.url) this.image.src = this.url;

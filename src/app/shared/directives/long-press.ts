@@ -3,7 +3,7 @@ import { NgZone } from '@angular/core';
 const LONG_PRESS_MS = 500;
 
 /**
- * Calls `onHeld` with the first event of a long press on the element or its content, and ignores the click at its end. A
+ * Calls `onHeld` in `zone` with the first event of a press that lasts `LONG_PRESS_MS`, and ignores the click at its end. A
  * moving finger cancels the press.
  */
 export function onLongPress(element: HTMLElement, zone: NgZone, onHeld: (press: Event) => void): void {

@@ -18,8 +18,8 @@ function elementAt(page: Element, x: number, y: number): Element | undefined {
 }
 
 /**
- * Returns the element that is visible at the point: the button, or the element below it if the point is only in its
- * invisible tap area, which may be as large as a card.
+ * Returns the button if it is visible at the point. If the point is only in its invisible tap area, which may be as large as
+ * a card, returns the element below it. Without a button, returns undefined.
  */
 function visibleElementAt(button: Element | undefined, x: number, y: number): Element | undefined {
   if (!button) return undefined;
@@ -35,7 +35,10 @@ interface Content {
   texts: Box[];
 }
 
-/** Collects everything to tap or read in the area that the floating buttons can reach. Yields after each row of points. */
+/**
+ * Finds everything to tap or read that floating buttons in this area could cover, also if they are moved up or down. Yields
+ * after each row of points.
+ */
 function* findContent(page: Element, { left, top, right, bottom }: Box): Generator<void, Content> {
   const [targets, textNodes, icons] = [new Set<Element>(), new Set<Node>(), new Set<Element>()];
   for (let y = top - MAX_UP_PX; y < bottom + MAX_DOWN_PX; y += 12) {
@@ -57,7 +60,7 @@ function* findContent(page: Element, { left, top, right, bottom }: Box): Generat
   return { targets: boxes(targets), texts: [...boxes(icons), ...[...textNodes].flatMap(lineBoxes)] };
 }
 
-/** Returns the boxes around the letters of a text, one for each line. */
+/** Returns the place of each line of a text on the screen, without the space above and below the letters. */
 function lineBoxes(text: Node): Box[] {
   const range = document.createRange();
   range.selectNodeContents(text);
@@ -96,7 +99,6 @@ export function avoidContent(host: HTMLElement, scrolled$: Observable<void>): ()
     ];
     searchInSteps(findContent(page, { ...first, top, bottom }), (found) => moveButtons(buttons, defaultBoxes, found));
   };
-  /** Searches in steps of `MAX_BLOCKING_MS`, and calls `onFound` at the end. */
   const searchInSteps = (steps: Generator<void, Content>, onFound: (found: Content) => void) => {
     const start = performance.now();
     // so that the search finds the content below the buttons
@@ -107,7 +109,6 @@ export function avoidContent(host: HTMLElement, scrolled$: Observable<void>): ()
     if (step.done) onFound(step.value);
     else timer = setTimeout(() => searchInSteps(steps, onFound));
   };
-  /** Moves each button to a free place near its default one, or hides it if there is none. */
   const moveButtons = (buttons: HTMLElement[], defaultBoxes: Box[], { targets, texts }: Content) => {
     const occupied: Box[] = [];
     defaultBoxes.forEach((box, i) => {

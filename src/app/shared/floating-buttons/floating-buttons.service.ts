@@ -1,8 +1,8 @@
 import { Injectable } from '@angular/core';
 import { BehaviorSubject, Subject } from 'rxjs';
 
-/** One setting for each open page. The newest one counts. */
-class PageValues<T> {
+/** A setting with a value for each open page. The newest one counts. */
+class FloatingButtonSetting<T> {
   readonly current$: BehaviorSubject<T>;
   private entries: { token: number; value: T }[] = [];
   private lastToken = 0;
@@ -11,7 +11,7 @@ class PageValues<T> {
     this.current$ = new BehaviorSubject(defaultValue);
   }
 
-  /** Adds the value of a new page. Returns the token to remove it with. */
+  /** Adds the value of a new page, which counts from now on. Returns the token to remove it with. */
   add(value: T): number {
     const token = ++this.lastToken;
     this.entries.push({ token, value });
@@ -19,7 +19,7 @@ class PageValues<T> {
     return token;
   }
 
-  /** Changes the value of the newest page. */
+  /** Changes the setting for the newest page. */
   change(value: T): void {
     const top = this.entries.at(-1);
     if (top) top.value = value;
@@ -43,9 +43,9 @@ class PageValues<T> {
  */
 @Injectable({ providedIn: 'root' })
 export class FloatingButtonsService {
-  private readonly backToTopVisibility = new PageValues(false);
-  private readonly helpVisibility = new PageValues(true);
-  private readonly backToTopCallback = new PageValues<(() => void) | undefined>(undefined);
+  private readonly backToTopVisibility = new FloatingButtonSetting(false);
+  private readonly helpVisibility = new FloatingButtonSetting(true);
+  private readonly backToTopCallback = new FloatingButtonSetting<(() => void) | undefined>(undefined);
 
   readonly backTopShow$ = this.backToTopVisibility.current$.asObservable();
   readonly showHelp$ = this.helpVisibility.current$.asObservable();
@@ -71,7 +71,6 @@ export class FloatingButtonsService {
     return this.backToTopVisibility.current$.value;
   }
 
-  /** Sets whether the help button shows on a new page. Returns the token for `clearShowHelp()`. */
   setShowHelpWithToken(show: boolean): number {
     return this.helpVisibility.add(show);
   }

@@ -15,7 +15,9 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
   private isScrolledDown = false;
   private clearSettings?: () => void;
 
-  /** Shows the buttons while the page is visible, and watches its scrolling. */
+  /**
+   * Applies the settings for floating buttons while the page is visible, and shows "back to top" when it is scrolled down.
+   */
   ngOnInit(): void {
     const page = this.content.parentElement!;
     page.addEventListener('ionViewWillEnter', () => this.applySettings());
@@ -42,7 +44,7 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
     };
   }
 
-  /** Reports scrolling to the service. Shows "back to top" while the page is scrolled down. */
+  /** Emits `scrolled$` while the page scrolls. Shows "back to top" from `BACK_TO_TOP_OFFSET_PX` on. */
   private async watchScrolling(): Promise<void> {
     const scroller = await this.content.getScrollElement();
     const onScroll = () => {

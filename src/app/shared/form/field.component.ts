@@ -92,7 +92,7 @@ export class FieldComponent {
     return this.errors?.get(this.name);
   }
 
-  /** Cleans the text, removes the error and emits the value. */
+  /** Removes characters that don't fit the `kind` of the field, removes the error and emits the value. */
   onInput(field: HTMLInputElement | HTMLTextAreaElement): void {
     if (this.typing.clean) this.cleanField(field, this.typing.clean);
     this.errors?.delete(this.name);

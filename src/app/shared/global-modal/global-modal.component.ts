@@ -40,7 +40,7 @@ export interface GlobalModalProps {
   closeIconPosition?: 'outer' | 'inner';
 }
 
-/** Opens a modal, with its cancel buttons first, and returns it. A double tap opens only one. */
+/** Opens a modal, with its cancel buttons first, and returns it. After a double tap, both calls return the same one. */
 export async function openGlobalModal(modals: ModalController, props: GlobalModalProps): Promise<HTMLIonModalElement> {
   const { title, subtitle, content, buttons = [] } = props;
   const cancelFirst = [...buttons.filter(isCancel), ...buttons.filter((button) => !isCancel(button))];
@@ -79,7 +79,7 @@ export class GlobalModalComponent implements GlobalModalProps, AfterViewInit {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private isClosing = false;
 
-  /** Makes the elements of `actions` in the content tappable. */
+  /** Calls the callback of an action when its element in the content is tapped. */
   ngAfterViewInit(): void {
     for (const { selector, callback } of this.actions) {
       this.element.querySelector(`.pop-content ${selector}`)?.addEventListener('click', (tap) => {
@@ -89,7 +89,6 @@ export class GlobalModalComponent implements GlobalModalProps, AfterViewInit {
     }
   }
 
-  /** Calls the handler of the button, and closes the modal unless it returns false. */
   onButtonClick({ handler }: GlobalModalButton): void {
     // a second tap while the modal closes must not order twice
     if (!this.isClosing && handler() !== false) this.close();

@@ -126,13 +126,11 @@ export class ZvHeaderComponent {
     void this.navCtrl.navigateForward(path);
   }
 
-  /** Emits `edit`, and replaces the edit button by the confirm button. */
   doEdit(): void {
     this.edit.emit();
     this.showConfirm = true;
   }
 
-  /** Emits `confirm`. If `isOneClick`, shows the edit button again. */
   doConfirm(): void {
     this.confirm.emit();
     if (this.isOneClick) this.showConfirm = false;
@@ -153,7 +151,7 @@ export class ZvHeaderComponent {
     await this.menuCtrl.open('leftMenu');
   }
 
-  /** Opens a small menu with links to other pages. */
+  /** Opens a small menu with links to the main pages, such as the account. */
   async showMore(event: Event): Promise<void> {
     const { HeaderMoreMenuComponent } = await import('./header-more-menu.component');
     await openOnce(HeaderMoreMenuComponent, async () => {
@@ -167,7 +165,6 @@ export class ZvHeaderComponent {
     });
   }
 
-  /** Opens the camera for a photo search. */
   openCamera(tap: Event): void {
     tap.stopPropagation();
     void this.camera.openPhotoSearch();

@@ -12,14 +12,14 @@ export class ImageSearchUpload {
 
   /** Uploads a whole picture under a loading indicator, and opens the results. Shows a toast after an error. */
   static async open(
-    picture: string,
+    dataUrl: string,
     loadingCtrl: LoadingController,
     navCtrl: NavController,
     toasts: ToastHelper,
   ): Promise<void> {
     const loading = await loadingCtrl.create({ message: 'Uploading...' });
     void loading.present();
-    const key = await upload(picture, `photo_${Date.now()}.jpg`);
+    const key = await upload(dataUrl, `photo_${Date.now()}.jpg`);
     await loading.dismiss();
     if (!key) return showFailure(toasts);
     // the number makes the URL unique, so that each search opens a new page
@@ -35,13 +35,13 @@ export class ImageSearchUpload {
    * closes the loading indicator. After an error, shows a toast, closes the indicator and returns an empty text.
    */
   static async openResult(
-    picture: string,
+    dataUrl: string,
     loading: HTMLIonLoadingElement,
-    _navCtrl: NavController,
+    _unused: NavController,
     toasts: ToastHelper,
     fileName: string,
   ): Promise<string> {
-    const key = await upload(picture, fileName, 'cropped=1&');
+    const key = await upload(dataUrl, fileName, 'cropped=1&');
     if (key) return key;
     void showFailure(toasts);
     await loading.dismiss();
@@ -53,10 +53,10 @@ export class ImageSearchUpload {
  * Uploads a picture, and returns its key, or undefined after an error.
  * @param params other query parameters, each followed by "&"
  */
-async function upload(picture: string, fileName: string, params = ''): Promise<string | undefined> {
+async function upload(dataUrl: string, fileName: string, params = ''): Promise<string | undefined> {
   const path = `product/uploadSearchImg?${params}fileName=${encodeURIComponent(fileName)}`;
   const uploadUrl = AppConfig.serverUrl + path;
-  return (await FileUpload.uploadFile({ imageData: picture, uploadUrl, fileName })).response;
+  return (await FileUpload.uploadFile({ imageData: dataUrl, uploadUrl, fileName })).response;
 }
 
 function showFailure(toasts: ToastHelper): Promise<void> {

@@ -63,7 +63,6 @@ export class ListFootComponent implements DoCheck {
       this.zone.runOutsideAngular(() => setTimeout(() => void this.checkScrollPosition(), PAINT_DELAY_MS));
   }
 
-  /** Loads the next page, unless rows are still being rendered. */
   private next(scroll: Event): void {
     // otherwise `checkScrollPosition()` follows after the rendering
     if (!this.isRendering) this.pager.next(scroll);

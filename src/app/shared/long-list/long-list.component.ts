@@ -71,7 +71,7 @@ export class LongListComponent<T> implements OnChanges, OnDestroy {
     clearTimeout(this.nextStep);
   }
 
-  /** Renders the first `count` rows, and schedules the next step if there are more. Keeps blocks whose rows are unchanged. */
+  /** Renders the first `count` rows, and schedules the next `rowsPerStep`, if any. Keeps blocks whose rows are unchanged. */
   private render(count: number): void {
     this.renderedCount = Math.min(count, this.rows.length);
     this.blocks = Array.from({ length: Math.ceil(this.renderedCount / ROWS_PER_BLOCK) }, (_, i) => {
@@ -84,8 +84,8 @@ export class LongListComponent<T> implements OnChanges, OnDestroy {
       this.zone.runOutsideAngular(() => (this.nextStep = setTimeout(() => this.renderNextRows(), RENDER_DELAY_MS)));
   }
 
+  /** Renders `rowsPerStep` more rows now, not in the next frame. */
   private renderNextRows(): void {
-    // runs the change detection now, not in the next frame
     this.zone.run(() => {
       this.render(this.renderedCount + this.rowsPerStep);
       this.changeDetector.markForCheck();

@@ -19,8 +19,8 @@ export class BackService {
   private readonly router = inject(Router);
 
   /**
-   * Goes back one page, or to the home tab if there is none. On the main tabs, two presses of the phone's button leave the
-   * app. Ignores further taps on the header's button until the page has closed.
+   * Goes back one page, or minimizes the app: see `goBack()`. Ignores further taps on the header's button until the page has
+   * closed.
    */
   async doBack(isHardwareButton = false): Promise<void> {
     if (isHardwareButton) return this.goBack(true);
@@ -28,20 +28,20 @@ export class BackService {
   }
 
   /**
-   * Goes back one page. If there is none, opens the home tab, but on a main tab, two presses of the phone's button leave the
-   * app. That button does nothing while a loading indicator is shown.
+   * Goes back one page, or to the home tab if there is none. On a main tab, the phone's button minimizes the app instead, at
+   * the second press. It does nothing while a loading indicator is shown.
    */
   private async goBack(isHardwareButton: boolean): Promise<void> {
     // a loading indicator covers the page, which must not be left during its request
     if (isHardwareButton && document.querySelector('ion-loading')) return;
     if (await this.navCtrl.pop()) return;
     const [path] = this.router.url.split('?');
-    if (isHardwareButton && EXIT_TABS.includes(path)) this.exitOnSecondPress();
+    if (isHardwareButton && EXIT_TABS.includes(path)) this.minimizeOnSecondPress();
     else await this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  /** Leaves the app at the second of two quick presses. The first one shows a hint. */
-  private exitOnSecondPress(): void {
+  /** Minimizes the app at the second of two quick presses. The first one shows a hint. */
+  private minimizeOnSecondPress(): void {
     const now = Date.now();
     if (now - this.lastTimeBackPress < this.timePeriodToExit) return void minimizeApp();
     this.lastTimeBackPress = now;

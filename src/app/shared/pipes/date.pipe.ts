@@ -6,12 +6,11 @@ const twoDigits = (value: number) => String(value).padStart(2, '0');
 const toShopDate = (timestamp: number) =>
   new Date(timestamp).toLocaleDateString('sv', { timeZone: 'America/Los_Angeles' });
 
-/** Shows a date, by default as "2026-03-05". */
 @Pipe({ name: 'zvdate' })
 export class ZvDatePipe implements PipeTransform {
   /**
-   * Returns the date without its time of day. A timestamp is converted to the shop's time zone. A `format` such as "D/M/Y"
-   * has no effect on a `Date`.
+   * Returns the date without its time of day, as "2026-03-05" or in a format such as "D/M/Y". Converts a number to the shop's
+   * time zone. Ignores the format for a `Date`.
    */
   transform(value: string | number | Date | null | undefined, format?: string): string | undefined {
     if (value == null) return undefined;

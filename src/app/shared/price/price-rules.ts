@@ -4,13 +4,8 @@ import { PriceStep, ProductCard } from '../../core/records/product-card';
 import { ClientInfo } from '../../core/session/client-info';
 
 /**
- * Rules for the price of a product. They depend on the customer's batch discount: 1 to 99 is a percentage off ("batch"), 100
- * the VIP price, and 0 the plain price. Amounts are in the customer's currency.
- */
-
-/**
- * Price rules, in the customer's currency. They depend on `batchDiscount`: 1 to 99 is a percentage off ("batch"), 100 the VIP
- * price, and 0 the plain price.
+ * The customer for whom a price is calculated, in their currency. A `batchDiscount` from 1 to 99 is a percentage off
+ * ("batch"), 100 the VIP price, and 0 the plain price.
  */
 export type Buyer = Pick<ClientInfo, 'batchDiscount' | 'customer' | 'currency' | 'isOvertimePaymentSwitch'>;
 
@@ -25,7 +20,7 @@ const levelFactor = ({ customer }: Buyer) => customer?.rating?.discount ?? 1;
 /**
  * Returns the price that the customer pays for one package.
  * @param usePriceNow ignores a batch discount; used for replacements
- * @param qty more than one package of a free gift is charged
+ * @param qty only matters for a free gift: more than one package is charged
  */
 export function getFinalPrice(
   product: ProductCard,
@@ -44,8 +39,9 @@ export function getFinalPrice(
 }
 
 /**
- * Returns the price reduced by `discount` percent. For the VIP price (100) and for products only for members, the discount of
- * the customer's level counts instead. Without `fullPrice` or `discount`, returns the price before the batch discount.
+ * Returns the price in the customer's currency, reduced by `discount` percent. For the VIP price (100) and for products only
+ * for members, the discount of the customer's level counts instead. Without `fullPrice` or `discount`, returns the price
+ * without the customer's discount.
  * @param fullPrice only used if the product has no price in US dollars
  */
 export function getNowPrice(
@@ -65,9 +61,9 @@ export function getNowPrice(
 }
 
 /**
- * Returns the percentage for the discount badge, which only shows above 0: the customer's batch discount, or the product's
- * own discount if that is higher. Products only for members show only their own. Without a batch discount, only the discount
- * of a promotion counts.
+ * Returns the percentage for the discount badge, 0 or undefined for none: the customer's batch discount, or the product's own
+ * discount if that is higher. Products only for members show only their own. Without a batch discount, only the discount of a
+ * promotion counts.
  * @param discount the customer's batch discount
  * @param usePriceNow ignores a batch discount; used for replacements
  * @param qty a free gift has no badge, unless more than one package is charged
