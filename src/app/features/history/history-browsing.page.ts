@@ -65,7 +65,7 @@ export class HistoryBrowsingPage extends BasePage {
     void this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  /** Deletes the selected products from the history, and from the lists on other open pages. */
+  /** Deletes the selected products from the history without asking, and removes them from lists on other open pages. */
   delectHis(): void {
     const ids = this.selection.selectedRows.map(({ productId }) => productId);
     this.deleting.run(this.customerRest.delBrowsingHistoryByPid(ids), {

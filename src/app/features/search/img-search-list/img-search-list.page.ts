@@ -63,7 +63,7 @@ export class ImgSearchListPage extends BasePage {
     this.searchBy(picture.query, picture);
   }
 
-  /** Lets the customer crop the photo, and searches by the result. */
+  /** Lets the customer crop the photo, and searches by the result unless they cancel. */
   async crop(): Promise<void> {
     const { openCrop } = await import('./crop.modal');
     const crop = await openCrop(this.modalCtrl, dataUrlOf(this.photo!));

@@ -137,7 +137,7 @@ export class SearchPage extends BasePage {
     this.productActions.open(product, TrackPosition.HomeBought);
   }
 
-  /** Opens the product list with these search conditions. */
+  /** Opens the product list. `cond` is its complete query. */
   private openList(cond: Partial<SearchCond>): void {
     openPage(this.navCtrl, `/product-list/${Date.now()}`, {
       searchCond: JSON.stringify(cond),

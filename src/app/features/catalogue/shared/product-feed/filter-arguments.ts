@@ -1,7 +1,7 @@
 import { FilterCategoryNode, ProductListResult } from '../../../../core/records/product-list';
 import { SearchCond } from '../../../../core/search/search-cond';
 
-/** Data that a product list passes to the filter screen through `PageArguments`. */
+/** Data that a product list passes to the filter screen. */
 export interface FilterArguments {
   /** Last response of the list, shown until the filter screen has loaded its own. */
   productPageInfo?: ProductListResult;

@@ -21,7 +21,7 @@ export class OverflowDirective implements AfterViewInit, OnDestroy {
     this.resizeObserver.disconnect();
   }
 
-  /** Updates `isOverflowing`, and scrolls to the selected choice. */
+  /** Updates `isOverflowing`. If it is true, scrolls to the selected choice. */
   private measure(): void {
     const isOverflowing = this.row.firstElementChild!.clientWidth > this.row.clientWidth;
     const selected = this.row.querySelector<HTMLElement>('[aria-pressed=true]');

@@ -50,8 +50,8 @@ export class VariantRowsComponent {
   }
 
   /**
-   * Returns all choices, or the first `COMPACT_PICTURE_COUNT` of a compact row of pictures. The current choice is always
-   * among them.
+   * Returns all choices, or the first `COMPACT_PICTURE_COUNT` of a compact row of pictures. If these lack the current choice,
+   * it replaces the last one.
    */
   visibleChoices({ choices }: VariantRow): Choice[] {
     if (!this.isCompact || !choices[0].picture) return choices;
