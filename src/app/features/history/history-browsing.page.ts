@@ -48,7 +48,7 @@ export class HistoryBrowsingPage extends BasePage {
   private readonly customerRest = inject(CustomerRest);
   private readonly productActions = inject(ProductActions);
 
-  /** Reloads the list when the customer returns, to show the products that were viewed meanwhile. */
+  /** Reloads the list when the customer returns from a product. */
   ionViewWillEnter(): void {
     if (this.pager.page || this.pager.error) this.pager.reload('refresh');
   }

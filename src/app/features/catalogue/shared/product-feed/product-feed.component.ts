@@ -106,7 +106,7 @@ export class ProductFeedComponent {
     this.feed.reload('first-load');
   }
 
-  /** Opens the product of a row, which must not be an advertisement, and reports the choice to analytics. */
+  /** Opens the product of a row that is not an advertisement, and reports the choice to analytics. */
   openProduct(row: FeedRow): void {
     const product = row as ProductCard;
     const { lang } = this.clientInfo;

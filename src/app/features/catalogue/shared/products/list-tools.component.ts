@@ -78,8 +78,8 @@ export class ListToolsComponent {
   }
 
   /**
-   * Switches all lists of the app between rows and cards, and stores the choice. Shortens this list to its first rows, and
-   * emits `layoutChanged`.
+   * Switches all lists with this toolbar between rows and cards, and stores the choice. Shortens this list to its first rows,
+   * and emits `layoutChanged`.
    */
   changeListMode(): void {
     this.clientInfo.listMode = 1 - this.clientInfo.listMode;

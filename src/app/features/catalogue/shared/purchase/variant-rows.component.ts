@@ -10,7 +10,7 @@ import { Choice, VariantRow, variantRows } from './variant-rows';
 /** A compact row with as many pictures or more has an arrow to the full list. */
 const COMPACT_PICTURE_COUNT = 5;
 
-/** The colours, sizes and packings of a product. A tap shows that variant on the same page. */
+/** The colours, sizes and packings of a product. A tap shows that variant. */
 @Component({
   selector: 'app-variant-rows',
   imports: [AppSharedModule, LazyImageDirective, OverflowDirective],
