@@ -35,7 +35,7 @@ const BEST_MATCH_SORT = 8;
 })
 export class SearchPage extends BasePage {
   readonly maxLength = MAX_KEYWORD_LENGTH;
-  /** Text in the search field, not trimmed. */
+  /** Untrimmed text in the search field. */
   keyword = '';
 
   /** Suggestions that are shown while the search field is empty. */

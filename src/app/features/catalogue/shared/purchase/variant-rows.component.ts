@@ -7,7 +7,7 @@ import { OverflowDirective } from './overflow.directive';
 import { Purchase } from './purchase';
 import { Choice, VariantRow, variantRows } from './variant-rows';
 
-/** A compact row with as many pictures or more has an arrow to the full list. */
+/** Maximum number of pictures in a compact row. */
 const COMPACT_PICTURE_COUNT = 5;
 
 /** The colours, sizes and packings of a product. A tap shows that variant. */
