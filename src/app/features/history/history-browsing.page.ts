@@ -48,7 +48,7 @@ export class HistoryBrowsingPage extends BasePage {
   private readonly customerRest = inject(CustomerRest);
   private readonly productActions = inject(ProductActions);
 
-  /** Reloads the list when the customer returns, to show the products that were viewed meanwhile. */
+  /** Reloads the list when the customer returns from a product. */
   ionViewWillEnter(): void {
     if (this.pager.page || this.pager.error) this.pager.reload('refresh');
   }
@@ -65,7 +65,7 @@ export class HistoryBrowsingPage extends BasePage {
     void this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  /** Deletes the selected products from the history, and from the lists on other open pages. */
+  /** Deletes the selected products from the history without asking, and removes them from lists on other open pages. */
   delectHis(): void {
     const ids = this.selection.selectedRows.map(({ productId }) => productId);
     this.deleting.run(this.customerRest.delBrowsingHistoryByPid(ids), {

@@ -39,9 +39,7 @@ enum Ranking {
   styleUrl: './brand-list-content.component.css',
 })
 export class BrandListContentComponent implements OnInit {
-  /**
-   * Emits once, with a function for a pull-to-refresh. Its promise resolves when the reload has ended, even with an error.
-   */
+  /** Emits once, with a function that reloads the list. Its promise also resolves after an error. */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<void>>();
   /** Emits on a tap on a cart button. Without a listener, the component adds the product to the cart itself. */
   @Output() readonly added = new EventEmitter<ProductCard>();
@@ -75,7 +73,7 @@ export class BrandListContentComponent implements OnInit {
     onSessionChange(() => this.pager.updateQuery({ sort: Ranking.Default }));
   }
 
-  /** Emits `registerRefresh` and loads the first suppliers. */
+  /** Gives the page a function for its pull-to-refresh, and loads the first suppliers. */
   ngOnInit(): void {
     this.registerRefresh.emit(
       () => new Promise((complete) => this.pager.reload('pull-to-refresh', { target: { complete } })),

@@ -69,7 +69,6 @@ export class SupplierComponent implements OnChanges {
   toListPage(): void {
     const { supplierName, supplierId } = this.supplier;
     const searchCond = {
-      // `BrandsQuorbel` is the server's name for a list of one supplier
       ...{ areaType: AreaType.BrandsQuorbel, categoryId: 0, page: 1, sort: BEST_SELLING_SORT },
       ...{ needFilter: false, showMode: 0, onlyFilter: false, type: 0, productType: 0 },
       title: supplierName.zvtranslate(),

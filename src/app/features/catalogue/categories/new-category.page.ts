@@ -103,7 +103,7 @@ export class NewCategoryPage extends BasePage {
     if (!storedCategories) this.loadTree();
   }
 
-  /** Loads, shows and stores the departments. */
+  /** Loads the departments, shows them, and stores them on the phone. */
   private loadRoots(): Observable<unknown> {
     return this.guardResponse(this.categoryRest.getRootCategories()).pipe(
       tap((roots) => {
@@ -120,10 +120,7 @@ export class NewCategoryPage extends BasePage {
     );
   }
 
-  /**
-   * Loads and stores the categories of all departments, so that each one opens at once. Ignores errors and incomplete
-   * responses.
-   */
+  /** Loads the categories of all departments in advance, and stores them. Ignores errors and incomplete responses. */
   private loadTree(): void {
     const tree = this.guardResponse(this.categoryRest.getAllCategories(this.isSelected));
     this.treeGuard.exhaust(tree).subscribe({
@@ -158,7 +155,7 @@ export class NewCategoryPage extends BasePage {
   }
 }
 
-/** Groups the categories by department. The server may send them by level. */
+/** Converts the lists of departments, second-level and third-level categories to one list for each department. */
 function buildTree([roots = [], seconds = [], thirds = []]: CategoryItem[][]): CategoryTree {
   const childrenOf = (parents: CategoryItem[], items: CategoryItem[]) =>
     items.filter(({ parentId }) => parents.some(({ id }) => id === parentId));

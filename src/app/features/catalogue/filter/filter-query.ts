@@ -35,7 +35,7 @@ const CHOICE_FIELDS = [
   'endDiscount',
 ] as const satisfies (keyof SearchCond)[];
 
-/** Returns empty fields for values and offers. Each choice is stored as an id and, in `…Objs`, as a chip. */
+/** Returns empty fields for property values and for offers such as "On Sale": their ids and, in `…Objs`, their chips. */
 const emptyChoices = () => ({
   propertyValues: {} as Record<string, number[]>,
   propertyValueObjs: [] as NamedChoice[],
@@ -48,7 +48,7 @@ const emptyChoices = () => ({
 /** Query whose lists and maps of choices are never missing. */
 export type FilterQuery = SearchCond & ReturnType<typeof emptyChoices>;
 
-/** Returns a copy in which missing lists and maps of choices are empty. */
+/** Returns a deep copy in which missing lists and maps of choices are empty. */
 export function copyQuery(query: SearchCond): FilterQuery {
   const copy = ObjectUtils.deepCopy(query, new SearchCond());
   const missing = Object.entries(emptyChoices()).filter(([field]) => copy[field as keyof SearchCond] == null);
@@ -67,14 +67,14 @@ export function copyChoices(from: SearchCond, to: SearchCond): void {
   for (const field of CHOICE_FIELDS) Object.assign(to, { [field]: from[field] });
 }
 
-/** Whether a value, a group of values or a supplier is selected. */
+/** Whether a value of the property is selected: a single one, a group of values or a supplier. */
 export function hasValue(query: FilterQuery, property: FilterProperty, { id, group }: FilterPropertyValue): boolean {
   if (property.id === SUPPLIER_PROPERTY_ID) return !!query.supplierId?.includes(id);
   const values = group ? query.propertyValueGroups : query.propertyValues;
   return !!values[property.id]?.includes(id);
 }
 
-/** Toggles a value of a property. If it is a supplier, also sorts the products by best sellers. */
+/** Toggles a value of a property. Selecting or deselecting a supplier also sorts the products by best sellers. */
 export function toggleValue(query: FilterQuery, property: FilterProperty, value: FilterPropertyValue): void {
   if (property.id === SUPPLIER_PROPERTY_ID) return toggleSupplier(query, value);
   const { id, name, group } = value;

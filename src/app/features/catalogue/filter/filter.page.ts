@@ -29,7 +29,7 @@ import { copyChoices, copyQuery, hasValue, resetQuery, toggleOffer, toggleValue 
 import { FilterRangeComponent } from './filter-range.component';
 import { clampMaxDiscount, clampMaxPrice, clampMinDiscount, clampMinPrice } from './filter-ranges';
 
-/** Markers of the fixed sections. The marker of a property section is the index of the property. */
+/** Markers of the fixed sections. A property has its index. */
 enum Section {
   /** Offers, products in stock and products with good reviews. */
   ShowOnly = -2,
@@ -130,7 +130,7 @@ export class FilterPage extends BasePage implements OnInit {
     return (this.filter?.categories?.length ?? 0) > FOLDED_CATEGORY_COUNT;
   }
 
-  /** Shows the filters of the list, then loads those for the current choices. Does nothing without a list. */
+  /** Shows the filters and the count of the list, then updates both. Does nothing without a list. */
   ngOnInit(): void {
     if (!this.filterArguments) return;
     this.showListResult();
@@ -141,7 +141,10 @@ export class FilterPage extends BasePage implements OnInit {
     void this.back.doBack();
   }
 
-  /** Scrolls to a section and marks it in the navigation. If `block` is 'start', also focuses its heading. */
+  /**
+   * Scrolls to a section and marks it in the navigation. If `block` is 'start', also focuses its heading.
+   * @param marker a `Section` or the index of a property
+   */
   scrollIntoFilter(marker: number, block: ScrollLogicalPosition = 'start'): void {
     this.num = marker;
     this.ignoreScrollUntil = Date.now() + SECTION_SCROLL_MS;
@@ -189,7 +192,7 @@ export class FilterPage extends BasePage implements OnInit {
   }
 
   /**
-   * Toggles a predefined discount, and clears a typed range. Hides the count instead of updating it.
+   * Toggles a predefined discount, and clears a typed range. Hides the number of products, which is now outdated.
    * @param type index in `DISCOUNTS`
    */
   onFilterSelect(type: number): void {
@@ -228,7 +231,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update(true);
   }
 
-  /** Hides the count, and cancels a pending one. */
+  /** Hides the number of products, and cancels a pending count. */
   invalidateCount(): void {
     this.latestCount.cancel();
     this.isCounting = this.isCounted = false;
@@ -256,7 +259,10 @@ export class FilterPage extends BasePage implements OnInit {
     this.update(false, property.id);
   }
 
-  /** Restores the choices from when the screen was first opened, includes both storefronts, and counts the products. */
+  /**
+   * Restores the choices from when the screen was first opened, but for both storefronts, and counts the products. The list
+   * itself only changes with `apply()`.
+   */
   reset(): void {
     const { searchCond, orSearchCond } = this.filterArguments!;
     this.searchCond = resetQuery(searchCond, orSearchCond);
@@ -277,8 +283,8 @@ export class FilterPage extends BasePage implements OnInit {
   }
 
   /**
-   * Counts the matching products, and updates the filters to choose from. If no product matches, shows a message and resets
-   * the choices, unless `acceptsZero` is set.
+   * Counts the matching products, and updates the filters to choose from. If no product matches, shows a message and calls
+   * `reset()`, unless `acceptsZero` is set.
    * @param propertyId property to keep in view
    */
   private update(acceptsZero = false, propertyId?: number): void {
@@ -313,7 +319,7 @@ export class FilterPage extends BasePage implements OnInit {
     setTimeout(() => this.scrollIntoFilter(Math.max(index, 0), 'nearest'));
   }
 
-  /** Shows the filters and the count that the list has already loaded. */
+  /** Shows the filters and the count of the list, until `update()` has loaded new ones. */
   private showListResult(): void {
     const { filter, page } = this.filterArguments!.productPageInfo ?? {};
     this.filter = filter && ObjectUtils.deepCopy(filter);
@@ -322,8 +328,8 @@ export class FilterPage extends BasePage implements OnInit {
 }
 
 /**
- * Returns the marker of the section at a reference line. The line moves down the screen while the customer scrolls, so that
- * the last sections are reached, too.
+ * Returns the `Section` or the index of the property at a reference line. The line moves down the screen while the customer
+ * scrolls, so that the last sections are reached, too.
  */
 function markerInView(list: HTMLElement): number {
   const { scrollTop, scrollHeight, clientHeight } = list;

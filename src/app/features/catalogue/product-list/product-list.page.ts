@@ -191,8 +191,8 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 
   /**
-   * Removes the old recommendations. If the server has set `isSearchNoData`, opens a single result in place of the list.
-   * Otherwise loads new recommendations if a search has few results.
+   * Removes the old recommendations. If the server has set `isSearchNoData`, opens the only result in place of the list.
+   * Otherwise, if a search has few results, loads the recommendations with the id `fewProductId`.
    */
   private onFirstPage({ page = EMPTY_LIST_PAGE, isSearchNoData, fewProductId }: ProductListResult): void {
     this.isInitSuccess = true;
@@ -229,7 +229,7 @@ function readQuery(text: string | null): SearchCond {
   return new SearchCond();
 }
 
-/** Returns the categories with the current one first. Leaves out those without an id. */
+/** Returns a copy of the list with the current category first, and without those that have no id. */
 function moveCurrentFirst(categories: CategoryItem[] = [], { categoryId }: SearchCond): CategoryItem[] {
   const categoriesWithId = categories.filter(({ id }) => id);
   const isCurrent = ({ id }: CategoryItem) => id === categoryId;

@@ -60,14 +60,13 @@ export class FavouriteSuppliers {
       isSuccess: wasNotRefused,
       onSuccess: markFavourite,
       onUnknownOutcome: () => ifConfirmed(this.loadIsFavourite(supplierId), markFavourite),
-      // if the session has expired, add the supplier after the new sign-in
+      // the session has expired
       onNotApplied: () => this.info.isLogin() || this.onHeartClick(supplier),
     });
   }
 
   /** Emits whether the supplier is a favourite. The server only sends that with its product list. */
   private loadIsFavourite(supplierId: number) {
-    // `BrandsQuorbel` is the server's name for a list of one supplier
     const query = { areaType: AreaType.BrandsQuorbel, supplierId: [supplierId] };
     return this.productRest
       .list(Object.assign(new SearchCond(), query))

@@ -25,7 +25,7 @@ export class ProductActions {
   private readonly modalCtrl = inject(ModalController);
   private readonly cart = inject(AddToCartService);
 
-  /** Opens the product page, which shows the data of the card while it loads the rest. */
+  /** Opens the product page, which shows the data of the card until it has loaded. `position` is for tracking. */
   open(product: ProductCard, position?: TrackPosition): void {
     // without the state of the "find similar" overlay
     const card = { ...product, similarShow: undefined };
@@ -33,8 +33,8 @@ export class ProductActions {
   }
 
   /**
-   * Adds the product to the cart. Shows the result in a toast or, by default, in the bubble below the cart icon. Does nothing
-   * while the product is already being added.
+   * Adds the product to the cart, by default its minimum quantity. Shows the result in the bubble below the cart icon or in a
+   * toast, and calls `callback`, after a success also `onSuccess`. Does nothing while the product is already being added.
    */
   addToCart(product: ProductCard, { qty, confirmByToast, callback, onSuccess }: AddOptions = {}): void {
     const request = {

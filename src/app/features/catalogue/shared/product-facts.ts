@@ -78,8 +78,8 @@ export interface ProductFacts {
 }
 
 /**
- * Returns what a card or row shows of a product.
- * @param options `usePriceNow`: ignores the customer's batch discount; `isRow`: for a row instead of a card
+ * Returns what a card, or with `isRow` a row, shows of a product. `usePriceNow` ignores the customer's batch discount, a
+ * percentage off most prices.
  */
 export function describeProduct(
   product: ProductCard,

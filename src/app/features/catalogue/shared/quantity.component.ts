@@ -51,10 +51,7 @@ export class QuantityComponent {
   /** Number of packages in stock, if it is limited. */
   @Input() max = Infinity;
   @Input() disabled = false;
-  /**
-   * If it is set, the field accepts only so many digits. By default it accepts 6 characters, such as "12.000", so that a
-   * quantity that is too large is clamped, not cut off.
-   */
+  /** Maximum number of digits. By default 6 characters, such as "12.000", so that a larger quantity is clamped, not cut. */
   @Input() maxDigits?: number;
   /** Emits while the customer types, also quantities below the minimum. */
   @Output() readonly qtyChange = new EventEmitter<number>();
@@ -105,8 +102,8 @@ export class QuantityComponent {
   }
 
   /**
-   * Changes the quantity by one, within its limits, and emits `committed`. Reducing 1 requests the removal instead, if there
-   * is a listener.
+   * Changes the quantity by one, and emits `committed`, even if a limit prevents the change. Reducing 1 requests the removal
+   * instead, if there is a listener.
    */
   step(change: 1 | -1): void {
     if (change < 0 && this.qty <= 1 && this.removeRequested.observed) return this.removeRequested.emit();

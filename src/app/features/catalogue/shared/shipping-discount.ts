@@ -6,7 +6,10 @@ import { FreightType, ShippingDiscountRule } from '../../../core/records/product
 /** Condition of a discount. The label still has to be translated. */
 export type Condition = [label: string, value: string | number];
 
-/** Returns for example "15% Shipping Discount", or only the kind of discount if it has no percentage. */
+/**
+ * Returns for example "15% Shipping Discount", or only the kind of discount if it has no percentage. The percentage comes
+ * from `vipRebate` for a VIP discount, otherwise from `reBate`.
+ */
 export function discountTitle({ freightType, reBate = 0, vipRebate = 0 }: ShippingDiscountRule): string {
   const isVip = freightType === FreightType.Vip;
   const percent = isVip ? vipRebate : toPercent(reBate);

@@ -34,7 +34,6 @@ export function openCrop(modals: ModalController, picture: string): Promise<Crop
   styleUrl: './crop.modal.css',
 })
 export class CropModal {
-  /** Data URL. */
   @Input() picture = '';
 
   /** Set by Ionic. */
@@ -75,11 +74,11 @@ export class CropModal {
   }
 
   /** Uploads the picture and closes the modal. After an error, shows a message and stays open. */
-  private async upload(picture: string): Promise<void> {
+  private async upload(dataUrl: string): Promise<void> {
     const loading = await this.loadingCtrl.create();
     await loading.present();
     const fileName = `photo_${Date.now()}.jpg`;
-    const key = await ImageSearchUpload.openResult(picture, loading, this.navCtrl, this.toasts, fileName);
+    const key = await ImageSearchUpload.openResult(dataUrl, loading, this.navCtrl, this.toasts, fileName);
     if (!key) return;
     await loading.dismiss();
     await this.modal.dismiss({ key, fileName } satisfies Crop);

@@ -31,7 +31,7 @@ export class ImgSearchListPage extends BasePage {
   photo?: SearchPicture;
   /** Text in the search field. */
   keyWord = '';
-  /** Picture by which the shown products were found. Undefined while the next response is to provide it. */
+  /** Picture by which the shown products were found. Undefined until the next response provides it. */
   selected?: SearchPicture;
 
   @ViewChild(IonContent) private readonly content!: IonContent;
@@ -63,7 +63,7 @@ export class ImgSearchListPage extends BasePage {
     this.searchBy(picture.query, picture);
   }
 
-  /** Lets the customer crop the photo, and searches by the result. */
+  /** Lets the customer crop the photo, and searches by the result unless they cancel. */
   async crop(): Promise<void> {
     const { openCrop } = await import('./crop.modal');
     const crop = await openCrop(this.modalCtrl, dataUrlOf(this.photo!));

@@ -35,7 +35,7 @@ const BEST_MATCH_SORT = 8;
 })
 export class SearchPage extends BasePage {
   readonly maxLength = MAX_KEYWORD_LENGTH;
-  /** Text in the search field, not trimmed. */
+  /** Untrimmed text in the search field. */
   keyword = '';
 
   /** Suggestions that are shown while the search field is empty. */
@@ -137,7 +137,7 @@ export class SearchPage extends BasePage {
     this.productActions.open(product, TrackPosition.HomeBought);
   }
 
-  /** Opens the product list with these search conditions. */
+  /** Opens the product list. `cond` is its complete query. */
   private openList(cond: Partial<SearchCond>): void {
     openPage(this.navCtrl, `/product-list/${Date.now()}`, {
       searchCond: JSON.stringify(cond),

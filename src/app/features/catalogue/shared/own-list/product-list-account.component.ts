@@ -94,8 +94,8 @@ export class ProductListAccountComponent {
   }
 
   /**
-   * Lets the customer move the product to other wish lists, and reports the tap to analytics. If they keep this list
-   * selected, the product also stays here.
+   * Lets the customer add the product to other wish lists, and then removes it from this one, unless they keep this one
+   * selected. Reports the tap to analytics.
    */
   async reMoveP(product: AccountProduct): Promise<void> {
     if (this.isChooserOpen) return;
@@ -104,12 +104,11 @@ export class ProductListAccountComponent {
 
     this.isChooserOpen = true;
     const chosen = await this.chooseLists(product.base.id).finally(() => (this.isChooserOpen = false));
-    // only after the server has added it to another list
     if (chosen && !chosen.selectIds.includes(this.dirId))
       this.wishRemoval.remove(this.createRemovalRequest(product), [product.base.id], this.dirId);
   }
 
-  /** Lets the customer add the product to wish lists. Returns the choice, or undefined if the server has not added it. */
+  /** Lets the customer add the product to wish lists. Returns the choice, or undefined if they cancel or that fails. */
   private async chooseLists(productId: number) {
     const { openWishListChooser } = await import('../../../wish-lists/add-to-wishlist/add-to-wishlist.page');
     // `isAddOrRemoveOther` adds the product to the chosen lists. `excludeDirId` is its current list, selected at first
@@ -125,7 +124,7 @@ export class ProductListAccountComponent {
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, moveToRecycleBin);
   }
 
-  /** Deletes a product from a recycle bin. */
+  /** Deletes a product from the recycle bin of the cart or of the wish lists, without asking. */
   private deleteForGood(product: AccountProduct): void {
     const ids = [product.base.id];
     const isCart = this.type === ProductListType.RecycleBinCart;

@@ -12,8 +12,7 @@ const FIRST_AD_INDEX = 6;
 const PRODUCTS_PER_AD = 16;
 
 /**
- * Returns the products of a list page with advertisements between them. After the last advertisement, the first one follows
- * again.
+ * Returns the products of a list page with an advertisement every `PRODUCTS_PER_AD` products. The advertisements take turns.
  * @param earlierProducts number of products on earlier list pages
  */
 export function insertAds(products: ProductCard[], earlierProducts: number, ads: ListAd[]): FeedRow[] {

@@ -23,7 +23,7 @@ export class FeedHeadComponent extends BasePage {
   readonly feed = inject(ProductFeed);
   readonly favourites = inject(FavouriteSuppliers);
 
-  /** Whether the list offers findings direct from factories. The server calls it `BrandsVindreth`. */
+  /** Whether the list offers findings direct from factories. */
   get isFactoryList(): boolean {
     return this.feed.searchCond.areaType === AreaType.BrandsVindreth;
   }
@@ -50,7 +50,6 @@ export class FeedHeadComponent extends BasePage {
   openDepartment({ categoryId2, name }: { categoryId2: number; name: string }): void {
     const supplierName = this.supplier?.supplierName;
     const searchCond = {
-      // the server's name for a list of one supplier
       areaType: AreaType.BrandsQuorbel,
       categoryId: categoryId2,
       page: 1,

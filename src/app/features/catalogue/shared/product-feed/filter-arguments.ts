@@ -1,9 +1,9 @@
 import { FilterCategoryNode, ProductListResult } from '../../../../core/records/product-list';
 import { SearchCond } from '../../../../core/search/search-cond';
 
-/** Data that a product list passes to the filter screen through `PageArguments`. */
+/** Data that a product list passes to the filter screen. */
 export interface FilterArguments {
-  /** Last response of the list, shown until the filter screen has loaded its own. */
+  /** First response of the list. */
   productPageInfo?: ProductListResult;
   /** Query of the list. Only changes when the customer applies the choices. */
   searchCond: SearchCond;

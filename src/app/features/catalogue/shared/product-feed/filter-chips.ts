@@ -36,8 +36,8 @@ function removeMainShopFilter(query: SearchCond): void {
 type ValueChip = NamedChoice & { pvId?: number };
 
 /**
- * Removes the chip and the id of a value or a group of values. Also removes `finishedTypeId`, and with the last chip all ids
- * that are left.
+ * Removes the chip and the id of a value or a group of values. With the last chip, also removes the ids that are left. Always
+ * clears `finishedTypeId`, a filter without a chip.
  */
 function removeValue(
   query: SearchCond,
@@ -72,7 +72,7 @@ function removeSupplier(query: SearchCond, name: string): void {
   Object.assign(query, supplierId.length ? { supplierId, supplierListName } : none);
 }
 
-/** Returns one label, such as "$5-$10", or none if there is no price range. */
+/** Returns one label, such as "$5-$10" or "≥ $5", or none if there is no price range. */
 function priceRangeLabels({ minprice, maxprice }: SearchCond): string[] {
   const { sign } = ClientInfo.instance.currency;
   if (minprice && maxprice) return [`${sign}${minprice}-${sign}${maxprice}`];

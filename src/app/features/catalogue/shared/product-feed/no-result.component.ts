@@ -27,7 +27,7 @@ export class NoResultComponent extends BasePage implements OnInit {
   readonly camera = inject(CameraOpener);
 
   private readonly productRest = inject(ProductRest);
-  /** Recently viewed products. Only loaded after a search, and if the customer is signed in. */
+  /** Recently viewed products. */
   readonly history = new RecordLoader(() => {
     const { customerId, currencyId } = this.clientInfo;
     return this.productRest.getRecentlyVieweds(customerId, currencyId);

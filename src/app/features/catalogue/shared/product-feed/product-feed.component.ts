@@ -106,7 +106,7 @@ export class ProductFeedComponent {
     this.feed.reload('first-load');
   }
 
-  /** Opens the product page, and reports the choice to analytics. */
+  /** Opens the product of a row that is not an advertisement, and reports the choice to analytics. */
   openProduct(row: FeedRow): void {
     const product = row as ProductCard;
     const { lang } = this.clientInfo;
@@ -119,14 +119,14 @@ export class ProductFeedComponent {
     this.actions.open(product, this.position);
   }
 
-  /** Opens the target of an advertisement, and tracks the tap. */
+  /** Opens `cond`, the target of an advertisement, and tracks the tap. */
   openAd({ cond }: PlacedAd): void {
     const position = AD_POSITIONS[this.feed.searchCond.areaType ?? 0] ?? TrackPosition.None;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
     SearchCond.toCondPage({ navCtrl: this.navCtrl }, cond, { position });
   }
 
-  /** Scrolls to the top as soon as the page is visible. The filter screen may still cover it. */
+  /** Scrolls to the top. If the filter screen hides the page, waits until it is visible again. */
   scrollToTop(): void {
     const content = this.element.closest('ion-content')!;
     const observer = new IntersectionObserver(([{ isIntersecting }]) => {

@@ -49,7 +49,7 @@ class FeedPager extends ListPager<FeedRow> {
 export class ProductFeed {
   /** Query for the next `reload()`. The shown list may belong to an earlier one. */
   searchCond = new SearchCond();
-  /** First response of the shown list, with its filters, advertisements and supplier. */
+  /** First response of the shown list. */
   productPageInfo?: ProductListResult;
   /** A text or a dictionary key. */
   title?: string;
@@ -86,9 +86,9 @@ export class ProductFeed {
   }
 
   /**
-   * Prepares another list without loading it: adds missing fields to its query, and sets its title. Reports searches and most
-   * lists with a default title to analytics.
-   * @param name name of the list in analytics. Also its title, if the query has none
+   * Prepares another list without loading it: adds missing fields to its query, and sets its title. Reports searches to
+   * analytics, and all lists that get a default title, except for premium ones.
+   * @param name title, if the query has none. Except for a search, also the name of the list in later analytics events
    */
   setQuery(query: SearchCond, name?: string): void {
     const { keyword, areaType, title } = query;
@@ -117,6 +117,7 @@ export class ProductFeed {
    * Returns the data for the filter screen, or undefined if the list has no filter options and the screen has never been
    * opened. If the chosen filters have left no options, the screen starts without filters. The first call also stores the
    * query for "Reset".
+   * @param isSelected whether it is for the second storefront
    */
   createFilterArguments(isSelected: boolean): FilterArguments | undefined {
     if (!this.hasFilterOptions && !this.orSearchCond) return undefined;
@@ -153,8 +154,8 @@ export class ProductFeed {
   }
 
   /**
-   * Loads and applies the first page for `searchCond`, follows redirects to other lists, and reports the loading time. If the
-   * currency has changed, first removes the price limits.
+   * Loads and applies the first page for `searchCond`, follows up to `MAX_REDIRECTS` redirects to other lists, and reports the
+   * loading time. If the currency has changed, first removes the price limits.
    * @param redirects number of redirects so far
    */
   private loadFirstPage(redirects = 0): Observable<ProductListResult> {
@@ -228,14 +229,14 @@ export class ProductFeed {
     return { rows, isLast: isLast || this.products.length >= this.maxRows, total };
   }
 
-  /** Reports the list to analytics, and some sales also as promotions. */
+  /** Reports the list to analytics. If `areaType` is a big promotion or a clearance, also reports it as a promotion. */
   private trackAreaView(name: string, areaType: AreaType): void {
     const promotion = PROMOTION_NAMES[areaType];
     if (promotion) this.analytics.logEvent('view_promotion', { promotion_name: promotion });
     this.trackListView(name);
   }
 
-  /** Sets the screen name, reports the list to analytics, and keeps its name for later events. */
+  /** Reports the screen and the list, with its category, to analytics. Keeps the name of the list for later events. */
   private trackListView(listName: string, screenName = listName, categoryId?: number): void {
     this.itemListName = listName;
     this.analytics.setScreenName(screenName);

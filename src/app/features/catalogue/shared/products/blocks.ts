@@ -12,7 +12,7 @@ export interface Block<T> {
   isRemoved: boolean;
 }
 
-/** Smaller blocks would cost more than they save. Larger ones would take too long to lay out at once. */
+/** Smaller blocks would save too little, larger ones would take too long to lay out. */
 export const ROWS_PER_BLOCK = 8;
 
 /** More would interrupt scrolling on a slow phone. */
@@ -107,10 +107,7 @@ function setRows<T>(block: Block<T>, rows: T[]): Block<T> {
   return Object.assign(block, { rows, columns: block.isGrid ? splitIntoColumns(rows) : [rows] });
 }
 
-/**
- * Divides the rows into two columns of nearly equal height. Estimates the heights, since measuring them would require a
- * layout of the whole list.
- */
+/** Divides the rows into two columns of nearly equal height. Estimates the heights, since measuring them would be slow. */
 export function splitIntoColumns<T>(rows: T[]): T[][] {
   const left: T[] = [];
   const right: T[] = [];
@@ -130,7 +127,7 @@ export function splitIntoColumns<T>(rows: T[]): T[][] {
 
 const CHARS_PER_CARD_LINE = 21;
 
-/** Estimates the height of a card without its picture and price, in lines of text. */
+/** Estimates the height of a product card or an advertisement in lines of text, without picture and price. */
 function estimateTextLines(row: unknown): number {
   const card = cardOf(row as CardRecord);
   // an advertisement

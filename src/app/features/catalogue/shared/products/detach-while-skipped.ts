@@ -2,7 +2,7 @@ import { ChangeDetectorRef, ElementRef, inject, NgZone } from '@angular/core';
 
 /**
  * Pauses the change detection of a component with `content-visibility: auto` while the browser skips it. Call it in a field
- * initializer. Returns a function that resumes the change detection.
+ * initializer. Returns a function that resumes the change detection until the browser skips the component again.
  */
 export function detachWhileSkipped(): () => void {
   const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);

@@ -54,7 +54,7 @@ export class ListToolsComponent {
 
   /** Emits the chosen code, even if it has not changed. */
   @Output() readonly sortChosen = new EventEmitter<number>();
-  /** Emits after a change of the layout. The list then only has its first rows. */
+  /** Emits after a switch between rows and cards. */
   @Output() readonly layoutChanged = new EventEmitter<void>();
 
   private readonly clientInfo = ClientInfo.instance;
@@ -69,7 +69,7 @@ export class ListToolsComponent {
     return SORT_LABELS[this.sort] ?? '';
   }
 
-  /** Lets the customer choose a sort order, and emits it. Emits nothing if they close the sheet without a choice. */
+  /** Lets the customer choose a sort order, and emits it unless they close the sheet. */
   async changeSort(): Promise<void> {
     const { sortCodes: codes } = this;
     const dataList = codes.map((code) => SORT_LABELS[code]);
@@ -78,8 +78,8 @@ export class ListToolsComponent {
   }
 
   /**
-   * Switches all lists of the app between rows and cards, and stores the choice. Shortens this list to its first rows, and
-   * emits `layoutChanged`.
+   * Switches all lists with this toolbar between rows and cards, and stores the choice. Shortens this list to its first rows,
+   * and emits `layoutChanged`.
    */
   changeListMode(): void {
     this.clientInfo.listMode = 1 - this.clientInfo.listMode;

@@ -39,8 +39,7 @@ const RENDER_STEP_DELAY_MS = 16;
  * A product list that loads while the customer scrolls. Place it in the scrolled content of a page. It reloads when the
  * session changes, and shows errors and an empty list.
  *
- * By default a tap opens the product, and the cart button adds it to the cart. A page that listens to `opened`, `added` or
- * `sizesRequested` handles that tap itself.
+ * A page that listens to `opened`, `added` or `sizesRequested` handles the tap itself.
  */
 @Component({
   selector: 'app-products',

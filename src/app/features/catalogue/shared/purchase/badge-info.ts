@@ -35,7 +35,7 @@ const BADGE_TEXTS = {
 
 export type BadgeInfoKey = keyof typeof BADGE_TEXTS;
 
-/** Explains a badge in a pop-up. */
+/** Opens a pop-up that explains a badge. */
 export async function showBadgeInfo(modals: ModalController, badge: BadgeInfoKey): Promise<void> {
   const [title, text, fullStop = ''] = BADGE_TEXTS[badge];
   const isPreOrder = badge === 'preOrder';

@@ -5,8 +5,8 @@ import { Offer } from './offer';
 const PLACEHOLDER = 'assets/zorva.svg';
 
 /**
- * Shows the pictures on the full screen, starting at `index`. Does nothing if `tappedPicture` is the placeholder of a missing
- * one.
+ * Shows the large pictures of an offer on the full screen, starting at `index`, until the customer closes them. Does
+ * nothing if `tappedPicture` is the placeholder of a missing one.
  */
 export async function openPictureViewer(
   modals: ModalController,

@@ -1,9 +1,6 @@
 import { AfterViewInit, Directive, ElementRef, inject, NgZone, OnDestroy } from '@angular/core';
 
-/**
- * Detects whether the content of a row is wider than the row, and scrolls to the selected choice. The row must have a single
- * child.
- */
+/** Detects whether a row is narrower than its only child, and scrolls to the selected choice. */
 @Directive({ selector: '[appOverflow]', exportAs: 'overflow' })
 export class OverflowDirective implements AfterViewInit, OnDestroy {
   isOverflowing = false;
@@ -21,7 +18,7 @@ export class OverflowDirective implements AfterViewInit, OnDestroy {
     this.resizeObserver.disconnect();
   }
 
-  /** Updates `isOverflowing`, and scrolls to the selected choice. */
+  /** Updates `isOverflowing`. If it is true, scrolls to the selected choice. */
   private measure(): void {
     const isOverflowing = this.row.firstElementChild!.clientWidth > this.row.clientWidth;
     const selected = this.row.querySelector<HTMLElement>('[aria-pressed=true]');

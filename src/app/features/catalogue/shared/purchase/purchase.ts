@@ -24,21 +24,20 @@ export abstract class Purchase {
   /** The shown product with its variants. */
   offer?: Offer;
   qty = 1;
-  /** Id of the variant that is loading. Until it is shown, nothing can be added. */
+  /** Id of the variant that is loading. */
   pendingVariantId?: number;
   readonly replacements = new ReplacementCart();
 
-  /** Cancels the pending request when another variant is chosen. */
   protected readonly latestLoad = new LatestRequest();
   protected readonly info = ClientInfo.instance;
   private readonly cart = inject(AddToCartService);
 
   abstract reload(): void;
 
-  /** Loads a variant and shows it. `row` is the row with the tapped choice. */
+  /** Loads a variant that was tapped in `row`, and shows it. */
   protected abstract loadVariant(productId: number, row: VariantRowName): void;
 
-  /** Loads a variant and shows it. Choosing the shown one cancels a pending variant. */
+  /** Loads a variant that was tapped in `row`, and shows it. If it is already shown, only cancels a pending one. */
   chooseVariant(row: VariantRowName, productId: number): void {
     if (productId !== this.product.base.id) {
       this.pendingVariantId = productId;
@@ -46,7 +45,7 @@ export abstract class Purchase {
     } else if (this.pendingVariantId) this.cancelPendingVariant();
   }
 
-  /** Also reloads the shown product if it is outdated, since the request for the variant has cancelled an earlier reload. */
+  /** If the shown product is outdated, also reloads it, since the request for the variant cancelled an earlier reload. */
   private cancelPendingVariant(): void {
     this.pendingVariantId = undefined;
     this.latestLoad.cancel();
@@ -101,8 +100,8 @@ export abstract class Purchase {
   }
 
   /**
-   * Adds the product to the cart, or to the replacements for an order. Does nothing while `isBusy`. If the stock is too low,
-   * reduces the quantity to what can still be added.
+   * Adds the product to the cart, or to the replacements for an order. Does nothing while `isBusy`. If the server refuses
+   * because of the stock, reduces `qty` to what can still be added.
    */
   add({ position = TrackPosition.None, confirmByToast, onSuccess }: AddOptions = {}): void {
     if (this.isBusy) return;
@@ -118,8 +117,8 @@ export abstract class Purchase {
   }
 
   /**
-   * After a success, stores the customer's new batch discount and calls `onSuccess`. If the stock is too low, reduces the
-   * quantity.
+   * After a success, stores the customer's new batch discount and calls `onSuccess`. If the stock is too low, reduces `qty`.
+   * Ignores other errors.
    */
   private onAddResponse(
     { res, stock, reCartProductQty, batchDiscount }: AddToCartResult,

@@ -7,10 +7,10 @@ import { OverflowDirective } from './overflow.directive';
 import { Purchase } from './purchase';
 import { Choice, VariantRow, variantRows } from './variant-rows';
 
-/** A compact row with as many pictures or more has an arrow to the full list. */
+/** Maximum number of pictures in a compact row. */
 const COMPACT_PICTURE_COUNT = 5;
 
-/** The colours, sizes and packings of a product. A tap shows that variant on the same page. */
+/** The colours, sizes and packings of a product. A tap shows that variant. */
 @Component({
   selector: 'app-variant-rows',
   imports: [AppSharedModule, LazyImageDirective, OverflowDirective],
@@ -50,8 +50,8 @@ export class VariantRowsComponent {
   }
 
   /**
-   * Returns all choices, or the first `COMPACT_PICTURE_COUNT` of a compact row of pictures. The current choice is always
-   * among them.
+   * Returns all choices, or the first `COMPACT_PICTURE_COUNT` of a compact row of pictures. If these lack the current choice,
+   * it replaces the last one.
    */
   visibleChoices({ choices }: VariantRow): Choice[] {
     if (!this.isCompact || !choices[0].picture) return choices;

@@ -28,7 +28,7 @@ export interface QuickViewProps {
   closeModal?: (hasWish: boolean, productId: number) => void;
 }
 
-/** Shows a product in a sheet that also covers the tab bar. It closes when the product was added to the cart. */
+/** Shows a product in a sheet that also covers the tab bar. */
 export async function openQuickView(modals: ModalController, props: QuickViewProps): Promise<void> {
   await openSheet(modals, ProductInfoModal, { ...props }, 'See Size & Color Options'.zvtranslate());
 }
@@ -38,7 +38,7 @@ export async function openVariantChooser(modals: ModalController, purchase: Purc
   await openSheet(modals, ProductInfoModal, { purchase });
 }
 
-/** Sheet to choose a variant and a quantity, and to add the product to the cart without leaving the page. */
+/** Sheet to choose a variant and a quantity, and to add the product to the cart. */
 @Component({
   selector: 'app-product-info-modal',
   imports: [
@@ -55,7 +55,7 @@ export async function openVariantChooser(modals: ModalController, purchase: Purc
 export class ProductInfoModal extends BasePage implements Partial<QuickViewProps>, OnInit {
   readonly state = new QuickViewState();
 
-  /** Set by a product page. Otherwise the sheet loads the product with `productId`. */
+  /** Set by a product page. */
   @Input() purchase: Purchase = this.state;
   @Input() productId?: number;
   @Input() qty = 1;
