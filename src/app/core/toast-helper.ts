@@ -16,7 +16,7 @@ keepToastsOffButtons();
 export class ToastHelper {
   private readonly injector = inject(Injector);
 
-  /** Returns how long a toast is shown, in milliseconds. */
+  /** Returns milliseconds. */
   static getDuration(duration = ToastDuration.Short): number {
     return duration === ToastDuration.Long ? 3500 : 2000;
   }
@@ -26,7 +26,7 @@ export class ToastHelper {
     return this.present('middle', translate(message, ...args));
   }
 
-  /** Shows a toast in the middle of the screen, for a longer time. */
+  /** Shows a toast in the middle of the screen, for longer. */
   showLong(message: string, ...args: TranslateArgument[]): Promise<void> {
     return this.present('middle', translate(message, ...args), { duration: ToastDuration.Long });
   }

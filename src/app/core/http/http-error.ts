@@ -18,7 +18,7 @@ export interface HttpError {
   raw: unknown;
   /**
    * What is known of a request that changes data: the server refused it, it never left the phone, or the response was lost.
-   * After a lost response, the page has to load the current state.
+   * After that, the page has to load the current state.
    */
   outcome: 'refused' | 'unsent' | 'unknown';
   /** Set it synchronously when the caller shows the error itself. Otherwise a toast appears. */

@@ -1,7 +1,6 @@
 import Big from 'big.js';
 
-// There are two ways to round, because the server uses both, and the app's amounts must not differ from the server's by a
-// cent.
+// There are two ways to round, because the server uses both, and the amounts must not differ by a cent.
 
 /**
  * Rounds amounts for display, taxes and duties, with halves away from zero. Rounds the number as it is stored: 0.125 becomes

@@ -12,7 +12,7 @@ export type AnalyticsConsent = Record<
 type ConversionIdentifier = 'emailAddress' | 'phoneNumber' | 'hashedEmailAddress' | 'hashedPhoneNumber';
 type StartMeasurement = (plugin: FirebaseAnalyticsPlugin, identifier: string) => Promise<void>;
 
-/** Ways to start conversion measurement. The first one for which the customer's data is known is used. */
+/** Ways to start conversion measurement, the preferred one first. */
 const MEASUREMENTS: [ConversionIdentifier, StartMeasurement][] = [
   ['emailAddress', (p, emailAddress) => p.initiateOnDeviceConversionMeasurementWithEmailAddress({ emailAddress })],
   ['phoneNumber', (p, phoneNumber) => p.initiateOnDeviceConversionMeasurementWithPhoneNumber({ phoneNumber })],
