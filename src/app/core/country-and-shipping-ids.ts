@@ -1,4 +1,4 @@
-// The server's ids of the countries and shipping methods for which the app has special rules.
+// The server's ids of countries and shipping methods with special rules.
 
 export const ARGENTINA = 4;
 export const AUSTRIA = 5;

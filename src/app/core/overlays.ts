@@ -19,7 +19,6 @@ interface PresentedModal {
   willDismiss: Promise<{ data?: unknown }>;
 }
 
-/** Overlays that are being opened, by their key. */
 const pendingOverlays = new Map<unknown, Promise<unknown>>();
 
 /** Opens an overlay. If one with the same key is being opened, returns the result of that one. */

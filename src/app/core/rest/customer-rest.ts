@@ -198,9 +198,7 @@ export class CustomerRest {
     return this.http.get(withoutErrorToast(changing`customer/saveToken`), { customerId, token, platform });
   }
 
-  /**
-   * Reports that the customer has tapped a push message. `token`: the phone's push token. `platform`: "ios" or "android".
-   */
+  /** Reports that the customer has tapped a push message. `token`: the phone's push token. `platform`: "ios" or "android". */
   receiveMessage(messageId: Id, token: string | undefined, platform: string): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`customer/receiveMessage`), {
       messageId,

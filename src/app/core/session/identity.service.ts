@@ -146,8 +146,8 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Sets the settings of the response. Also sets its notices, currency, visitor id and customer, except those that have
-   * changed since the request. On a phone, then asks for permission to show push messages.
+   * Sets the settings of the response. Also sets its notices, currency, visitor id and customer, unless a change since the
+   * request has made them outdated. On a phone, then asks for permission to show push messages.
    */
   private applyResponse(response: CustomerInitInfo, sent: SentSession): void {
     const { info, storage } = this;

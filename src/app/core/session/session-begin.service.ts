@@ -22,7 +22,7 @@ import { setAndStoreCurrency } from './store-session-values';
 export interface SessionBeginOptions {
   /** Whether to show welcome coupons and VIP news. */
   showsWelcome?: boolean;
-  /** See `LoginModalProps`. */
+  /** Whether the customer continues to the checkout. */
   isCheckOut?: boolean;
   /** Continues the action that needed a customer. Called before pages reload. */
   onSignedIn: () => void;
@@ -38,7 +38,7 @@ export class SessionBegin {
   private readonly customerRest = inject(CustomerRest);
   private readonly indexRest = inject(IndexRest);
   private readonly sessionEnd = inject(SessionEnd);
-  private readonly choice = inject(LocaleChoice);
+  private readonly localeChoice = inject(LocaleChoice);
   private readonly navCtrl = inject(NavController);
   private readonly overlays = inject(Overlays);
   private readonly analytics = new AnalyticsAdapter();
@@ -149,7 +149,7 @@ export class SessionBegin {
       info.language = locale.site;
       storage.setLang(locale.site);
     }
-    if (pendingLocale) this.choice.saveToAccount();
+    if (pendingLocale) this.localeChoice.saveToAccount();
   }
 }
 

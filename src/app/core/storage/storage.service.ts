@@ -6,7 +6,7 @@ import { Currency, Customer } from '../records/session';
 import { CurrencyAndLanguage } from '../records/start';
 import { ClientInfo } from '../session/client-info';
 
-/** The login token gives access to the customer's account, so it is only stored encrypted. */
+/** The login token is only stored encrypted. */
 const LOGIN_KEY = 'loginInfo';
 const MINUTE_MS = 60_000;
 
