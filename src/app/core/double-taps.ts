@@ -4,7 +4,6 @@ const DOUBLE_TAP_MS = 500;
 const REPEATED_TAP_MS = 800;
 /** Customers can't react faster to a change of the screen. Earlier taps were meant for the previous screen. */
 const MIN_REACTION_MS = 400;
-/** Taps within this distance are on the same spot. */
 export const SAME_PLACE_PX = 40;
 
 /** Elements that may be tapped in quick succession. `data-quick` includes everything inside, such as a stepper's buttons. */

@@ -14,7 +14,6 @@ export interface HttpError {
     | 'System upgrade'
     | 'Text too long'
     | 'Unknown error';
-  /** Original error of the HTTP client. */
   raw: unknown;
   /**
    * What is known of a request that changes data: the server refused it, it never left the phone, or the response was lost.

@@ -19,7 +19,7 @@ const CHECK_NETWORK = 'Please check the network.';
 
 const UNKNOWN_ERROR: ErrorInfo = { type: 'unknown', message: 'Unknown error' };
 
-/** By HTTP status. Negative codes are errors without a response. */
+/** By HTTP status, or a negative code without a response. */
 const ERRORS: Record<string, ErrorInfo> = {
   '-1': { type: 'network', message: 'Failed after retries', isTemporary: true, toast: CHECK_NETWORK },
   '-6': { type: 'network', message: 'Failed after retries', isTemporary: true, toast: CHECK_NETWORK },

@@ -235,8 +235,8 @@ export class CustomerRest {
   }
 
   /**
-   * Encrypts and sends a sign-in or registration. Fails without a request if the payload can't be encrypted: the server would
-   * report that the account already exists.
+   * Encrypts and sends a sign-in or registration, with the visitor's selected cart lines. Fails without a request if the
+   * payload can't be encrypted: the server would report that the account already exists.
    */
   private signIn(endpoint: Endpoint, payload: string): Observable<LoginResult> {
     if (canEncrypt(payload)) return this.http.post(endpoint, HttpService.encodeLoginInfo(payload), visitorCartParams());

@@ -13,7 +13,6 @@ export class CustomerOffers {
   private readonly indexRest = inject(IndexRest);
   /** Session for which the last request has failed. */
   private failedKey?: string;
-  /** Undefined if the last request has failed. */
   private last?: { key: string; response: Promise<HomeCustomerData | null> };
 
   constructor() {

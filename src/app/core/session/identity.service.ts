@@ -23,7 +23,6 @@ import { setAndStoreCurrency, setAndStoreVisitorId } from './store-session-value
 /** Session at the time of a request. */
 type SentSession = Pick<ClientInfo, 'loginInfo' | 'lang' | 'currencyId'>;
 
-/** Doubles with each retry, up to the maximum. */
 const FIRST_RETRY_DELAY_MS = 5000;
 const MAX_RETRY_DELAY_MS = 80_000;
 
@@ -193,7 +192,10 @@ export class Identity implements OnDestroy {
     await this.sessionEnd.end('rejected');
   }
 
-  /** Loads the number of cart lines into `ClientInfo`. `CustomerInitInfo` has it only for customers. */
+  /**
+   * Loads the number of cart lines into `ClientInfo`, unless it is known by then. `CustomerInitInfo` has it only for
+   * customers.
+   */
   private loadCartCount(visitorId: number): void {
     const { info } = this;
     this.cartRest

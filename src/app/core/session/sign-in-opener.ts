@@ -10,7 +10,6 @@ export interface LoginModalProps {
   callback?: (signedIn: boolean) => void;
   /** Whether the customer continues to the checkout. Then the current page doesn't reload. */
   isCheckOut?: boolean;
-  /** URL to open after the sign-in. */
   targetPage?: string;
 }
 

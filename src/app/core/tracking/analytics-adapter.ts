@@ -26,7 +26,6 @@ const MEASUREMENTS: [ConversionIdentifier, StartMeasurement][] = [
   ],
 ];
 
-/** The local store keeps the decision after a sign-out. */
 const REJECTED_KEY = 'analyticsRejected';
 
 /** Sends data to the analytics service, except in a browser or after the customer has rejected analytics. Ignores errors. */

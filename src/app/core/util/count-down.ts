@@ -9,7 +9,6 @@ export interface CountDown {
   s2: string;
 }
 
-/** Remaining time with the days apart. */
 export interface DayCountDown extends CountDown {
   day: number;
   /** Digits of `day`. Below 100 days they are in `d2` and `d3`, otherwise they start at `d1`. */
