@@ -6,7 +6,6 @@ export class AppConfig {
   static readonly zvKey = settings.apiKey;
   static publicKey = settings.publicKey;
 
-  /** Sends all further requests to the server for Russia. */
   static useRussianServer(): void {
     this.serverUrl = this.serverUrl.replace(/^https:\/\/app/, 'https://appru');
   }

@@ -1,4 +1,4 @@
-// The server's ids of the countries and shipping methods for which the app has special rules.
+// The server's ids of countries and shipping methods with special rules.
 
 export const ARGENTINA = 4;
 export const AUSTRIA = 5;
@@ -49,7 +49,7 @@ export const CANARY_ISLANDS = 261;
 
 /** The customer's own forwarder collects the goods, so there is no shipping fee. */
 export const OWN_FORWARDER = 17;
-/** Shipment in a container to the customer's country, from where the local post delivers it. */
+/** By container to the customer's country, where the local post delivers. */
 export const CONTAINER = 26;
 export const AUSTRALIA_POST = 30;
 export const TOLL_COURIER = 101;
@@ -57,7 +57,6 @@ export const TOLL_COURIER = 101;
 export const EU_SHIPPING_METHODS = [106, 157];
 /** The checkout doesn't explain the CCIC here, the number that Korean customs ask for. It is required all the same. */
 export const KOREA_METHODS_WITHOUT_CCIC = [113, 402, 440];
-/** Only for products for nails. */
 export const NAIL_FASHION_METHODS = [164, 166];
 /** The shop collects 15 % tax on the declared value, whatever the country. */
 export const TAX_COLLECTING_METHOD = 429;

@@ -14,12 +14,12 @@ const MESSAGES: Partial<Record<number, string>> = {
 export function getCouponError({ state, message = '' }: Pick<ApiResult, 'state' | 'message'>): string {
   if (state === ResponseState.CouponRestricted) return 'Only for'.zvtranslate() + restrictionOf(message ?? '');
   const text = MESSAGES[state] ?? 'The coupon code is invalid.';
-  // the server has not sent the date or amount of this message
+  // the server has not sent the date or amount
   const lacksValue = !message && text.includes('{0}');
   return (lacksValue ? NOT_ELIGIBLE : text).zvtranslate(message);
 }
 
-/** Returns the end of the message "Only for …": a stock, all available products, or the server's text. */
+/** Returns the end of "Only for …": "usstock orders", "ukstock orders", "all available", or the server's message. */
 function restrictionOf(message: string): string {
   const stock = ['usstock', 'ukstock'].find((name) => message.includes(name));
   if (stock) return ` ${stock} orders`;

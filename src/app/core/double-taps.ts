@@ -4,13 +4,9 @@ const DOUBLE_TAP_MS = 500;
 const REPEATED_TAP_MS = 800;
 /** Customers can't react faster to a change of the screen. Earlier taps were meant for the previous screen. */
 const MIN_REACTION_MS = 400;
-/** Taps within this distance are on the same spot. */
 export const SAME_PLACE_PX = 40;
 
-/**
- * Elements that may be tapped in quick succession. `data-quick` includes all elements inside, such as the buttons of a
- * stepper.
- */
+/** Elements that may be tapped in quick succession. `data-quick` includes everything inside, such as a stepper's buttons. */
 const QUICK_TAP_ELEMENTS =
   'input, textarea, select, label, [aria-pressed], [role=checkbox], [role=radio], [data-quick]';
 
@@ -60,10 +56,11 @@ export function isWhereLastTapWas(tap: Event, button: Element): boolean {
 }
 
 /**
- * Ignores the second tap of a double tap in the whole app, except on `QUICK_TAP_ELEMENTS`. It would open or send something
- * twice, or hit an element that the first tap has opened. Clicks by mouse, keyboard and screen reader always count.
+ * Ignores a second tap on the same spot shortly after the first, in the whole app, except on `QUICK_TAP_ELEMENTS`. It would
+ * open or send something twice, or hit an element that has only just appeared. Clicks by mouse, keyboard and screen reader
+ * always count.
  *
- * The same listeners keep `currentTap()` up to date, focus tapped buttons, and show focus rings only to keyboard users.
+ * Also keeps `currentTap()` up to date, focuses tapped buttons, and shows focus rings only to keyboard users.
  */
 export function ignoreDoubleTaps(): void {
   let last: Tap | undefined;
@@ -136,8 +133,8 @@ export function ignoreDoubleTaps(): void {
 }
 
 /**
- * Focuses a tapped button or link. iOS only focuses text fields, so there would be nothing to return the focus to. A focused
- * text field keeps the focus: its page wants that, or its Enter key has sent the form.
+ * Focuses a tapped button or link, which iOS doesn't do, so that a closed overlay can return the focus to it. A focused text
+ * field keeps the focus: its page wants that, or its Enter key has sent the form.
  */
 function focusTappedButton(tap: Event): void {
   if (document.activeElement?.matches('input, textarea')) return;

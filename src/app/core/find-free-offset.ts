@@ -1,4 +1,3 @@
-/** Largest offsets up and down, and the step of the search. */
 export const [MAX_UP_PX, MAX_DOWN_PX, STEP_PX] = [250, 60, 3];
 /** A target that is larger than this on both sides is a picture or a tile. */
 const LARGE_TARGET_PX = 90;
@@ -12,8 +11,8 @@ function sharedArea(one: Box, other: Box): number {
 }
 
 /**
- * Whether the button covers the middle of the target, or more than the fraction `part` of it: always a quarter for a large
- * target.
+ * Whether the button covers the middle of the target, or more than the fraction `part` of it. If the target is larger than
+ * `LARGE_TARGET_PX`, the fraction is always a quarter.
  */
 function covers(button: Box, target: Box, part: number): boolean {
   const { left, top, right, bottom } = target;
@@ -24,10 +23,10 @@ function covers(button: Box, target: Box, part: number): boolean {
 }
 
 /**
- * Returns the shortest vertical offset, negative for up, that moves a floating element to a free place, or undefined if there
- * is none.
- * @param targets elements whose middle must stay free. A quarter of a large one may be covered, and a sixth of a small one if
- * there is no better place.
+ * Returns the shortest vertical offset that moves a floating element to a free place: negative for up, 0 if it can stay,
+ * undefined if there is none nearby.
+ * @param targets elements whose middle must stay free. A quarter of one larger than `LARGE_TARGET_PX` may be covered, and a
+ * sixth of a smaller one if there is no better place.
  * @param others elements that must not even be touched
  */
 export function findFreeOffset(

@@ -19,7 +19,6 @@ interface PresentedModal {
   willDismiss: Promise<{ data?: unknown }>;
 }
 
-/** Overlays that are being opened, by their key. */
 const pendingOverlays = new Map<unknown, Promise<unknown>>();
 
 /** Opens an overlay. If one with the same key is being opened, returns the result of that one. */
@@ -43,8 +42,11 @@ export async function openModal<Result>(modals: ModalController, options: ModalO
 export const presentModal = (modals: ModalController, options: ModalOptions): Promise<PresentedModal> =>
   presentInTurn(() => createAndPresent(modals, options));
 
-async function createAndPresent(modals: ModalController, { label, ...options }: ModalOptions): Promise<PresentedModal> {
-  const modal = await modals.create({ ...options, htmlAttributes: { 'aria-label': label } });
+async function createAndPresent(
+  modals: ModalController,
+  { label: ariaLabel, ...options }: ModalOptions,
+): Promise<PresentedModal> {
+  const modal = await modals.create({ ...options, htmlAttributes: { 'aria-label': ariaLabel } });
   const willDismiss = modal.onWillDismiss();
   await modal.present();
   return { modal, willDismiss };
@@ -110,12 +112,11 @@ function moveButtonsAwayFrom(dialog: Element, tapY: number): void {
 export class Overlays {
   private readonly menus = inject(MenuController);
 
-  /** Resolves when the last call has finished. */
   private lastClosing: Promise<unknown> = Promise.resolve();
 
   /**
-   * Closes the side menu, all overlays and the web page above the app. Resolves when the callbacks of the sign-in and pending
-   * changes have finished, too.
+   * Closes the side menu, all overlays and the web page above the app. Then waits for the callbacks of the sign-in, and until
+   * no loading indicator is shown.
    */
   async closeAll(): Promise<void> {
     await this.enqueue(async () => {
@@ -133,7 +134,7 @@ export class Overlays {
     return this.enqueue(() => this.closeOverlays());
   }
 
-  /** Closes the side menu and all overlays, also those that are being opened. */
+  /** Closes the side menu and all `CLOSABLE_OVERLAYS`, also those that are being opened. */
   private async closeOverlays(): Promise<void> {
     await Promise.allSettled(pendingOverlays.values());
     await this.menus.close();

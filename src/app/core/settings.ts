@@ -10,7 +10,7 @@ export interface Contact {
   phones: Record<string, { number: string; place?: string; lines: string[] } | undefined>;
 }
 
-/** Values of `state` in responses, with the numbers of the local shop. A real server has its own. */
+/** Values of `state` in responses of the local shop. A real server has its own. */
 export const DEFAULT_RESPONSE_STATES = {
   Success: 1,
   SystemError: 500,
@@ -45,7 +45,7 @@ export const DEFAULT_RESPONSE_STATES = {
   // checking out and ordering
   /** Returned by the check of the cart, if it can't be ordered as it is. */
   BackToCart: 1401,
-  /** Returned when the order is placed, if the cart can't be ordered as it is. */
+  /** As `BackToCart`, but returned when the order is placed. */
   OrderBackToCart: 1402,
   ShipAddressInvalid: 1403,
   BillAddressInvalid: 1404,
@@ -85,7 +85,6 @@ export interface Settings {
   contact: Contact;
   /** If missing, customers can't sign in with a social account. */
   socialSignIn?: SocialSignInIds;
-  /** Script that renders PayPal's buttons. */
   paypalScript: string;
   /** URL of the notice on import duties for small parcels. */
   euNotice?: string;

@@ -26,7 +26,7 @@ export class ToastHelper {
     return this.present('middle', translate(message, ...args));
   }
 
-  /** Shows a toast in the middle of the screen, for a longer time. */
+  /** Shows a toast in the middle of the screen, for longer. */
   showLong(message: string, ...args: TranslateArgument[]): Promise<void> {
     return this.present('middle', translate(message, ...args), { duration: ToastDuration.Long });
   }

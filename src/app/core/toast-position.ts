@@ -2,7 +2,7 @@ import { findFreeOffset } from './find-free-offset';
 
 const UNCOVERED_ELEMENTS = '.zv-btn, .zv-foot, .zv-grade, ion-tab-bar';
 
-/** Moves the toast up or down, so that it doesn't cover the main buttons. */
+/** Called when a toast appears. Moves it up or down, so that it doesn't cover the main buttons. */
 function moveToast({ target }: Event): void {
   const toast = target as HTMLElement;
   const inner = toast.shadowRoot?.querySelector('.toast-wrapper');

@@ -15,14 +15,14 @@ export class GlobalErrorHandler implements ErrorHandler {
   private readonly reported = new Set<string>();
 
   constructor() {
-    // Errors in callbacks of native plugins occur outside Angular, which doesn't pass them to `handleError()`. Angular's own
-    // listeners for them are not used: they would also pass on each error that `handleError()` has thrown again.
+    // Angular doesn't pass errors in callbacks of native plugins to `handleError()`. Its own listeners for them would also
+    // pass on each error that `handleError()` has thrown again.
     window.addEventListener('error', ({ error }) => {
       if (error && !this.rethrown.delete(error)) this.report(error);
     });
   }
 
-  /** Reports the error if it is a new one, and always throws it again. */
+  /** Throws the error again. Reports it first, unless one with this message and stack was reported before. */
   handleError(error: unknown): void {
     if (!this.rethrown.has(error)) {
       this.rethrown.add(error);
@@ -31,7 +31,7 @@ export class GlobalErrorHandler implements ErrorHandler {
     throw error;
   }
 
-  /** Reports the error, unless the same one was reported before. */
+  /** Reports the error, unless one with this message and stack was reported before. */
   private report(error: unknown): void {
     const message = (error as Error | undefined)?.message || String(error);
     const stack = stackFrames(error).join(' \r\n ');

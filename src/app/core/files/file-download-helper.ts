@@ -9,15 +9,14 @@ import { ToastHelper } from '../toast-helper';
 
 export class FileDownloadHelper {
   /**
-   * Downloads a file while the customer continues to use the app, and then opens the share sheet on any page. Shows a toast
-   * after an error.
-   * @param accept expected media type
+   * Downloads a file, and then opens the share sheet on any page. Shows a toast if `url` is missing or the download fails.
+   * Without `fileName`, the file gets a new name.
    * @param onDone called before the share sheet opens, or after an error
    */
   static async saveInBackground(
     url: string | null | undefined,
     fileName: string | null | undefined,
-    accept: string,
+    mediaType: string,
     toasts: ToastHelper,
     onDone?: (saved: boolean) => void,
   ): Promise<void> {
@@ -27,7 +26,7 @@ export class FileDownloadHelper {
     };
     if (!url) return fail('Invalid download URL');
     const name = cleanName(fileName);
-    const file = await save(url, name, accept);
+    const file = await save(url, name, mediaType);
     if (!file) return fail('File download error!');
     onDone?.(true);
     await shareSheet
@@ -37,10 +36,10 @@ export class FileDownloadHelper {
 }
 
 /** Returns the URI of the downloaded file, or undefined after an error. */
-async function save(url: string, name: string, accept: string): Promise<string | undefined> {
+async function save(url: string, name: string, mediaType: string): Promise<string | undefined> {
   try {
     const version = await appVersion().catch(() => undefined);
-    return await fileTransfer.download(url, name, (url) => headersFor(url, accept, version));
+    return await fileTransfer.download(url, name, (url) => headersFor(url, mediaType, version));
   } catch (error) {
     console.warn('Download failed:', error);
     return undefined;
@@ -48,8 +47,7 @@ async function save(url: string, name: string, accept: string): Promise<string |
 }
 
 /**
- * Returns the decoded last part of the path, without spaces and characters that file names can't have. If nothing is left,
- * returns a new name.
+ * Returns the decoded last part of the path, without spaces and forbidden characters. If nothing is left, returns a new name.
  */
 function cleanName(path: string | null | undefined): string {
   const last = decode(path?.split('/').pop() ?? '');
@@ -69,11 +67,11 @@ function decode(name: string): string {
 /**
  * Only the shop's own hosts get the customer's login and the API key, and only from an installed app, which has a `version`.
  */
-export function headersFor(url: string, accept: string, version: string | undefined): Headers {
-  if (!version || !isOfShop(url)) return { Accept: accept };
+export function headersFor(url: string, mediaType: string, version: string | undefined): Headers {
+  if (!version || !isOfShop(url)) return { Accept: mediaType };
   const { lang, loginInfo } = ClientInfo.instance;
   return {
-    Accept: accept,
+    Accept: mediaType,
     'zv-key': AppConfig.zvKey,
     'zv-lang': lang || 'en',
     'app-version': version,
@@ -81,7 +79,7 @@ export function headersFor(url: string, accept: string, version: string | undefi
   };
 }
 
-/** Only the server's own origin may lack HTTPS, as a local shop does. */
+/** Whether the URL leads to the server or the shop's web domain. Only the server's own origin may lack HTTPS. */
 function isOfShop(url: string): boolean {
   const { origin, protocol, hostname } = new URL(url);
   const server = new URL(AppConfig.serverUrl);

@@ -8,14 +8,14 @@ export interface FileUploadOptions {
   imageData: string;
   /** Absolute URL. Its query proposes a name for the file on the server. */
   uploadUrl: string;
-  /** Name of the temporary file to which a data URL is saved before the upload. */
+  /** Name of the temporary file for a data URL. */
   fileName?: string;
   headers?: Headers;
 }
 
 export interface FileUploadResult {
   success: boolean;
-  /** Name of the file on the server, for later requests. Empty if the server sent none. */
+  /** Name of the file on the server. Empty if the server sent none. */
   response?: string;
   error?: string;
 }

@@ -1,12 +1,11 @@
 import { pow } from 'micro-rsa-dsa-dh/utils.js';
 import { AppConfig } from '../app-config';
 
-/** Smallest padding of an RSA block. */
-const PADDING_BYTES = 11;
+const MIN_PADDING_BYTES = 11;
 
 /** Whether the text fits into one RSA block. */
 export function canEncrypt(text: string): boolean {
-  return new TextEncoder().encode(text).length <= publicKey().size - PADDING_BYTES;
+  return new TextEncoder().encode(text).length <= serverPublicKey().size - MIN_PADDING_BYTES;
 }
 
 /**
@@ -23,11 +22,11 @@ export function encodeLoginInfo(text: string | null | undefined): string {
 }
 
 /**
- * Encrypts by PKCS#1 v1.5. Throws an error if the message is too long. The library's own function draws random bytes one by
- * one, which takes 6 ms.
+ * Encrypts with the server's public key, by PKCS#1 v1.5. Throws an error if the message is too long. The library's own
+ * function takes 6 ms, because it draws random bytes one by one.
  */
 function encrypt(message: Uint8Array): number[] {
-  const { n, e, size } = publicKey();
+  const { n, e, size } = serverPublicKey();
   const block = [0, 2, ...randomPadding(size - message.length - 3), 0, ...message];
   const encrypted = pow(toNumber(block), e, n)
     .toString(16)
@@ -37,12 +36,12 @@ function encrypt(message: Uint8Array): number[] {
 
 /** Returns random bytes other than 0. Throws an error if `length` is too small: then the text is too long. */
 function randomPadding(length: number): Uint8Array {
-  if (length < PADDING_BYTES - 3) throw new Error('The text is too long for one block.');
+  if (length < MIN_PADDING_BYTES - 3) throw new Error('The text is too long for one block.');
   const bytes = crypto.getRandomValues(new Uint8Array(2 * length)).filter(Boolean);
   return bytes.length < length ? randomPadding(length) : bytes.subarray(0, length);
 }
 
-interface Key {
+interface RsaKey {
   /** Modulus. */
   n: bigint;
   /** Exponent. */
@@ -51,16 +50,16 @@ interface Key {
   size: number;
 }
 
-let cachedKey: { text: string; key: Key } | undefined;
+let cachedKey: { text: string; key: RsaKey } | undefined;
 
-function publicKey(): Key {
+function serverPublicKey(): RsaKey {
   if (cachedKey?.text !== AppConfig.publicKey)
-    cachedKey = { text: AppConfig.publicKey, key: parseKey(AppConfig.publicKey) };
+    cachedKey = { text: AppConfig.publicKey, key: parseRsaKey(AppConfig.publicKey) };
   return cachedKey.key;
 }
 
-/** Parses a DER SubjectPublicKeyInfo. */
-function parseKey(base64: string): Key {
+/** Parses the setting `publicKey`. */
+function parseRsaKey(base64: string): RsaKey {
   const der = Uint8Array.from(atob(base64), (char) => char.charCodeAt(0));
   const info = contentRange(der, 0);
   const algorithm = contentRange(der, info.start);
@@ -72,7 +71,7 @@ function parseKey(base64: string): Key {
   return { n, e: toNumber(der.subarray(exponent.start, exponent.end)), size: Math.ceil(n.toString(16).length / 2) };
 }
 
-/** Returns the start and the end of the contents of the DER element at `at`. */
+/** Returns the start and the exclusive end of the contents of the DER element at `at`. */
 function contentRange(der: Uint8Array, at: number): { start: number; end: number } {
   const first = der[at + 1];
   const extra = first < 0x80 ? 0 : first & 0x7f;

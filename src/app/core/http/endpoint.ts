@@ -1,7 +1,4 @@
-/**
- * Path of a request, and whether it changes data. Only reads are retried, and the HTTP method doesn't tell them: many are
- * POST requests.
- */
+/** Path of a request, and whether it changes data. Only reads are retried. Many of them are POST requests. */
 export interface Endpoint {
   path: string;
   isMutation: boolean;

@@ -14,11 +14,10 @@ export interface HttpError {
     | 'System upgrade'
     | 'Text too long'
     | 'Unknown error';
-  /** Original error of the HTTP client. */
   raw: unknown;
   /**
    * What is known of a request that changes data: the server refused it, it never left the phone, or the response was lost.
-   * After a lost response, the page has to load the current state.
+   * After that, the page has to load the current state.
    */
   outcome: 'refused' | 'unsent' | 'unknown';
   /** Set it synchronously when the caller shows the error itself. Otherwise a toast appears. */

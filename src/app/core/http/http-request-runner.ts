@@ -10,7 +10,7 @@ import { HttpError } from './http-error';
 import { restartable } from './restartable';
 
 interface ErrorInfo extends Pick<HttpError, 'type' | 'message'> {
-  /** Whether a read is sent again. If that fails, too, the page shows its error state. */
+  /** Whether a read is sent again. */
   isTemporary?: boolean;
   toast?: string;
 }
@@ -19,7 +19,7 @@ const CHECK_NETWORK = 'Please check the network.';
 
 const UNKNOWN_ERROR: ErrorInfo = { type: 'unknown', message: 'Unknown error' };
 
-/** By HTTP status. Negative codes are errors without a response. */
+/** By HTTP status, or a negative code without a response. */
 const ERRORS: Record<string, ErrorInfo> = {
   '-1': { type: 'network', message: 'Failed after retries', isTemporary: true, toast: CHECK_NETWORK },
   '-6': { type: 'network', message: 'Failed after retries', isTemporary: true, toast: CHECK_NETWORK },
@@ -51,7 +51,7 @@ export class HttpRequestRunner {
   /**
    * Sends the request. After a temporary error, sends it again while there are `retriesLeft`. Otherwise emits the error as an
    * `HttpError`, and shows a toast unless the endpoint or the caller prevents that. If the server is being upgraded, opens
-   * the page about that and shows no toast.
+   * the page about that instead.
    */
   private attempt<T>(request: Observable<T>, endpoint: Endpoint, retriesLeft: number): Observable<T> {
     return defer(() => {
@@ -86,7 +86,10 @@ export class HttpRequestRunner {
   }
 }
 
-/** Returns the HTTP status or a code from `ERRORS`. The web view reports all errors without a response as status 0. */
+/**
+ * Returns the HTTP status. Without a response, returns "-4" after a timeout, "-1" if the phone is offline, or else "0". Empty
+ * for errors of other kinds.
+ */
 function statusOf(raw: unknown): string {
   if (raw instanceof TimeoutError) return '-4';
   if (!(raw instanceof HttpErrorResponse)) return '';

@@ -13,8 +13,8 @@ export type QueryParams = Record<string, unknown>;
 export const REQUEST_TIMEOUT_MS = 90_000;
 
 /**
- * Sends requests to the server, each time the returned observable is subscribed to. Fields that are null are removed from
- * responses. Errors are emitted as `HttpError`.
+ * Sends a request each time the returned observable is subscribed to. Removes fields that are null from responses. Emits
+ * errors as `HttpError`.
  */
 @Injectable({ providedIn: 'root' })
 export class HttpService {
@@ -32,12 +32,12 @@ export class HttpService {
   private readonly http = inject(HttpClient);
   private readonly runner = inject(HttpRequestRunner);
 
-  /** `timeout` is in milliseconds. */
+  /** `timeout` is in milliseconds, by default 20,000. */
   get<T>(endpoint: Endpoint, params?: QueryParams, timeout?: number): Observable<T> {
     return this.send(endpoint, timeout, () => this.http.get<T>(endpoint.path, { params: toQuery(params) }));
   }
 
-  /** Sends a text body as plain text and any other as JSON. `timeout` is in milliseconds. */
+  /** Sends a text body as plain text and any other as JSON. `timeout` is in milliseconds, by default 20,000. */
   post<T>(endpoint: Endpoint, body?: unknown, params?: QueryParams, timeout?: number): Observable<T> {
     return this.send(endpoint, timeout, () =>
       this.http.post<T>(endpoint.path, body ?? {}, { params: toQuery(params) }),
@@ -50,8 +50,8 @@ export class HttpService {
   }
 
   /**
-   * Adds the timeout, the default for an empty response, the removal of null fields and the error handling to a request.
-   * `timeout` is in milliseconds, 0 or undefined for the default.
+   * Adds timeout, default response, removal of null fields and error handling to a request. `timeout` is in milliseconds, 0
+   * or undefined for the default.
    */
   private send<T>(endpoint: Endpoint, timeout: number | undefined, request: () => Observable<T>): Observable<T> {
     const timeoutMs = timeout || HttpService.GEN_TIMEOUT_SECONDS;

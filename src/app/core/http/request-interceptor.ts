@@ -7,7 +7,10 @@ import { encodeLoginInfo } from './encrypt';
 
 @Injectable()
 export class RequestInterceptor implements HttpInterceptor {
-  /** Completes the path of a request to a URL of the server, and adds the headers that identify the app and the customer. */
+  /**
+   * Completes the path of every request to a URL of the server, and adds the headers that identify the app and the customer.
+   * Prevents cached responses and redirects.
+   */
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     const { lang, appfilter, loginInfo, appVersion } = ClientInfo.instance;
     return next.handle(
@@ -21,7 +24,7 @@ export class RequestInterceptor implements HttpInterceptor {
           'app-version': appVersion,
         },
         withCredentials: true,
-        // never use an outdated response from the cache, nor send the key and the login to another host
+        // a redirect could send the key and the login to another host
         cache: 'no-store',
         redirect: 'error',
         // `validateCode` returns the image of the captcha as text, all other responses are JSON

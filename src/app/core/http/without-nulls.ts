@@ -2,8 +2,8 @@
 export const NULLABLE_FIELDS = ['sort', 'sure'];
 
 /**
- * Removes the fields that are null from the response itself and from all records in it, so that callers only handle
- * undefined. `NULLABLE_FIELDS` and null items of lists stay.
+ * Removes the fields that are null from the response itself, at any depth, so that callers only handle undefined.
+ * `NULLABLE_FIELDS` and null items of lists stay.
  */
 export function withoutNulls<T>(response: T): T {
   if (typeof response === 'object' && response !== null) {

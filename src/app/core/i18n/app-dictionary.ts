@@ -6,7 +6,7 @@ import { notifyDictionaryChange } from './translate';
 /** The delay grows by this much with each retry. */
 const RETRY_BACKOFF_MS = 2000;
 
-async function fetchAppDictionary(lang: string): Promise<Record<string, string>> {
+async function readAppDictionaryFile(lang: string): Promise<Record<string, string>> {
   // an update of the app changes the texts, but not the file name
   const response = await fetch(`assets/i18n/own/${lang}.json`, { cache: 'no-cache' });
   if (!response.ok) throw new Error(response.statusText);
@@ -22,7 +22,7 @@ export function loadAppDictionary(): void {
   if (dictionaries[lang]) return;
   const isMissing = () => ClientInfo.instance.lang === lang && !dictionaries[lang];
   const delay = (_: unknown, attempt: number) => (isMissing() ? timer(attempt * RETRY_BACKOFF_MS) : EMPTY);
-  defer(() => fetchAppDictionary(lang))
+  defer(() => readAppDictionaryFile(lang))
     .pipe(retry({ delay }))
     .subscribe((texts) => {
       dictionaries[lang] = Object.fromEntries(

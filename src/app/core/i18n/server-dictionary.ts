@@ -15,22 +15,22 @@ const isRecord = (value: unknown): value is Dictionary =>
 const RETRY_BACKOFF_MS = 5000;
 
 /**
- * Loads a dictionary from the server. Retries after an error, since without it most texts are English. Gives up without an
- * error if the server refuses the request, or if the dictionary is no longer needed.
+ * Loads a dictionary from the server, and emits it with no-break spaces. Retries after an error, since without it most texts
+ * are English. Completes without a dictionary if the server refuses the request, or if it is no longer needed.
  */
 function fetchServerDictionary(http: HttpService, lang: string): Observable<unknown> {
   const info = ClientInfo.instance;
   const isMissing = () => info.lang === lang && info.langMap[lang] === builtInDictionaries[lang];
   const delay = ({ outcome }: HttpError, attempt: number) =>
     outcome !== 'refused' && isMissing() ? timer(attempt * RETRY_BACKOFF_MS) : EMPTY;
-  return http.get(withoutErrorToast(reading`assets/i18n/${lang}.json`)).pipe(retry({ delay }), map(formatTexts));
+  return http.get(withoutErrorToast(reading`assets/i18n/${lang}.json`)).pipe(retry({ delay }), map(withNoBreakSpaces));
 }
 
-/** Inserts no-break spaces into all texts of a dictionary, nested ones included. */
-function formatTexts(texts: unknown): unknown {
+/** Returns a copy of the dictionary with `insertNoBreakSpaces()` applied to all texts. */
+function withNoBreakSpaces(texts: unknown): unknown {
   if (typeof texts === 'string') return insertNoBreakSpaces(texts);
   return isRecord(texts)
-    ? Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, formatTexts(text)]))
+    ? Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, withNoBreakSpaces(text)]))
     : texts;
 }
 
@@ -49,8 +49,8 @@ function setDictionary(lang: string, texts: Dictionary): void {
 }
 
 /**
- * Returns a request that replaces the dictionary of the current language by the server's, and retries after an error. Ignores
- * an incomplete one, which lacks the entry "Language".
+ * Returns a request that replaces the dictionary of the current language by the server's, and emits that. Retries after an
+ * error. Doesn't use an incomplete dictionary, which lacks the entry "Language".
  */
 export function replaceDictionary(http: HttpService): Observable<unknown> {
   const { lang } = ClientInfo.instance;
@@ -63,7 +63,7 @@ export function replaceDictionary(http: HttpService): Observable<unknown> {
 
 /**
  * Loads the server's dictionary of the current language and adds its texts to the present ones. Also sets the language of the
- * document and loads the app dictionary.
+ * document, and loads the texts that only the app has.
  */
 export function loadLanguageDictionary(http: HttpService): void {
   const { lang, langMap } = ClientInfo.instance;

@@ -10,8 +10,8 @@ export type TranslateArgument = string | number | boolean | null | undefined;
  * text has two meanings, the rarer one has a key of its own.
  *
  * Argument i replaces the first "{i}". An empty argument or the number 0 leaves the placeholder, so pass a count of zero as
- * "0". An argument "class::content" becomes a span of that class, for texts that are shown as HTML. If the first argument is
- * a number, it also selects the plural form, see `lookUp`.
+ * "0". An argument "class::content" becomes a span of that class, for texts that are shown as HTML. A number as the first
+ * argument also selects the plural form.
  */
 export function translate(text: string, ...args: TranslateArgument[]): string {
   return fillPlaceholders(lookUp(text, args[0]), args, (argument) => argument);
@@ -67,7 +67,7 @@ function fillPlaceholders(text: string, args: TranslateArgument[], escape: (argu
       content === undefined
         ? escape(classOrText)
         : `<span class='${escapeHtml(classOrText)}'>${escapeHtml(content)}</span>`;
-    // a function, because a text could contain "$&", which has a meaning in replacements
+    // a function, because "$&" has a meaning in replacement texts
     return result.replace(`{${i}}`, () => replacement);
   }, text);
 }

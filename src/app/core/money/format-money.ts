@@ -5,8 +5,8 @@ import { NumberFormat } from './number-format';
 import { round } from './round';
 
 /**
- * Formats an amount: "US $1,234.50". With `convert`, the amount is in US dollars and is converted. Otherwise it is already in
- * the given currency. For an order, pass the currency in which it was placed.
+ * Formats an amount with the sign and the decimals of the currency: "US $1,234.50", or "1,234.50" with `withoutSign`. With
+ * `convert`, the amount is in US dollars and is converted. For an order, pass the currency in which it was placed.
  */
 export function formatMoney(
   amount: number | string,

@@ -30,10 +30,8 @@ export class PushService {
   private readonly indexRest = inject(IndexRest);
   private readonly overlays = inject(Overlays);
   private readonly zone = inject(NgZone);
-  /** Its controller opens the links of tapped messages. */
   private page!: { navCtrl: NavController };
-  /** Resolves when the listener for tapped messages was added. */
-  private listener?: Promise<void>;
+  private listenersAdded?: Promise<void>;
 
   constructor() {
     // after a change, messages go to the new customer, in the new language
@@ -41,17 +39,17 @@ export class PushService {
   }
 
   /**
-   * Adds the listener for tapped messages, once and not in a browser. Call it early in the start: a tap may have opened the
-   * app, and if it is handled late, it interrupts the customer.
+   * Adds the listener for tapped messages, except in a browser. Call it early in the start: a tap may have opened the app,
+   * and its page must not interrupt the customer later.
    */
   async startListening(page: { navCtrl: NavController }): Promise<void> {
     this.page = page;
-    if (isNative()) await (this.listener ??= this.listen());
+    if (isNative()) await (this.listenersAdded ??= this.listen());
   }
 
   /**
-   * Asks for permission and requests a token for push messages, except in a browser. Links of tapped messages are opened
-   * through `page`.
+   * Asks for permission and requests a token for push messages, except in a browser. `page.navCtrl` opens the links of tapped
+   * messages.
    */
   async init(page: { navCtrl: NavController }): Promise<void> {
     if (!isNative()) return;
@@ -91,14 +89,17 @@ export class PushService {
     if (info.appToken) sendReport(this.customerRest.saveToken(info.getCartCustomerId(), info.appToken, this.platform));
   }
 
-  /** Reports the tap. Opens the link of the message if it leads to the shop's web site or to a route of the app. */
+  /**
+   * Reports the tap. If the link of the message leads to the shop's web site or to a route of the app, closes all overlays
+   * and opens it.
+   */
   private onTap({ aps, ...message }: Payload): void {
     const { messageId, link } = { ...aps?.['url-args']?.[0], ...message };
     if (messageId) {
       sendReport(this.customerRest.receiveMessage(messageId, ClientInfo.instance.appToken, this.platform));
     }
     if (link?.includes(settings.webDomain)) this.openWebUrl(link);
-    else if (isAppRoute(link)) void this.openUncovered(() => openPage(this.page.navCtrl, link));
+    else if (isAppRoute(link)) void this.closeOverlaysAndOpen(() => openPage(this.page.navCtrl, link));
   }
 
   /**
@@ -111,14 +112,13 @@ export class PushService {
       next: (response) => {
         // the home tab may have been opened by the start
         if (!isHere() && location.pathname !== '/tabs/home') return;
-        void this.openUncovered(() => SearchCond.toCondPage(this.page, response?.data));
+        void this.closeOverlaysAndOpen(() => SearchCond.toCondPage(this.page, response?.data));
       },
       error: () => undefined,
     });
   }
 
-  /** Calls `open` after closing all overlays. */
-  private async openUncovered(open: () => void): Promise<void> {
+  private async closeOverlaysAndOpen(open: () => void): Promise<void> {
     await this.overlays.closeAll();
     open();
   }

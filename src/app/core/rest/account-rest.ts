@@ -43,6 +43,7 @@ export class AccountRest {
     return this.http.get(withDefault(reading`myAccount/specialBargainsForYou/${customerId}/${page}`, {}), query);
   }
 
+  /** Returns products that were cancelled from orders. */
   canceledProducts(
     customerId: CustomerId,
     page: number,
@@ -68,6 +69,7 @@ export class AccountRest {
     });
   }
 
+  /** `filter`: text, dates, category, stock and sort order. */
   purchaseHistory(
     customerId: CustomerId,
     page: number,
@@ -80,7 +82,6 @@ export class AccountRest {
     });
   }
 
-  /** Removes a product from the list of cancelled ones. */
   removeCanceledList(canceledProductId: Id, customerId: CustomerId): Observable<ApiResult> {
     return this.http.get(changing`myAccount/removeCanceledList`, { canceledProductId, customerId });
   }

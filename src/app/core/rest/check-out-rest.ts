@@ -41,7 +41,6 @@ export class CheckOutRest {
     return this.http.post(endpoint, address, { isBillAddress, isShipAddress });
   }
 
-  /** Selects a saved address for the order. */
   selectAddress(addressId: number, isBillAddress: boolean, isShipAddress: boolean): Observable<unknown> {
     const endpoint = changing`checkout/selectAddress/${customerParams().customerId}`;
     return this.http.get(endpoint, { addressId, isBillAddress, isShipAddress });

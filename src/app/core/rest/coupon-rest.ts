@@ -11,7 +11,7 @@ import { CustomerId, Id } from './session-params';
 export class CouponRest {
   private readonly http = inject(HttpService);
 
-  /** `condition`: a `CouponClassify`. */
+  /** `condition`: tab of the coupon page, a `CouponClassify`. */
   findPageCouponsByCondition(
     page: number,
     customerId: CustomerId,

@@ -28,7 +28,10 @@ import { registrationPayload, signInPayload } from './sign-in-payloads';
 export class CustomerRest {
   private readonly http = inject(HttpService);
 
-  /** Returns the settings, and the customer of the login token. `cookieCustomerId`: id of the visitor. */
+  /**
+   * Returns the settings, and the customer of the login token `loginInfo`. `cookieCustomerId`: id of the visitor.
+   * `havLoginInfo`: whether there is a token. `version` and `model`: of the app and the phone.
+   */
   customerInitInfo(
     currencyId: number | undefined,
     loginInfo: string | null | undefined,
@@ -46,7 +49,7 @@ export class CustomerRest {
     return this.signIn(changing`customer/login`, signInPayload(email, password, imageCode));
   }
 
-  /** Creates an account and signs in. `registerInfo`: e-mail of the first account that was registered on this phone. */
+  /** Creates an account and signs in. `registerInfo`: e-mail of the first account registered on this phone. */
   register(
     email: string,
     password: string,
@@ -195,7 +198,7 @@ export class CustomerRest {
     return this.http.get(withoutErrorToast(changing`customer/saveToken`), { customerId, token, platform });
   }
 
-  /** Reports that the customer has tapped a push message. */
+  /** Reports that the customer has tapped a push message. `token`: the phone's push token. `platform`: "ios" or "android". */
   receiveMessage(messageId: Id, token: string | undefined, platform: string): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`customer/receiveMessage`), {
       messageId,
@@ -232,8 +235,8 @@ export class CustomerRest {
   }
 
   /**
-   * Encrypts and sends a sign-in or registration. Fails without a request if the payload can't be encrypted: the server would
-   * report that the account already exists.
+   * Encrypts and sends a sign-in or registration, with the visitor's selected cart lines. Fails without a request if the
+   * payload can't be encrypted: the server would report that the account already exists.
    */
   private signIn(endpoint: Endpoint, payload: string): Observable<LoginResult> {
     if (canEncrypt(payload)) return this.http.post(endpoint, HttpService.encodeLoginInfo(payload), visitorCartParams());

@@ -83,7 +83,7 @@ export class IndexRest {
     return this.http.get(withoutErrorToast(reading`index/getSiteByIp`));
   }
 
-  /** Reports that the customer has to update the app. */
+  /** Reports that the customer has to update the app. `versionCode`: the installed version. */
   recordForcedUpdateInfo(versionCode: string, customerId: CustomerId, platform: string): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`index/recordForcedUpdateInfo`), {
       versionCode,

@@ -27,7 +27,7 @@ export class OrderRest {
 
   /**
    * Returns a list page of the customer's orders. `orderStatus`: an `OrderStatus`. `searchCanpayment`: 1 for only those that
-   * can be paid. `searchRequireReplace`: 1 for only those with a shortage.
+   * can be paid. `searchRequireReplace`: 1 for only those with a shortage. 0 or undefined for all.
    */
   getAllOrder(
     customerId: CustomerId,
@@ -49,7 +49,7 @@ export class OrderRest {
     return this.http.get(reading`order/detail/${orderId}`, { customerId, currencyId });
   }
 
-  /** Returns the parcels of the order with their tracking data. All callers pass 1 for `pack`. */
+  /** Returns the parcels of the order with their tracking data. `pack` is always 1. */
   newTracking(orderId: Id, customerId: CustomerId, pack: number): Observable<(OrderTrackPackage | null)[]> {
     return this.http.get(
       withDefault(reading`order/newTracking/${orderId}/`, []),
@@ -84,7 +84,8 @@ export class OrderRest {
   }
 
   /**
-   * Returns the pictures of the goods in each parcel. `itemProductIds`: the product ids of each parcel as one text, or "0".
+   * Returns the pictures of the goods in each parcel. `itemProductIds`: the `productIds` of each parcel from `newTracking()`,
+   * or "0" if it has none.
    */
   getAllItemProductInfo(orderId: Id, itemProductIds: string[]): Observable<OrderItemGroup[]> {
     return this.http.post(
@@ -94,7 +95,10 @@ export class OrderRest {
     );
   }
 
-  /** Scores are numbers of stars. */
+  /**
+   * Scores are numbers of stars. `isComplain`: whether to complain about customer service. `orderReviewProducts`: the
+   * reviewed items, or null for a review of the whole order.
+   */
   reviewOrder(
     orderId: Id,
     qualityScore: number | undefined,

@@ -25,8 +25,8 @@ export class PaymentRest {
   }
 
   /**
-   * Returns the data of the payment page, or null if the response has no amounts. `reSelectCurrId`: the currency that was
-   * selected there.
+   * Returns the data of the payment page, or null if the response has no amounts. `currencyId`: the currency of the app.
+   * `reSelectCurrId`: that of the payment, at first US dollars.
    */
   center(
     customerId: CustomerId,
@@ -51,10 +51,7 @@ export class PaymentRest {
     return this.http.post(changing`payment/doCashAndCoupon`, undefined, query);
   }
 
-  /**
-   * Reports that the customer pays by cheque. `pageForm`: the page from which the payment was opened, `CHECKOUT` or
-   * `PAYMENTCENTER`.
-   */
+  /** Reports that the customer pays by cheque. `pageForm`: where the payment was opened, `CHECKOUT` or `PAYMENTCENTER`. */
   doCheck(
     customerId: CustomerId,
     orderId: Id,
@@ -69,8 +66,8 @@ export class PaymentRest {
   }
 
   /**
-   * Reports a bank transfer that the customer has made. `pageForm`: the page from which the payment was opened, `CHECKOUT` or
-   * `PAYMENTCENTER`.
+   * Reports a bank transfer that the customer has made. `pageForm`: where the payment was opened, `CHECKOUT` or
+   * `PAYMENTCENTER`. `amountStr`: as typed. `paymentDate`: such as "2026-03-05".
    */
   doBankTransfer(
     customerId: CustomerId,
@@ -126,6 +123,7 @@ export class PaymentRest {
    * refuses.
    * @param amount amount to pay by PayPal, also passed as `totalAmountStr` and `partAmountStr`
    * @param scheme URL of the server
+   * @param cashBalanceStr amount paid from the cash balance
    * @param needAmountStr `amount` in US dollars
    * @param custom URL-encoded note about coupon, cash balance and amount
    */
@@ -152,8 +150,9 @@ export class PaymentRest {
   /**
    * Captures a payment that the customer has approved. State 0 means that the order is paid.
    * @param payType "PayPal" or "PayPal Credit"
-   * @param amountStr paid amount, also passed as `payAmountStr`
-   * @param needAmountStr paid amount in US dollars
+   * @param cashBalanceStr amount paid from the cash balance
+   * @param amountStr amount paid by PayPal, also passed as `payAmountStr`
+   * @param needAmountStr `amountStr` in US dollars
    */
   getMarkExpressCheckoutDetails(
     customerId: CustomerId,
@@ -173,10 +172,7 @@ export class PaymentRest {
     return this.http.get(changing`payment/getMarkExpressCheckoutDetails`, { ...order, ...amounts });
   }
 
-  /**
-   * Reports that PayPal has rejected the postal code. `noticeType`: 1 if the customer was shown a correction, 2 if there was
-   * none.
-   */
+  /** Reports that PayPal has rejected the postal code. `noticeType`: 1 if the customer was shown a correction, or else 2. */
   addPaypalAddrsssErrorLog(orderId: Id, noticeType: number): Observable<unknown> {
     return this.http.get(changing`payment/addPaypalAddrsssErrorLog`, { ...customerParams(), orderId, noticeType });
   }

@@ -89,7 +89,9 @@ export class ProductRest {
     return this.http.get(reading`product/newDetail/${productId}`, query);
   }
 
-  /** Returns the variants of a product. `type`: number of the row of variants in which the customer has chosen it. */
+  /**
+   * Returns the variants of a product. `type`: number of the row of variants, from 0, in which the customer has chosen it.
+   */
   componentProducts(productId: Id, type: number): Observable<ComponentProductsResult> {
     return this.http.get(reading`product/componentProducts`, {
       productId,
@@ -166,6 +168,8 @@ export class ProductRest {
    * @param imgName name of the picture on the server
    * @param hostGraphKey for a part: the key of the whole photo
    * @param segmentationIndex index of the part, if the server has cropped it
+   * @param sortType see `SORT_LABELS`
+   * @param keyWord returns only products that match it
    */
   productImageSearch(
     key: string,
@@ -225,8 +229,8 @@ export class ProductRest {
   }
 
   /**
-   * Returns the size guide of a ring. State 20: `data` is a table of sizes. State 21: `data` is a text. Any other state: the
-   * product has no size guide.
+   * Returns the size guide of a ring. State 20: `data` is a table. State 21: `data` is a text. Any other state: there is
+   * none.
    */
   toSizeOfGuide(productId: Id, size: string, sizeEn?: string): Observable<ApiResult<string | RingSizeTable>> {
     return this.http.get(reading`product/toSizeOfGuide`, { productId, size, sizeEn });
@@ -264,7 +268,9 @@ export class ProductRest {
     return this.http.post(changing`product/deleteWishRecycleBin`, productIds, customerParams());
   }
 
-  /** Returns a list page of the supplier ranking, with a banner. `sort`: kind of ranking, such as the latest arrivals. */
+  /**
+   * Returns a list page of the supplier ranking, with a banner. `sort`: 1 for the default ranking, 2 for the latest arrivals.
+   */
   getBrandList(page: number, sort: number): Observable<ApiResult<BrandListResult>> {
     return this.http.get(
       reading`product/getBrandList`,

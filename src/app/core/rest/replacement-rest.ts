@@ -104,8 +104,8 @@ export class ReplacementRest {
   }
 
   /**
-   * Returns the totals if the goods that ran short are shipped later, and the order's goods of a category. `replacementType`:
-   * always 2.
+   * Returns the totals if the goods that ran short are shipped later, and the order's goods of a category. `readyDeliveryId`:
+   * shipping method of the available goods. `unReadyDeliveryId`: that of the others. `replacementType`: always 2.
    */
   showPartOrder(
     orderId: Id,
@@ -135,7 +135,7 @@ export class ReplacementRest {
 
   /**
    * Orders the selected replacements. Succeeded if `message` is missing or "orderDetail". If `login` is "orderDetail", the
-   * customer must sign in again.
+   * customer must sign in again. The arguments after `deliveryId` are always empty or 0.
    */
   confirmReplacement(
     orderId: Id,
@@ -201,7 +201,7 @@ export class ReplacementRest {
     return this.http.post(changing`replacement/partOrder`, {}, query);
   }
 
-  /** Ships the available goods and cancels the others. */
+  /** Ships the available goods and cancels the others. The arguments after `deliveryId` are always empty or -1. */
   refuseReplacement(
     orderId: Id,
     deliveryId: number | undefined,

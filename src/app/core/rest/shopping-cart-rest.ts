@@ -110,7 +110,7 @@ export class ShoppingCartRest {
     return this.http.post(reading`cart/getCartStatistic`, request);
   }
 
-  /** Returns the value of the whole cart in US dollars, for analytics. */
+  /** Returns the value of the whole cart for analytics, in US dollars whatever the `currencyId`. */
   getFbData(request: { currencyId: number }): Observable<{ total: number }> {
     return this.http.post(
       withoutErrorToast(reading`cart/getFbData/${ownerParams().customerId}`),

@@ -3,6 +3,9 @@ export function signInPayload(email: string, password: string, imageCode: string
   return [email, encodeURIComponent(password), timeStamp(new Date()), 'p', 'ios', 'p', imageCode, '1'].join();
 }
 
+/**
+ * Returns the fields joined by commas, not encrypted yet. `firstAccountEmail`: of the first account registered on this phone.
+ */
 export function registrationPayload(
   email: string,
   password: string,

@@ -4,7 +4,7 @@ import { changing } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { ApiResult } from '../response-state';
 
-/** Messages to customer service, also from visitors. Customer service replies by e-mail. */
+/** Also for visitors. Customer service replies by e-mail. */
 @Injectable({ providedIn: 'root' })
 export class SiteHelpRest {
   private readonly http = inject(HttpService);

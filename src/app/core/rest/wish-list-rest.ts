@@ -20,7 +20,6 @@ export class WishListRest {
     return this.http.post(changing`wishlist/addToWishListApp/${customerId}`, productIds, { dirIds, dirName });
   }
 
-  /** Removes products from a wish list. */
   deleteBatchWishList(customerId: CustomerId, productIds: number[], dirId: Id): Observable<ApiResult> {
     return this.http.post(changing`wishlist/deleteBatchWishList/${customerId}/${dirId}`, productIds);
   }

@@ -7,7 +7,6 @@ export enum AreaType {
   MixProducts = 3,
   Promotion = 4,
   Jewelry = 5,
-  /** Results of a search by keyword. */
   SearchArea = 6,
   DailyDeals = 8,
   SimilarItem = 9,

@@ -128,7 +128,6 @@ export class AppStart {
       return true;
     };
     if (isLanguage(storedLang)) return applyLocale();
-    // `applyLocale` also runs if the response arrives after the time limit
     const request = this.indexRest.getSiteByIp().pipe(map(applyLocale));
     return (await resultInTime(request)) ?? applyLocale();
   }
@@ -160,7 +159,10 @@ export class AppStart {
     });
   }
 
-  /** Shows a prompt if there is an update, and returns it if the server responds in time. Does nothing in a browser. */
+  /**
+   * Shows a prompt if there is an update, even after a late response. Returns it only if the server responds in time. Does
+   * nothing in a browser.
+   */
   private async checkForUpdate(): Promise<UpdatePrompt | undefined> {
     const version = await resultInTime(appVersion());
     if (!version) return undefined;

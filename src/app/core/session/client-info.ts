@@ -94,7 +94,7 @@ export class ClientInfo {
     this.lang = lang;
   }
 
-  /** The customer, or the one whose session has expired while their pages are still open. */
+  /** The customer, or else the one whose session has expired. */
   get lastCustomerId(): number | undefined {
     return this.customerId ?? this.expiredCustomerId;
   }

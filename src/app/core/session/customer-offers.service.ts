@@ -13,7 +13,6 @@ export class CustomerOffers {
   private readonly indexRest = inject(IndexRest);
   /** Session for which the last request has failed. */
   private failedKey?: string;
-  /** Undefined if the last request has failed. */
   private last?: { key: string; response: Promise<HomeCustomerData | null> };
 
   constructor() {
@@ -25,7 +24,10 @@ export class CustomerOffers {
     merge(changes, navigations).subscribe(() => void this.get().catch(() => undefined));
   }
 
-  /** Returns the loaded or pending response for this session. Sends a request if there is none, or if `isReload` is true. */
+  /**
+   * Returns the loaded or pending response for this session, null if it is empty. Sends a request if there is none, or if
+   * `isReload` is true.
+   */
   get(isReload = false): Promise<HomeCustomerData | null> {
     const { key } = this.sessionWatcher;
     if (isReload || this.last?.key !== key) {
@@ -36,20 +38,21 @@ export class CustomerOffers {
   }
 
   /** Lets the next `get()` or navigation send the request again. */
-  private onError(key: string): void {
+  private onError(sessionKey: string): void {
     this.last = undefined;
-    this.failedKey = key;
+    this.failedKey = sessionKey;
   }
 
   /** Requests the offers, and sets the discount in `ClientInfo` if the session has not changed. */
-  private load(key: string): Promise<HomeCustomerData | null> {
+  private load(sessionKey: string): Promise<HomeCustomerData | null> {
     const request = this.indexRest.newHomeDataHavCustomer().pipe(
       tap({
         next: (offers) => {
-          if (!offers) this.onError(key);
-          else if (this.sessionWatcher.key === key) ClientInfo.instance.batchDiscount = offers.batchDiscount ?? 0;
+          if (!offers) this.onError(sessionKey);
+          else if (this.sessionWatcher.key === sessionKey)
+            ClientInfo.instance.batchDiscount = offers.batchDiscount ?? 0;
         },
-        error: () => this.onError(key),
+        error: () => this.onError(sessionKey),
       }),
     );
     return lastValueFrom(request);

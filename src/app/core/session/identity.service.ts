@@ -20,10 +20,9 @@ import { SessionWatcher } from './session-watcher.service';
 import { openSignIn } from './sign-in-opener';
 import { setAndStoreCurrency, setAndStoreVisitorId } from './store-session-values';
 
-/** Session at the time of a request. The response doesn't overwrite values that have changed since then. */
+/** Session at the time of a request. */
 type SentSession = Pick<ClientInfo, 'loginInfo' | 'lang' | 'currencyId'>;
 
-/** Doubles with each retry, up to the maximum. */
 const FIRST_RETRY_DELAY_MS = 5000;
 const MAX_RETRY_DELAY_MS = 80_000;
 
@@ -66,11 +65,11 @@ export class Identity implements OnDestroy {
    * response or an error, without a time limit. Retries later after an error.
    */
   async identify(): Promise<void> {
-    if (!this.hasResponse) await (this.pending ??= this.request().finally(() => this.onRequestEnd()));
+    if (!this.hasResponse) await (this.pending ??= this.request().finally(() => this.onIdentityRequestEnd()));
   }
 
   /** If the server has not responded, schedules a retry, each time with a longer delay. */
-  private onRequestEnd(): void {
+  private onIdentityRequestEnd(): void {
     this.pending = undefined;
     clearTimeout(this.retryTimer);
     if (this.hasResponse) return void (this.retryDelayMs = FIRST_RETRY_DELAY_MS);
@@ -83,7 +82,7 @@ export class Identity implements OnDestroy {
     if (this.hasResponse) this.lateResponse$.next();
   }
 
-  /** Waits until it is known whether a customer is signed in. Returns false if the server doesn't respond in time. */
+  /** Waits until it is known whether a customer is signed in, but only for a limited time. Returns whether it is known. */
   async waitUntilKnown(): Promise<boolean> {
     await this.restoreCustomer();
     if (this.isCustomerUnknown) await resultInTime(this.identify());
@@ -146,8 +145,8 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Sets the settings of the response. Also sets its notices, currency and visitor id, and verifies the customer, unless
-   * these have changed since the request. On a phone, then asks for permission to show push messages.
+   * Sets the settings of the response. Also sets its notices, currency, visitor id and customer, unless a change since the
+   * request has made them outdated. On a phone, then asks for permission to show push messages.
    */
   private applyResponse(response: CustomerInitInfo, sent: SentSession): void {
     const { info, storage } = this;
@@ -164,9 +163,9 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Sets the customer of the response. If this confirms a login from storage, calls `onCustomerConfirmed()`. If there is no
+   * Sets the customer of the response, and calls `onCustomerConfirmed()` if this confirms a login from storage. Without a
    * customer, the login is invalid: ends the session, and opens the sign-in, except at the start on a page that needs no
-   * customer, or if `isEndExpected` is true.
+   * customer, or if `SessionEnd` expects the end.
    */
   private verifyCustomer({ customerResponse, googleAds }: CustomerInitInfo): void {
     const { info } = this;
@@ -193,7 +192,10 @@ export class Identity implements OnDestroy {
     await this.sessionEnd.end('rejected');
   }
 
-  /** Loads the number of cart lines. `CustomerInitInfo` has it only for customers. */
+  /**
+   * Loads the number of cart lines into `ClientInfo`, unless it is known by then. `CustomerInitInfo` has it only for
+   * customers.
+   */
   private loadCartCount(visitorId: number): void {
     const { info } = this;
     this.cartRest
@@ -207,7 +209,10 @@ export class Identity implements OnDestroy {
       });
   }
 
-  /** Stores the customer, shows VIP news and sets up analytics. */
+  /**
+   * Stores the customer, shows VIP news and sets up analytics. On iOS, also starts to measure conversions if
+   * `measuresConversions` is true.
+   */
   private onCustomerConfirmed(customer: Customer, measuresConversions?: boolean): void {
     const { id, email, rating } = customer;
     this.storage.setCustomer(customer);

@@ -26,8 +26,8 @@ export class LocaleChoice {
   private isLeaving = false;
 
   /**
-   * Sets the language, stores it on the phone and in the customer's account, and opens the home tab, which reloads. Also
-   * reports the customer's phone to the server. Does nothing while an earlier choice opens the home tab.
+   * Sets the language, stores it on the phone and in the customer's account, if any, and opens the home tab, which reloads.
+   * Also reports the customer's phone to the server. Does nothing while an earlier choice opens the home tab.
    */
   async setLanguage(lang: Language): Promise<void> {
     if (this.isLeaving) return;
@@ -43,8 +43,8 @@ export class LocaleChoice {
   }
 
   /**
-   * Sets the currency, stores it on the phone and in the customer's account, and opens the home tab, which reloads. Does
-   * nothing while an earlier choice opens the home tab.
+   * Sets the currency, stores it on the phone and in the customer's account, if any, and opens the home tab, which reloads.
+   * Does nothing while an earlier choice opens the home tab.
    */
   async setCurrency(currency: Currency): Promise<void> {
     if (this.isLeaving) return;
@@ -53,8 +53,8 @@ export class LocaleChoice {
   }
 
   /**
-   * Saves language and currency in the customer's account, and on this phone until the request succeeds. Does nothing for a
-   * visitor.
+   * Saves language and currency in the customer's account. Until that succeeds, keeps them on this phone for the next
+   * sign-in, which repeats it. Does nothing for a visitor.
    */
   saveToAccount(): void {
     const { customerId, currency: appCurrency, lang: site } = this.info;
@@ -68,7 +68,7 @@ export class LocaleChoice {
     sendReport(this.customerRest.updateCustomerCurrencyLang().pipe(tap(onSaved)));
   }
 
-  /** Saves the choice in the customer's account, sends `reloadEvent` and opens the home tab. */
+  /** Saves the choice in the customer's account, if any, sends `reloadEvent` and opens the home tab. */
   private async saveAndGoHome(reloadEvent: AppEvent): Promise<void> {
     this.isLeaving = true;
     this.saveToAccount();

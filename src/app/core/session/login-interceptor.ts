@@ -15,7 +15,7 @@ export class LoginInterceptor implements HttpInterceptor {
 
   /**
    * After a refused request, checks the customer's login. If that is no longer valid, the session ends, and the caller gets a
-   * 401.
+   * 401, otherwise the original error.
    */
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     const { loginInfo } = ClientInfo.instance;

@@ -22,11 +22,11 @@ import { setAndStoreCurrency } from './store-session-values';
 export interface SessionBeginOptions {
   /** Whether to show welcome coupons and VIP news. */
   showsWelcome?: boolean;
-  /** Whether the customer continues to the checkout. Then the current page doesn't reload. */
+  /** Whether the customer continues to the checkout. */
   isCheckOut?: boolean;
   /** Continues the action that needed a customer. Called before pages reload. */
   onSignedIn: () => void;
-  /** Called last. Not called if the response contains no customer. */
+  /** Called last, if the response contains a customer. */
   onFinished: () => Promise<unknown>;
 }
 
@@ -38,15 +38,16 @@ export class SessionBegin {
   private readonly customerRest = inject(CustomerRest);
   private readonly indexRest = inject(IndexRest);
   private readonly sessionEnd = inject(SessionEnd);
-  private readonly choice = inject(LocaleChoice);
+  private readonly localeChoice = inject(LocaleChoice);
   private readonly navCtrl = inject(NavController);
   private readonly overlays = inject(Overlays);
   private readonly analytics = new AnalyticsAdapter();
 
   /**
-   * Sets and stores the customer of the response, with the currency and language of their account. Also requests welcome
-   * coupons and VIP news, sends reports and sets up analytics. If another customer was signed in, closes their pages and
-   * opens the home tab. If the response has no customer, only stores the login token.
+   * Sets and stores the customer of the response, and the currency and language of their account. Requests welcome coupons
+   * and VIP news, sends reports and sets up analytics. If another customer was signed in, closes their pages and opens the
+   * home tab. Then calls `onSignedIn`, reloads the pages and calls `onFinished`, with `isCheckOut` before the reload. Without
+   * a customer, only stores the login token.
    */
   async begin(
     response: LoginResult,
@@ -119,8 +120,8 @@ export class SessionBegin {
   }
 
   /**
-   * Grants consent to analytics, unless the customer has rejected it. On iOS, also starts to measure conversions if
-   * `measuresConversions` is true.
+   * Grants consent to analytics. On iOS, also starts to measure conversions by e-mail if `measuresConversions` is true. Does
+   * neither if the customer has rejected analytics.
    */
   private setUpAnalytics(emailAddress: string, measuresConversions?: boolean): void {
     this.analytics.setAnalyticsConsentMode({
@@ -148,7 +149,7 @@ export class SessionBegin {
       info.language = locale.site;
       storage.setLang(locale.site);
     }
-    if (pendingLocale) this.choice.saveToAccount();
+    if (pendingLocale) this.localeChoice.saveToAccount();
   }
 }
 

@@ -18,12 +18,12 @@ export class SessionWatcher {
     return [customerId, loginInfo, lang, currencyId, appfilter].join();
   }
 
-  /** True while more values are about to change. Data loaded now would have to be loaded again. */
+  /** True while more values are about to change. */
   get isChanging(): boolean {
     return this.pendingChanges > 0;
   }
 
-  /** Delays `changed$` until the promise settles. Returns the result of the promise. */
+  /** If the session changes, delays `changed$` until the promise settles. Returns the result of the promise. */
   async notifyAfter<T>(change: Promise<T>): Promise<T> {
     this.pendingChanges++;
     try {

@@ -10,7 +10,6 @@ export interface LoginModalProps {
   callback?: (signedIn: boolean) => void;
   /** Whether the customer continues to the checkout. Then the current page doesn't reload. */
   isCheckOut?: boolean;
-  /** URL to open after the sign-in. */
   targetPage?: string;
 }
 
@@ -55,7 +54,7 @@ export function openSignIn(
   }
   const info = ClientInfo.instance;
   const { lastCustomerId } = info;
-  // `lastCustomerId` is also set after the session has expired: don't continue this customer's action for another one
+  // don't continue the action of an expired session for another customer
   const isSameCustomer = () => (lastCustomerId ?? info.customerId) === info.customerId;
   const modal: Omit<OpenSignIn, 'closed'> = { callback: props.callback, onCancel };
   const callback = (signedIn: boolean) => isSameCustomer() && modal.callback?.(signedIn);
@@ -70,14 +69,16 @@ export function openSignIn(
 /** Resolves when the callbacks of the sign-in have finished, or at once if it isn't open. */
 export const whenSignInClosed = (): Promise<unknown> => Promise.allSettled([opened?.isPresented && opened.closed]);
 
-/** Opens the sign-in modal. Returns the role with which it is dismissed. */
+/**
+ * Opens the sign-in modal, and calls `onPresented` when it is visible. Returns the role of its dismissal, such as
+ * `CONTINUES_ON_PAGE`.
+ */
 async function showModal(
   modalCtrl: ModalController,
   componentProps: LoginModalProps,
   onPresented: () => void,
 ): Promise<string | undefined> {
   const { LoginPage } = await loadPage!();
-  // an expired session opens the sign-in without a tap, perhaps while another modal is being presented
   const { closed } = await presentInTurn(async () => {
     const modal = await modalCtrl.create({
       component: LoginPage,

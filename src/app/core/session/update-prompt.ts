@@ -4,10 +4,7 @@ export interface UpdatePrompt {
   updateUrl?: string;
 }
 
-/**
- * Reads the response of the update check: "0" none, "1" recommended, "2" required, then "#" and the URL. Returns undefined if
- * there is no update.
- */
+/** Parses the response of `checkUpdate()`, such as "2#https://…". Returns undefined if there is no update. */
 export function parseUpdatePrompt(response: string | number | null | undefined): UpdatePrompt | undefined {
   const [kind, ...urlParts] = String(response ?? '').split('#');
   if (kind !== '1' && kind !== '2') return undefined;

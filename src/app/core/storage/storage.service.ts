@@ -6,7 +6,7 @@ import { Currency, Customer } from '../records/session';
 import { CurrencyAndLanguage } from '../records/start';
 import { ClientInfo } from '../session/client-info';
 
-/** The login token gives access to the customer's account, so it is only stored encrypted. */
+/** The login token is only stored encrypted. */
 const LOGIN_KEY = 'loginInfo';
 const MINUTE_MS = 60_000;
 
@@ -25,7 +25,6 @@ type PendingLocale = CurrencyAndLanguage & { customerId: number };
  */
 @Injectable({ providedIn: 'root' })
 export class StorageService {
-  /** Stores a value as JSON, but the login token encrypted. */
   set(key: string, value: unknown): void {
     logWriteError(key === LOGIN_KEY ? secureStore.set(key, String(value)) : keyValueStore.set(key, value));
   }
@@ -128,7 +127,7 @@ export class StorageService {
     localStore.remove('untoldChoice');
   }
 
-  /** Stores the layout of product lists. 1, the default: two columns. 0: one product per row. */
+  /** Stores the layout of product lists, see `ClientInfo.listMode`. */
   setListMode(mode: number): void {
     this.set('listMode', mode);
   }
@@ -185,7 +184,6 @@ export class StorageService {
     return localStore.get('firstOpen') === null;
   }
 
-  /** Marks that the app has been started on this phone. */
   setFirstOpenApp(): void {
     localStore.set('firstOpen', '1');
   }

@@ -12,7 +12,7 @@ export type AnalyticsConsent = Record<
 type ConversionIdentifier = 'emailAddress' | 'phoneNumber' | 'hashedEmailAddress' | 'hashedPhoneNumber';
 type StartMeasurement = (plugin: FirebaseAnalyticsPlugin, identifier: string) => Promise<void>;
 
-/** Ways to start conversion measurement. The first one for which the customer's data is known is used. */
+/** Ways to start conversion measurement, the preferred one first. */
 const MEASUREMENTS: [ConversionIdentifier, StartMeasurement][] = [
   ['emailAddress', (p, emailAddress) => p.initiateOnDeviceConversionMeasurementWithEmailAddress({ emailAddress })],
   ['phoneNumber', (p, phoneNumber) => p.initiateOnDeviceConversionMeasurementWithPhoneNumber({ phoneNumber })],
@@ -26,7 +26,6 @@ const MEASUREMENTS: [ConversionIdentifier, StartMeasurement][] = [
   ],
 ];
 
-/** The local store keeps the decision after a sign-out. */
 const REJECTED_KEY = 'analyticsRejected';
 
 /** Sends data to the analytics service, except in a browser or after the customer has rejected analytics. Ignores errors. */

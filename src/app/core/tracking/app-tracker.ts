@@ -8,8 +8,8 @@ export class AppTracker {
   static appTrackRest?: AppTrackRest;
 
   /**
-   * Reports an action of a signed-in customer. Pages call it for all actions, but only the daily sign-in is sent. Sets a
-   * missing `position` to `None`.
+   * Reports an action of a signed-in customer. Pages call it for all actions, but only the daily sign-in for points is sent.
+   * Sets a missing `position` to `None`.
    */
   static uploadTrackInfo(info: TrackInfo | null | undefined): void {
     if (!info?.customerId) return;

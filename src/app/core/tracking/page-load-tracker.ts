@@ -6,7 +6,6 @@ export class PageLoadTracker {
   /** Set by the root component. */
   static appTrackRest?: AppTrackRest;
 
-  /** Reports the loading time of a page. */
   static pageLoadTracking(record: PageLoadRecord | null | undefined): void {
     if (record) sendReport(this.appTrackRest?.pageLoadTracking(record));
   }

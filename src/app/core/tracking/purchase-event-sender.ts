@@ -12,7 +12,7 @@ export class PurchaseEventSender {
 
   /**
    * Loads the data of a purchase and reports it to analytics. Then tells the server that this was done, or that there was no
-   * data. `source` is the payment method.
+   * data. Does nothing without `orderId`. `source` is the payment method.
    */
   static sendAnalyticsPurchase(
     orderId: number | string | null | undefined,
@@ -24,7 +24,7 @@ export class PurchaseEventSender {
     if (!orderId) return;
     const searchKey = `${source}:${orderId},${this.formatTime(new Date())}`;
     const report = (purchase: Purchase | null) => {
-      if (purchase) analytics.logEvent('purchase', toAnalyticsEvent(purchase));
+      if (purchase) analytics.logEvent('purchase', toPurchaseEvent(purchase));
       PageLoadTracker.pageLoadTracking({
         customerId,
         loadTime: 1,
@@ -48,7 +48,8 @@ export class PurchaseEventSender {
   }
 }
 
-function toAnalyticsEvent({ transactionId, value, shipping, currency, affiliation, tax, coupon, fbItems }: Purchase) {
+/** `fbItems`: the bought products. */
+function toPurchaseEvent({ transactionId, value, shipping, currency, affiliation, tax, coupon, fbItems }: Purchase) {
   return {
     transaction_id: transactionId,
     value,

@@ -3,7 +3,7 @@ import { ClientInfo } from '../session/client-info';
 import { PageType } from './codes';
 import { PageLoadTracker } from './page-load-tracker';
 
-/** `loadTime` is in milliseconds. `more` adds or replaces fields of the report. */
+/** Reports a loading time in milliseconds to the server. `more` adds or replaces fields of the report. */
 export function reportLoadTime(pageType: PageType, loadTime: number, more?: Partial<PageLoadRecord>): void {
   const info = ClientInfo.instance;
   const { currencyId, appVersion: version, deviceModel: model } = info;

@@ -16,13 +16,12 @@ export class BrowserOpener {
 
   /**
    * Opens tapped links above the app: in texts of the server they would replace it. Ignores links that their page has
-   * handled. Links within the text scroll to their target.
+   * handled, and those with other schemes, such as phone numbers. Links within the text scroll to their target.
    */
   static interceptLinks(): void {
     document.addEventListener('click', (event) => {
       const link = (event.target as Element).closest(':is(a, area)[href]');
       const address = link?.getAttribute('href');
-      // the system handles other schemes, such as phone numbers
       if (event.defaultPrevented || address == null || /^\s*(?!http)[a-z][a-z\d+.-]*:/i.test(address)) return;
       event.preventDefault();
       if (!address.startsWith('#')) return this.open(address);

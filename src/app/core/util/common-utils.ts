@@ -52,7 +52,7 @@ export class CommonUtils {
       : undefined;
   }
 
-  /** Returns the URL of the shop's web site in the current language, without a trailing "/". */
+  /** Returns the URL of the shop's web site in the current language. */
   static getSiteWeb(): string {
     return settings.webSites[ClientInfo.instance.lang as Language] ?? settings.webSites.en;
   }
@@ -68,7 +68,8 @@ export class CommonUtils {
   }
 
   /**
-   * Opens the target of a link in a product description. Some links are also reported to analytics.
+   * Opens the target of a link in a product description. Links to product lists, rankings and the sign-in are also reported
+   * to analytics.
    * @param condition query of a product list. If its type is `Promotion`, the promotion page opens, whatever the `kind`.
    * @param target route of the app, or id of the product
    * @param webUrl URL of the target on the web site, for analytics

@@ -1,6 +1,6 @@
 /** Digits of the remaining time. */
 export interface CountDown {
-  /** Tens of hours. More than one digit from 100 hours on. */
+  /** Tens of hours. */
   h1: string;
   h2: string;
   m1: string;
@@ -9,7 +9,6 @@ export interface CountDown {
   s2: string;
 }
 
-/** Remaining time with the days apart. */
 export interface DayCountDown extends CountDown {
   day: number;
   /** Digits of `day`. Below 100 days they are in `d2` and `d3`, otherwise they start at `d1`. */
@@ -24,7 +23,7 @@ export interface DayCountDown extends CountDown {
 const HOUR_SECONDS = 3600;
 const DAY_SECONDS = 24 * HOUR_SECONDS;
 
-/** Returns the digits of hours, minutes and seconds. More than a day gives more than 24 hours. */
+/** Returns the digits of hours, minutes and seconds. Days count as hours, so from 100 hours on `h1` has several digits. */
 export function splitHours(seconds: number): CountDown {
   const [h1, h2] = digits(seconds / HOUR_SECONDS);
   const [m1, m2] = digits((seconds % HOUR_SECONDS) / 60);
@@ -32,7 +31,7 @@ export function splitHours(seconds: number): CountDown {
   return { h1, h2, m1, m2, s1, s2 };
 }
 
-/** Returns days and the remaining hours, minutes and seconds, each with its digits. */
+/** Returns the number of days, and the digits of days, hours, minutes and seconds. */
 export function splitDays(seconds: number): DayCountDown {
   const day = Math.floor(seconds / DAY_SECONDS);
   const text = day < 100 ? ['', ...digits(day)] : [...String(day)];

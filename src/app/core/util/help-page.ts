@@ -32,7 +32,6 @@ const PAGES = {
 
 export type HelpPage = keyof typeof PAGES;
 
-/** Opens a page of the help centre above the app. */
 export function openHelpPage(page: HelpPage): void {
   open(PAGES[page]);
 }

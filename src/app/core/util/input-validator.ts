@@ -19,8 +19,8 @@ export class InputValidator {
   }
 
   /**
-   * Cuts the text to `maxLength` characters, and before the first one that doesn't belong to a decimal number. Converts the
-   * decimal comma of many countries to a point.
+   * Cuts the text to `maxLength` characters, and before the first one that doesn't belong to a decimal number. Converts a
+   * decimal comma to a point.
    */
   validDouble(event: Event, maxLength: number): void {
     filterInput(event, (text) => trimToNumber(normalizeSeparators(text.slice(0, maxLength))));

@@ -3,7 +3,7 @@ import { defer, EMPTY, Observable } from 'rxjs';
 /** Undefined when all navigations have finished. */
 let lastNavigation: Promise<unknown> | undefined;
 
-/** Starts a navigation when all earlier ones have finished, and returns its result. */
+/** Starts a navigation when all earlier ones have succeeded or failed, and returns its result. */
 export function queueNavigation<T>(navigate: () => Promise<T>): Promise<T> {
   const result = Promise.resolve(lastNavigation).then(navigate);
   const finished: Promise<unknown> = result
@@ -21,7 +21,10 @@ export async function whenNavigated(): Promise<void> {
   while (lastNavigation) await lastNavigation;
 }
 
-/** Calls `act` and completes when the navigation that it starts has finished, or at once if it starts none. */
+/**
+ * Returns an observable that calls `act`, and completes when the navigation that it starts has ended, or at once if it starts
+ * none.
+ */
 export const untilNavigated = (act: () => void): Observable<unknown> =>
   defer(() => {
     const before = lastNavigation;
