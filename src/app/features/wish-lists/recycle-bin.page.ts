@@ -24,9 +24,9 @@ import { ProductPager } from '../catalogue/shared/products/product-pager';
 import { WishHeart } from './shared/wish-heart.service';
 import { WishLists } from './shared/wish-lists.service';
 
-/** Products that were deleted from the cart. The value is the bin's name in the menu. */
+/** Menu entry for products that were deleted from the cart. */
 const CART_BIN = 'Shopping Cart';
-/** Products that were deleted from wish lists. The value is the bin's name in the menu. */
+/** Menu entry for products that were deleted from wish lists. */
 const WISH_LIST_BIN = 'Wish List';
 
 @Component({

@@ -60,7 +60,7 @@ export class WishListDirPage extends FormPage {
     Object.assign(this.header, { showConfirm: true, isOneClick: false });
   }
 
-  /** Checks the name and saves the list, then returns to the previous page. */
+  /** Saves the list, then returns to the previous page. If the name is missing or already exists, only shows an error. */
   confirm(): void {
     if (!this.validate([['dirName', !this.dirName.trim(), 'Please enter a list name.']])) return;
     const { id, dirName, description, isPublic, wishListRest } = this;

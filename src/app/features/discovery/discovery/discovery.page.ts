@@ -36,7 +36,6 @@ import { CoverSkeletonComponent } from './cover-skeleton.component';
 import { PointsWeekComponent } from './points-week.component';
 import { VideoPager } from './video-pager';
 
-/** Element ids of the sections, by section number. */
 const SECTION_IDS: Record<number, string> = { 1: 'inspirationProjects', 2: 'inspirationVideos' };
 
 /** Time until newly loaded content has its final position on the page. */
@@ -100,7 +99,7 @@ export class DiscoveryPage extends BasePage {
   }
 
   /**
-   * Loads all sections. Afterwards the page no longer scrolls to the section `discovery`.
+   * Loads all sections, and forgets the one that another page has asked to show.
    * @param pullEvent event of the refresher, completed when the videos have loaded
    */
   loadAll(reason: LoadReason, pullEvent?: Event): void {
@@ -130,8 +129,8 @@ export class DiscoveryPage extends BasePage {
   }
 
   /**
-   * Tracks the tap, makes the daily sign-in, which earns points, and reloads all sections. Visitors only get the login. Does
-   * nothing more until `week` has loaded.
+   * Tracks the tap and, if `week` has loaded, makes the daily sign-in, which earns points. Then shows the result and reloads
+   * the data. Visitors get the login instead.
    */
   earnPoints(): void {
     const { customerId } = this.clientInfo;
@@ -181,8 +180,8 @@ export class DiscoveryPage extends BasePage {
   }
 
   /**
-   * Opens the sheet with the tasks, and sends their status as the event `Point_Task`. Scrolls to the projects if the customer
-   * wants to share one.
+   * Opens the sheet with the tasks, and sends their status, if known, as the event `Point_Task`. Scrolls to the projects if
+   * the customer wants to share one.
    */
   private async openPointsModal(pointTask?: PointTaskStatus): Promise<void> {
     this.clientInfo.zvEvent.call(AppEvent.Point_Task, pointTask);

@@ -52,7 +52,7 @@ export class DiscoveryInfoPage extends BasePage {
   viewedProjects: InspirationProject[] = [];
   readonly detail = new RecordLoader(
     () => this.rest.inspirationDetail(this.projectId, this.clientInfo.currencyId),
-    (detail) => this.onDetailLoaded(detail),
+    (detail) => this.showDetail(detail),
   );
   isDownloading = false;
 
@@ -106,7 +106,7 @@ export class DiscoveryInfoPage extends BasePage {
     void this.sharing.openShareSheet('Share Inspiration', this.projectName, this.detail.value?.project?.shareUrl);
   }
 
-  /** Saves the instructions, a PDF file, on the phone. Does nothing while they are being saved. */
+  /** Downloads the instructions, a PDF file, and opens the share sheet for it. Does nothing during another download. */
   download({ id, pdfDownLoadUrl = '' }: InspirationProjectDetail): void {
     if (this.isDownloading) return;
     this.isDownloading = true;
@@ -115,7 +115,8 @@ export class DiscoveryInfoPage extends BasePage {
     void FileDownloadHelper.saveInBackground(pdfDownLoadUrl, name, 'application/pdf', this.toasts, done);
   }
 
-  private onDetailLoaded({ pics, myprods, tools, relatedProjects, viewsProjects }: InspirationProjectDetail): void {
+  /** Shows the loaded data. `viewsProjects` are those that other customers have also viewed. */
+  private showDetail({ pics, myprods, tools, relatedProjects, viewsProjects }: InspirationProjectDetail): void {
     const pictures = (pics ?? []).map(({ picPath }) => picPath);
     // for a new array, the carousel would return to the first picture
     if (pictures.join() !== this.pictures.join()) this.pictures = pictures;

@@ -138,8 +138,8 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   handleDelete({ inspirProject, videoVo }: SavedInspiration): void {
     const { rest, lookup } = this;
     const [request, savedState] = inspirProject
-      ? [rest.removeInspirationLike(inspirProject.id), lookup.project(inspirProject.id)]
-      : [rest.removeFavoriteVideo(videoVo!.id), lookup.video(videoVo!.id)];
+      ? [rest.removeInspirationLike(inspirProject.id), lookup.projectState(inspirProject.id)]
+      : [rest.removeFavoriteVideo(videoVo!.id), lookup.videoState(videoVo!.id)];
     const { likeCount } = inspirProject ?? videoVo!;
     const onDeleted = () => {
       updateHearts({ project: inspirProject, video: videoVo }, false, likeCount && likeCount - 1);
@@ -171,7 +171,10 @@ class SavedPager extends ListPager<SavedInspiration, { type: InspirationKind }> 
   }
 }
 
-/** Only throws an error for a refusal, since `state` is also missing or not 0 if nothing is saved. */
+/**
+ * Returns the list page without incomplete rows. Throws an error only for a refusal, since `state` is also missing or not 0
+ * if nothing is saved.
+ */
 function readSavedPage({ state, data, page }: SavedInspirationList, pageNumber: number) {
   if (state !== 0 && isRefusal(state)) throw emptyResponseError();
   const rows = data

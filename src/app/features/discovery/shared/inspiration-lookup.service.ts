@@ -12,16 +12,16 @@ interface SavedState {
 export class InspirationLookup {
   private readonly rest = inject(IndexRest);
 
-  /** Emits whether the project is saved, and its number of likes. Emits undefined if the server doesn't know it. */
-  project(id: number): Observable<SavedState | undefined> {
+  /** Loads whether the project is saved, and its number of likes. Emits undefined if the server doesn't know it. */
+  projectState(id: number): Observable<SavedState | undefined> {
     return this.rest.inspirationDetail(id, ClientInfo.instance.currencyId).pipe(
       map((detail) => detail?.project),
       map((found) => found && { isSaved: !!found.customerLike, likeCount: found.likeCount }),
     );
   }
 
-  /** Emits whether the video is saved, and its number of likes. Emits undefined if the server doesn't know it. */
-  video(id: number): Observable<SavedState | undefined> {
+  /** Loads whether the video is saved, and its number of likes. Emits undefined if the server doesn't know it. */
+  videoState(id: number): Observable<SavedState | undefined> {
     return this.rest.videoList().pipe(
       map((response) =>
         Object.values(response?.data ?? {})

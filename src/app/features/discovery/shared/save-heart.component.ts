@@ -21,13 +21,13 @@ const hearts = new Set<SaveHeartComponent>();
 
 type Inspiration = Pick<SaveHeartComponent, 'project' | 'video'>;
 
-/** Emits a project or video that is no longer saved, so that all lists of saved inspirations can remove it. */
+/** Emits a project or video that is no longer saved. */
 export const unsaved$ = new Subject<Inspiration>();
 
 /**
- * Updates all hearts of a project or video, and removes it from the lists of saved inspirations if it is no longer saved.
- * Also restarts pending reads, which may return the old state. Finds the hearts by id, since a sign-in may have reloaded the
- * page.
+ * Sets `isSaved` and `likeCount`, even if undefined, for all hearts of a project or video, found by id, since a sign-in may
+ * have reloaded the page. If it is no longer saved, also removes it from the lists of saved inspirations. Restarts pending
+ * reads, which may return the old state.
  */
 export function updateHearts({ project, video }: Inspiration, isSaved: boolean, likeCount?: number): void {
   const state = project ? { customerLike: isSaved, likeCount } : { isFavorited: isSaved, likeCount };
@@ -99,30 +99,30 @@ export class SaveHeartComponent implements OnDestroy {
     else void openSignIn(this.modalCtrl, { callback: save });
   }
 
-  /** Saves the project, and updates its hearts. */
+  /** Saves the project, and fills its hearts on all pages. */
   private saveProject(project: InspirationProject): void {
     const { id } = project;
     this.saving.run(this.rest.addInspProjectsLike(id), {
       isSuccess: (response) => response != null && wasNotRefused(response),
       // the server may leave out the count
       onSuccess: ({ data }) => this.applySavedState(project, data ?? project.likeCount),
-      onUnknownOutcome: () => this.checkSaved(this.lookup.project(id), project),
+      onUnknownOutcome: () => this.checkSaved(this.lookup.projectState(id), project),
     });
   }
 
-  /** Saves the video, and updates its hearts. */
+  /** Saves the video, and updates its hearts on all pages. */
   private saveVideo(video: InspirationVideo): void {
     const { id } = video;
     this.saving.run(this.rest.addFavoriteVideo(id), {
       isSuccess: (response) => response?.state === 0,
       onSuccess: ({ data }) => this.applySavedState(video, data?.count, data?.add),
-      onUnknownOutcome: () => this.checkSaved(this.lookup.video(id), video),
+      onUnknownOutcome: () => this.checkSaved(this.lookup.videoState(id), video),
     });
   }
 
-  /** Updates the hearts if `savedState` emits that the server has saved the project or video. */
+  /** Updates the hearts if the server has saved the project or video. */
   private checkSaved(
-    savedState: ReturnType<InspirationLookup['project']>,
+    savedState: ReturnType<InspirationLookup['projectState']>,
     record: InspirationProject | InspirationVideo,
   ) {
     const found = savedState.pipe(map((state) => state?.isSaved && state));

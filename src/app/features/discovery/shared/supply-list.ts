@@ -42,8 +42,8 @@ export class SupplyList {
   }
 
   /**
-   * Replaces the list. Products that were already in it keep their selection and quantity. New ones are selected by the
-   * `rules` if they are for sale.
+   * Replaces the list, without incomplete products. Those that were already in it keep their selection and quantity. New ones
+   * are selected if they are for sale, unless the server deselects them (`usesServerSelection`).
    */
   setProducts(products: InspirationProduct[] = []): void {
     const oldRows = new Map(this.rows.map((row) => [row.base.id, row]));

@@ -43,7 +43,10 @@ export class SupplyComponent extends ProductView<Supply> {
     return this.supplies.selection.isSelected(this.product);
   }
 
-  /** Adds the product to the cart. If the stock is too small, nothing is added, and the quantity is reduced to the stock. */
+  /**
+   * Adds the product to the cart, and shows the result in a toast. If the stock is too small, adds nothing and reduces the
+   * quantity to the stock.
+   */
   addToCart(): void {
     const { product } = this;
     const { qty } = product;

@@ -70,7 +70,6 @@ export class VideoDetailModalComponent implements OnInit {
     return this.videoBasic.type === VideoType.Red;
   }
 
-  /** The data of the card together with the loaded details. */
   get video(): InspirationVideo & InspirationVideoDetail {
     return { ...this.videoBasic, ...this.detail.value };
   }
@@ -92,9 +91,7 @@ export class VideoDetailModalComponent implements OnInit {
     void this.modal.dismiss();
   }
 
-  /**
-   * Closes the sheet after a tap on a filled heart: this opens the saved inspirations, which may be the page below the sheet.
-   */
+  /** Closes the sheet after a tap on a filled heart, since the saved inspirations may open below the sheet. */
   closeIfSaved(): void {
     if (this.videoBasic.isFavorited) this.close();
   }
@@ -115,7 +112,10 @@ export class VideoDetailModalComponent implements OnInit {
   }
 }
 
-/** Returns `redProducts` for a red video, otherwise its materials and tools. If there are none, returns `products`. */
+/**
+ * Returns `redProducts` for a video of type `Red`, otherwise the materials and tools. For both types, returns `products` if
+ * there are none.
+ */
 function productsOf(detail: InspirationVideoDetail, isRed: boolean) {
   const { redProducts, materialsProducts = [], toolsProducts = [], products } = detail;
   const used = isRed ? redProducts : [...materialsProducts, ...toolsProducts];

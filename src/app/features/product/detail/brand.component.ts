@@ -97,8 +97,13 @@ export class BrandComponent {
   }
 
   /** Opens the product list of a brand, best sellers first. */
-  toListPage(title: string): void {
-    const cond: Partial<SearchCond> = { areaType: AreaType.BrandsQuorbel, categoryId: 0, title, supplierName: title };
+  toListPage(brandName: string): void {
+    const cond: Partial<SearchCond> = {
+      areaType: AreaType.BrandsQuorbel,
+      categoryId: 0,
+      title: brandName,
+      supplierName: brandName,
+    };
     const searchCond = JSON.stringify(
       Object.assign(new SearchCond(), cond, { sort: BEST_SELLERS_SORT, showMode: 0, type: 0 }),
     );

@@ -64,13 +64,12 @@ export class DescriptionComponent {
     CommonUtils.toPage(cond, appUrl, url, searchCondType, navCtrl, analytics, modalCtrl, position);
   }
 
-  /** Depends on whether the rich text is expanded. */
   private get position(): TrackPosition {
     return this.isOpen ? TrackPosition.DetailAPlusOPEN : TrackPosition.DetailAPlusHIDE;
   }
 }
 
-/** Parses a `json-data` attribute. Returns undefined if it is missing or invalid. */
+/** Parses a `json-data` attribute. Returns undefined if it is missing or no valid JSON. */
 function readLink(text: string | null | undefined): RichBlockLink | undefined {
   try {
     return text ? JSON.parse(text) : undefined;

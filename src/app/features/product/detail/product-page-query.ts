@@ -10,7 +10,7 @@ export interface ProductPageQuery {
   position?: TrackPosition;
   /** Type of the browsing task that the customer has started in a list or a search. */
   pointType?: string;
-  /** Id of the product that is no longer sold and that this one replaces, or 0. */
+  /** Id of the discontinued product that this one replaces, or 0. */
   rePid: number;
   /** Id of the order for which the customer chooses a replacement. Spelled like the query parameter. */
   replaceOrdeId?: string;

@@ -39,7 +39,7 @@ export class ProductPageState extends Purchase {
   isVariantChosen = false;
   /** Whether another page covers this one. Outdated data is then not reloaded. */
   isPageHidden = false;
-  /** Id of the product that is no longer sold and that this one replaces, or 0. */
+  /** Id of the discontinued product that this one replaces, or 0. */
   rePid = 0;
   /** Where the customer has opened the product. Tracked when it is added to the cart. */
   position?: TrackPosition;
@@ -233,14 +233,12 @@ export class ProductPageState extends Purchase {
     if (this.detail && !this.isOfOldSession) {
       // all other errors already show a toast
       if (isVariantSwitch && error === EMPTY_RESPONSE) void this.toasts.show('System error!');
-      // no toast for a reload that the customer hasn't started
       if (!isVariantSwitch) error.isHandled = true;
       if (this.isOutdated)
         this.priceRetry.switchTo(timer(PRICE_RETRY_DELAY_MS)).subscribe(() => this.reloadIfOutdated());
       return;
     }
     if (this.isOfOldSession) this.clearProduct();
-    // the page shows the error
     error.isHandled = true;
     this.hasFailed = true;
     this.isMissing = Number(error.status) > 0;

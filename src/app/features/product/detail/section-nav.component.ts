@@ -19,7 +19,7 @@ const SCROLL_MS = 300;
 /** After scrolling to a tapped section, the active section doesn't change for this long. */
 const IGNORE_SCROLL_MS = 350;
 
-/** Bar with buttons for the sections of the page. Appears when the first screen has scrolled out of view. */
+/** Bar with buttons for the sections of the page. */
 @Component({
   selector: 'app-section-nav',
   imports: [AppSharedModule],
@@ -37,7 +37,7 @@ const IGNORE_SCROLL_MS = 350;
 })
 export class SectionNavComponent implements AfterViewInit, OnDestroy {
   readonly sections = SECTIONS;
-  /** The buttons are only created after the first scroll, so that they don't delay the first display of the page. */
+  /** The buttons are only created after the first scroll, so that the page appears sooner. */
   hasScrolled = false;
   isShown = false;
   activeSection: Section = 'overview';
@@ -53,7 +53,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     this.frame = requestAnimationFrame(() => this.updateActiveSection());
   };
 
-  /** Updates the bar whenever the page scrolls. */
+  /** Calls `updateActiveSection()` whenever the page scrolls. */
   ngAfterViewInit(): void {
     void this.content.getScrollElement().then((scroller) => {
       this.scroller = scroller;
@@ -85,7 +85,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     setTimeout(() => (this.isScrollingToSection = false), IGNORE_SCROLL_MS);
   }
 
-  /** Marks the current section, and shows or hides the bar. */
+  /** Marks the current section, and shows the bar unless the first screen is still in view. */
   private updateActiveSection(): void {
     const { scrollTop } = this.scroller!;
     const isShown = scrollTop > innerHeight;
@@ -103,7 +103,6 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     return SECTIONS.findLast(isReached) ?? 'overview';
   }
 
-  /** Distance from the bar to the top of the element, in pixels. */
   private distanceBelowBar(element: Element): number {
     return element.getBoundingClientRect().top - this.bar.getBoundingClientRect().bottom;
   }

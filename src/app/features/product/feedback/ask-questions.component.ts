@@ -104,7 +104,7 @@ export class AskQuestionsComponent extends FormPage {
     return this.categoryType === OTHER_QUESTION_INDEX;
   }
 
-  /** Lets the customer choose a subject, and removes the field's error message. */
+  /** Lets the customer choose a subject, which removes the field's error message. */
   async openCategoryPicker(): Promise<void> {
     const props = { dataList: CATEGORIES, checkedValue: this.category };
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.65, 0.85);
@@ -113,7 +113,7 @@ export class AskQuestionsComponent extends FormPage {
     this.errors.delete('category');
   }
 
-  /** Checks and sends the form. After a success, tracks it, thanks the customer and closes the form. */
+  /** Sends the form, or only shows its errors. After a success, tracks it, thanks the customer and closes the form. */
   submitMoreInfoData(): void {
     const comments = this.comments.trim();
     const isComplete = this.validate([

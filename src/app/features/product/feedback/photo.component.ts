@@ -10,7 +10,7 @@ import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { ifConfirmed, Mutation } from '../../../shared/mutation';
 
-/** All components of this type, also those on pages below the visible one. */
+/** Also contains those on pages below the visible one. */
 const photoComponents = new Set<PhotoComponent>();
 
 /** A customer's photo, and a heart to like it. */

@@ -101,10 +101,7 @@ export class UploadImgsComponent extends FormPage {
     void this.toasts.showLong('We will complete the review within 2 business days after your upload.');
   }
 
-  /**
-   * Lets the customer choose the category of a photo.
-   * @param field name of the form field, whose error message is removed
-   */
+  /** Lets the customer choose the category of a photo, which removes the error message of the form field `field`. */
   async selectCategory(entry: PhotoEntry, field: string): Promise<void> {
     const props = { dataList: CATEGORIES, checkedValue: this.categoryOf(entry) };
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.65);
@@ -114,8 +111,8 @@ export class UploadImgsComponent extends FormPage {
   }
 
   /**
-   * Checks the form, sends it and closes it. Saves nothing while photos are being uploaded, or if a product code doesn't
-   * exist.
+   * Sends the form, thanks the customer and closes it. Sends nothing if the form has errors, while photos are being uploaded,
+   * or if a product code doesn't exist.
    */
   uploadPic(): void {
     const { entries } = this.uploads;

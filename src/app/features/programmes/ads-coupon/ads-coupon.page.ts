@@ -90,8 +90,8 @@ export class AdsCouponPage {
   }
 
   /**
-   * Loads the HTML, then hides the splash screen. On an error, opens the home page, unless the shop is closed or the app is
-   * outdated: the app has a page for that.
+   * Loads the HTML, which may be empty, then hides the splash screen. On an error, opens the home page, unless the shop is
+   * closed or the app is outdated: the app has a page for that.
    */
   private loadHtml(): Observable<string | null> {
     const onError = (error: HttpError) => {
@@ -105,7 +105,10 @@ export class AdsCouponPage {
     );
   }
 
-  /** Shows the HTML up to the last "#", and restarts the countdown by its settings. If it is empty, opens the home page. */
+  /**
+   * Shows the HTML up to the last "#", and restarts the countdown with the seconds from its `skipTime` attribute. If the HTML
+   * is empty, opens the home page.
+   */
   private showHtml(text: string | null): void {
     this.htmlTxt = text?.slice(0, Math.max(0, text.lastIndexOf('#'))) ?? '';
     if (!this.htmlTxt.trim()) return this.skipAds(0);
@@ -116,7 +119,7 @@ export class AdsCouponPage {
   }
 
   /**
-   * Reads the settings of the "Skip" button from the advertisement, and counts down its seconds. Without them, the
+   * Reads the colour and seconds of the "Skip" button from the advertisement, and starts the countdown. Without seconds, the
    * advertisement stays open.
    */
   private initListener(): void {

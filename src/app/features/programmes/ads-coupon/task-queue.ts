@@ -21,7 +21,7 @@ export class QueueTask<T = unknown> {
   }
 }
 
-/** Runs tasks one after the other. If one fails, the following tasks don't run. */
+/** Runs tasks one after the other. */
 export class TaskQueue {
   readonly taskList: QueueTask[] = [];
   /** Whether the queue was stopped or has finished. */
@@ -35,7 +35,8 @@ export class TaskQueue {
   ) {}
 
   /**
-   * Appends a task. `subscribe()` of the returned task receives its result.
+   * Appends a task. To receive its result, call `subscribe()` of the returned one.
+   * @param taskType name by which `start()` finds the task
    * @param observer runs the task
    */
   add<T>(taskType: string, observer: TaskFunction<T>): QueueTask<T> {
@@ -45,8 +46,8 @@ export class TaskQueue {
   }
 
   /**
-   * Calls `actionStart` and runs the tasks in their order. With a `taskType`, starts at the first task of that type, and does
-   * nothing if there is none.
+   * Calls `actionStart` and runs all tasks, or those from the first one of type `taskType` on. If there is none of that type,
+   * does neither.
    */
   start(taskType?: string): void {
     this.isStop = false;
@@ -57,7 +58,8 @@ export class TaskQueue {
   }
 
   /**
-   * Runs the task with this index, then all that follow. After the last one, or if the queue was stopped, calls `actionEnd`.
+   * Runs the task with this index, then all that follow. Calls `actionEnd` at the end or if the queue was stopped, but not
+   * after a task that failed.
    */
   next(index: number): void {
     const task = this.taskList[index];

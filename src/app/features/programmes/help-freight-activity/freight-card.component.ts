@@ -30,7 +30,6 @@ export class FreightCardComponent {
     return this.isFree && (this.rebate.weightLimite ?? 0) > 0;
   }
 
-  /** Whether shipping is free for any weight, but a handling fee is charged. */
   get isFreeWithFee(): boolean {
     return this.isFree && !this.hasWeightLimit && (this.rebate.fee ?? 0) > 0;
   }

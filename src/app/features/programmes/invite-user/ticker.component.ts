@@ -61,7 +61,7 @@ export class TickerComponent implements OnInit, OnDestroy {
     clearInterval(this.timer);
   }
 
-  /** Returns the parts of the text before and after the points. */
+  /** Returns the text with the user's name, split into the parts before and after the points. */
   textAroundPoints({ userName }: OthersReward): string[] {
     return (
       translate('User {0}, has earned {1} points.')

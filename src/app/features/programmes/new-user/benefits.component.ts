@@ -38,7 +38,6 @@ export class BenefitsComponent {
     return this.info?.freeGift?.[0];
   }
 
-  /** Whether the offers are numbered, because there are two of them. */
   get isNumbered(): boolean {
     return !!this.gifts.length && !!this.freeProduct;
   }

@@ -64,7 +64,6 @@ export class NewUserPage extends BasePage implements OnInit {
       if (newCustomerProducts?.length) this.recommend.reload('first-load');
     },
   );
-  /** When the deals in `info` were loaded. */
   dealsLoadedAt = 0;
   readonly hotCategory = new RecordLoader(() => this.indexRest.getHotCategory());
   /** Products with a discount on the first order. */
@@ -128,7 +127,6 @@ export class NewUserPage extends BasePage implements OnInit {
   async switchover(index: number, button: HTMLElement): Promise<void> {
     this.showType = index;
     scrollToCentre(button);
-    // scroll back until the new content starts right below the tabs
     const scroller = await this.content.getScrollElement();
     const top = this.tabs.nativeElement.offsetTop;
     if (scroller.scrollTop > top) scroller.scrollTop = top;

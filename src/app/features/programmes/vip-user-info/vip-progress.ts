@@ -1,7 +1,7 @@
 import { CustomerVipInfo } from '../../../core/records/vip';
 import { hasVipGoal, mayUpgradeEarly, VIP_1_MIN_USD, VIP_2_MIN_USD } from '../../../shared/vip-levels';
 
-/** Width of the filled part as a CSS value. The bar is full when VIP-2 is reached. */
+/** CSS width of the filled part of the bar, which is full at VIP-2. */
 export const progressWidth = (info: CustomerVipInfo): string =>
   `${Math.min(100, (100 * info.currAmount) / VIP_2_MIN_USD)}%`;
 

@@ -24,7 +24,7 @@ const LEVELS = [
   { name: 'VIP-2', percent: 20, about: 'For annual purchases of $10,000 or more (shipping included)' },
 ];
 
-/** Rows of the table that compares the previous programme with the new levels. */
+/** Compares the previous programme with the new levels. */
 const COMPARISON = [
   ['Minimum Requirement', 'Orders over $349', 'No Minimum Required', 'No Minimum Required'],
   [

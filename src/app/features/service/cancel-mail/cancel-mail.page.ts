@@ -49,13 +49,13 @@ export class CancelMailPage extends FormPage {
     return this.drafts.open(`newsletter ${this.email}`, () => ({ reasons: new Set<string>(), text: undefined }));
   }
 
-  toggleReason(reason: string, isSelected: boolean): void {
+  setReasonSelected(reason: string, isSelected: boolean): void {
     const { reasons } = this.draft;
     if (isSelected) reasons.add(reason);
     else reasons.delete(reason);
   }
 
-  /** Unsubscribes the customer from the newsletter. Then hides the form and removes its draft. */
+  /** Unsubscribes the customer from the newsletter. Then removes the draft, and shows a confirmation in place of the form. */
   unsubscribe(): void {
     const { draft, email } = this;
     const { mailId, userId, userType, newsletterType } = this.query;

@@ -81,8 +81,8 @@ export class ContactUsPage extends FormPage {
   }
 
   /**
-   * Sends the message if the e-mail address is valid, then removes its text and photos from the form. First uploads failed
-   * photos again. If one fails again, nothing is sent.
+   * Sends the message, shows a confirmation, and removes the text and photos from the form. First uploads failed photos
+   * again. Sends nothing if one fails again or the e-mail address is invalid.
    */
   submit(): void {
     const { draft, email } = this;

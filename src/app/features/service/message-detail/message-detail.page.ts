@@ -145,19 +145,16 @@ export class MessageDetailPage extends BasePage {
   }
 
   /**
-   * Shows the sent message at the end of the conversation, or reloads the conversation if the response lacks the message. The
-   * first message also sets the id of the new ticket.
-   * @param reply the customer's draft, which may still contain unsent text
+   * Shows the sent message at the end of the conversation, or reloads the conversation if the response lacks the message.
+   * After the first message, sets the id of the new ticket, and moves the draft `reply` to it, which may have text left.
    */
   private onSent(message: TicketReply, reply: Reply): void {
     if (!this.ticketId && message.ticketId != null) {
-      // move the draft to the new ticket: it may still contain the text
       this.drafts.remove(reply);
       this.ticketId = message.ticketId;
       this.drafts.open(`ticket ${this.ticketId}`, () => reply);
     }
     if (message.id != null && message.replyType) reply.sent.push(message);
-    // the response doesn't contain the message
     else this.load('invalidated');
     this.scrollToBottom();
   }

@@ -25,7 +25,9 @@ export class TicketFiles {
     return this.running.has(file);
   }
 
-  /** Downloads a file, and records that on the server. Does nothing while the file is being downloaded. */
+  /**
+   * Downloads a file, records that on the server and opens the share sheet. Does nothing while the file is being downloaded.
+   */
   downLoadTicket(file: TicketAttachment): void {
     if (this.running.has(file)) return;
     this.running.add(file);

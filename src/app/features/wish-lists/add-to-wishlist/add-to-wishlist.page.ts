@@ -90,7 +90,6 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
   private readonly submitGuard = new SubmitGuard();
 
-  /** Creates a list with the products and closes the page, or in multiple choice an empty list that is then selected. */
   readonly create = (name: string): Observable<unknown> =>
     this.isMultiple ? this.createWithProducts(name) : this.createEmpty(name);
 
@@ -113,20 +112,23 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     this.loadAndPreselect();
   }
 
-  /** Selects the current list, or the lists that contain the products. */
+  /** Loads the customer's lists and preselects some: see `switchMode()`. */
   loadAndPreselect(): void {
     this.hasFailed = false;
     this.loadDirs().subscribe(() => this.switchMode(this.isMultiple));
   }
 
-  /** Switches multiple choice off (true) or on (false). Selects the current list, or those that contain the products. */
+  /**
+   * Switches multiple choice off (true) or on (false). Selects the current list or, if there is none, those that the server
+   * has preselected.
+   */
   switchMode(isMultiple: boolean): void {
     this.isMultiple = isMultiple;
     const listsWithProducts = this.dirs.filter(({ check }) => check).map(({ id }) => id);
     this.selectIds = this.excludeDirId ? [this.excludeDirId] : listsWithProducts;
   }
 
-  /** Adds or moves the products to the list and closes the page, or in multiple choice selects or deselects the list. */
+  /** In multiple choice, selects or deselects the list. Otherwise puts the products on it and closes the page. */
   onListTap({ id, name }: WishListDir): void {
     if (this.isMultiple) this.addToLists([id], name);
     else if (this.selectIds.includes(id)) this.selectIds = this.selectIds.filter((other) => other !== id);
@@ -134,8 +136,9 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   }
 
   /**
-   * Adds or moves the products to the lists, then closes the page. Does nothing if `selectIds` is empty.
-   * @param name name of the list if there is only one
+   * Adds the products to the lists, or moves them there from the cart, then closes the page. Does nothing if `selectIds` is
+   * empty.
+   * @param name name of the list if there is only one, for the server
    */
   addToLists(selectIds: number[], name?: string): void {
     if (!selectIds.length) return;
@@ -172,7 +175,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
       .pipe(tap(({ dirId }) => this.closeWithResult(dirId == null ? [] : [dirId])));
   }
 
-  /** Creates a list without products and selects it, for multiple choice. */
+  /** For multiple choice: creates a list without products and selects it. */
   private createEmpty(name: string): Observable<unknown> {
     const request = this.wishListRest.createWishListDir(ClientInfo.instance.customerId, name, undefined, true);
     const outcome = this.wishListRest

@@ -36,7 +36,7 @@ export class AddToWishlistDirective implements OnDestroy {
     return this.product?.hasWish ? this.product.base.id : undefined;
   }
 
-  /** Updates the product, if it is one of these. */
+  /** Sets `hasWish` of the product, if `productIds` contains its id. */
   setHasWish(productIds: number[], hasWish: boolean): void {
     if (!this.product || !productIds.includes(this.product.base.id)) return;
     this.product.hasWish = hasWish;
@@ -44,7 +44,7 @@ export class AddToWishlistDirective implements OnDestroy {
     this.changeDetector.markForCheck();
   }
 
-  /** Opens the wish lists for the products, and emits the choice, if any. */
+  /** Lets the customer add the products to wish lists, or opens a list that contains them. Emits the choice, if any. */
   async onClick(event: Event): Promise<void> {
     event.stopPropagation();
     const { product } = this;

@@ -60,7 +60,6 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
   private readonly loading = inject(LoadingController);
   private readonly submitGuard = new SubmitGuard();
 
-  /** Creates a list with the products, and selects it in the sheet. */
   readonly create = (name: string): Observable<NewWishList> =>
     this.lists.create(this.productIds, name).pipe(tap((created) => this.onCreated(created)));
 
@@ -69,7 +68,7 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
     return !this.wishIdNames.length;
   }
 
-  /** Shows the lists to choose from, and preselects one at most. */
+  /** Shows the lists and selects one: for adding products the server's default, if any, otherwise the first. */
   ngOnInit(): void {
     this.rows = this.isAdding ? this.dirs : this.wishIdNames.map(([id, name]) => ({ id, name }));
     const preselected = this.isAdding ? this.dirs.find(({ check }) => check) : this.rows[0];

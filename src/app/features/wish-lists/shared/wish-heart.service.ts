@@ -18,7 +18,7 @@ import { WishLists } from './wish-lists.service';
 interface Heart {
   /** Undefined if the product is on no wish list. */
   readonly listedProductId?: number;
-  /** Fills or empties the heart, if its product is one of these. */
+  /** Fills or empties the heart, if `productIds` contains its product. */
   setHasWish(productIds: number[], hasWish: boolean): void;
 }
 
@@ -39,7 +39,7 @@ export class WishHeart {
    * Lets the customer add the products to wish lists, or opens a list that contains the first one, after a sign-in if
    * necessary. If the customer chooses lists in the sheet, fills the hearts and returns the choice. Does nothing while
    * another call is pending.
-   * @param isAddWish whether to add the products. Otherwise opens a list, or adds them if no list contains the first one
+   * @param isAddWish whether to add the products, which also happens if no list contains the first one
    */
   async openWishLists(productIds: number[], isAddWish: boolean): Promise<AddWishlistPopResult | undefined> {
     if (this.isOpen) return undefined;
@@ -99,8 +99,9 @@ export class WishHeart {
   }
 
   /**
-   * Opens the list that contains the first product. If there are several, the customer chooses one and the choice is
-   * returned. If there is none, empties the hearts and lets the customer add the products.
+   * Opens the list that contains the first product, unless the customer leaves the page meanwhile. If there are several, the
+   * customer chooses the one to open, and the choice is returned. If there is none, empties the hearts and lets the customer
+   * add the products.
    */
   private async openListOf(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
     const isSamePage = createSamePageCheck();

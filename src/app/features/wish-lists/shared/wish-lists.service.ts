@@ -45,8 +45,8 @@ export class WishLists {
 
   /**
    * Adds the products to existing lists, emits `changes$`, and reports the task that earns points.
-   * @param dirName name of the list if there is only one
-   * @param isMove whether the products come from another list, from which the caller must remove them
+   * @param dirName name of the list if there is only one, for the server
+   * @param isMove whether to use the request for products of another list. The caller must remove them from it
    */
   add(productIds: number[], dirIds: number[], dirName?: string, isMove = false): Observable<ApiResult> {
     const request = this.requestAdding(productIds, dirIds, dirName, isMove).pipe(rejectEmpty(), acceptUnlessRefused);
@@ -61,7 +61,7 @@ export class WishLists {
   /**
    * Creates a list with the products, and reports the task that earns points. Emits the name of the list, and its id if
    * known.
-   * @param isMove whether the products come from another list, from which the caller must remove them
+   * @param isMove whether to use the request for products of another list. The caller must remove them from it
    */
   create(productIds: number[], dirName: string, isMove = false): Observable<NewWishList> {
     const request = this.requestAdding(productIds, undefined, dirName, isMove);
@@ -123,7 +123,7 @@ export class WishLists {
     void this.toasts.show(message);
   }
 
-  /** Emits the missing response if the request was successful. Otherwise only shows a message. */
+  /** Emits the response that the check finds. If it finds none or fails, only shows that the outcome is unknown. */
   private resolveLostResponse(outcomeCheck: OutcomeCheck): Observable<ApiResult> {
     return checkOutcome(outcomeCheck).pipe(
       tap((response) => response ?? this.showToast(UNKNOWN_OUTCOME)),

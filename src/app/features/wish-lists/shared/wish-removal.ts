@@ -16,7 +16,11 @@ export class WishRemoval {
   private readonly loading = inject(LoadingController);
   private readonly removing = new Mutation();
 
-  /** Removes products from a list, and updates all pages. If no other list contains them, use `moveToRecycleBin()`. */
+  /**
+   * Removes products that were moved to another list, updates all pages and calls `onRemoved`. To delete products, use
+   * `moveToRecycleBin()`.
+   * @param dirId the list that `removalRequest` removes them from
+   */
   remove(removalRequest: Observable<ApiResult>, productIds: number[], dirId: number, onRemoved?: () => void): void {
     const onSuccess = () => {
       announce('Deleted');
@@ -34,7 +38,10 @@ export class WishRemoval {
     });
   }
 
-  /** Adds the products to the recycle bin, then removes them from the list. If the first step fails, they stay on it. */
+  /**
+   * Adds the products to the recycle bin, then sends `removalRequest`, which removes them from the list `dirId`. If the first
+   * step fails, they stay on it.
+   */
   moveToRecycleBin(
     removalRequest: Observable<ApiResult>,
     productIds: number[],

@@ -6,7 +6,7 @@ const IN_STOCK_DAYS = '2-3';
 const RESTOCK_DAYS = '8-10';
 const SLOW_RESTOCK_DAYS = '30-45';
 
-/** Returns "IN STOCK", "PRE-ORDER" or an empty text. */
+/** Returns "IN STOCK" if the stock is sufficient, "PRE-ORDER" if the shop must order the product first, otherwise "". */
 export function availability(product: ProductCard, qty: number): string {
   const { stockQty = 0 } = product;
   if (stockQty > 0 && qty <= stockQty) return 'IN STOCK';

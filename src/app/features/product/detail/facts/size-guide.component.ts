@@ -87,7 +87,7 @@ export class SizeGuideComponent {
 
   @ViewChild('guide') private readonly guide!: TemplateRef<unknown>;
 
-  /** Shows the size in other units, or an article on the web site if the server can't convert it. */
+  /** Shows the product's size in other units, or an article on the web site if there is no size or it can't be converted. */
   open(): void {
     const { size, sizeEn } = this.state.detail!.productSpecification ?? {};
     if (!size) return this.openArticle();
@@ -113,7 +113,7 @@ export class SizeGuideComponent {
   }
 }
 
-/** Returns the original size and the size in inches, as one dimension. */
+/** Returns a single dimension, with the original size and the size in inches. */
 const inchDimensions = (size: string, inches: string): Dimension[] => [
   {
     name: '',

@@ -51,7 +51,7 @@ export class GalleryComponent {
     void openPictureViewer(this.modalCtrl, this.state.offer!, index);
   }
 
-  /** Sharing the product may earn points. */
+  /** Opens the share sheet. If the customer shares the product, reports the task that earns points. */
   share(): void {
     const title = plainText(this.state.product.base.name);
     void this.pointTasks.shareAndReport({
