@@ -33,8 +33,8 @@ export class AddressSaver {
   private mayNewAddressExist = false;
 
   /**
-   * Sends the request, and emits its response. If the response is lost, looks for the address among the saved ones. If a new
-   * address isn't found there, the next attempt to save one looks there first.
+   * Sends the request, emits its response, and notifies `saved$`. If the response is lost, looks for the address among the
+   * saved ones, and fails if it isn't there. The next attempt to save a new address then looks there first.
    * @param toResponse returns the response for an address that was found, or undefined if it is not saved as requested, for
    *   example not as the default one
    */

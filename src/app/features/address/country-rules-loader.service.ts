@@ -21,7 +21,8 @@ export class CountryRulesLoader {
   );
 
   /**
-   * Loads the rules, with defaults for missing data. Fails only if the address rules can't be loaded because of the network.
+   * Loads the rules for the fields, the list of states and the ids of EU countries. Uses defaults for missing data, and only
+   * fails if the rules for the fields can't be loaded because of the network.
    */
   load(countryId: number): Observable<CountryRules> {
     return forkJoin({
@@ -38,7 +39,7 @@ export class CountryRulesLoader {
   }
 }
 
-/** Returns null if the country has no list. */
+/** Returns the list of states, or null if there is none or it is invalid. */
 function parseProvinces(message = 'null'): string[] | null {
   try {
     const names: string[] | null = JSON.parse(message);

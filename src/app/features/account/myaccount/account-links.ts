@@ -73,7 +73,7 @@ export const FEATURES: AccountLink[] = [
   { label: 'Saved Inspirations', icon: 'bulb-outline', path: 'saved-inspirations' },
 ];
 
-/** Returns the text of the badge, or undefined for 0. Above 99 it is "...", and for "Review" always empty. */
+/** Returns the text of the badge, or undefined for 0. Above 99 it is "...", and for "Review" always '', a dot. */
 function orderBadge(state: OrderState, count: number): string | undefined {
   if (count <= 0) return undefined;
   if (state === 'Review') return '';

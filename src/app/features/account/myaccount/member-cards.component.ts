@@ -59,7 +59,6 @@ export class MemberCardsComponent {
     return mayUpgradeEarly(this.info?.customerVipInfo);
   }
 
-  /** Opens the help page about member levels. */
   toHelp(): void {
     openHelpPage('memberLevels');
   }

@@ -86,7 +86,6 @@ export class MyaccountPage extends BasePage {
     return LEVELS[this.clientInfo.customer?.rating?.id ?? -1] ?? '';
   }
 
-  /** The customer's full name. */
   get toName(): string {
     const { firstName, lastName } = this.clientInfo.customer ?? {};
     return [firstName, lastName].filter(Boolean).join(' ');

@@ -67,7 +67,6 @@ export class CurrencyPage extends BasePage {
     void this.backService.doBack();
   }
 
-  /** Shows the currencies that the other page doesn't exclude. */
   private setOptions(currencies: Currency[]): void {
     const ignore = this.pageArguments.find<string[]>(this.query['ignore']) ?? [];
     this.options = currencies.filter(({ code }) => !ignore.includes(code)).map(({ id, name }) => ({ value: id, name }));

@@ -39,7 +39,6 @@ export class SettingPage extends BasePage {
     return LANGUAGE_NAMES[this.clientInfo.lang as Language];
   }
 
-  /** Code and sign of the currency. */
   get currency(): string {
     const { code, sign } = this.clientInfo.currency;
     return code + (SIGNS_AFTER_CODE[code] ?? `\u00a0${sign}`);

@@ -33,7 +33,7 @@ export class AddressBookEditPage extends BasePage {
   private readonly customerRest = inject(CustomerRest);
   private readonly addressSaver = inject(AddressSaver);
 
-  /** Saves the address and returns to the address book. */
+  /** Saves the address and returns to the address book, or shows errors in the form. */
   saveAddress(): void {
     const isSamePage = createSamePageCheck();
     const request = this.form.save((address) => this.sendAddress(address));
@@ -51,7 +51,7 @@ export class AddressBookEditPage extends BasePage {
     void this.navCtrl.pop();
   }
 
-  /** Saves the address, and whether it is a default. */
+  /** Saves the address, and whether it is the default for shipping and billing. Emits the response. */
   private sendAddress(address: CustomerAddress) {
     const { cbShip, cbBill } = this;
     const request = this.customerRest.saveCustomerAddress(address, cbShip, cbBill, 'edit');

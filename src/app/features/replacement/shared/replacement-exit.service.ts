@@ -39,7 +39,7 @@ export class ReplacementExit {
     if (this.orderPage?.orderId === orderId) this.orderPage.clear();
   }
 
-  /** Returns to the order page, which stays empty until it has reloaded. */
+  /** Returns to the order page, or opens it. It stays empty until it has reloaded. */
   returnToOrder(orderId: Id): void {
     this.clearOrderPage(orderId);
     if (this.orderPage?.orderId === orderId) void this.navCtrl.navigateBack(this.orderPage.url);

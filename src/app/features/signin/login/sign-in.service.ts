@@ -17,7 +17,7 @@ export class SignInService {
 
   /**
    * Sends the request, begins the session if the server accepts it, and then emits the response. Ignores further calls
-   * meanwhile. Shows a toast if the response is empty, or accepted without a customer. An empty one is not emitted.
+   * meanwhile. An empty response only leads to a toast. An accepted one without a customer does so, too, but is emitted.
    */
   signIn(request: Observable<LoginResult>, beginOptions: SessionBeginOptions): Observable<LoginResult> {
     const signInAndBegin = request.pipe(
