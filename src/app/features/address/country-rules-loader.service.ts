@@ -9,7 +9,6 @@ import { CountryRules } from './shared/rules/address-fields';
 /** Countries with the EU's address rules that are missing in the server's list. */
 const COUNTRIES_WITH_EU_RULES = [GREAT_BRITAIN, NORWAY, CANARY_ISLANDS];
 
-/** Loads the server's rules for addresses in a country. */
 @Injectable({ providedIn: 'root' })
 export class CountryRulesLoader {
   private readonly checkOutRest = inject(CheckOutRest);

@@ -6,7 +6,6 @@ export interface AccountLink {
   /** Dictionary key. */
   label: string;
   icon: string;
-  /** Path of a page in the app. */
   path?: string;
   help?: HelpPage;
   params?: Record<string, string | number>;

@@ -52,7 +52,6 @@ export class EarlyUpgradeComponent {
     return mayUpgradeEarly(this.vip);
   }
 
-  /** Punctuation after the link. */
   get textAfterLink(): string {
     const { lang } = ClientInfo.instance;
     if (lang === 'jp') return '';

@@ -25,7 +25,6 @@ export class AddressBookEditPage extends BasePage {
   readonly address = this.drafts.open(findPassedAddress(inject(ActivatedRoute).snapshot.queryParams)!);
   /** Whether the address becomes the default for shipping. */
   cbShip = isForShipping(this.address);
-  /** Whether the address becomes the default for billing. */
   cbBill = isForBilling(this.address);
   readonly saving = new Mutation();
 
@@ -66,7 +65,7 @@ const isForBilling = ({ addressType }: CustomerAddress) => !!addressType?.endsWi
 
 const findPassedAddress = ({ address }: { address?: string }) => inject(PageArguments).find<CustomerAddress>(address);
 
-/** Redirects to the address book if the page was opened by its URL alone, without an address. */
+/** Redirects to the address book if the page was opened without an address. */
 const hasAddress: CanActivateFn = ({ queryParams }) =>
   !!findPassedAddress(queryParams) || inject(Router).parseUrl('/address-book');
 

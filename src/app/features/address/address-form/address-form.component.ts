@@ -85,7 +85,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Checks the field that has lost the focus, unless it is a choice, and again all fields with errors. Waits until the tap
+   * Called when a field has lost the focus. Checks it and all fields with errors, unless it is a choice. Waits until the tap
    * on the next element is over: a new error message would move a button away.
    */
   onFieldBlur({ key, kind }: AddressField): void {

@@ -21,7 +21,6 @@ export async function openCountryPicker(
   return result?.id ? (result as Country) : undefined;
 }
 
-/** Picker for the countries of the shop. */
 @Component({
   selector: 'app-zv-country',
   imports: [AppSharedModule, PlacePickerComponent],

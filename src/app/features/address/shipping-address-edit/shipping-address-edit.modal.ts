@@ -16,7 +16,7 @@ import { AddressFormComponent } from '../address-form/address-form.component';
 import { AddressSaver } from '../address-saver.service';
 
 export interface ShippingAddressEditProps {
-  /** Undefined for a new address. The form changes a copy. */
+  /** Undefined for a new address. */
   address?: CustomerAddress;
   /** Whether the checkout needs this address. Then closing the form leads back to the cart. */
   addressNull?: boolean;

@@ -102,7 +102,7 @@ export class ReplacementCartPage extends BasePage {
     this.data.cancel();
   }
 
-  /** Loads the cart. Cancels a pending selection of a free shipping method. */
+  /** Loads the cart. Cancels the choice of a free shipping method. */
   load(reason: LoadReason): void {
     this.freeMethodRequest.cancel();
     this.data.load(reason);

@@ -5,7 +5,7 @@ import { UsdAmount } from '../../../core/money/amount-types';
 import { SettlementData } from '../../../core/records/replacement';
 import { taxText } from '../../../shared/money-lines/money-line';
 
-/** The summary that shows the taxes. Each has its own format for some labels. */
+/** The summary that shows the taxes. */
 type SummaryKind = 'cart' | 'parts' | 'refusal';
 
 const DUTY_LABELS: Record<SummaryKind, () => string> = {

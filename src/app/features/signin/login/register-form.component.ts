@@ -20,7 +20,6 @@ import { SignInService } from './sign-in.service';
 
 const WRONG_CODE = 'Incorrect verify number. Please try again.';
 
-/** Form that creates an account and signs in to it. */
 @Component({
   selector: 'app-register-form',
   imports: [

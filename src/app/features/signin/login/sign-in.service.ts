@@ -17,7 +17,7 @@ export class SignInService {
 
   /**
    * Sends the request, begins the session if the server accepts it, and then emits the response. Ignores further calls
-   * meanwhile. An empty response only leads to a toast. An accepted one without a customer does so, too, but is emitted.
+   * meanwhile. Shows a toast for an empty response, which is not emitted, and for an accepted one without a customer.
    */
   signIn(request: Observable<LoginResult>, beginOptions: SessionBeginOptions): Observable<LoginResult> {
     const signInAndBegin = request.pipe(

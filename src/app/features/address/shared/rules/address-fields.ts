@@ -115,7 +115,7 @@ export function addressFields(
   return customs.length ? [lines, customs] : [lines];
 }
 
-/** Returns the fields line by line. Their order depends on the language, and for Saudi Arabia's short code on the form. */
+/** Returns the fields line by line, in the order for the language and the form. Only Saudi Arabia has a short code. */
 function fieldLines({ lang, isInAddressBook }: FormStatus, countryId?: number): FieldKey[][] {
   const place: FieldKey[][] = [
     ['countryName', 'state'],

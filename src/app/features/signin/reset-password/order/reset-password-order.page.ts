@@ -24,7 +24,6 @@ export class ResetPasswordOrderPage extends FormPage {
 
   private readonly customerRest = inject(CustomerRest);
 
-  /** Message about the orders that are accepted. */
   get afterYear(): string {
     return 'Please enter any order number after {0}.'.zvtranslate(this.lastInvalidYear);
   }
