@@ -23,7 +23,7 @@ export class EmptyPageSkipper {
     return this.fetchNonEmpty(() => request(page + this.skipped));
   }
 
-  /** Requests page after page until one has rows or is the last. Each empty one increases `skipped`, for `request`. */
+  /** Requests page after page until one has rows or is the last. `skipped`, which `request` adds, counts the empty ones. */
   private fetchNonEmpty<T>(request: () => Observable<PageResponse<T>>): Observable<PageResponse<T>> {
     return request().pipe(
       switchMap((response) => {
