@@ -22,19 +22,18 @@ const COMPARED_FIELDS = [
   'anotherCPFCode',
 ] as const;
 
-/** Saves addresses. If the response is lost, searches for the address on the server, so that it is not saved twice. */
+/** Saves addresses, and prevents duplicates after a lost response. */
 @Injectable({ providedIn: 'root' })
 export class AddressSaver {
   private readonly checkOutRest = inject(CheckOutRest);
   /** Emits after each save, since a page below may still show the old address. */
   readonly saved$ = new Subject<void>();
 
-  /** Whether the response for a new address was lost. */
   private mayNewAddressExist = false;
 
   /**
-   * Sends the request, and emits its response. If the response is lost, looks for the address among the saved ones. If a new
-   * address isn't found there, the next attempt to save one looks there first.
+   * Sends the request, emits its response, and notifies `saved$`. If the response is lost, looks for the address among the
+   * saved ones, and fails if it isn't there. If it was a new one, the next attempt starts with that search.
    * @param toResponse returns the response for an address that was found, or undefined if it is not saved as requested, for
    *   example not as the default one
    */

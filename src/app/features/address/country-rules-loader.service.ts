@@ -9,7 +9,6 @@ import { CountryRules } from './shared/rules/address-fields';
 /** Countries with the EU's address rules that are missing in the server's list. */
 const COUNTRIES_WITH_EU_RULES = [GREAT_BRITAIN, NORWAY, CANARY_ISLANDS];
 
-/** Loads the server's rules for addresses in a country. */
 @Injectable({ providedIn: 'root' })
 export class CountryRulesLoader {
   private readonly checkOutRest = inject(CheckOutRest);
@@ -21,7 +20,8 @@ export class CountryRulesLoader {
   );
 
   /**
-   * Loads the rules, with defaults for missing data. Fails only if the address rules can't be loaded because of the network.
+   * Loads the rules for the fields, the list of states and the ids of EU countries. Uses defaults for missing data, and only
+   * fails if the rules for the fields can't be loaded because of the network.
    */
   load(countryId: number): Observable<CountryRules> {
     return forkJoin({
@@ -38,7 +38,7 @@ export class CountryRulesLoader {
   }
 }
 
-/** Returns null if the country has no list. */
+/** Returns the list of states, or null if there is none or it is invalid. */
 function parseProvinces(message = 'null'): string[] | null {
   try {
     const names: string[] | null = JSON.parse(message);

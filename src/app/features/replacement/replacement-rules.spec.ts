@@ -108,7 +108,7 @@ it('lists the costs of an order with replacements, with a back-order, and withou
     orderReadyCount: 4,
     orderUnReadyCount: 1,
   } satisfies PartOrderData);
-  expect(parts.parcels.map(({ method, count, stop }) => [method.id, count, stop])).toEqual([
+  expect(parts.parcels.map(({ method, lineCount, kind }) => [method.id, lineCount, kind])).toEqual([
     [6, 1, 2],
     [1, 4, 1],
   ]);

@@ -3,20 +3,20 @@ import { FieldCheck } from '../../shared/form/form-page';
 
 const PASSWORD = /^[a-z\d]{6,20}$/i;
 
-/** Returns the checks of a trimmed e-mail address in the field "email". */
-export function emailChecks(email: string): FieldCheck[] {
+/** Returns the checks for the field "email". */
+export function emailChecks(trimmedEmail: string): FieldCheck[] {
   return [
-    ['email', !email, 'Please enter your e-mail address.'],
-    ['email', !CommonUtils.isEmail(email), 'Please enter a correct email address.'],
+    ['email', !trimmedEmail, 'Please enter your e-mail address.'],
+    ['email', !CommonUtils.isEmail(trimmedEmail), 'Please enter a correct email address.'],
   ];
 }
 
-/** Returns the check of a trimmed image code in the field "verifynumber". */
-export function codeCheck(code: string): FieldCheck {
-  return ['verifynumber', !code, 'Please enter the characters as they are shown in the image.'];
+/** Returns the check for the image code in the field "verifynumber". */
+export function codeCheck(trimmedCode: string): FieldCheck {
+  return ['verifynumber', !trimmedCode, 'Please enter the characters as they are shown in the image.'];
 }
 
-/** Returns the checks of a new password and its repetition in the fields "newPwd" and "repNewPwd". */
+/** Returns the checks for "newPwd", which must have 6 to 20 letters and digits, and for its repetition, "repNewPwd". */
 export function newPasswordChecks(password: string, repetition: string): FieldCheck[] {
   const rule = 'The password should consist with 6 - 20 characters (A-Z, a-z, 0-9 only).';
   return [

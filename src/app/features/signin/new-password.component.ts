@@ -28,7 +28,7 @@ import { FormErrors } from '../../shared/form/form-errors';
 export class NewPasswordComponent {
   /** Labels of the two fields. */
   @Input({ required: true }) texts!: [string, string];
-  /** Whether the labels are shown above the fields instead of inside them. The fields are then also marked as required. */
+  /** Whether the labels are above the fields, not inside them. The fields are then also marked as required. */
   @Input() hasVisibleLabels = false;
   @Input() enterKeyHint = 'done';
   @Input() password = '';

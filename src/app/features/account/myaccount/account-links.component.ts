@@ -39,7 +39,7 @@ export class AccountLinksComponent {
     return this.info && badge?.(this.info);
   }
 
-  /** Opens the page of a link. For "Awaiting Review", also hides the badge. */
+  /** Opens the page or help page of a link. For "Awaiting Review", also hides the badge. */
   openLink({ path, params, help }: AccountLink): void {
     if (help) openHelpPage(help);
     if (!path) return;
@@ -47,7 +47,6 @@ export class AccountLinksComponent {
     if (params?.['orderStatus'] === OrderStatus.Review) this.toReviewOrderList();
   }
 
-  /** Opens the list of all orders. */
   viewAll(): void {
     openPage(this.navCtrl, 'order-list', { orderStatus: OrderStatus.All });
   }

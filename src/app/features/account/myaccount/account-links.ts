@@ -6,7 +6,6 @@ export interface AccountLink {
   /** Dictionary key. */
   label: string;
   icon: string;
-  /** Path of a page in the app. */
   path?: string;
   help?: HelpPage;
   params?: Record<string, string | number>;
@@ -73,7 +72,7 @@ export const FEATURES: AccountLink[] = [
   { label: 'Saved Inspirations', icon: 'bulb-outline', path: 'saved-inspirations' },
 ];
 
-/** Returns the text of the badge, or undefined for 0. Above 99 it is "...", and for "Review" always empty. */
+/** Returns the text of the badge, or undefined for 0. Above 99 it is "...", and for "Review" always '', a dot. */
 function orderBadge(state: OrderState, count: number): string | undefined {
   if (count <= 0) return undefined;
   if (state === 'Review') return '';

@@ -52,24 +52,21 @@ export class EarlyUpgradeComponent {
     return mayUpgradeEarly(this.vip);
   }
 
-  /** Punctuation after the link. */
   get textAfterLink(): string {
     const { lang } = ClientInfo.instance;
     if (lang === 'jp') return '';
     return lang === 'en' || lang === 'es' ? ' . ' : ' ! ';
   }
 
-  /** Opens the explanation, with the button for the upgrade. */
   async openVipTip(): Promise<void> {
     this.explanationModal = await this.openDialog(this.explanation, THANKS);
   }
 
-  /** Closes the explanation. */
   closeVip(): void {
     void this.explanationModal?.dismiss();
   }
 
-  /** Applies for the upgrade. If it is accepted, emits `applied`, closes the explanation and shows a confirmation. */
+  /** Applies for the VIP upgrade. Shows an error, or emits `applied` and replaces the explanation with a confirmation. */
   customerApplyOpenVip(): void {
     const isSamePage = createSamePageCheck();
     const onAccepted = () => void this.showSubmitted(isSamePage);

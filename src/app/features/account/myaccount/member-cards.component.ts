@@ -50,7 +50,6 @@ export class MemberCardsComponent {
     return nextRating ? Math.max(0, nextRating.amount - totalAmount) : 0;
   }
 
-  /** Whether the distance to the next VIP level is shown. */
   get hasNextVipLevel(): boolean {
     return hasVipGoal(this.info?.customerVipInfo);
   }
@@ -59,7 +58,6 @@ export class MemberCardsComponent {
     return mayUpgradeEarly(this.info?.customerVipInfo);
   }
 
-  /** Opens the help page about member levels. */
   toHelp(): void {
     openHelpPage('memberLevels');
   }

@@ -58,7 +58,7 @@ export class MyaccountPage extends BasePage {
     () => this.customerRest.getAccountHomeInfo(),
     (info) => this.onInfoLoaded(info),
   );
-  /** Whether this is the page in the tabs. It can also open as a page of its own. */
+  /** Whether this is the page in the tabs, and not a page of its own. */
   readonly isTab = !!inject(ActivatedRoute).snapshot.data['tab'];
   /** Key of the member cards in the template. Each visit sets a new one, so that the first card is shown again. */
   visitKeys: object[] = [];
@@ -86,7 +86,6 @@ export class MyaccountPage extends BasePage {
     return LEVELS[this.clientInfo.customer?.rating?.id ?? -1] ?? '';
   }
 
-  /** The customer's full name. */
   get toName(): string {
     const { firstName, lastName } = this.clientInfo.customer ?? {};
     return [firstName, lastName].filter(Boolean).join(' ');

@@ -55,8 +55,8 @@ export class CurrencyPage extends BasePage {
   }
 
   /**
-   * Changes the currency of the app, which opens the home tab. If another page has opened this one for a selection, only
-   * passes the currency to its callback and goes back.
+   * Changes the currency of the app, which opens the home tab. If another page needs the currency, only passes it to the
+   * callback and goes back.
    */
   selectCurrency(id: number): void {
     const currency = this.currencies.value!.find((currency) => currency.id === id)!;
@@ -67,7 +67,6 @@ export class CurrencyPage extends BasePage {
     void this.backService.doBack();
   }
 
-  /** Shows the currencies that the other page doesn't exclude. */
   private setOptions(currencies: Currency[]): void {
     const ignore = this.pageArguments.find<string[]>(this.query['ignore']) ?? [];
     this.options = currencies.filter(({ code }) => !ignore.includes(code)).map(({ id, name }) => ({ value: id, name }));

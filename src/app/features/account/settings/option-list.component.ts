@@ -7,7 +7,6 @@ export interface Option<T> {
   name: string;
 }
 
-/** List of options to choose one from. */
 @Component({
   selector: 'app-option-list',
   imports: [IconComponent],

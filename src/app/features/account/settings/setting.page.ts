@@ -15,7 +15,7 @@ import { PAGE_IMPORTS } from '../../../shared/page-imports';
 /** Signs to show after the currency code, where the currency's own sign doesn't fit there. */
 const SIGNS_AFTER_CODE: Record<string, string> = { AED: ' د.إ', ARS: '', BOB: '' };
 
-/** Settings of the app and the account, with the sign-out. */
+/** Settings of the app and the account. */
 @Component({
   selector: 'app-setting',
   imports: PAGE_IMPORTS,
@@ -39,7 +39,6 @@ export class SettingPage extends BasePage {
     return LANGUAGE_NAMES[this.clientInfo.lang as Language];
   }
 
-  /** Code and sign of the currency. */
   get currency(): string {
     const { code, sign } = this.clientInfo.currency;
     return code + (SIGNS_AFTER_CODE[code] ?? `\u00a0${sign}`);

@@ -25,7 +25,6 @@ export class AddressBookEditPage extends BasePage {
   readonly address = this.drafts.open(findPassedAddress(inject(ActivatedRoute).snapshot.queryParams)!);
   /** Whether the address becomes the default for shipping. */
   cbShip = isForShipping(this.address);
-  /** Whether the address becomes the default for billing. */
   cbBill = isForBilling(this.address);
   readonly saving = new Mutation();
 
@@ -33,7 +32,7 @@ export class AddressBookEditPage extends BasePage {
   private readonly customerRest = inject(CustomerRest);
   private readonly addressSaver = inject(AddressSaver);
 
-  /** Saves the address and returns to the address book. */
+  /** Saves the address and returns to the address book, or shows errors in the form. */
   saveAddress(): void {
     const isSamePage = createSamePageCheck();
     const request = this.form.save((address) => this.sendAddress(address));
@@ -51,7 +50,7 @@ export class AddressBookEditPage extends BasePage {
     void this.navCtrl.pop();
   }
 
-  /** Saves the address, and whether it is a default. */
+  /** Saves the address, and whether it is the default for shipping and billing. Emits the response. */
   private sendAddress(address: CustomerAddress) {
     const { cbShip, cbBill } = this;
     const request = this.customerRest.saveCustomerAddress(address, cbShip, cbBill, 'edit');
@@ -66,7 +65,7 @@ const isForBilling = ({ addressType }: CustomerAddress) => !!addressType?.endsWi
 
 const findPassedAddress = ({ address }: { address?: string }) => inject(PageArguments).find<CustomerAddress>(address);
 
-/** Redirects to the address book if the page was opened by its URL alone, without an address. */
+/** Redirects to the address book if the page was opened without an address. */
 const hasAddress: CanActivateFn = ({ queryParams }) =>
   !!findPassedAddress(queryParams) || inject(Router).parseUrl('/address-book');
 

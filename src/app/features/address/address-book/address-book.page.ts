@@ -17,7 +17,6 @@ import { BillingNoticeComponent } from './billing-notice.component';
 const SHIPPING_LABEL = 'Default Shipping Address';
 const BILLING_LABEL = 'Default Billing Address';
 
-/** Labels of default addresses. */
 const DEFAULT_LABELS: Partial<Record<CustomerAddressType, string[]>> = {
   ShippingAddress: [SHIPPING_LABEL],
   BillingAddress: [BILLING_LABEL],
@@ -66,7 +65,7 @@ export class AddressBookPage extends BasePage {
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.delete(addressId), question);
   }
 
-  /** Deletes the address and reloads the list. */
+  /** Called after the confirmation. Deletes the address, announces that, and reloads the list. */
   private delete(addressId: number): void {
     const onDeleted = () => {
       announce('Deleted');

@@ -1,7 +1,6 @@
 import { Component } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** Notice that the billing address must be the one that the credit card company knows. */
 @Component({
   selector: 'zv-billing-notice',
   imports: [AppSharedModule],

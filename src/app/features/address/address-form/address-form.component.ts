@@ -24,7 +24,6 @@ import {
   NAME_TOO_LONG,
 } from '../shared/rules/address-fields';
 
-/** Texts that are cleared when the country changes. */
 const COUNTRY_SPECIFIC_TEXTS = { state: '', cPFCode: '', anotherCPFCode: '', shortCode: '' };
 
 const NO_RULES: CountryRules = { rules: {}, euCountryIds: [] };
@@ -40,7 +39,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   /** Changed in place while the customer types. */
   @Input({ required: true }) address!: CustomerAddress;
   /** Whether the form is in the editor of saved addresses. */
-  @Input() isBook = false;
+  @Input() isInAddressBook = false;
   @Input() focusFieldId?: string;
 
   /**
@@ -67,13 +66,13 @@ export class AddressFormComponent extends FormPage implements OnInit {
 
   /** The fields, by section of the form and by line. */
   get parts(): AddressField[][][] {
-    const context = {
+    const form = {
       lang: this.clientInfo.lang,
-      isBook: this.isBook,
+      isInAddressBook: this.isInAddressBook,
       isDoubtful: !this.isOk,
       checked: this.checkedFields,
     };
-    return addressFields(this.address, this.countryRules.value ?? NO_RULES, context);
+    return addressFields(this.address, this.countryRules.value ?? NO_RULES, form);
   }
 
   private get fields(): AddressField[] {
@@ -86,8 +85,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Checks a typed field, and again all fields with errors. Waits until the tap that has moved the focus is over: a new error
-   * message would move the tapped button away.
+   * Called when a field has lost the focus. Checks it and all fields with errors, unless it is a choice. Waits until the tap
+   * on the next element is over: a new error message would move a button away.
    */
   onFieldBlur({ key, kind }: AddressField): void {
     if (kind === 'choice') return;
@@ -95,14 +94,13 @@ export class AddressFormComponent extends FormPage implements OnInit {
     setTimeout(() => this.updateErrors((field) => field.key === key || this.errors.has(field.name)));
   }
 
-  /** Opens the list of states or countries. */
   openPicker({ key }: AddressField): void {
     void (key === 'state' ? this.clickSelectProvince() : this.clickSelectCountry());
   }
 
   /**
-   * Lets the customer choose another country, and loads its rules. Clears the state and the customs numbers, or restores
-   * those that were typed for that country before.
+   * Lets the customer choose another country, loads its rules and removes all errors. Clears the state and the customs
+   * numbers, or restores those that were typed for that country before.
    */
   async clickSelectCountry(): Promise<void> {
     const country = await openCountryPicker(this.modalCtrl, this.address.countryId);
@@ -121,7 +119,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.countryRules.load('first-load');
   }
 
-  /** Lets the customer choose a state, if the country has a list of them. */
+  /** If the country has a list of states, lets the customer choose one, and removes the error of the field. */
   async clickSelectProvince(): Promise<void> {
     const provinces = this.countryRules.value?.provinces;
     if (!provinces) return;
@@ -132,8 +130,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Sends the address with `send`, and emits its response. Completes without a value if the form was closed, after showing
-   * errors, or after asking the customer to double-check a place that the server doesn't know.
+   * Sends the address with `send`, and emits the response. Completes without sending it if the form was closed or has
+   * errors, or if the server doesn't know the place, which the customer is then asked to double-check.
    */
   save<T>(send: (address: CustomerAddress) => Observable<T>): Observable<T> {
     const { value } = this.countryRules;
@@ -159,7 +157,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     );
   }
 
-  /** Shows why the server refused the address. If the server has corrected it, shows the corrections instead. */
+  /** Shows an error for the state of a refused address. For `AddressCorrected`, shows the corrections instead. */
   showRejection(responseState: number | undefined, corrected?: CustomerAddress | null): void {
     if (responseState === ResponseState.NameTooLong) {
       this.validate(['firstNameInput', 'lastNameInput'].map((name) => [name, true, NAME_TOO_LONG]));
@@ -191,7 +189,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     return this.rulesLoader.load(this.address.countryId ?? UNITED_STATES);
   }
 
-  /** Emits whether the server knows the place. */
+  /** Emits whether the server knows the place. Fails if the request does. */
   private isPlaceKnown({ countryId = 0, state = '', city = '', zip = '' }: CustomerAddress): Observable<boolean> {
     return this.checkOutRest.checkZipCode(countryId, state, city, zip).pipe(
       markErrorsUnsent(),
@@ -199,7 +197,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     );
   }
 
-  /** Shows the errors of a saved address, unless its country was changed, and focuses the requested field. */
+  /** Focuses the requested field. Also shows the errors of a saved address, unless its country was changed. */
   private onRulesLoaded(): void {
     if (this.address.id && !this.typedByCountry.size) this.updateErrors(() => true);
     // the page must be rendered before it can scroll
@@ -216,7 +214,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     if (field.kind === 'choice') this.openPicker(field);
   }
 
-  /** Checks some of the fields, and shows or removes their errors. */
+  /** Marks some of the fields as checked, and shows or removes their errors. */
   private updateErrors(isIncluded: (field: AddressField) => boolean): void {
     for (const field of this.fields.filter(isIncluded)) {
       this.checkedFields.add(field.key);
@@ -236,8 +234,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Shows the server's corrections for the customer to check, and focuses the city. Texts that the server leaves out stay as
-   * typed. If the country was corrected, loads its rules.
+   * Puts the server's corrections into the form, shows its errors, focuses the city, and asks the customer to double-check
+   * the place. Texts that the server leaves out stay. If the country was corrected, loads its rules.
    */
   private applyCorrection(corrected: CustomerAddress): void {
     const { countryId } = this.address;

@@ -11,17 +11,16 @@ import { BackService } from '../../../shared/navigation/back.service';
 import { RecordLoader } from '../../../shared/record-loader';
 import { PlaceGroup, PlacePickerComponent } from './place-picker.component';
 
-/** Lets the customer choose a country. Returns undefined if the picker was closed. */
+/** Lets the customer choose a country, with the current one marked. Returns undefined if the picker was closed. */
 export async function openCountryPicker(
   modalCtrl: ModalController,
-  chosenId: number | undefined,
+  currentId: number | undefined,
 ): Promise<Country | undefined> {
-  const componentProps = { isPop: true, selectCountryId: chosenId };
+  const componentProps = { isPop: true, selectCountryId: currentId };
   const result = await openModal<Partial<Country>>(modalCtrl, { component: ZvCountryPage, componentProps });
   return result?.id ? (result as Country) : undefined;
 }
 
-/** Picker for the countries of the shop. */
 @Component({
   selector: 'app-zv-country',
   imports: [AppSharedModule, PlacePickerComponent],
@@ -55,7 +54,7 @@ export class ZvCountryPage implements OnInit {
   private readonly back = inject(BackService);
   readonly countries = new RecordLoader(
     () => this.countryRest.getAllCountry(),
-    (countries) => (this.countrys = groupByLetter(countries)),
+    (countries) => (this.countrys = groupByFirstLetter(countries)),
   );
 
   ngOnInit(): void {
@@ -73,7 +72,8 @@ export class ZvCountryPage implements OnInit {
   }
 }
 
-export function groupByLetter(countries: Country[]): PlaceGroup<Country>[] {
+/** Keeps the order in which letters and countries occur. */
+export function groupByFirstLetter(countries: Country[]): PlaceGroup<Country>[] {
   const groups = new Map<string, Country[]>();
   for (const country of countries) {
     const letter = country.name[0]?.toUpperCase();

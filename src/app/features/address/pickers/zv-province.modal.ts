@@ -19,7 +19,6 @@ export async function openProvincePicker(
   return result?.name;
 }
 
-/** Picker for the states or provinces of a country. */
 @Component({
   selector: 'app-zv-province',
   imports: [PlacePickerComponent],

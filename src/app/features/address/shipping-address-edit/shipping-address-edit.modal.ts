@@ -16,7 +16,7 @@ import { AddressFormComponent } from '../address-form/address-form.component';
 import { AddressSaver } from '../address-saver.service';
 
 export interface ShippingAddressEditProps {
-  /** Undefined for a new address. The form changes a copy. */
+  /** Undefined for a new address. */
   address?: CustomerAddress;
   /** Whether the checkout needs this address. Then closing the form leads back to the cart. */
   addressNull?: boolean;
@@ -76,7 +76,7 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
     this.typed = this.drafts.open(this.address?.id ? this.address : { ...this.address, ...defaultCountry });
   }
 
-  /** Saves the address, and closes the form with it. */
+  /** Saves the address and closes the form with it, or shows errors in the form. */
   clickSave(): void {
     const request = this.form.save((address) => this.sendAddress(address));
     this.saving.run(request, {

@@ -68,7 +68,7 @@ export class ShippingAddressListPage implements ShippingAddressListProps, OnInit
     else this.closeWith(address);
   }
 
-  /** Opens the form for the address, or for a new one. Closes the list with the saved address. */
+  /** Opens the form for the address, or for a new one. If it is saved, closes the list with it. */
   async editAddress(address?: CustomerAddress): Promise<void> {
     const { isBillAddress, sideId } = this;
     const result = await openAddressForm(this.modalCtrl, { address, isBillAddress, sideId });

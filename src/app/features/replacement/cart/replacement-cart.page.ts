@@ -84,7 +84,7 @@ export class ReplacementCartPage extends BasePage {
     super();
     this.quantities.orderId = this.orderId;
     this.quantities.settled$.pipe(takeUntil(this.destroy$)).subscribe(({ id, qty }) => {
-      this.showQty(id, qty);
+      this.updateLoadedQty(id, qty);
       if (this.isVisible) this.load('invalidated');
     });
     this.onSessionChange(() => this.load('session-changed'));
@@ -102,7 +102,7 @@ export class ReplacementCartPage extends BasePage {
     this.data.cancel();
   }
 
-  /** Loads the cart. Cancels a pending selection of a free shipping method. */
+  /** Loads the cart. Cancels the choice of a free shipping method. */
   load(reason: LoadReason): void {
     this.freeMethodRequest.cancel();
     this.data.load(reason);
@@ -129,7 +129,7 @@ export class ReplacementCartPage extends BasePage {
     );
   }
 
-  /** Lets the customer choose a category, and shows only its replacements. */
+  /** Lets the customer choose a category. If they do, shows only its replacements. */
   async clickFilterCat(): Promise<void> {
     const category = await openCategoryFilter(this.modalCtrl, this.data.value?.catFilters ?? [], this.category);
     if (!category) return;
@@ -167,7 +167,7 @@ export class ReplacementCartPage extends BasePage {
     void ConfirmAlertHelper.deleteAltCancelRefresh(this.alertCtrl, () => undefined, remove);
   }
 
-  /** Lets the customer choose a shipping method, and shows the new costs. */
+  /** Lets the customer choose a shipping method. If they do, shows the new costs. */
   async toReplacementDelivery(): Promise<void> {
     const { cartInfo, replacementCartsCount: invoiceCategory, appCurrency } = this.data.value!;
     const { deliveryId, showShippingCalculate } = cartInfo;
@@ -220,7 +220,6 @@ export class ReplacementCartPage extends BasePage {
     this.placement.place(this.orderId, this.data.value!.cartInfo.deliveryId, () => this.reloadAllCategories());
   }
 
-  /** Removes the category filter, and reloads the cart. */
   private reloadAllCategories(): void {
     this.category = { id: 0 };
     this.load('invalidated');
@@ -270,7 +269,7 @@ export class ReplacementCartPage extends BasePage {
     });
   }
 
-  /** Shows the costs with the new shipping method. */
+  /** Puts the new shipping method and its costs into the loaded cart, and shows them. */
   private applyShippingMethod(
     { showPayTitle, showPayAmount }: ReselectedShipping,
     cartInfo: ReplacementCartInfo,
@@ -286,7 +285,8 @@ export class ReplacementCartPage extends BasePage {
     this.bill = cartBill(this.data.value!, () => this.toHelpPage());
   }
 
-  private showQty(productId: number, orderQty: number): void {
+  /** Shows the quantity in the loaded cart. */
+  private updateLoadedQty(productId: number, orderQty: number): void {
     const { value } = this.data;
     if (!value) return;
     const replacementCarts = this.products.map((line) => (line.productId === productId ? { ...line, orderQty } : line));

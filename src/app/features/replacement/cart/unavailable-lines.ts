@@ -12,8 +12,9 @@ export const unavailableCodes = (lines: ReplacementCartLine[]): string[] =>
 const WHAT_TO_DO_TEXT =
   'You can delete above goods and then click “Place Order With Replacement” or go back to choose replacement page to select others instead to finish choose replacement process.';
 
-export function unavailableMessage(codes: string[]): string {
-  const list = codes.join('、');
+/** Returns the message that these products are out of stock, and what to do. */
+export function unavailableMessage(productCodes: string[]): string {
+  const list = productCodes.join('、');
   const isRussian = ClientInfo.instance.lang === 'ru';
   const firstLine = isRussian ? 'В наличии нет '.zvtranslate() + list : `${list} ${'are out of stock.'.zvtranslate()}`;
   return `${firstLine}\n${WHAT_TO_DO_TEXT.zvtranslate()}`;

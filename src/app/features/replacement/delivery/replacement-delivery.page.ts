@@ -93,7 +93,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     return option.isFreeShipping ? '' : percentOffText(shippingPrice(option)?.discount ?? 0);
   }
 
-  /** Saves the selected shipping method, and closes the page with it. */
+  /** Saves the selected shipping method, and closes the page with it. Without a selection, shows a message. */
   clickSelectShippingMethod(): void {
     const id = this.checkedShippingMethodId;
     if (id === undefined) return void this.toasts.show('Please select Shipping Method!');

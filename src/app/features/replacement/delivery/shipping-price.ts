@@ -11,7 +11,7 @@ export interface ShippingPrice {
   discount: number;
 }
 
-/** Returns undefined while the server has no price. */
+/** Returns the price and the discount, or undefined while the server has no price. */
 export function shippingPrice(option: ReplacementShippingOption): ShippingPrice | undefined {
   const { shipping, totalFreight: now, totalFreightWithoutRebate, oldShippingOption, isFreeShipping } = option;
   if (now < 0) return undefined;

@@ -23,7 +23,7 @@ export class EmptyPageSkipper {
     return this.fetchNonEmpty(() => request(page + this.skipped));
   }
 
-  /** Requests one page after the other, until one has rows or is the last one. Counts the empty ones in `skipped`. */
+  /** Requests page after page until one has rows or is the last. `skipped`, which `request` adds, counts the empty ones. */
   private fetchNonEmpty<T>(request: () => Observable<PageResponse<T>>): Observable<PageResponse<T>> {
     return request().pipe(
       switchMap((response) => {

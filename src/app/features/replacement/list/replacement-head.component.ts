@@ -72,7 +72,6 @@ export class ReplacementHeadComponent {
     return formatMoney(this.head?.sumShortStockAmount ?? 0);
   }
 
-  /** Price of the replacements after their discount. */
   get total(): number {
     const { replacementPrice = 0, replacementRedemptionPrice = 0 } = this.head ?? {};
     return replacementPrice - replacementRedemptionPrice;

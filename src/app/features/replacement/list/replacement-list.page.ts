@@ -44,7 +44,7 @@ export class ReplacementListPage extends BasePage {
     {
       // despite its name, the parameter only selects the list that is shown first
       list: this.query['isRestBatchType'] ? ListType.Stock : ListType.Similar,
-      batch: 0,
+      packageKind: 0,
       productId: this.query['productId'],
     },
   );
@@ -82,7 +82,7 @@ export class ReplacementListPage extends BasePage {
 
   /** Name of the kind of packages that is listed. */
   get batch(): string {
-    return PACKAGE_KINDS[this.pager.query.batch];
+    return PACKAGE_KINDS[this.pager.query.packageKind];
   }
 
   /** The other lists to choose from. An empty shopping cart is left out. */
@@ -93,19 +93,19 @@ export class ReplacementListPage extends BasePage {
 
   /** Shows another list, with all kinds of packages. */
   showList(list: ListType): void {
-    this.pager.updateQuery({ list, batch: 0 });
+    this.pager.updateQuery({ list, packageKind: 0 });
   }
 
   /** Lets the customer filter the list by kind of packages. */
   async showSortByMenu(): Promise<void> {
     const chosen = await openPickerSheet(this.modalCtrl, { dataList: PACKAGE_KINDS, checkedValue: this.batch }, 0.4);
-    if (chosen) this.pager.updateQuery({ batch: PACKAGE_KINDS.indexOf(chosen) });
+    if (chosen) this.pager.updateQuery({ packageKind: PACKAGE_KINDS.indexOf(chosen) });
   }
 
   /** Lets the customer choose one of the missing goods, and lists products that are similar to it. */
   async selectSimilars(): Promise<void> {
     const productId = await openShortItems(this.modalCtrl, this.orderId);
-    if (productId !== undefined) this.pager.updateQuery({ list: ListType.Similar, batch: 0, productId });
+    if (productId !== undefined) this.pager.updateQuery({ list: ListType.Similar, packageKind: 0, productId });
   }
 
   /**
@@ -138,7 +138,7 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
-  /** Opens the quick view of the product, in which it can be added as a replacement. Then reloads the totals. */
+  /** Opens the quick view for a replacement, with its minimum quantity. Reloads the totals when it is closed. */
   async onShowProductModal({ base, minOrder }: ReplacementCard): Promise<void> {
     const { openQuickView } = await import('../../catalogue/shared/quick-view/product-info.modal');
     await openQuickView(this.modalCtrl, {
@@ -169,8 +169,8 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
-  /** Loads a list page, and skips empty ones. The first page of similar products also updates the totals. */
-  private loadPage(page: number, { list, batch, productId }: ReplacementListQuery) {
+  /** Emits the rows of a list page. Skips empty pages. The first page of similar products also updates the totals. */
+  private loadPage(page: number, { list, packageKind, productId }: ReplacementListQuery) {
     const { customerId, currencyId } = this.clientInfo;
     const { rest, orderId } = this;
     if (list === ListType.Similar) {
@@ -184,7 +184,7 @@ export class ReplacementListPage extends BasePage {
       return this.emptyPageSkipper.fetch(page, fetchSimilar).pipe(map(readPage.fromPageData));
     }
     const fetchPage = (serverPage: number) =>
-      rest[ENDPOINTS[list]](customerId, currencyId, orderId, batch || undefined, serverPage);
+      rest[ENDPOINTS[list]](customerId, currencyId, orderId, packageKind || undefined, serverPage);
     return this.emptyPageSkipper.fetch(page, fetchPage).pipe(map(readPage.fromPageData));
   }
 }

@@ -21,7 +21,7 @@ export const PACKAGE_KINDS = ['All', 'Wholesale', 'Small Lot'];
 export interface ReplacementListQuery {
   list: ListType;
   /** Index in `PACKAGE_KINDS`. */
-  batch: number;
+  packageKind: number;
   /** The missing product for which similar ones are listed. */
   productId?: string | number;
 }

@@ -28,7 +28,6 @@ export class ReplacementRefuseDetailsPage extends SettlementPage<RefuseReplaceme
     return this.rest.refuseReplacement(this.orderId, this.deliveryId, '', '', '', -1, '');
   }
 
-  /** Returns the costs, and remembers the proposed shipping method. */
   protected billOf(data: RefuseReplacementData): Bill {
     this.deliveryId = data.refuseInfo.deliveryId;
     return refusalBill(data);

@@ -92,7 +92,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     return orderMoney(this.data.value?.listSubtotal, this.data.value?.appCurrency);
   }
 
-  /** Lets the customer choose a category, and shows only its items. */
+  /** Lets the customer choose a category. If they do, shows only its items. */
   async clickFilterCat(): Promise<void> {
     const category = await openCategoryFilter(this.modalCtrl, this.data.value?.catFilters ?? [], this.category);
     if (!category) return;
@@ -100,13 +100,13 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     this.data.load('invalidated');
   }
 
-  /** Lets the customer choose the shipping method for a parcel, and reloads the costs. */
-  async toReplacementDelivery({ method, count, stop }: ParcelCosts): Promise<void> {
+  /** Lets the customer choose the shipping method for a parcel. If they do, reloads the costs. */
+  async toReplacementDelivery({ method, lineCount, kind }: ParcelCosts): Promise<void> {
     const { appCurrency } = this.data.value!;
-    const props = { orderId: this.orderId, deliveryId: method.id, invoiceCategory: count, stop, appCurrency };
+    const props = { orderId: this.orderId, deliveryId: method.id, invoiceCategory: lineCount, stop: kind, appCurrency };
     const choice = await openDelivery(this.modalCtrl, props);
     if (!choice) return;
-    this.setMethod(stop, choice.choosedShipId);
+    this.setMethod(kind, choice.choosedShipId);
     this.data.load('invalidated');
   }
 
@@ -126,14 +126,14 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     );
   }
 
-  /** Shows the error. If costs or shipping methods have changed, also reloads them. */
-  private onRefused(message = ''): void {
-    const changeText = CHANGE_TEXTS[message];
+  /** Shows a text for the server's error. If costs or shipping methods have changed, also reloads them. */
+  private onRefused(errorCode = ''): void {
+    const changeText = CHANGE_TEXTS[errorCode];
     void this.toasts.show(changeText ?? WRONG_ITEMS_TEXT);
     if (changeText) this.data.load('invalidated');
   }
 
-  /** Chooses the currency to show, and updates the costs and items. */
+  /** Updates the costs and items, and the currency in which they are shown. */
   private onDataLoaded(data: T): void {
     const appCurrency = (data.appCurrency = currencyToShow(data.appCurrency));
     this.bill = this.billOf(data);

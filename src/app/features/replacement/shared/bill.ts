@@ -12,10 +12,8 @@ import { taxLabel } from './taxes';
 export interface ParcelCosts {
   goods: MoneyLine[];
   method: { id: number; name: string };
-  /** Number of lines in the parcel. */
-  count: number;
-  /** Kind of parcel. Has the name of the server's parameter. */
-  stop: ReplacementParcel;
+  lineCount: number;
+  kind: ReplacementParcel;
   more: MoneyLine[];
 }
 
@@ -31,9 +29,9 @@ export interface Bill {
 const NO_DISCOUNT_LABEL = 'Shipping Cost for Items Without Shipping Discounts';
 const minus = (label: string) => `(-)${translateLabel(label)}`;
 
-/** Returns the costs of an order with replacements. */
+/** Returns the costs of an order with replacements. The row for their redemption has a help button. */
 export function cartBill(data: ReplacementCartData, onHelpClick: () => void): Bill {
-  const { appCurrency, cartInfo: info, replacementCartsCount: count } = data;
+  const { appCurrency, cartInfo: info, replacementCartsCount: lineCount } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
   const { ukVat = 0, otherTaxFees = 0 } = info;
   const discount = info.deliveryId === OWN_FORWARDER ? 0 : shippingDiscount(info.reBate, info.vipRebate);
@@ -57,13 +55,13 @@ export function cartBill(data: ReplacementCartData, onHelpClick: () => void): Bi
     paid: money(info.paidTotalFee),
     missingAmount: money(info.stockoutPrice),
     parcels: [
-      { goods: toMoneyLines(goods), method, count, stop: ReplacementParcel.Replacement, more: toMoneyLines(more) },
+      { goods: toMoneyLines(goods), method, lineCount, kind: ReplacementParcel.Replacement, more: toMoneyLines(more) },
     ],
     totals: totalLines(money(info.orderPrice), money(info.paidTotalFee)),
   };
 }
 
-/** Returns the costs if the missing goods are sent later. Their parcel is the first of the two. */
+/** Returns the costs if the missing goods are sent later. They are the first of the two `parcels`. */
 export function partBill(data: PartOrderData): Bill {
   const { appCurrency, partOrderInfo: info } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
@@ -94,15 +92,15 @@ export function partBill(data: PartOrderData): Bill {
       {
         goods: toMoneyLines(rest),
         method: { id: info.unReadyDeliveryId, name: info.unReadyShippingName },
-        count: data.orderUnReadyCount,
-        stop: ReplacementParcel.Rest,
+        lineCount: data.orderUnReadyCount,
+        kind: ReplacementParcel.Rest,
         more: feeAndCouponLines(money, info.unReadyAdditionalFee, info.unReadyCouponPay, info.unReadyCouponDiscount),
       },
       {
         goods: toMoneyLines(ready),
         method: { id: info.readyDeliveryId, name: info.readyShippingName },
-        count: data.orderReadyCount,
-        stop: ReplacementParcel.Ready,
+        lineCount: data.orderReadyCount,
+        kind: ReplacementParcel.Ready,
         more: feeAndCouponLines(money, info.readyAdditionalFee, info.readyCouponPay, info.readyCouponDiscount),
       },
     ],
@@ -128,8 +126,8 @@ export function refusalBill(data: RefuseReplacementData): Bill {
       {
         goods: toMoneyLines(goods),
         method: { id: info.deliveryId, name: info.shippingName },
-        count: data.orderReadyCount,
-        stop: ReplacementParcel.Ready,
+        lineCount: data.orderReadyCount,
+        kind: ReplacementParcel.Ready,
         more: feeAndCouponLines(money, info.additionalFee, info.couponPay, info.couponDiscount),
       },
     ],
@@ -137,7 +135,7 @@ export function refusalBill(data: RefuseReplacementData): Bill {
   };
 }
 
-/** Returns the rows for the additional fee and the coupon, without amounts of 0. */
+/** Returns the rows for the additional fee and the coupon with its discount, without amounts of 0. */
 function feeAndCouponLines(
   money: (usd?: UsdAmount) => string,
   fee?: UsdAmount,

@@ -55,7 +55,7 @@ function labelsOf(goods: LabelledGoods): string[] {
 type DescribedGoods = Pick<ReplacementOrderItem, 'productName' | 'productCode' | 'mainImageName' | 'unitQty' | 'unit'> &
   LabelledGoods;
 
-/** Returns what the row of a product shows, except the label for the discount. */
+/** Returns what the row of a product shows, except the label for the discount. An unknown weight becomes 0. */
 function factsOf(
   goods: DescribedGoods,
   weight: number | undefined,

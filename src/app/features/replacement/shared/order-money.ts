@@ -17,6 +17,6 @@ export const currencyToShow = (ofOrder: Currency | undefined): Currency => {
 export const toOrderCurrency = (usd: UsdAmount | undefined, currency = ClientInfo.instance.currency): LocalAmount =>
   MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
 
-/** Converts US dollars to the currency in which the order is shown, and formats them. */
+/** Formats US dollars in the currency in which the order is shown. */
 export const orderMoney = (usd: UsdAmount | undefined, currency: Currency = ClientInfo.instance.currency): string =>
   formatMoney(toOrderCurrency(usd, currency), false, false, currency);

@@ -83,6 +83,5 @@ export class ParcelCostsComponent {
   @Input() isSuitable = true;
   /** Whether the warning about an unsuitable method is shown in bold. */
   @Input() isWarned = false;
-  /** Emits when the customer wants to choose another shipping method. */
   @Output() readonly choose = new EventEmitter<void>();
 }

@@ -5,7 +5,7 @@ import { UsdAmount } from '../../../core/money/amount-types';
 import { SettlementData } from '../../../core/records/replacement';
 import { taxText } from '../../../shared/money-lines/money-line';
 
-/** The summary that shows the taxes. Each has its own format for some labels. */
+/** The summary that shows the taxes. */
 type SummaryKind = 'cart' | 'parts' | 'refusal';
 
 const DUTY_LABELS: Record<SummaryKind, () => string> = {
@@ -18,6 +18,7 @@ const DUTY_LABELS: Record<SummaryKind, () => string> = {
  * Returns the label for the taxes of a parcel: duty for the United States, otherwise VAT with its percentage, other taxes, or
  * both.
  * @param otherTaxes the part of `taxes` that is neither VAT nor duty
+ * @param summary changes only the punctuation
  */
 export function taxLabel(
   taxes: UsdAmount,

@@ -116,7 +116,7 @@ export class AcountSettingPage extends FormPage {
     void this.navCtrl.navigateForward('/delete-account');
   }
 
-  /** Saves the name, updates it in the menu, and confirms it with a toast. */
+  /** Checks and saves the name, updates it in the menu, and confirms it with a toast. */
   saveMyProfile(): void {
     const names = { firstName: this.firstName.trim(), lastName: this.lastName.trim() };
     const isValid = this.validate([
@@ -142,7 +142,7 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
-  /** Changes the password and confirms it with a toast. */
+  /** Checks the fields, changes the password, and shows a toast or an error. */
   savePwd(): void {
     const oldPwd = this.oldPwd.trim();
     const isValid = this.validate([
@@ -160,7 +160,7 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
-  /** Changes the e-mail address. This ends the session, so the sign-in modal opens afterwards. */
+  /** Checks the fields, and changes the e-mail address. This ends the session, so the sign-in modal opens afterwards. */
   saveEmail(): void {
     const email = this.newEmail.trim();
     const code = this.imageCode.verifynumber.trim();

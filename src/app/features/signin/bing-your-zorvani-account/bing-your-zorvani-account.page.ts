@@ -50,7 +50,7 @@ export class BingYourZorvaniAccountPage extends BasePage {
     this.checkLogin(() => void this.goBack());
   }
 
-  /** Opens the help page about accounts that are valid on all sites of the shop. */
+  /** Opens the help page about accounts for all sites of the shop. */
   toBingHelp(): void {
     openHelpPage(this.clientInfo.lang === 'it' ? 'oneAccountInItaly' : 'oneAccount');
   }
@@ -60,7 +60,7 @@ export class BingYourZorvaniAccountPage extends BasePage {
     if (this.canBack) await this.navCtrl.pop();
   }
 
-  /** Links the social account to the customer who has just signed in. */
+  /** Links the social account to the customer who has just signed in. Shows only errors. */
   private bind(): void {
     const { thirdEmail, type } = this.account!;
     const request = this.thirdLoginRest.bindToCustomer(thirdEmail, type);

@@ -32,7 +32,7 @@ export class DeleteAccountPage extends BasePage {
   /** Deletes the account after a confirmation, and ends the session. */
   deactivateAccount(): void {
     this.isConfirmed = false;
-    const deletion = defer(() => this.confirmDeletion()).pipe(
+    const deletion = defer(() => this.askToConfirm()).pipe(
       filter((isConfirmed) => (this.isConfirmed = isConfirmed)),
       switchMap(() => this.customerRest.deactivateAccount()),
     );
@@ -46,7 +46,7 @@ export class DeleteAccountPage extends BasePage {
     });
   }
 
-  private async confirmDeletion(): Promise<boolean> {
+  private async askToConfirm(): Promise<boolean> {
     const alert = await this.alertCtrl.create({
       message: 'Are you sure to delete your account?'.zvtranslate(),
       buttons: [

@@ -39,7 +39,7 @@ export class LoginPage implements LoginModalProps, OnInit {
   private readonly navCtrl = inject(NavController);
   private readonly pageArguments = inject(PageArguments);
 
-  /** Sets what happens after a sign-in: calls `callback`, opens `targetPage` and closes the modal. */
+  /** Sets what happens after a sign-in: welcomes the customer, calls `callback`, opens `targetPage`, closes the modal. */
   ngOnInit(): void {
     this.beginOptions = {
       showsWelcome: true,

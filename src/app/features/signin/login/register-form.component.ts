@@ -20,7 +20,6 @@ import { SignInService } from './sign-in.service';
 
 const WRONG_CODE = 'Incorrect verify number. Please try again.';
 
-/** Form that creates an account and signs in to it. */
 @Component({
   selector: 'app-register-form',
   imports: [
@@ -56,8 +55,8 @@ export class RegisterFormComponent extends FormPage {
   private readonly storage = inject(StorageService);
 
   /**
-   * Creates the account and signs in to it. Stores the first e-mail address registered on this phone, because later
-   * registrations send it along.
+   * Checks the form, creates the account and signs in to it. Stores the first e-mail address registered on this phone,
+   * because later registrations send it along.
    */
   register(): void {
     const email = this.regEmail.trim();
@@ -97,8 +96,8 @@ export class RegisterFormComponent extends FormPage {
   }
 
   /**
-   * If the outcome of the registration is unknown, tries to sign in, which succeeds if the account was created. Otherwise
-   * fails with the error.
+   * If it is unknown whether the account was created, tries to sign in to it. Fails with `error` if that isn't possible, or
+   * if the account was surely not created.
    */
   private signInAfterLostResponse(email: string, password: string, error: HttpError): Observable<LoginResult> {
     if (error.outcome !== 'unknown') return throwError(() => error);
@@ -111,7 +110,7 @@ export class RegisterFormComponent extends FormPage {
     );
   }
 
-  /** Shows why the server refused, and the image code if one is now needed. Emits `timedOut` if the code has expired. */
+  /** Shows why the server refused, and the image code if it is now needed. Emits `timedOut` if that code has expired. */
   private showRefusal({ state, message }: Partial<LoginResult['responseInfo']> = {}): void {
     if (state === IMAGE_CODE_NEEDED) this.imageCodeForms.regNeedCode = true;
     if (message === 'timeOut') {

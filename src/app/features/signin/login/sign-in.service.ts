@@ -17,7 +17,7 @@ export class SignInService {
 
   /**
    * Sends the request, begins the session if the server accepts it, and then emits the response. Ignores further calls
-   * meanwhile. Shows a toast if the response is empty, or accepted without a customer. An empty one is not emitted.
+   * meanwhile. Shows a toast for an empty response, which is not emitted, and for an accepted one without a customer.
    */
   signIn(request: Observable<LoginResult>, beginOptions: SessionBeginOptions): Observable<LoginResult> {
     const signInAndBegin = request.pipe(

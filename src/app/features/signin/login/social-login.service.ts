@@ -32,7 +32,7 @@ export class SocialLoginService {
     return this.initialized;
   }
 
-  /** Lets the customer sign in to Google, and returns the profile. */
+  /** Lets the customer sign in to Google. Returns the profile, or rejects without one. */
   loginWithGoogle(): Promise<SocialLoginProfile> {
     return this.login('Google', async () => {
       const profile = await nativeSignIn.google();
@@ -42,7 +42,7 @@ export class SocialLoginService {
     });
   }
 
-  /** Lets the customer sign in to Facebook, and returns the profile. */
+  /** Lets the customer sign in to Facebook. Returns the profile, or rejects without one. */
   loginWithFacebook(): Promise<SocialLoginProfile> {
     return this.login('Facebook', async () => {
       const profile = await nativeSignIn.facebook();

@@ -97,8 +97,8 @@ export class SocialSignInComponent implements OnInit {
   }
 
   /**
-   * Requests the profile from the network and signs in with it. Ignores the profile if another button was tapped or the modal
-   * has closed.
+   * Requests the profile from the network and signs in with it, or shows an error. Ignores the profile if another button was
+   * tapped or the modal has closed.
    */
   private signInWithNetwork(network: Network, profile: Observable<SocialLoginProfile>): void {
     this.latestRequest.switchTo(profile).subscribe({
@@ -113,7 +113,7 @@ export class SocialSignInComponent implements OnInit {
     });
   }
 
-  /** Signs in with the profile. If no customer is linked to it, emits `unknownAccount`. */
+  /** Signs in with the profile, or shows an error. If no customer is linked to it, emits `unknownAccount`. */
   private signInWithProfile(network: Network, profile: SocialLoginProfile): void {
     const request = this.thirdLoginRest[`${network}Callback`](JSON.stringify(profile));
     this.signInService.signIn(request, this.beginOptions).subscribe({

@@ -28,7 +28,7 @@ export class ResetPasswordPage extends FormPage {
   private readonly imageCode = inject(ImageCode);
   private readonly customerRest = inject(CustomerRest);
 
-  /** Requests the mail, and opens the page that confirms it. */
+  /** Requests the mail. Opens the page that confirms it, or shows an error. */
   restPwd(): void {
     const email = this.email.trim();
     const code = this.imageCode.verifynumber.trim();
@@ -43,8 +43,8 @@ export class ResetPasswordPage extends FormPage {
   }
 
   /** Shows why the server has sent no mail. */
-  private showRefusal(reason: string): void {
-    const refusal = REFUSALS[reason];
+  private showRefusal(errorType: string): void {
+    const refusal = REFUSALS[errorType];
     if (refusal) this.showError(...refusal);
     else void this.toasts.show('System error!');
   }

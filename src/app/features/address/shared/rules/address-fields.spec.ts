@@ -1,5 +1,5 @@
 import { AddressFieldRule, CustomerAddress, ShippingAddressSetting } from '../../../../core/records/address';
-import { addressFields, addressToSend, FormContext, NAME_TOO_LONG } from './address-fields';
+import { addressFields, addressToSend, FormStatus, NAME_TOO_LONG } from './address-fields';
 import { EoriValidator } from './eori-validator';
 
 const digits = { regex: '^\\d+$' };
@@ -40,7 +40,7 @@ const correctAddress: CustomerAddress = {
 
 function fields(
   address: CustomerAddress,
-  context: Partial<FormContext> = {},
+  context: Partial<FormStatus> = {},
   countryRule: Partial<ShippingAddressSetting> = {},
 ) {
   const countryRules = { rules: { ...rules, ...countryRule }, euCountryIds };
@@ -50,7 +50,7 @@ function fields(
 const NO_ABN = 'Please enter your australian business numbers.';
 
 it.each<
-  [string, CustomerAddress, errors: Record<string, string>, Partial<FormContext>?, Partial<ShippingAddressSetting>?]
+  [string, CustomerAddress, errors: Record<string, string>, Partial<FormStatus>?, Partial<ShippingAddressSetting>?]
 >([
   ['a correct address', {}, {}],
   ['missing texts', { firstName: '', city: undefined, companyName: '' }, { firstName: 'first?', city: 'city?' }],
@@ -84,7 +84,7 @@ it.each<
     'names with 36 letters in the address book',
     { firstName: 'a'.repeat(20), lastName: 'b'.repeat(16) },
     { firstName: NAME_TOO_LONG, lastName: NAME_TOO_LONG },
-    { isBook: true },
+    { isInAddressBook: true },
   ],
   ['an EORI number', { countryId: GERMANY, cPFCode: 'de-12 34５６７' }, {}],
   [
@@ -126,7 +126,7 @@ it.each([
   [US, {}, 'firstName lastName, phone, street1, street2, countryName state, city zip, fax, companyName'],
   [JAPAN, { lang: 'jp' }, 'lastName firstName, phone, countryName state, city zip, street1, street2, fax, companyName'],
   [SAUDI_ARABIA, {}, expect.stringContaining('street2, shortCode, countryName')],
-  [SAUDI_ARABIA, { isBook: true }, expect.stringContaining('phone, shortCode, street1')],
+  [SAUDI_ARABIA, { isInAddressBook: true }, expect.stringContaining('phone, shortCode, street1')],
   [GERMANY, {}, expect.stringMatching(/companyName; cPFCode, anotherCPFCode$/)],
   [NORWAY, {}, expect.stringMatching(/companyName; anotherCPFCode$/)],
 ])('orders the fields for country %i in the context %o: %s', (countryId, context, expected) => {
@@ -145,7 +145,7 @@ it('has room for the blanks in a phone number, and a keyboard with a blank for p
 });
 
 it('shows the format of unchecked texts as a hint, and of checked ones only for some fields', () => {
-  const hints = (context: Partial<FormContext>) =>
+  const hints = (context: Partial<FormStatus>) =>
     Object.fromEntries(
       fields({}, context)
         .flat(2)

@@ -23,11 +23,11 @@ export interface CountryRules {
   euCountryIds: number[];
 }
 
-/** Where an address is edited, and what has been checked there so far. */
-export interface FormContext {
+/** Language and place of a form for addresses, and what has been checked there so far. */
+export interface FormStatus {
   lang: string;
   /** Whether the form is in the editor of saved addresses. */
-  isBook?: boolean;
+  isInAddressBook?: boolean;
   /** Whether the customer is asked to double-check the place. */
   isDoubtful?: boolean;
   /** Fields that were checked since the customer chose the country. */
@@ -104,10 +104,10 @@ export const NAME_TOO_LONG = 'The total number of characters for First name and 
 export function addressFields(
   address: CustomerAddress,
   countryRules: CountryRules,
-  context: FormContext,
+  form: FormStatus,
 ): AddressField[][][] {
-  const lines = fieldLines(context, address.countryId).map((line) =>
-    line.map((key) => addressField(key, address, countryRules, context)),
+  const lines = fieldLines(form, address.countryId).map((line) =>
+    line.map((key) => addressField(key, address, countryRules, form)),
   );
   const customs = identifiersOf(address.countryId ?? 0, countryRules.euCountryIds).map((identifier) => [
     customsField(identifier, address),
@@ -115,15 +115,15 @@ export function addressFields(
   return customs.length ? [lines, customs] : [lines];
 }
 
-/** Returns the fields line by line, in an order that depends on the language. Only Saudi Arabia has a short code. */
-function fieldLines({ lang, isBook }: FormContext, countryId?: number): FieldKey[][] {
+/** Returns the fields line by line, in the order for the language and the form. Only Saudi Arabia has a short code. */
+function fieldLines({ lang, isInAddressBook }: FormStatus, countryId?: number): FieldKey[][] {
   const place: FieldKey[][] = [
     ['countryName', 'state'],
     ['city', 'zip'],
   ];
   const street: FieldKey[][] = [['street1'], ['street2']];
   const phone: FieldKey[][] = [['phone']];
-  if (countryId === SAUDI_ARABIA) (isBook ? phone : street).push(['shortCode']);
+  if (countryId === SAUDI_ARABIA) (isInAddressBook ? phone : street).push(['shortCode']);
   const lines: FieldKey[][] =
     lang === 'jp'
       ? [['lastName', 'firstName'], ...phone, ...place, ...street]
@@ -131,12 +131,12 @@ function fieldLines({ lang, isBook }: FormContext, countryId?: number): FieldKey
   return [...lines, ['fax'], ['companyName']];
 }
 
-/** Returns a field of the form, with its current text checked. */
+/** Returns a field of the form, with the error of its current text. */
 function addressField(
   key: FieldKey,
   address: CustomerAddress,
   countryRules: CountryRules,
-  context: FormContext,
+  form: FormStatus,
 ): AddressField {
   const [name, ruleName, , required, maxLength, autocomplete]: FieldSettings = FIELDS[key];
   const { rules, provinces } = countryRules;
@@ -147,7 +147,7 @@ function addressField(
     key,
     name: key === 'state' && provinces ? 'stateDiv' : name,
     kind: kindOf(key, countryRules),
-    label: labelOf(key, address, context),
+    label: labelOf(key, address, form),
     required,
     placeholder: rule?.placeholderMsg,
     autocomplete,
@@ -155,13 +155,13 @@ function addressField(
     // only the digits of a phone number count, so there must be room for as many blanks
     maxlength: limit ? limit * (key === 'phone' ? 2 : 1) : maxLength || 100,
     count: limit ? `(${key === 'phone' ? withoutBlanks(text).length : text.length}/${limit})` : undefined,
-    hint: rule && hintOf(key, text, rule, !!context.checked?.has(key)),
-    warnings: warningsOf(key, address, context),
-    errorText: validateField(key, address, countryRules, context),
+    hint: rule && hintOf(key, text, rule, !!form.checked?.has(key)),
+    warnings: warningsOf(key, address, form),
+    errorText: validateField(key, address, countryRules, form),
   };
 }
 
-/** Returns the maximum length for a field with a counter, or undefined if the server sets none. */
+/** Returns the maximum length for a field with a counter: 8 for the short code, otherwise the server's, if any. */
 function lengthLimitOf(key: FieldKey, rules: CountryRules['rules']): number | undefined {
   if (key === 'shortCode') return 8;
   // the second line of a street is as long as the first
@@ -177,18 +177,19 @@ function kindOf(key: FieldKey, { rules, provinces }: CountryRules): AddressField
   return key === 'shortCode' ? 'code' : 'text';
 }
 
-/** Returns the translated label, with the country code for phone numbers (in the checkout not for mobile ones). */
-function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isBook }: FormContext): string {
+/** Returns the label for this form, translated. Phone numbers have the country code (in the checkout not mobile ones). */
+function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isInAddressBook }: FormStatus): string {
   const label = FIELDS[key][2].zvtranslate();
   const code = areaCode ? ` +${areaCode}` : '';
-  if (key === 'phone') return (isBook ? 'Phone Number:'.zvtranslate() : label) + code;
-  if (key === 'fax') return isBook ? label + code : label;
+  if (key === 'phone') return (isInAddressBook ? 'Phone Number:'.zvtranslate() : label) + code;
+  if (key === 'fax') return isInAddressBook ? label + code : label;
   if (key === 'street1') return translateLabel(`${label} 1`);
-  if (key === 'street2') return isBook && lang === 'de' ? 'Extra Info Anschrift:' : translateLabel(`${label} 2`);
+  if (key === 'street2')
+    return isInAddressBook && lang === 'de' ? 'Extra Info Anschrift:' : translateLabel(`${label} 2`);
   return key === 'shortCode' ? translateLabel(label) : label;
 }
 
-/** Returns the server's hint for the field: how to fill it in, or the right format. */
+/** Returns the server's hint: the right format for unchecked texts and some fields, otherwise how to fill in the field. */
 function hintOf(key: FieldKey, text: string, rule: AddressFieldRule, isChecked: boolean): string | undefined {
   if (key === 'shortCode') return isChecked && !text ? rule.inputEmptyMsg : rule.inputNormalMsg;
   // the text may have been typed for another country, so show the format again
@@ -196,7 +197,7 @@ function hintOf(key: FieldKey, text: string, rule: AddressFieldRule, isChecked: 
 }
 
 /** Returns the warnings below a field, as dictionary keys: to double-check the place, or that Georgia is not the US state. */
-function warningsOf(key: FieldKey, { countryId }: CustomerAddress, { isDoubtful }: FormContext): string[] {
+function warningsOf(key: FieldKey, { countryId }: CustomerAddress, { isDoubtful }: FormStatus): string[] {
   const isPlace = ['countryName', 'state', 'city', 'zip'].includes(key);
   return [
     ...(key === 'countryName' && countryId === GEORGIA ? [GEORGIA_NOTE] : []),
@@ -204,19 +205,19 @@ function warningsOf(key: FieldKey, { countryId }: CustomerAddress, { isDoubtful 
   ];
 }
 
-/** Returns the error message for the field's text, or undefined if it is valid. */
+/** Returns the untranslated error message for the field's text, or undefined if it is valid. */
 function validateField(
   key: FieldKey,
   address: CustomerAddress,
   { rules }: CountryRules,
-  context: FormContext,
+  form: FormStatus,
 ): string | undefined {
   const [, ruleName, , required]: FieldSettings = FIELDS[key];
   const rule = rules[ruleName];
   if (key === 'countryName' ? !address.countryId : !address[key]) {
     // in Japanese the two names are swapped, but the server's messages belong to the position of the field
     const ruleByPosition =
-      context.lang === 'jp' && { firstName: rules.LastName, lastName: rules.FirstName }[key as string];
+      form.lang === 'jp' && { firstName: rules.LastName, lastName: rules.FirstName }[key as string];
     return required ? (ruleByPosition || rule)?.inputEmptyMsg || 'Required' : undefined;
   }
   if (key === 'countryName') return undefined;
@@ -225,7 +226,7 @@ function validateField(
   if (rule && (isTooLong || !matches(rule, tested))) return rule.inputErrorMsg || 'Required';
   const { firstName = '', lastName = '' } = address;
   const isName = key === 'firstName' || key === 'lastName';
-  return context.isBook && isName && firstName.length + lastName.length > 35 ? NAME_TOO_LONG : undefined;
+  return form.isInAddressBook && isName && firstName.length + lastName.length > 35 ? NAME_TOO_LONG : undefined;
 }
 
 /** Returns the text for the server's pattern, without blanks that are not sent. */
@@ -234,7 +235,7 @@ function textToTest(key: FieldKey, address: CustomerAddress, rules: CountryRules
   return (key === 'zip' ? zipToSend(address, rules) : address[key]) ?? '';
 }
 
-/** Returns the field for a number or name that customs ask for. */
+/** Returns the field for a number or name that customs ask for, with its current error. */
 function customsField(
   { key, label, hints, required, maxLength, isName, validate }: Identifier,
   address: CustomerAddress,
@@ -264,7 +265,7 @@ function zipToSend({ countryId, zip }: CustomerAddress, { ZIPCode }: CountryRule
   return keepsBlanks ? zip : zip?.replaceAll(' ', '');
 }
 
-/** Returns the address in the format of the server. The form keeps the texts as typed. */
+/** Returns a copy for the server, without needless blanks and signs in phone number, postal code and customs numbers. */
 export function addressToSend(address: CustomerAddress, { rules, euCountryIds }: CountryRules): CustomerAddress {
   const sent = {
     ...address,

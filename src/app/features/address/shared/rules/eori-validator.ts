@@ -86,7 +86,7 @@ export class EoriValidator {
     return FORMATS[countryId ?? 0]?.[0].test(eori) ?? true;
   }
 
-  /** Returns the error message for a number in the wrong format, as a dictionary key. */
+  /** Returns the error message for a wrong number, as a dictionary key. It contains the country's format, if known. */
   static messageFor(countryId: number | undefined): string {
     const [, description, example] = FORMATS[countryId ?? 0] ?? [];
     return description

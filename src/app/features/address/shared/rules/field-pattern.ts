@@ -7,7 +7,7 @@ export function fullToHalf(text: string): string {
     .replace(/\u3000/g, ' ');
 }
 
-/** Whether the text matches the server's pattern. An invalid pattern accepts every text. */
+/** Whether the text matches the server's pattern. An empty or invalid pattern accepts every text. */
 export function matches({ regex = '' }: AddressFieldRule, text: string): boolean {
   try {
     return new RegExp(unescapePattern(regex)).test(fullToHalf(text));
@@ -16,7 +16,7 @@ export function matches({ regex = '' }: AddressFieldRule, text: string): boolean
   }
 }
 
-/** Whether the pattern accepts a number of 3 to 8 digits and no letters. Blanks and hyphens may be allowed, too. */
+/** Whether the pattern accepts some number of 3 to 8 digits, but no letters. It may accept blanks and hyphens, too. */
 export function isNumericPattern(rule: AddressFieldRule | undefined): boolean {
   const withoutDigits = unescapePattern(rule?.regex ?? '.').replace(/\\d/g, '');
   if (!rule || /[a-z.\\]/i.test(withoutDigits)) return false;

@@ -93,6 +93,7 @@ const EORI_NOTES: [countries: number[], note: string][] = [
   [[ROMANIA], 'The EORI number is required when the shipping method is not duty free.'],
 ];
 
+/** EORI number, with the hints and the format of the country. */
 const eoriField = (countryId: number): Identifier => ({
   key: 'cPFCode',
   label: 'EORI No.',
@@ -107,7 +108,7 @@ const eoriField = (countryId: number): Identifier => ({
       : undefined,
 });
 
-/** VAT number in a country with the EU's address rules. */
+/** VAT number in a country with the EU's address rules. The hints depend on the country. */
 const euVatField = (countryId: number): Identifier => ({
   key: 'anotherCPFCode',
   label: 'VAT Code',
@@ -125,12 +126,12 @@ const euVatField = (countryId: number): Identifier => ({
 });
 
 /** VAT number in a country with rules of its own. */
-const vatField = (...moreHints: string[]): Identifier => ({
+const vatField = (...moreHintKeys: string[]): Identifier => ({
   key: 'anotherCPFCode',
   label: 'VAT Code',
   hints: [
     'Please enter your VAT number. If your order is for commercial use, it will make customs clearance smoother.',
-    ...moreHints,
+    ...moreHintKeys,
   ],
 });
 
@@ -193,7 +194,7 @@ const COUNTRY_IDENTIFIERS: Record<number, Identifier[]> = {
   ],
 };
 
-/** Returns the numbers and names that customs of a country ask for. */
+/** Returns the numbers and names, if any, that customs of a country ask for. Most are optional. */
 export function identifiersOf(countryId: number, euCountryIds: number[]): Identifier[] {
   if (COUNTRY_IDENTIFIERS[countryId]) return COUNTRY_IDENTIFIERS[countryId];
   if (!euCountryIds.includes(countryId)) return [];

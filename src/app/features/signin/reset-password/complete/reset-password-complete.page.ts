@@ -22,7 +22,6 @@ export class ResetPasswordCompletePage extends BasePage {
     this.replacePage('/reset-password/order');
   }
 
-  /** Opens another page in place of this one, and passes the e-mail address on. */
   private replacePage(path: string): void {
     void this.navCtrl.navigateForward(path, { queryParams: { email: this.email }, replaceUrl: true });
   }

@@ -25,7 +25,7 @@ export class ResetPasswordOrderSubmitPage extends FormPage {
   /** Whether a response was lost. If the password was set by that request, the server refuses all further ones. */
   private isOutcomeUnknown = false;
 
-  /** Sets the new password and opens the confirmation. */
+  /** Sets the new password and opens the confirmation, or shows an error in the form. */
   newPwdSubmit(): void {
     if (!this.validate(newPasswordChecks(this.newPwd, this.repNewpwd))) return;
     // the sign-in form trims the password, too, so untrimmed it would never match

@@ -24,12 +24,11 @@ export class ResetPasswordOrderPage extends FormPage {
 
   private readonly customerRest = inject(CustomerRest);
 
-  /** Message about the orders that are accepted. */
   get afterYear(): string {
     return 'Please enter any order number after {0}.'.zvtranslate(this.lastInvalidYear);
   }
 
-  /** Sends the order data, and opens the form for a new password. */
+  /** Sends the order data. Opens the form for a new password if they are right, otherwise shows an error. */
   toSetPwd(): void {
     const [orderNo, phone, street] = [this.repwdOrderId, this.repwdPhone, this.repwdAddr].map((text) => text.trim());
     const isValid = this.validate([
@@ -46,7 +45,6 @@ export class ResetPasswordOrderPage extends FormPage {
     });
   }
 
-  /** Opens the form for a new password in place of this page. */
   private openPasswordForm(requestId: string): void {
     const options = { queryParams: { requestId }, replaceUrl: true };
     void this.navCtrl.navigateForward('/reset-password/order-submit', options);
