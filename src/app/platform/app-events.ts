@@ -17,14 +17,14 @@ export async function onAppLink(onOpen: (url: string) => void): Promise<() => vo
   return () => void listener.remove();
 }
 
-export async function onAppState(onChange: (isActive: boolean) => void): Promise<void> {
+export async function onAppStateChange(onChange: (isActive: boolean) => void): Promise<void> {
   await App.addListener(
     'appStateChange',
     inCurrentZone(({ isActive }) => onChange(isActive)),
   );
 }
 
-/** Sends the app to the background. Does nothing in a browser. */
+/** Does nothing in a browser. */
 export async function minimizeApp(): Promise<void> {
   await App.minimizeApp().catch(() => undefined);
 }

@@ -6,9 +6,9 @@ export type { CameraPosition };
 /** Some phones don't support this, and the camera works without it. */
 const ignoreError = () => undefined;
 
-/** Live picture of the camera. It is drawn behind the page, which must be transparent there. */
+/** Live picture of the camera. The page must be transparent in front of it. */
 export const cameraPreview = {
-  /** Starts the camera in the element with the id `container`. */
+  /** Starts the camera behind the page, or in a browser inside the element with the id `container`. */
   async start(container: string, position: CameraPosition): Promise<void> {
     const { width, height } = window.screen;
     const view = { parent: container, width, height, toBack: true };
@@ -31,15 +31,16 @@ export const cameraPreview = {
     await CameraPreview.flip().catch(ignoreError);
   },
 
+  /** Does nothing if the camera has no flash. */
   async setFlash(on: boolean): Promise<void> {
     const flashMode = on ? 'on' : 'off';
     const { result } = await CameraPreview.getSupportedFlashModes().catch(() => ({ result: [] as string[] }));
     if (result.includes(flashMode)) await CameraPreview.setFlashMode({ flashMode }).catch(ignoreError);
   },
 
-  /** Sets the zoom, from 1 to 10. */
+  /** Sets the camera's zoom, from 1 to 10, if the plugin supports it. */
   async setZoom(zoom: number): Promise<void> {
-    // Missing in some versions of the plugin. Those zoom by themselves when the customer pinches.
+    // the versions without it zoom by themselves when the customer pinches
     const plugin = CameraPreview as typeof CameraPreview & { setZoom(options: { zoom: number }): Promise<void> };
     await plugin.setZoom({ zoom }).catch(ignoreError);
   },

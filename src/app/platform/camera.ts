@@ -23,7 +23,10 @@ export const nativePhotos = {
 
   // The plugin has newer methods to pick photos, but only the two below always return upright JPEG pictures.
 
-  /** Lets the customer pick a photo, and returns it as a data URL. Fails if they close the library. */
+  /**
+   * Lets the customer pick a photo. Returns its data URL, or undefined if the plugin has no data. Fails if they close the
+   * library.
+   */
   async pickPhoto(): Promise<string | undefined> {
     const { base64String } = await Camera.getPhoto({
       source: CameraSource.Photos,

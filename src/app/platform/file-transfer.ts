@@ -5,7 +5,7 @@ import { nativeHttp } from './native-http';
 
 export type Headers = Record<string, string>;
 
-/** Long, because the server may have to create an archive first, and the network may be slow. */
+/** The server may have to create an archive first. */
 const TIMEOUTS_MS = { connectTimeout: 120_000, readTimeout: 3_600_000 };
 /** iOS has one timeout for the whole transfer: the first one that is given. */
 const IPHONE_TIMEOUTS_MS = { download: { readTimeout: TIMEOUTS_MS.readTimeout }, upload: { readTimeout: 300_000 } };
@@ -32,8 +32,8 @@ export const fileTransfer = {
   },
 
   /**
-   * Downloads a file to the cache folder and returns its URI. Keeps a copy in the data folder. In a browser, returns a
-   * `blob:` URL.
+   * Downloads a file to the cache folder and returns its URI there. Also copies it to the data folder, which the phone never
+   * empties. In a browser, only returns a `blob:` URL.
    * @param headersFor returns the headers for the address and for each redirect
    */
   async download(address: string, name: string, headersFor: (address: string) => Headers): Promise<string> {
@@ -49,7 +49,10 @@ export const fileTransfer = {
   },
 };
 
-/** Returns the URL to which all redirects lead. Android's client would save a redirect response as the file. */
+/**
+ * Returns the URL to which all redirects lead. Fails after too many. Android's client would save a redirect response as the
+ * file.
+ */
 async function resolveRedirects(
   url: string,
   headersFor: (url: string) => Headers,

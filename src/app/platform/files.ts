@@ -2,7 +2,7 @@ import { Directory, Filesystem } from '@capacitor/filesystem';
 
 /** The app's cache folder, which the phone may empty. In a browser, the plugin has its own storage. */
 export const cacheFolder = {
-  /** Writes a file from its Base64 text, and returns its URI. */
+  /** Returns the URI of the file. */
   async write(name: string, base64: string): Promise<string> {
     const { uri } = await Filesystem.writeFile({ path: name, data: base64, directory: Directory.Cache });
     return uri;
@@ -14,7 +14,6 @@ export const cacheFolder = {
     return uri;
   },
 
-  /** Copies a file to the data folder, which the phone doesn't empty. */
   async copyToDataFolder(name: string): Promise<void> {
     await Filesystem.copy({ from: name, directory: Directory.Cache, to: name, toDirectory: Directory.Data });
   },

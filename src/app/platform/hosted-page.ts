@@ -12,7 +12,7 @@ export function openAndWatchPage(url: string): Observable<string> {
   return isNative() ? watchInWebView(url) : watchInFrame(url);
 }
 
-/** Opens the page in a web view, for phones. Emits the URL of each page that has loaded there. */
+/** Opens the page in a web view, and emits each URL that has loaded there. Unsubscribing closes it. */
 function watchInWebView(url: string): Observable<string> {
   return new Observable((observer) => {
     const listeners = [
@@ -38,7 +38,7 @@ function watchInWebView(url: string): Observable<string> {
   });
 }
 
-/** Opens the page in a frame, for browsers. Emits the URLs that its pages report by `postMessage()`. */
+/** Opens the page in a frame, and emits the URLs that it reports by `postMessage()`. Unsubscribing closes it. */
 function watchInFrame(src: string): Observable<string> {
   return new Observable((observer) => {
     const dialog = document.createElement('dialog');

@@ -3,7 +3,7 @@ import { inCurrentZone } from './in-current-zone';
 
 type KeyboardEvent = 'keyboardWillShow' | 'keyboardDidShow' | 'keyboardDidHide';
 
-/** Calls back on an event of the phone's on-screen keyboard. Returns a function that removes the listener. */
+/** Returns a function that removes the listener. */
 export async function onKeyboardEvent(event: KeyboardEvent, callback: () => void): Promise<() => void> {
   const listener = await Keyboard.addListener(event as 'keyboardDidShow', inCurrentZone(callback));
   return () => void listener.remove();

@@ -13,7 +13,6 @@ export interface NativeResponse {
   headers: Record<string, string>;
   /** Returns an empty text if there is no such header. */
   header(name: string): string;
-  /** Throws an error if the body is no valid JSON. */
   json(): unknown;
   text(): string;
 }

@@ -6,12 +6,12 @@ const MAX_OFFLINE_WAIT_MS = 3000;
 /** Whether a request has waited for the network in vain. */
 let hasTimedOut = false;
 
-/** Whether the phone has no network at all. If it has one, the server may still be unreachable. */
+/** If the phone has a network, the server may still be unreachable. */
 export function isOffline(): boolean {
   return !navigator.onLine;
 }
 
-/** Sends the request. If the phone is offline, first waits for the network, but only for a short time. */
+/** Sends the request. If the phone is offline, sends it when the network returns, or after a short time in any case. */
 export const waitForNetwork = <T>(request: () => Observable<T>): Observable<T> =>
   defer(() => {
     if (!isOffline()) return request();
@@ -19,7 +19,7 @@ export const waitForNetwork = <T>(request: () => Observable<T>): Observable<T> =
     return race(fromEvent(window, 'online'), timeout).pipe(take(1), switchMap(request));
   });
 
-/** Calls back when the network returns after a request has waited for it in vain. */
+/** Calls back each time the network returns after a request has waited for it in vain. */
 export function onLateReconnect(callback: () => void): void {
   addEventListener('online', () => {
     if (hasTimedOut) callback();

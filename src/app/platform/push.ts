@@ -7,7 +7,6 @@ import { localStore } from './local-store';
 export interface PushListener {
   onToken(token: string): void;
   onError(error: unknown): void;
-  /** Called when the customer has tapped a message. */
   onTap(data: unknown): void;
 }
 
@@ -16,7 +15,7 @@ const MAX_REMEMBERED_TAPS = 20;
 
 /**
  * Remembers the tap on this message, and returns whether it is new. When Android restarts an app that it has closed, it
- * reports the last tap again. On iOS, every tap counts as new.
+ * reports the last tap again. On iOS or without an id, every tap counts as new.
  */
 function rememberTap(id: string | undefined): boolean {
   // on iOS, several messages may have the same id
@@ -35,7 +34,7 @@ export const push = {
     return isAvailable() && (await PushNotifications.requestPermissions()).receive === 'granted';
   },
 
-  /** Adds the listener. The phone keeps a tap that has started the app until then. */
+  /** Adds the listener, if the plugin is available. The phone keeps a tap that has started the app until then. */
   async listen({ onToken, onError, onTap }: PushListener): Promise<void> {
     if (!isAvailable()) return;
     await PushNotifications.addListener(

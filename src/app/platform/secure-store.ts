@@ -20,7 +20,7 @@ export const secureStore = {
     await Promise.all([keyValueStore.set(key, true), queue(() => SecureStoragePlugin.set({ key, value }))]);
   },
 
-  /** Removes a secret and its marker. */
+  /** Removes a secret and its marker in the key-value store. */
   async remove(key: string): Promise<void> {
     await Promise.all([
       keyValueStore.remove(key),

@@ -4,7 +4,7 @@ import { Observable } from 'rxjs';
 import { onAppLink, TWITTER_CALLBACK_URL } from './app-events';
 import { openInSystemApp } from './browser';
 
-/** Registered here, because the package's own entry contains a browser version that this app doesn't need. */
+/** The package's own entry contains a browser version that this app doesn't need. */
 const plugin = registerPlugin<SocialLoginPlugin>('SocialLogin');
 
 export interface SocialSignInIds {
@@ -25,7 +25,7 @@ export const nativeSignIn = {
     });
   },
 
-  /** Lets the customer select a Google account, and returns its profile. */
+  /** Lets the customer select a Google account, and returns its profile. Fails if they cancel. */
   async google() {
     // otherwise iOS signs in the last account without asking
     const { result } = await plugin.login({ provider: 'google', options: { forcePrompt: true } });
@@ -44,8 +44,8 @@ export type TwitterAccount = {
 };
 
 /**
- * Opens Twitter's page in the phone's browser, and emits the account that it returns. Fails if the URL is not secure. Any app
- * can open the callback URL, so the app listens no longer than needed.
+ * Opens Twitter's page in the phone's browser, and emits the account that it returns. Fails if the URL is not secure.
+ * Unsubscribe if the customer gives up, since any app can open the callback URL.
  */
 export function signInWithTwitter(url: string | undefined): Observable<TwitterAccount> {
   return new Observable((observer) => {

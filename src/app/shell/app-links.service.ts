@@ -21,7 +21,7 @@ import { createSamePageCheck } from '../core/util/same-page-check';
 import { isSignInCallbackUrl } from '../platform/app-events';
 import { appVersion } from '../platform/device';
 
-/** Opens the pages of links into the app: from the web site, with the app's own scheme, and deferred links. */
+/** Opens the pages of links into the app, also of a link that led to its installation. */
 @Injectable({ providedIn: 'root' })
 export class AppLinks {
   private readonly info = ClientInfo.instance;
@@ -34,7 +34,7 @@ export class AppLinks {
   /**
    * Opens the page of a link above the home tab, and switches the app to the link's language. If an app update is available,
    * opens the home tab with the update pop-up instead. An invalid link only opens the home tab. Ignores URLs that end a
-   * social sign-in. If the link contains "appfilter", all later requests say so.
+   * social sign-in. If the link contains "appfilter", all later requests tell the server.
    */
   async open(link: string): Promise<void> {
     if (isSignInCallbackUrl(link)) return;
@@ -72,8 +72,8 @@ export class AppLinks {
   }
 
   /**
-   * Requests the target of a link and opens it. Does nothing after an error, or if the customer has opened another page than
-   * the home tab meanwhile.
+   * Requests the target of a link and opens it in this currency. Does nothing after an error, or if `isSamePage()` returns
+   * false and the home tab is not open.
    */
   private openLinkTarget(currencyCode: string, link: string, isSamePage: () => boolean): void {
     this.indexRest.getDeepLinkToPage(currencyCode, link).subscribe({

@@ -31,7 +31,7 @@ import { ConsentComponent } from './consent/consent.component';
 import { LeftMenuComponent } from './left-menu/left-menu.component';
 import { refreshAfterAbsence } from './refresh-visible-page';
 
-/** Colours of the phone's status bar by the start of the URL. */
+/** Colours by the start of the URL. */
 const BAR_COLOURS: [string, string][] = [
   ['/tabs/myaccount', '#FBEED0'],
   ['/tabs/discovery', '#6EF0E5'],
@@ -41,7 +41,6 @@ const GREEN = '#339900';
 /** URLs of the screens that show products without a tap. */
 const FIRST_SCREENS = /^\/($|start-up|tabs\/home)/;
 
-/** Root component. Starts the app. */
 @Component({
   selector: 'app-root',
   imports: [IonApp, IonRouterOutlet, LeftMenuComponent, ConsentComponent],
@@ -101,13 +100,16 @@ export class AppComponent implements DoCheck {
     this.sessionWatcher.notifyIfChanged();
   }
 
-  /** Opens the start-up page, and runs the other steps of a start. */
+  /**
+   * Opens the start-up page, selects the server, and listens for the back button, links and push messages. Then completes the
+   * start, and resumes an interrupted payment.
+   */
   private async initializeApp(): Promise<void> {
     const time = Date.now();
     // priority above the framework's handler, which ignores a second press until the first one is handled
     this.platform.backButton.subscribeWithPriority(1, () => void this.back.doBack(true));
     const serverChosen = this.platform.ready().then(() => this.chooseServer());
-    // links are received from the start, and opened when the server is chosen or the choice has failed
+    // links are received from the start, but opened after this
     const serverChosenOrFailed = serverChosen.catch(() => undefined);
     refreshAfterAbsence(() => this.sessionWatcher.isChanging);
     void onAppLink((link) => void serverChosenOrFailed.then(() => this.links.open(link)));
@@ -120,7 +122,7 @@ export class AppComponent implements DoCheck {
     await this.resumePayment();
   }
 
-  /** Starts to listen for taps on push messages. A tap may have started the app. */
+  /** A tap on a push message may have started the app. */
   private async startPush(): Promise<void> {
     const { PushService } = await import('../core/push/push.service');
     await this.injector.get(PushService).startListening(this);
@@ -157,8 +159,8 @@ export class AppComponent implements DoCheck {
   }
 
   /**
-   * Opens the page of a deferred link and, on the first start, asks for the consent to cookies. After an error, also of
-   * `serverChosen`, the remaining steps are skipped until the next start.
+   * If a link led to the installation, opens its page. On the first start, asks for the consent to cookies. After an error,
+   * also of `serverChosen`, skips the rest until the next start.
    */
   private async completeStart(serverChosen: Promise<void>): Promise<void> {
     try {
@@ -204,8 +206,8 @@ export class AppComponent implements DoCheck {
   }
 
   /**
-   * On the first start, asks visitors for their consent to cookies where the law requires it. Also counts as a step towards
-   * the page for new customers. Does nothing on later starts.
+   * On the first start, asks visitors for their consent to cookies where the law requires it, and calls
+   * `newUserSkipCountDown()`, which may open the page for new customers. Does nothing on later starts.
    */
   private async privacyPolicy(): Promise<void> {
     if (!this.storage.isFirstOpenApp()) return;
@@ -229,7 +231,6 @@ function keepFocusedFieldVisible(): void {
   });
 }
 
-/** Scrolls the focused element to the middle of the screen. */
 function scrollToFocusedField(behavior: ScrollBehavior): void {
   document.activeElement?.scrollIntoView({ behavior, block: 'center' });
 }

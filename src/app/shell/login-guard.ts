@@ -11,7 +11,7 @@ import { ToastHelper } from '../core/toast-helper';
 import { withLoadingIndicator } from '../shared/with-loading-indicator';
 import { STEP_BACK, SWIPE_BACK } from './queued-nav-controller';
 
-/** Protects pages that need a signed-in customer. Visitors get the sign-in modal first. */
+/** Protects pages that need a signed-in customer. */
 @Injectable({ providedIn: 'root' })
 export class LoginGuard implements CanActivate {
   private readonly modalCtrl = inject(ModalController);
@@ -22,9 +22,9 @@ export class LoginGuard implements CanActivate {
   private readonly navCtrl = inject(NavController);
 
   /**
-   * Returns whether the page may open, and if so, tells `Identity`. Opens the sign-in modal for visitors, except after a step
-   * back. After a back swipe, visitors get the home tab instead of the page. If the server doesn't respond in time, only
-   * shows a message.
+   * Returns whether the page may open, and if so, tells `Identity`. Visitors get the sign-in modal instead, after a back
+   * swipe the home tab, and after another step back nothing. If the server doesn't respond in time, returns false and shows a
+   * message.
    */
   async canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
     const backStep = this.router.currentNavigation()?.extras.info;
@@ -46,7 +46,9 @@ export class LoginGuard implements CanActivate {
     return false;
   }
 
-  /** Waits until it is known whether a customer is signed in. Returns false after a timeout. */
+  /**
+   * Waits until it is known whether a customer is signed in, and may show a loading indicator. Returns false after a timeout.
+   */
   private async waitForCustomer(): Promise<boolean> {
     const { identity } = this;
     await identity.restoreCustomer();

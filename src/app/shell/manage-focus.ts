@@ -23,7 +23,7 @@ class FocusPosition {
     return this.element.isConnected && this.element.matches(':disabled');
   }
 
-  /** Makes the observer report only when this element is enabled, disabled or removed, also with an ancestor. */
+  /** Makes the observer watch only whether this element is enabled, disabled, or removed by itself or with an ancestor. */
   watch(observer: MutationObserver): void {
     observer.disconnect();
     observer.observe(this.element, { attributeFilter: ['disabled'] });

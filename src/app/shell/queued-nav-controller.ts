@@ -14,15 +14,12 @@ type Outlet = Parameters<NavController['setTopOutlet']>[0];
 export const STEP_BACK = 'step back';
 export const SWIPE_BACK = 'swipe back';
 
-/** Longest wait for a page to be entered. A cancelled navigation sends no event. */
+/** Needed because a cancelled navigation sends no event. */
 const PAGE_ENTER_TIMEOUT_MS = 2000;
 
 /**
  * Runs navigations one after the other, each until its page has been entered. The framework resolves a navigation before the
  * page transition ends, and another navigation in between leaves a blank screen.
- *
- * `navigateForward()` also opens a new page if one with the same path is open. The framework would change that page's query,
- * or go back to it and close all pages above.
  */
 @Injectable()
 export class QueuedNavController extends NavController {
@@ -41,10 +38,12 @@ export class QueuedNavController extends NavController {
   private readonly angularRouter = inject(Router);
   private readonly isAnimated = inject(Config).getBoolean('animated', true);
 
-  /** Opens a new page, unless the URL is the current one. Returns false if an earlier tap is still opening another page. */
+  /**
+   * Opens a new page, unless its URL is open already. Returns whether the URL is open then. While a page is being opened,
+   * other taps are ignored and return false.
+   */
   override async navigateForward(url: Url, options?: NavigationOptions): Promise<boolean> {
     const tap = currentTap();
-    // of two taps in a row, only the first one opens its page
     if (tap && this.pendingForward && this.pendingForward.tap !== tap) return false;
     const step = (this.pendingForward = { tap });
     return this.enqueue(() => this.openNewPage(url, options, !tap)).finally(() => {
@@ -52,7 +51,10 @@ export class QueuedNavController extends NavController {
     });
   }
 
-  /** Goes back to a URL. Runs at once if the framework calls it for a pop or a swipe, which are in the queue already. */
+  /**
+   * Goes back to a URL, and returns whether that has succeeded. Runs at once if the framework calls it for a pop or a swipe,
+   * which are in the queue already.
+   */
   override async navigateBack(url: Url, options?: NavigationOptions): Promise<boolean> {
     const { frameworkStep: info } = this;
     if (!info) return this.enqueue(() => super.navigateBack(url, options));
@@ -89,8 +91,8 @@ export class QueuedNavController extends NavController {
   }
 
   /**
-   * Queues each back swipe from its first movement, so that no other page can open during it. While another navigation is
-   * pending, no swipe can start.
+   * Queues each back swipe in the outlet from its first movement, or without animations when it ends. No other page can open
+   * during it, and no swipe can start while another navigation is pending.
    */
   private interceptSwipes(outlet: HTMLIonRouterOutletElement | null): void {
     const handler = outlet?.swipeHandler;
@@ -125,8 +127,9 @@ export class QueuedNavController extends NavController {
   }
 
   /**
-   * Opens a URL as a new page, even if its path is open already. If the URL itself is open, only refreshes its page, or does
-   * nothing after a tap.
+   * Opens a URL as a new page, even if its path is open: the framework would change that page's query, or go back to it and
+   * close all pages above. If the URL itself is open, only refreshes its page, or does nothing after a tap. Returns whether
+   * the URL is open then.
    */
   private async openNewPage(
     url: Url,
@@ -171,7 +174,6 @@ export class QueuedNavController extends NavController {
   }
 }
 
-/** Pages that have been entered and not left yet. */
 const enteredPages = new Set<Node>();
 const onPageEvent = (event: string, handler: (page: Node) => void) =>
   document.addEventListener(event, ({ target }) => handler(target as Node), true);

@@ -1,5 +1,5 @@
 import { whenNavigated } from '../core/util/navigation-queue';
-import { onAppState } from '../platform/app-events';
+import { onAppStateChange } from '../platform/app-events';
 import { onLateReconnect } from '../platform/network';
 
 /** After a shorter absence, the page is not refreshed. */
@@ -20,7 +20,7 @@ export function refreshVisiblePage(): void {
 export function refreshAfterAbsence(isSessionChanging: () => boolean): void {
   const refreshAfterNavigation = () => void whenNavigated().then(() => isSessionChanging() || refreshVisiblePage());
   let leftAt: number | undefined;
-  void onAppState((isActive) => {
+  void onAppStateChange((isActive) => {
     if (!isActive) return void (leftAt ??= Date.now());
     if (leftAt && Date.now() > leftAt + MIN_ABSENCE_MS) refreshAfterNavigation();
     leftAt = undefined;

@@ -20,7 +20,7 @@ import { ifConfirmed, Mutation, withBaseline } from '../../shared/mutation';
 /** Whether a request that changes an order has succeeded: the server returns state 0 then, not `Success`. */
 export const isOrderSuccess = (response: ApiResult | null) => response?.state === 0;
 
-/** Actions for orders. While one change is pending, others are ignored. */
+/** While one change is pending, others are ignored. */
 @Injectable()
 export class OrderActions {
   private readonly mutation = new Mutation();
@@ -51,7 +51,7 @@ export class OrderActions {
   /**
    * Opens the review page. If the order isn't finished yet, first asks to confirm that it was received, and reports that.
    * Opens the page also if the server refuses the report.
-   * @param reload never called
+   * @param reload required by `receive()`, but never called
    */
   startReview(orderId: Id, status: OrderStatus, reload: () => void): void {
     const openReview = () => openPage(this.navCtrl, '/order-review', { orderId });
@@ -62,12 +62,12 @@ export class OrderActions {
   }
 
   /**
-   * Puts the items into the cart again, resets the selection of cart lines, and opens the cart. If the items can no longer be
-   * ordered, only shows a toast.
+   * Puts the items into the cart again, lets the server select the cart lines, and opens the cart. If the items can no longer
+   * be ordered, only shows a toast.
    */
   reOrder(orderId: Id): void {
     const toCart = () => {
-      // drop the stored selection: the server selects the new items
+      // so that the server selects the new items
       ClientInfo.instance.checkedItemIds = undefined;
       openPage(this.navCtrl, '/cart');
     };

@@ -11,7 +11,6 @@ import { AppSharedModule } from '../../shared/app-shared';
 import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
 import { SubmitGuard } from '../../shared/request-guards';
 
-/** Shown while the server is being upgraded. */
 @Component({
   selector: 'app-system-upgrade-home',
   imports: [AppSharedModule, IonContent, ZvHeaderComponent],
@@ -58,7 +57,9 @@ export class SystemUpgradeHomePage {
     return `assets/images/system/system-${ClientInfo.instance.lang}.webp`;
   }
 
-  /** If the server is available again, restarts the session and opens the home tab. Otherwise shows a toast. */
+  /**
+   * If the server is available again, restarts the session and opens the home tab. If the upgrade continues, shows a toast.
+   */
   reload(): void {
     this.reloading.exhaust(this.indexRest.menuState()).subscribe({
       next: () => {

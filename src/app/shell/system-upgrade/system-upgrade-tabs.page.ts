@@ -6,7 +6,7 @@ import { IonTabs } from '@ionic/angular/ion-tabs';
 import { AppSharedModule } from '../../shared/app-shared';
 import { TABS } from '../tabs/tabs.page';
 
-/** Shown while the server is being upgraded. All tabs are disabled. */
+/** All tabs are disabled while the server is being upgraded. */
 @Component({
   selector: 'app-system-upgrade-tabs',
   imports: [AppSharedModule, IonTabBar, IonTabButton, IonTabs],

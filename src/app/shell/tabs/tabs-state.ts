@@ -70,7 +70,7 @@ export class TabsState {
     if (hasPriorityPopUp || !this.showCouponAds) this.isShow = true;
   }
 
-  /** Shows the daily offer to the current customer. */
+  /** Shows the daily offer while the current customer is signed in. */
   openDailyOffer(coupons: DailyCoupon[]): void {
     this.coupons = coupons;
     this.offeredCustomerId = this.info.customerId;

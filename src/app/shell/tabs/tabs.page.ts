@@ -30,7 +30,7 @@ export const TABS = [
   { name: 'myaccount', label: 'tabtitle.My Account', icon: 'person' },
 ];
 
-/** Number of days after today on which the welcome coupons are valid. */
+/** Validity of the welcome coupons after today. */
 const WELCOME_DAYS = 29;
 
 /** The tab bar with the five main screens, and the pop-ups above them. Other parts of the app open these by events. */
@@ -175,7 +175,7 @@ export class TabsPage extends BasePage {
   }
 }
 
-/** Returns the last day on which the welcome coupons are valid. */
+/** Returns the last day of the welcome coupons, in the form 2024-05-01. */
 function getDate(): string {
   const date = new Date();
   date.setDate(date.getDate() + WELCOME_DAYS);

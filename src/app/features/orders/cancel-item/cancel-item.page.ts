@@ -52,7 +52,7 @@ export class CancelItemPage extends BasePage {
     this.mutation.run(request, { onSuccess, onUnknownOutcome: () => ifConfirmed(isAwaited, onSuccess) });
   }
 
-  /** Asks to confirm, then removes the product from the list, also on the server. */
+  /** Asks to confirm, then removes the product from the list, also on the server, and announces that. */
   delProduct(entry: CanceledProductEntry): void {
     const { id } = entry.appProduct.base;
     const onSuccess = () => {
@@ -66,7 +66,7 @@ export class CancelItemPage extends BasePage {
     );
   }
 
-  /** Loads the product's current entry. Emits undefined if it was removed. */
+  /** Loads the product's current entry in the list of cancelled items. Emits undefined if it was removed. */
   private fetchEntry({ appProduct: { base } }: CanceledProductEntry): Observable<CanceledProductEntry | undefined> {
     const { customerId, currencyId } = this.clientInfo;
     return this.accountRest

@@ -35,7 +35,7 @@ export class OrderCancelPage extends BasePage {
     OTHER,
   ];
   reason = this.reasons[0];
-  /** Typed reason. Kept when another reason than "Other" is selected. */
+  /** Kept when another reason than "Other" is selected. */
   otherCancelMsg = '';
 
   readonly cancelling = new Mutation();

@@ -10,7 +10,6 @@ export interface FootButton {
 
 const { Pending, Preparing, Sent, Finished, Cancelled } = OrderStatus;
 
-/** The button is shown if the order has one of the statuses and `isOffered` returns true. */
 type ButtonRule = [
   action: FootAction,
   label: string,

@@ -7,8 +7,8 @@ const ALWAYS_NAMED_METHODS = [432, 457, 458];
 const DELAYED_TRACKING_METHODS = [432, 458];
 
 /**
- * Returns the name of a shipping method. If shipping is free, returns "Free Shipping", followed by the name only once it is
- * final: until the order is sent, the shop may choose another method.
+ * Returns the name of a shipping method. If shipping is free, returns "Free Shipping", followed by the name only for sent
+ * orders, free shipping with a weight limit, and `ALWAYS_NAMED_METHODS`. Otherwise the shop may still choose another method.
  */
 export function shippingMethodText({ status, priceSummary }: OrderDetail, id: number, name: string): string {
   const { freeShipping, weightLimite = 0 } = priceSummary;

@@ -5,7 +5,7 @@ import { formatMoney } from '../../../core/money/format-money';
 import { OrderDetail, OrderPriceSummary } from '../../../core/records/order';
 import { isPositive, MoneyLine, percentOffText, taxText, toMoneyLines } from '../../../shared/money-lines/money-line';
 
-/** Tax rate for orders that are shipped with `TAX_COLLECTING_METHOD`, in all countries. */
+/** Tax rate with `TAX_COLLECTING_METHOD`, in all countries. */
 const COLLECTED_TAX_PERCENT = 15;
 
 const money = (amount?: LocalAmount | null) => (amount == null ? '' : formatMoney(amount));
@@ -30,7 +30,7 @@ function shippingDiscount({ shippingRebate, vipRebate = 0 }: OrderPriceSummary):
 
 /**
  * Returns the rows of the cost summary.
- * @param countryId country of the shipping address: decides whether the tax is called "Duty"
+ * @param countryId country of the shipping address. In the United States, the tax is called "Duty"
  */
 export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] {
   const prices = order.priceSummary;
@@ -64,14 +64,14 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
   ];
 }
 
-/** Returns the label of the taxes outside the United States, with their rate, if any. */
+/** Returns the label of the taxes outside the United States: value-added tax with its rate, other taxes, or both. */
 function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, otherTaxFees } }: OrderDetail): string {
   const percent = shippingId === TAX_COLLECTING_METHOD ? COLLECTED_TAX_PERCENT : ukVatFeePercent;
   const otherTaxes = ukVat === otherTaxFees ? 'all' : 'some';
   return translateLabel(taxText(percent, isPositive(otherTaxFees) ? otherTaxes : undefined));
 }
 
-/** Returns the received amount and the amount that is still being confirmed. */
+/** Returns the received amount, and the amount that is still being confirmed, if any. */
 function paidText({ totalPaid, toBeConfirm }: OrderPriceSummary): string {
   if (!isPositive(toBeConfirm)) return money(totalPaid);
   const received = isPositive(totalPaid) ? `${money(totalPaid)} + ` : '';

@@ -98,7 +98,7 @@ export class OrderDetailPage extends BasePage {
     this.load('refresh');
   }
 
-  /** Registers this page, so that the replacement pages can return to it and clear the order after a change. */
+  /** Lets `ReplacementExit` return to this page after a change, clear the order, and notify the list of orders. */
   ionViewDidEnter(): void {
     this.replacementExit.registerOrderPage(this.orderId, () => {
       this.order.clear();
@@ -106,11 +106,11 @@ export class OrderDetailPage extends BasePage {
     });
   }
 
-  /** Loads the order, its shipping data, parcels, items and review. */
-  load(why: LoadReason): void {
-    this.order.load(why);
-    this.shipping.load(why);
-    this.orderParcels.load(this.orderId, why);
+  /** Loads the order, its shipping data, parcels, items and review. `reason` decides whether the old data may stay. */
+  load(reason: LoadReason): void {
+    this.order.load(reason);
+    this.shipping.load(reason);
+    this.orderParcels.load(this.orderId, reason);
   }
 
   /** Reloads the page, and hides all actions until the order is loaded. */
@@ -128,7 +128,7 @@ export class OrderDetailPage extends BasePage {
     if (this.order.loading) this.order.load('invalidated');
   }
 
-  /** Whether to show the error of a part of the page. If the order has failed to load, one error is enough. */
+  /** If the order has failed to load, one error is enough. */
   hasOwnError({ error }: { error?: HttpError }): boolean {
     return !!error && !this.order.error;
   }
@@ -175,7 +175,10 @@ export class OrderDetailPage extends BasePage {
     return [`${firstName} ${lastName}`.trim(), city].filter((part) => part).join(', ');
   }
 
-  /** Runs an action. If that may change the order, a failed reload removes the old data here and from the list of orders. */
+  /**
+   * Runs an action. If it may change the order, the old data here and in the list of orders is removed if its next reload
+   * fails.
+   */
   onAction(action: FootAction): void {
     if (action !== 'reOrder') {
       this.order.dropIfReloadFails();

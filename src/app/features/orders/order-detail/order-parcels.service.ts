@@ -22,11 +22,14 @@ export class OrderParcels {
   private orderId: Id = '';
   private readonly orderRest = inject(OrderRest);
 
-  /** Loads the parcels and the items. If the parcels contain product ids, loads the items again, grouped by parcel. */
-  load(orderId: Id, why: LoadReason): void {
+  /**
+   * Loads the parcels and the items. If the parcels contain product ids, loads the items again, grouped by parcel. `reason`
+   * decides whether the old data may stay.
+   */
+  load(orderId: Id, reason: LoadReason): void {
     this.orderId = orderId;
-    this.parcels.load(why);
-    this.items.load(why);
+    this.parcels.load(reason);
+    this.items.load(reason);
   }
 
   /** Undefined if there is only one group of items. */
@@ -34,6 +37,7 @@ export class OrderParcels {
     return (this.items.value?.length ?? 0) > 1 ? this.parcels.value?.[groupIndex]?.packageNumber : undefined;
   }
 
+  /** Emits the parcels of the order. */
   private fetchParcels() {
     const { customerId } = ClientInfo.instance;
     // the last argument, `pack`, is always 1

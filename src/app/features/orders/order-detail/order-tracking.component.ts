@@ -27,7 +27,7 @@ export class OrderTrackingComponent {
     return shippingMethodText(this.order, deliveryId, shippingMethod);
   }
 
-  /** Returns the host name of the carrier's web site, since the whole URL wouldn't fit. */
+  /** Returns only the host name, since the whole URL wouldn't fit. */
   siteOf({ url }: OrderTrackPackage): string | undefined {
     return /^https?:/i.test(url ?? '') ? parseUrl(url!)?.host : undefined;
   }

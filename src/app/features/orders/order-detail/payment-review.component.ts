@@ -39,7 +39,7 @@ const RESULTS: Partial<Record<PaymentReview, ReviewResult>> = {
   },
 };
 
-/** Shows the state of the shop's review of the payment. The shop reviews some payments before it sends the goods. */
+/** The shop reviews some payments before it sends the goods. */
 @Component({
   selector: 'app-payment-review',
   imports: [AppSharedModule],

@@ -80,13 +80,12 @@ export class StockDecisionComponent {
   }
 
   /**
-   * Has the ready items shipped and the others cancelled. If the shipping costs have changed, only opens the page that shows
-   * them. If the shipping method no longer exists, uses the one that the server proposes for free shipping, or lets the
-   * customer select another.
+   * Has the ready items shipped and the others cancelled, and emits `changed`. If the shipping costs have changed, only opens
+   * the page that shows them. If the shipping method no longer exists, tries again with the one that the server proposes for
+   * free shipping, or that the customer selects.
    */
   private refuseReplacement(shippingMethodId = this.order.shippingId): void {
     const { order } = this;
-    // if the free shipping method no longer exists, the response may name another one
     const request = this.sendRefusal(shippingMethodId).pipe(
       concatMap((response) =>
         response?.message === METHOD_GONE_ERROR && order.freeShipping && response.newDeliveryId != null
@@ -94,11 +93,7 @@ export class StockDecisionComponent {
           : of(response),
       ),
     );
-    this.sendDecision(
-      request,
-      '/replacement-refuse-details',
-      (invoiceCategory) => void this.selectOtherMethod(invoiceCategory),
-    );
+    this.sendDecision(request, '/replacement-refuse-details', (lineCount) => void this.selectOtherMethod(lineCount));
   }
 
   /** Returns the request to ship the ready items and cancel the others. */
@@ -113,12 +108,13 @@ export class StockDecisionComponent {
 
   /**
    * Sends a decision. Emits `changed` if the server accepts it or needs none any more. Otherwise opens `costsPath` if the
-   * shipping costs have changed, calls `selectMethod` if the shipping method no longer exists, or shows an error.
+   * shipping costs have changed, calls `selectMethod`, if given, when the shipping method no longer exists, or else shows an
+   * error.
    */
   private sendDecision(
     request: Observable<ReplacementResult>,
     costsPath: string,
-    selectMethod?: (invoiceCategory?: number) => void,
+    selectMethod?: (lineCount?: number) => void,
   ): void {
     const isDecided = this.actions.checkOrder(this.order.orderId, ({ requireReplacement }) => !requireReplacement);
     const onSuccess = () => this.changed.emit();
@@ -137,15 +133,15 @@ export class StockDecisionComponent {
   }
 
   /**
-   * Lets the customer select another shipping method, then has the ready items shipped with it and the others cancelled.
-   * @param invoiceCategory number of lines, for the list of methods
+   * Opens the list of shipping methods. If the customer selects one, has the ready items shipped with it and the others
+   * cancelled.
    */
-  private async selectOtherMethod(invoiceCategory: number | undefined): Promise<void> {
+  private async selectOtherMethod(lineCount: number | undefined): Promise<void> {
     const { orderId, shippingId: deliveryId, appCurrency } = this.order;
     const choice = await openDelivery(this.modals, {
       orderId,
       deliveryId,
-      invoiceCategory,
+      invoiceCategory: lineCount,
       stop: ReplacementParcel.Ready,
       appCurrency,
     });

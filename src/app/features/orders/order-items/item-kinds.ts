@@ -10,11 +10,14 @@ const CANCELLED = 'Cancelled';
  */
 export const toServerKind = (kind: string): string => (kind === CANCELLED ? 'Cancel' : kind);
 
-/** Returns the labels by which the items can be filtered: "All Items", and the kinds that the order contains. */
+/**
+ * Returns the labels by which the items can be filtered: "All Items", and the kinds that the order contains. "Regular items"
+ * only appear beside promotion or sale items.
+ */
 export function itemKinds(counts: OrderItemKindCounts): string[] {
   const { NORMAL = 0, PROMOTION = 0, CLOSEOUT = 0, PREORDER = 0, FreightExcludeProduct = 0 } = counts;
   const kinds: [label: string, items: number][] = [
-    // if there are only regular items, the filter would do the same as "All Items"
+    // otherwise the filter would do the same as "All Items"
     ['Regular items', PROMOTION || CLOSEOUT ? NORMAL : 0],
     ['Promotion Items', PROMOTION],
     ['Big Sale items', CLOSEOUT],

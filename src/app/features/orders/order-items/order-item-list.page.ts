@@ -22,7 +22,6 @@ import { ALL_ITEMS, itemKinds, PRE_ORDER, toServerKind } from './item-kinds';
 import { ItemAction, ItemOrder, OrderItemRowComponent } from './order-item-row.component';
 import { isLate, PreOrderNotice, preOrderNotice } from './pre-order-notice';
 
-/** Lists the items of an order or of one of its parcels. */
 @Component({
   selector: 'app-order-item-list',
   imports: [...PAGE_IMPORTS, DownloadLoadingComponent, ListFootComponent, OrderItemRowComponent, RowSkeletonComponent],
@@ -89,9 +88,9 @@ export class OrderItemListPage extends BasePage implements OnInit {
     this.load('first-load');
   }
 
-  private load(why: LoadReason): void {
-    this.counts.load(why);
-    this.loadItems(why);
+  private load(reason: LoadReason): void {
+    this.counts.load(reason);
+    this.loadItems(reason);
   }
 
   /** Lets the customer select a kind of items, and loads only those. */
@@ -103,10 +102,10 @@ export class OrderItemListPage extends BasePage implements OnInit {
     this.loadItems('first-load');
   }
 
-  /** Loads the items. For pre-order items, also loads the data for the notice. */
-  private loadItems(why: LoadReason): void {
-    this.pager.reload(why);
-    if (this.showsPreOrderItems) this.compensatedItems.load(why);
+  /** For pre-order items, also loads the data for the notice. */
+  private loadItems(reason: LoadReason): void {
+    this.pager.reload(reason);
+    if (this.showsPreOrderItems) this.compensatedItems.load(reason);
   }
 
   /** Opens the form to upload photos of what the customer has made with the item, and tracks the tap. */
@@ -118,6 +117,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
     await openUploadImgs(this.modalCtrl, { base: { id: productId, code, name, image: imgUrl } });
   }
 
+  /** Opens the page, form or explanation for an action of an item, or starts its download. */
   onAction(action: ItemAction, item: OrderItem): void {
     const { orderId } = this.order;
     const handlers: Record<ItemAction, () => void> = {

@@ -25,8 +25,8 @@ export class Invoices {
   private readonly downloads = inject(Downloads);
 
   /**
-   * Lets the customer select a format, and downloads the invoice. In the list of sent orders, if `showInvoice` is set, only
-   * explains that the order must be finished first.
+   * Lets the customer select a format, and downloads the invoice. In the list of sent orders, if the order will get a final
+   * invoice, only explains that it must be finished first.
    * @param filter status filter of the list
    */
   downloadInvoice(order: OrderSummary, kind: InvoiceKind, filter: OrderStatus): void {
@@ -35,6 +35,7 @@ export class Invoices {
       : this.chooseFormatAndDownload(order, kind));
   }
 
+  /** Opens a dialog, whose buttons download the invoice as Excel or PDF file. */
   private chooseFormatAndDownload(order: OrderSummary, kind: InvoiceKind): Promise<unknown> {
     const button = (text: string, format: Format) => ({
       text: text.zvtranslate(),
@@ -48,7 +49,7 @@ export class Invoices {
     });
   }
 
-  /** Downloads the invoice and opens the share sheet. */
+  /** Downloads the invoice, and opens the share sheet or shows an error. */
   private download({ orderId, combineFlag }: OrderSummary, kind: InvoiceKind, format: Format): void {
     const { type, extension, mime } = FORMATS[format];
     const isCustom = kind === 'custom';
@@ -63,6 +64,7 @@ export class Invoices {
     });
   }
 
+  /** Explains in a dialog that the invoice is available once the order is finished. */
   private explainUnavailable(): Promise<unknown> {
     const email = settings.contact.email;
     const link = `<span class="email-link more-details">${email}</span>`;

@@ -120,22 +120,22 @@ export class OrderListPage extends BasePage {
    * Reloads the list. If the search text has changed, the old rows are removed at once.
    * @param pull event of the refresher, completed at the end
    */
-  reload(why: LoadReason, pull?: Event): void {
+  reload(reason: LoadReason, pull?: Event): void {
     this.openedOrder = undefined;
     this.refreshRequest.cancel();
     const isSame = this.search.text === this.pNameOrCode;
     this.pNameOrCode = this.search.text;
-    this.pager.reload(isSame ? why : 'first-load', pull);
+    this.pager.reload(isSame ? reason : 'first-load', pull);
   }
 
-  /** Lets the customer select another status filter, then loads the list. */
+  /** Lets the customer select a status filter. If they do, loads the list. */
   async changeOrderStatus(): Promise<void> {
     const dataList = statuses.map(labelOf);
     const selected = await openPickerSheet(this.modalCtrl, { dataList, checkedValue: this.title || 'All' }, 0.65);
     if (selected) this.applyFilters(statuses[dataList.indexOf(selected)], this.quickFilter);
   }
 
-  /** Switches a quick filter on or off, resets the status filter, and loads the list. */
+  /** Also resets the status filter, and loads the list. */
   toggleQuickFilter(filter: QuickFilter): void {
     this.applyFilters(OrderStatus.All, this.quickFilter === filter ? undefined : filter);
   }
@@ -144,7 +144,7 @@ export class OrderListPage extends BasePage {
     return this.combinedOrderIds.has(orderId);
   }
 
-  /** Runs an action of an order's card. If that may change the order, a failed reload removes the old rows. */
+  /** Runs an action of an order's card. If it may change the order, the old rows are removed if their next reload fails. */
   onAction(action: OrderAction, order: ListedOrder): void {
     if (CHANGING_ACTIONS.includes(action)) this.pager.dropIfReloadFails();
     const { orderId } = order;
@@ -201,7 +201,7 @@ export class OrderListPage extends BasePage {
     });
   }
 
-  /** Loads a list page. Also updates which orders are shipped together. */
+  /** Emits a list page, and updates which orders are shipped together. */
   private loadPage(page: number) {
     return this.fetchPage(page).pipe(
       tap(({ combineFlagFirstOrderIds }) => {
@@ -216,7 +216,7 @@ export class OrderListPage extends BasePage {
     );
   }
 
-  /** Loads a list page with the current filters, and updates the numbers of the quick filters. */
+  /** Emits the response for a list page with the current filters, and updates the numbers of the quick filters. */
   private fetchPage(page: number) {
     const { customerId, currencyId } = this.clientInfo;
     const [payment, replacement] = ['payment', 'replacement'].map((filter) => Number(filter === this.quickFilter));

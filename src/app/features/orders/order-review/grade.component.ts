@@ -1,7 +1,6 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** Stars and comment for one part of a review. */
 @Component({
   selector: 'app-grade',
   imports: [AppSharedModule],

@@ -27,7 +27,7 @@ const SERVICE_MISSING_TEXT = 'Please grade our customer service';
 const MIN_SATISFIED_STARS = 4;
 
 /**
- * Returns the values of an empty form.
+ * Returns the values of an empty review.
  * @param comment value of all comments: undefined leaves them out of the request, null is sent
  */
 const emptyForm = (comment?: string | null) => ({
@@ -72,7 +72,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     this.orderItems.next();
   }
 
-  /** Switches between a review of the whole order and of each product, and empties the form. */
+  /** Selects a review of the whole order or of each product. If that is a change, empties the form. */
   changeType(type: ReviewType): void {
     if (type === this.type) return;
     this.type = type;
@@ -81,7 +81,9 @@ export class OrderReviewPage extends BasePage implements OnInit {
     for (const item of this.orderItems.rows) Object.assign(item, { score: 0, content: null });
   }
 
-  /** Sets the stars for the customer service. Also selects the complaint if there are few, otherwise deselects it. */
+  /**
+   * Sets the stars for the customer service. Selects the complaint about it if they are fewer than 4, otherwise deselects it.
+   */
   scoreService(stars: number): void {
     this.form.customerServiceScore = stars;
     this.form.isComplain = this.showComplainBtn;
@@ -115,7 +117,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     return !errorText;
   }
 
-  /** The request contains the grades of the products only for `ReviewType.Products`. */
+  /** Returns the request. It contains the grades of the products only for `ReviewType.Products`. */
   private createReviewRequest() {
     const { form } = this;
     const products = this.orderItems.rows.map((item) => ({ ...item, score: item.score ?? 0 }));

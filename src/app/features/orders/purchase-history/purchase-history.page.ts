@@ -24,7 +24,6 @@ import {
 } from './purchase-filter';
 import { SERVICE_NOTICES } from './service-notice';
 
-/** Lists the products that the customer has bought. */
 @Component({
   selector: 'app-purchase-history',
   imports: [...PAGE_IMPORTS, ProductsComponent, RowPartDirective],
@@ -72,17 +71,17 @@ export class PurchaseHistoryPage extends BasePage {
   }
 
   /** Lets the customer select an option for the next search. */
-  async selectOption(field: 'stockType' | 'sortType', dataList: string[]): Promise<void> {
-    const checkedValue = dataList[this.filter[field]];
-    const selected = await openPickerSheet(this.modalCtrl, { dataList, checkedValue }, 0.4, 0.65);
-    if (selected) this.filter[field] = dataList.indexOf(selected);
+  async selectOption(field: 'stockType' | 'sortType', labels: string[]): Promise<void> {
+    const checkedValue = labels[this.filter[field]];
+    const selected = await openPickerSheet(this.modalCtrl, { dataList: labels, checkedValue }, 0.4, 0.65);
+    if (selected) this.filter[field] = labels.indexOf(selected);
   }
 
   toHelp(): void {
     openHelpPage('ask');
   }
 
-  /** Loads a list page. The first one also updates the categories of the filter. */
+  /** Emits a list page. The first one also updates the categories of the filter. */
   private loadPage(page: number, { text, category, ...query }: PurchaseFilter) {
     const { customerId, currencyId } = this.clientInfo;
     const filter = { ...query, pNameOrCode: text, categoryId: category.id ?? undefined };

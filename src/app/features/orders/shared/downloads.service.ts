@@ -25,7 +25,6 @@ export const ZIP_MIME_TYPE = 'application/zip';
 /** Returns an empty text if the URL ends with a slash. */
 export const fileNameOf = (url: string) => url.slice(url.lastIndexOf('/') + 1);
 
-/** Downloads files of orders in the background. */
 @Injectable()
 export class Downloads {
   isNoticeOpen = false;
@@ -37,8 +36,8 @@ export class Downloads {
   }
 
   /**
-   * Downloads the file, and opens the share sheet for it. Shows a notice meanwhile, and a toast after an error. Does nothing
-   * while a download with this key is running.
+   * Makes the server pack the file, if there is a `packRequest`, downloads it and opens the share sheet. Shows a notice
+   * meanwhile, and a toast after an error. Does nothing while a download with this key is running.
    */
   start({ key, packRequest, packErrorText, urlRequest, toFileName, mimeType, notFoundText }: Download): void {
     if (this.running.has(key)) return;
@@ -63,7 +62,6 @@ export class Downloads {
       });
   }
 
-  /** Ends a download with an error message. */
   private fail(key: string, message: string): void {
     this.finish(key);
     void this.toasts.show(message);

@@ -13,7 +13,6 @@ import { PopUpComponent } from './pop-up.component';
 
 type AdvertisedCoupon = NonNullable<HomeCouponAds['coupons']>[number];
 
-/** Pop-up with the coupons that the home page advertises. */
 @Component({
   selector: 'app-coupon-ads',
   imports: [AppSharedModule, PopUpComponent],
@@ -54,7 +53,9 @@ export class CouponAdsComponent extends BasePage {
 
   private readonly couponRest = inject(CouponRest);
 
-  /** Adds the coupon to the customer's account. For visitors, opens the sign-in, and then only reloads the home page. */
+  /**
+   * Adds an unclaimed coupon to the customer's account. For visitors, opens the sign-in, and then only reloads the home page.
+   */
   clickLeadCoupon(coupon: AdvertisedCoupon): void {
     if (this.claimed.has(coupon)) return;
     this.checkLogin((justSignedIn) => {
@@ -63,14 +64,14 @@ export class CouponAdsComponent extends BasePage {
     });
   }
 
-  /** Opens the customer's list of coupons. Visitors must sign in first. */
+  /** Visitors must sign in first. */
   clickGoToCouponPage(): void {
     this.checkLogin(() => void this.navCtrl.navigateForward('coupon'));
   }
 
   /**
-   * Adds the coupon to the customer's account, and reports that to the shop. Also marks it as claimed if it was already
-   * there.
+   * Adds the coupon to the customer's account, and reports that to the server. If the server refuses, shows a toast. Marks
+   * the coupon as claimed, also if the customer already had it.
    */
   private claim(coupon: AdvertisedCoupon): void {
     const { customerId } = this.clientInfo;

@@ -23,7 +23,7 @@ import { PopUpCouponComponent } from './pop-up-coupon.component';
 export class DailyCouponsComponent {
   @Input({ required: true }) coupons!: DailyCoupon[];
 
-  /** Returns the value of the coupon. For types 6 and 7 that is a percentage, such as "10% OFF". */
+  /** Returns the value of the coupon: an amount, or for types 6 and 7 a percentage such as "10% OFF". */
   amountOf({ couponType, payVar, couponValue }: DailyCoupon): string {
     if (couponType !== 6 && couponType !== 7) return couponValue ?? '';
     // the Spanish and Russian apps use the English word

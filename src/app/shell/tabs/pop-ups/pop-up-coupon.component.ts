@@ -1,7 +1,6 @@
 import { Component, Input } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** A coupon in a pop-up, drawn as a ticket. */
 @Component({
   selector: 'app-pop-up-coupon',
   imports: [AppSharedModule],

@@ -49,7 +49,6 @@ export class PopUpComponent implements AfterViewInit {
   /** Accessible name of a pop-up that has a picture instead of a heading. */
   @Input() label?: string;
   @Output() closed = new EventEmitter<void>();
-  /** Emits on a tap beside the card. */
   @Output() clickedOutside = new EventEmitter<void>();
 
   @ViewChild('card') private readonly card!: ElementRef<HTMLElement>;

@@ -10,7 +10,6 @@ const COUPONS = [
   { code: 'App_1st_Coupon_3', japan: ['15.00', '159.00'], elsewhere: ['22.00', '255.00'] },
 ];
 
-/** The three coupons that a new customer gets. */
 @Component({
   selector: 'app-welcome-coupons',
   imports: [AppSharedModule, PopUpCouponComponent],
