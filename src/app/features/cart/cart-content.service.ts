@@ -286,8 +286,8 @@ export class CartContent implements OnDestroy {
   }
 
   /**
-   * Shows the loaded cart, and updates the session. Without filters, also stores it as the last cart. If the shown tab has no
-   * lines any more, only calls `showAll()`.
+   * Shows the loaded cart, and updates the selection and the session. Without filters, also stores it as the last cart. If
+   * the shown tab has no lines any more, only calls `showAll()`.
    * @param keepChecked don't select lines that were added since the last load
    * @param requestedIds lines selected at the time of the request, undefined for all. If more are selected now, reloads the
    * totals.

@@ -30,8 +30,8 @@ export class HomeLinks {
   }
 
   /**
-   * Opens the target of a banner or tile, or the home tab if it has none. A product list without a title gets the title of
-   * the ad.
+   * Opens the target of a banner or tile, or the home tab if it has none, and reports the tap. A product list without a title
+   * gets the title of the ad.
    * @param position tracking code that the opened page gets
    */
   openAd({ cond, url, title }: HomeAd, zone?: string, position?: TrackPosition): void {

@@ -125,8 +125,8 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   }
 
   /**
-   * Loads PayPal's script and renders its buttons, unless the component is hidden or already shows them. If that fails, shows
-   * a button to reload. Emits `notOffered` if PayPal doesn't offer the payment method.
+   * Loads PayPal's script and renders its buttons, unless the component is hidden or already shows them. If that fails or
+   * takes too long, shows a button to reload. Emits `notOffered` if PayPal doesn't offer the payment method.
    */
   async renderIfNeeded(): Promise<void> {
     if (!this.host.clientWidth) return;
