@@ -68,7 +68,7 @@ export class CartContent implements OnDestroy {
     if (storedCart) this.applyResponses(storedCart);
   }
 
-  /** Number of all lines in the cart, whatever the filters. */
+  /** Number of lines in the cart, whatever the filters. */
   get total(): number {
     return this.info?.totalQty ?? 0;
   }
@@ -140,7 +140,7 @@ export class CartContent implements OnDestroy {
     const responses = waitForNetwork(() => this.ensureVisitorId()).pipe(
       switchMap(() =>
         forkJoin({
-          info: this.rest.getCartInfo({ ...this.request, inStock: this.filters.inStock }).pipe(rejectEmpty()),
+          info: this.rest.getCartInfo({ ...this.commonParameters, inStock: this.filters.inStock }).pipe(rejectEmpty()),
           page: this.requestPage(page, goBackCart).pipe(rejectEmpty()),
         }),
       ),
@@ -207,7 +207,7 @@ export class CartContent implements OnDestroy {
   }
 
   fetchStatistic(): Observable<CartStatistic> {
-    return this.rest.getCartStatistic({ ...this.request, giftCartId: this.giftCartId }).pipe(rejectEmpty());
+    return this.rest.getCartStatistic({ ...this.commonParameters, giftCartId: this.giftCartId }).pipe(rejectEmpty());
   }
 
   /** Reloads the totals of the selected lines. If that fails, the old ones stay. */
@@ -259,14 +259,12 @@ export class CartContent implements OnDestroy {
     this.load('invalidated');
   }
 
-  /** Customer, language and currency. */
   private get sessionKey(): string {
     const { lang, currencyId } = this.session;
     return [this.session.getCartCustomerId(), lang, currencyId].join();
   }
 
-  /** Common parameters of the requests. */
-  private get request() {
+  private get commonParameters() {
     const { tab: strProductType, category } = this.filters;
     const { currencyId } = this.session;
     const customerId = this.session.getCartCustomerId();
@@ -277,7 +275,7 @@ export class CartContent implements OnDestroy {
   /** Requests a list page of the cart, or with `goBackCart` the lines of all list pages up to it. */
   private requestPage(page: number, goBackCart?: boolean): Observable<CartProductResult> {
     const { inStock } = this.filters;
-    const request = { ...this.request, inStock, page, selectedPage: 1, productType: null, goBackCart };
+    const request = { ...this.commonParameters, inStock, page, selectedPage: 1, productType: null, goBackCart };
     return this.rest.getCartProduct(request).pipe(map(normalizeLines));
   }
 
@@ -288,8 +286,8 @@ export class CartContent implements OnDestroy {
   }
 
   /**
-   * Shows the loaded cart, and updates the session. Without filters, also stores it as the last cart. If the shown tab has no
-   * lines any more, only calls `showAll()`.
+   * Shows the loaded cart, and updates the selection and the session. Without filters, also stores it as the last cart. If
+   * the shown tab has no lines any more, only calls `showAll()`.
    * @param keepChecked don't select lines that were added since the last load
    * @param requestedIds lines selected at the time of the request, undefined for all. If more are selected now, reloads the
    * totals.
@@ -309,6 +307,7 @@ export class CartContent implements OnDestroy {
     if (requestedIds && this.selection.ids?.some((id) => !requestedIds.includes(id))) this.loadCartStatis();
   }
 
+  /** Replaces all shown data, including the lines. */
   private applyResponses({ info, page }: CartResponses): void {
     this.info = info;
     this.page = page;

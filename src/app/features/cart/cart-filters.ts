@@ -1,7 +1,7 @@
 import { CartCounts, CartTab } from '../../core/records/cart';
 import { ChosenCategory } from '../catalogue/shared/category-filter/cat-filter.component';
 
-/** Choices of the stock filter. Requests contain their index. */
+/** Requests contain the index. */
 export const STOCK_FILTERS = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantity'];
 
 const TABS = [

@@ -85,9 +85,9 @@ export class CartFootComponent extends BasePage {
   }
 
   /**
-   * Opens the checkout with the selected lines and the free gift, once the cart is loaded. Does nothing if the checkout is
-   * already being opened, a request fails, the customer has left the page, or they have just signed in on the tab "Shipping
-   * Restriction".
+   * Opens the checkout with the selected lines, the free gift and the approval, once the cart is loaded. Does nothing if the
+   * checkout is already being opened, a request fails, the customer has left the page, or they have just signed in on the tab
+   * "Shipping Restriction".
    */
   private async toCheckout(justSignedIn: boolean, isSamePage: () => boolean, approval?: PaypalApproval): Promise<void> {
     // the restricted lines on the screen are the visitor's: show the customer their own first

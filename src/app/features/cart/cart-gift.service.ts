@@ -59,8 +59,8 @@ export class CartGift {
   }
 
   /**
-   * Checks whether the gift is still available. Returns its cart line, or the gift itself if it has sold out. Returns an
-   * empty object for an order without a gift, and undefined if the request fails.
+   * Checks whether the gift is still available. Returns its `lineId`, or the gift itself if it has sold out. Returns an empty
+   * object for an order without a gift, and undefined if the request fails.
    */
   async checkGift(): Promise<GiftForOrder | undefined> {
     const { giftProduct, checkedGiftProduct } = this;
@@ -86,7 +86,10 @@ export class CartGift {
     this.updateGift();
   }
 
-  /** Updates the shown gift from the loaded cart and the customer's choice. Sends it if the server has another one. */
+  /**
+   * Updates the gifts on offer, and shows the customer's choice, or else a proposed gift. Sends the shown gift if the server
+   * has another one.
+   */
   private updateGift(): void {
     const { page, statistic } = this.content;
     const customerChoice = this.pendingChoice ?? this.session.giftChoice;
@@ -121,8 +124,8 @@ export class CartGift {
   }
 
   /**
-   * Sends the gift to the server, then reloads the totals. If that fails, and the customer has chosen the gift, shows a
-   * message and restores the former gift.
+   * Sends the gift to the server, then reloads the totals. If the customer's choice fails, shows a message and restores the
+   * former gift. Errors of a proposed gift are ignored.
    * @param wantedId id of the gift, or undefined to remove it from the order
    */
   private sendChoice({ base, activityId }: GiftProduct, wantedId: number | undefined): void {
@@ -132,7 +135,6 @@ export class CartGift {
       content.giftCartId = response?.data;
       content.loadCartStatis();
     };
-    // the customer has not chosen the proposed gift, so errors are not shown
     if (!this.pendingChoice) return void updating.exhaust(request.pipe(orDefault(undefined))).subscribe(onResponse);
 
     const revert = () => {

@@ -10,7 +10,7 @@ import { RecommendProductComponent } from '../catalogue/shared/recommend-product
 
 interface Block {
   title: string;
-  /** Field of `data` that contains the products. */
+  /** Field of `data` with the products. */
   list: keyof NewCartData;
   more?: () => void;
 }
@@ -61,7 +61,7 @@ export class CartRecommendationsComponent extends BasePage {
     this.checkLogin(() => openPage(this.navCtrl, 'history-browsing', { position }));
   }
 
-  /** Opens the customer's wish lists. Visitors must sign in first. */
+  /** Opens the wish lists. Visitors must sign in first. */
   private toRecentFavorites(): void {
     this.checkLogin(() => openPage(this.navCtrl, 'wish-list'));
   }

@@ -66,8 +66,8 @@ export class CartRemoval {
   }
 
   /**
-   * Returns the ids of the line and its product, and whether to offer a wish list. Without a line, the ids are those of the
-   * selected lines that match the filters and can be bought. Returns undefined if there are none or a request fails.
+   * Resolves to the ids of the line and its product, and whether to offer a wish list. Without a line, the ids are those of
+   * the selected lines that match the filters and can be bought. Resolves to undefined if there are none or a request fails.
    */
   private findLinesToDelete(line?: CartLine) {
     const lines$ = line ? of([line]) : defer(() => this.content.loadAllSelected());

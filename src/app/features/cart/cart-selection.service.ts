@@ -1,10 +1,7 @@
 import { Injectable } from '@angular/core';
 import { ClientInfo } from '../../core/session/client-info';
 
-/**
- * The cart lines that the customer wants to order. The session stores their ids. Each change stores a new array, and never
- * modifies the old one.
- */
+/** The cart lines that the customer wants to order. The session stores their ids. Each change stores a new array. */
 @Injectable({ providedIn: 'root' })
 export class CartSelection {
   private readonly session = ClientInfo.instance;
@@ -19,7 +16,7 @@ export class CartSelection {
   }
 
   /**
-   * Deselects lines that are no longer in the cart, and selects lines that were added since the last call.
+   * Deselects lines that are no longer in the cart, and selects those added since the last call. At first, selects all.
    * @param lineIds ids of all lines in the cart
    */
   syncWithCart(lineIds: number[]): void {

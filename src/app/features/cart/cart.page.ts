@@ -78,7 +78,7 @@ export class CartPage extends BasePage {
     '<b>Use Cash:</b> <u>Sign in</u> your Zorvani account to see if you havecash can be applied to save money.';
 
   private readonly route = inject(ActivatedRoute).snapshot;
-  /** Whether this is the tab, which has no back button. */
+  /** The tab has no back button. */
   readonly hideBack = !!this.route.data['tab'];
   /** Whether only the first of the loaded lines are shown. */
   isFolded = false;
@@ -156,13 +156,13 @@ export class CartPage extends BasePage {
     this.wasEntered = true;
   }
 
-  /** Closes the refresher at once, and reloads the cart and the recommendations. */
+  /** Reloads the cart and the recommendations. */
   doRefresh(refresher: HTMLIonRefresherElement): void {
     void refresher.complete();
     this.load('pull-to-refresh');
   }
 
-  /** Loads the first list page of the cart, and then new recommendations. */
+  /** Loads the first list page of the cart, and then new recommendations. `reason` decides what is shown meanwhile. */
   load(reason: LoadReason): void {
     this.startTime = undefined;
     this.reloadsRecommendations = true;
@@ -231,8 +231,8 @@ export class CartPage extends BasePage {
   }
 
   /**
-   * Called when the cart or its totals are loaded. Updates `commonLineData`, and unfolds the lines if only a few are left.
-   * Reloads the recommendations and reports the load time if that is due.
+   * Called when the cart or its totals are loaded. Updates the data that all lines show, and unfolds them if only a few are
+   * left. Reloads the recommendations and reports the load time if that is due.
    */
   private onLoaded(): void {
     const { info, statistic } = this.content;
@@ -241,7 +241,7 @@ export class CartPage extends BasePage {
       overStockTip: info?.shoppingCartOverStockBuyingTips,
       overStockDays: info?.overStockBuyingDaysOfInventory,
     };
-    // keep the old object if it is equal, because a new one renders all lines again
+    // a new object renders all lines again
     if (JSON.stringify(commonLineData) !== JSON.stringify(this.commonLineData)) this.commonLineData = commonLineData;
     if (this.content.products.length <= this.lineCountWhenFolded) this.isFolded = false;
     if (this.reloadsRecommendations) this.recommendations.load('refresh');

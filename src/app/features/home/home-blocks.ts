@@ -7,13 +7,13 @@ import { TrackPosition } from '../../core/tracking/codes';
 import { ListKind } from '../catalogue/shared/product-facts';
 import { HomePart, HomeResponses } from './home-content.service';
 
-/** Target of the "More" button of a block: a search condition, or a page of the app. */
+/** Target of a "More" button: a search condition, or a page of the app. */
 export interface MoreLink {
   cond?: Partial<SearchCond>;
   path?: string;
   /** Tracking code of the button. */
   position?: TrackPosition;
-  /** Second tracking code, for the page that opens. It is also tracked for visitors. */
+  /** Tracking code of the page that opens, also for visitors. */
   pageEntryPosition?: TrackPosition;
   requiresSignIn?: boolean;
 }

@@ -37,7 +37,6 @@ export type HomePart = keyof HomeResponses;
 const HOME_PARTS: HomePart[] = ['guest', 'main', 'customer', 'other'];
 
 interface Request {
-  /** See `sessionKeyOf()`. */
   sessionKey: string;
   /** Resolves at the end of the request, undefined afterwards. */
   finished?: Promise<void>;
@@ -46,13 +45,12 @@ interface Request {
 /** A navigation tab. If the server sends no id, its index is the id. */
 export type NavigationTab = HomeNavigation & { id: number };
 
-/** Delay before the pop-up with coupon ads, so that the page appears first. */
+/** Lets the page appear before the pop-up with coupon ads. */
 const ADS_DELAY_MS = 300;
 
 /** Younger content is not reloaded when the customer returns. */
 const MAX_AGE_MS = 30_000;
 
-/** Interval between attempts to load new flash deals. */
 const DEALS_RETRY_MS = 10_000;
 
 const isHomeVisible = () =>
@@ -71,7 +69,7 @@ export class HomeContent {
   isAdsPopupDue = true;
 
   private loadedAt = 0;
-  /** Whether the current load has reported an error. Those of its other parts are not reported. */
+  /** Only the first error of a load is reported. */
   private hasReportedError = false;
   private dealsTimer?: ReturnType<typeof setInterval>;
   private resolvePageReady!: () => void;
@@ -155,11 +153,11 @@ export class HomeContent {
   }
 
   /** Loads the guest part. Stores the visitor id that its response may contain, unless the id has changed meanwhile. */
-  loadGuest(force = false): Promise<void> {
+  loadGuest(evenIfLoaded = false): Promise<void> {
     const { info } = this;
     const visitorId = info.cookieCustomerId;
     const sendRequest = () => this.indexRest.newHomeDataNoCustomer();
-    return this.loadPart('guest', force, sendRequest, ({ cookieCustomerId }) => {
+    return this.loadPart('guest', evenIfLoaded, sendRequest, ({ cookieCustomerId }) => {
       // the visitor's cart belongs to the id
       if (!cookieCustomerId || info.cookieCustomerId !== visitorId) return;
       setAndStoreVisitorId(this.storage, cookieCustomerId);
@@ -167,9 +165,9 @@ export class HomeContent {
   }
 
   /** Loads the main part: banners, navigation and flash deals. Resolves when it has loaded or failed. */
-  loadMain(force = false): Promise<void> {
+  loadMain(evenIfLoaded = false): Promise<void> {
     const sendRequest = () => this.indexRest.newHomeData();
-    return this.loadPart('main', force, sendRequest, (data) => this.onMainResponse(data));
+    return this.loadPart('main', evenIfLoaded, sendRequest, (data) => this.onMainResponse(data));
   }
 
   /** Reloads the main part, and repeats that while the home tab is visible, until the server sends new deals or none. */
@@ -181,17 +179,17 @@ export class HomeContent {
   }
 
   /** Loads all parts except the guest part. Resolves when they have loaded or failed. */
-  async loadCustomerParts(force = false): Promise<void> {
-    const main = this.loadMain(force);
+  async loadCustomerParts(evenIfLoaded = false): Promise<void> {
+    const main = this.loadMain(evenIfLoaded);
     const customer = this.loadPart(
       'customer',
-      force,
-      () => this.customerOffers.get(force),
+      evenIfLoaded,
+      () => this.customerOffers.get(evenIfLoaded),
       () => this.updateBanners(),
     );
     // this part is at the bottom of the page
     const other = Promise.all([customer, firstProductShown]).then(() =>
-      this.loadPart('other', force, () => this.indexRest.otherHomeData()),
+      this.loadPart('other', evenIfLoaded, () => this.indexRest.otherHomeData()),
     );
     await Promise.all([main, other]);
   }
@@ -202,19 +200,20 @@ export class HomeContent {
   }
 
   /**
-   * Loads a part, and resolves at the end of the request, also after an error. If a request of this session is pending, only
-   * waits for it. Without `force`, does nothing after an earlier request, unless that has failed and `dropOutdatedParts()`
-   * was called since.
+   * Loads and stores a part. Resolves at the end of the request, also after an error. If a request of this session is
+   * pending, only waits for it. Without `evenIfLoaded`, does nothing after an earlier request, unless that has failed and
+   * `dropOutdatedParts()` was called since.
+   * @param onResponse not called for an empty or outdated response
    */
   private loadPart<K extends HomePart>(
     part: K,
-    force: boolean,
+    evenIfLoaded: boolean,
     sendRequest: () => ObservableInput<HomeResponses[K] | null>,
     onResponse?: (data: NonNullable<HomeResponses[K]>) => void,
   ): Promise<void> {
     const sessionKey = this.sessionKeyOf(part);
     const last = this.requests.get(part);
-    if (last?.sessionKey === sessionKey && (last.finished || (!force && !this.expectedParts.has(part))))
+    if (last?.sessionKey === sessionKey && (last.finished || (!evenIfLoaded && !this.expectedParts.has(part))))
       return Promise.resolve(last.finished);
 
     const request: Request = { sessionKey };
@@ -248,7 +247,7 @@ export class HomeContent {
 
   /**
    * Stores the currency, and updates navigation, banners and the end of the flash deals. When the page is ready, opens the
-   * daily offer, if there is one, and the coupon ads if `isAdsPopupDue` is set.
+   * daily offer, if there is one, and then the coupon ads if `isAdsPopupDue` is set.
    */
   private onMainResponse({ appCurrency, totalSecond, coupons, nowTime, homeAds, ...data }: HomeData): void {
     const { info } = this;

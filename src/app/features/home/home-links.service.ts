@@ -23,15 +23,15 @@ export class HomeLinks {
   private readonly info = ClientInfo.instance;
   private readonly analytics = new AnalyticsAdapter();
 
-  /** Opens the target of a tile, and tracks the tap if the block has tracking codes. */
+  /** Opens the target of a tile, and tracks the tap. */
   openTile(ad: HomeAd, { zone, positions }: AdTiles, index: number): void {
     if (positions) this.track(positions[index]);
     this.openAd(ad, zone, positions?.[index]);
   }
 
   /**
-   * Opens the target of a banner or tile, or the home tab if it has none. A product list without a title gets the title
-   * of the ad.
+   * Opens the target of a banner or tile, or the home tab if it has none, and reports the tap. A product list without a title
+   * gets the title of the ad.
    * @param position tracking code that the opened page gets
    */
   openAd({ cond, url, title }: HomeAd, zone?: string, position?: TrackPosition): void {
@@ -46,7 +46,10 @@ export class HomeLinks {
     this.productActions.open(product, position);
   }
 
-  /** Tracks the tap, and opens the target of "More", for some blocks only after a sign-in. */
+  /**
+   * Opens the page `path`, or else the target of `cond`, for some blocks only after a sign-in. Tracks the tap on "More", and
+   * the opened page if it has its own code.
+   */
   openMore({ cond, path, position, pageEntryPosition, requiresSignIn }: MoreLink): void {
     const { info } = this;
     if (position) this.track(position);

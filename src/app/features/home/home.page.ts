@@ -164,8 +164,8 @@ export class HomePage extends BasePage implements AfterViewInit {
   }
 
   /**
-   * Whether the block shows an error. If a part could not be loaded, only its first block with `isExpected` does, and none if
-   * the whole page shows an error.
+   * Whether the block shows an error. If a part could not be loaded, only the first of its blocks that most customers have
+   * does, and none if the whole page shows an error.
    */
   showsError(block: ProductStrip | AdTiles): boolean {
     const { content, blocks } = this;
@@ -202,10 +202,10 @@ export class HomePage extends BasePage implements AfterViewInit {
     if (await this.appStart.prepareReload()) await this.content.reloadAll();
   }
 
-  /** Removes the contents of the navigation tabs except the visible one, and forgets all scroll positions. */
-  private dropTabContents(visibleTabId?: number): void {
+  /** Removes the contents of all navigation tabs, except `keptTabId` if it is given, and forgets all scroll positions. */
+  private dropTabContents(keptTabId?: number): void {
     for (const id of this.navigationIds) {
-      if (id === visibleTabId) continue;
+      if (id === keptTabId) continue;
       for (const collection of [this.navigationIds, this.refreshMap, this.listInitMap]) collection.delete(id);
     }
     this.scrollOffsets.clear();

@@ -12,8 +12,8 @@ export interface TabTarget {
 }
 
 /**
- * Returns the target of a navigation tab: a product list, unless the search condition names another target that the app
- * knows.
+ * Returns the target of a navigation tab: a product list, unless the search condition names the promotion, the brands, or a
+ * page of the app or the web.
  */
 export function tabTarget(cond: Partial<SearchCond> = {}): TabTarget {
   const type = Number(cond.type);

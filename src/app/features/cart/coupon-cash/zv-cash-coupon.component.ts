@@ -33,10 +33,7 @@ const selectedCodes = (options: CouponOption[]) =>
 export type RewardsChoice = Pick<ClientInfo, 'ckCouponCode' | 'isUseCash'>;
 
 /**
- * Lets signed-in customers choose their credits: coupons, gift cards and the cash balance. Used by the cart, the checkout and
- * the payment page.
- *
- * The choice is stored in `choice`, so that it survives when the coupons are reloaded. Start with
+ * Lets signed-in customers choose their credits: coupons, gift cards and the cash balance. Start with
  * `[isUseCash]="choice.isUseCash ?? true"`.
  */
 @Component({
@@ -52,7 +49,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   /** Response with the cart or the order. A new one reloads the coupons. */
   @Input() answer?: unknown;
   @Input() isUseCash = true;
-  /** Object that stores the choice. By default the session, which the cart and the checkout share. */
+  /** Stores the choice for the next load. By default the session, which the cart and the checkout share. */
   @Input() choice: RewardsChoice = this.clientInfo;
   /** Cash balance, in the customer's currency. */
   @Input() balance = 0;
@@ -138,14 +135,14 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.load('invalidated');
   }
 
-  /** Selects or deselects a coupon, which may deselect others. Stores and emits the selection. */
+  /** Selects or deselects a coupon, which may deselect others. Emits the selection, and keeps it for the next load. */
   toggleCoupon(option: CouponOption): void {
     toggleCoupon(this.coupons, option, this.isPayment);
     this.choice.ckCouponCode = selectedCodes(this.coupons);
     this.emitSelection();
   }
 
-  /** Lets the customer select coupons in the full list. If the selection has changed, stores and emits it. */
+  /** Lets the customer select coupons in the full list. Emits a changed selection, and keeps it for the next load. */
   async moreCoupons(): Promise<void> {
     const editedCoupons = this.coupons;
     const codesBefore = selectedCodes(editedCoupons);
@@ -172,6 +169,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     return new Big(this.zvProductAmount).plus(this.selectedProductAmount).times(rate).toNumber();
   }
 
+  /** Requests the coupons for the order, and emits the response. */
   private requestCoupons() {
     const { customerId, currencyId } = this.clientInfo;
     const { orderId, zvProductAmount, selectedProductAmount, isFilterAllCoupon } = this;
@@ -180,8 +178,8 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   }
 
   /**
-   * Shows the coupons with the customer's selection, and emits it. Also shows a coupon that was just added, and selects it if
-   * that increases the discount.
+   * Shows the coupons, and emits the selection: those that the customer chose, or else the server proposes. Also shows a
+   * coupon that was just added, and selects it if that increases the discount.
    */
   private onLoaded(options: CouponOption[]): void {
     selectInitialCoupons(options, this.choice.ckCouponCode, this.isPayment);
@@ -200,7 +198,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.listed = this.coupons.filter(({ checked }) => checked);
   }
 
-  /** Updates the totals of the selected coupons and the use of the cash balance, and emits the selection. */
+  /** Emits the selected coupons. Updates their totals, and whether the cash balance is used. */
   private emitSelection(): void {
     const data = this.coupons.filter(({ checked }) => checked);
     this.checkedCouponNums = data.length;

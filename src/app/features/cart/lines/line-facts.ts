@@ -14,7 +14,7 @@ const BADGES = [
   { tag: 'fixMix', text: 'Assortment' },
 ];
 
-/** What the row of a cart line shows. Not calculated in each change detection. */
+/** What the row of a cart line shows. */
 export interface LineFacts {
   isFree: boolean;
   /** Price of a package. */
@@ -27,7 +27,6 @@ export interface LineFacts {
   priceDropUsd: number;
   badges: string[];
   availability: string;
-  /** Whether the on-time service applies. */
   hasOnTimePromise: boolean;
   /** Whether to explain how long quantities above the stock take. */
   isOverStock: boolean;

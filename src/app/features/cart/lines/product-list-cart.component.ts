@@ -26,7 +26,6 @@ import { openSimilarProducts } from './similar.modal';
 /** The browser skips blocks outside the screen. Larger ones would delay fast scrolling. */
 const LINES_PER_BLOCK = 10;
 
-/** A cart line whose packing was changed. */
 export interface RepackedLine {
   /** The line before the change. */
   line: CartLine;
@@ -102,7 +101,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   private readonly alerts = inject(AlertController);
   private readonly indicators = inject(LoadingController);
 
-  /** Updates the blocks, and the sets of selected and restricted ids. */
+  /** Updates the blocks of lines, and the sets of selected lines and restricted products. */
   ngOnChanges({ products, maxLines, checkedItemIds, sensitiveProductIds }: SimpleChanges<ProductListCartPage>): void {
     if (products || maxLines) {
       const shown = this.products.slice(0, this.maxLines);
@@ -135,7 +134,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
     if (result) this.updatePackingFee.emit({ line, hasFee: result.type > 0, fee: Number(result.fee) });
   }
 
-  /** Loads products that are similar to an unavailable one, and shows them in a sheet. */
+  /** Shows products that are similar to an unavailable one in a sheet, if the server finds any. */
   private loadSimilarProducts({ base }: CartLine): void {
     const { customerId, currencyId } = this.clientInfo;
     const request = this.productRest

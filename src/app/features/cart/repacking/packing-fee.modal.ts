@@ -30,7 +30,7 @@ import {
   PERSONALIZED_SERVICE,
 } from './packing-types';
 
-/** Prompts for the types that need a description by the customer. */
+/** By the id of the packing type. */
 const REQUIREMENT_PROMPTS: Record<number, string> = {
   [OTHER_PACKING]: 'Please write down your repacking requirement.',
   [PERSONALIZED_SERVICE]: 'Please write down your lettering requirement.',
@@ -106,7 +106,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
       : formatMoney(usd, false, true);
   }
 
-  /** Lets the customer choose a packing type. Another type resets pack size and description, and updates the estimate. */
+  /** Lets the customer choose a packing type. Sets its default size, removes the description, and updates the estimate. */
   async clickSelectPackingType(): Promise<void> {
     const offered = PACKING_TYPES.filter((type) => type.appliesTo(this.line.value!));
     const title = 'Repacking Requirement';
@@ -131,7 +131,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     openHelpPage('repacking');
   }
 
-  /** Checks and saves the packing, then closes the modal with the new fee. */
+  /** Saves the packing, and closes the modal with the new fee. Shows what is missing if the form is incomplete. */
   clickSave(): void {
     const { type, num, msg, itemId, cartType, requirementPrompt } = this;
     const isComplete = this.validate([
@@ -153,7 +153,10 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     void this.modal.dismiss(result);
   }
 
-  /** Shows the saved packing, and its estimate or that the server has no price for it. */
+  /**
+   * Shows the saved packing, or for goods with lettering the personalized service, and its estimate or that the server has no
+   * price for it.
+   */
   private fillForm({ isLettering, feeJson }: PackingFeeInfo): void {
     this.type = packingType(isLettering ? PERSONALIZED_SERVICE : (feeJson?.type ?? NO_REQUIREMENT));
     this.setSize(feeJson?.num);
@@ -168,7 +171,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     this.size = size?.toFixed(this.hasDecimal ? 1 : 0) ?? '';
   }
 
-  /** Requests the fee for the chosen packing. Without a pack size, only removes the former fee. */
+  /** Shows the fee for the chosen packing, or that the server has no price. Without a pack size, only removes the old fee. */
   private updateEstimate(): void {
     const { type, num } = this;
     this.latestEstimate.cancel();
@@ -185,7 +188,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     });
   }
 
-  /** After a lost response: closes the modal if the packing was saved. */
+  /** Checks whether the packing was saved. If it was, emits a function that closes the modal, otherwise false. */
   private checkIfSaved(packing: FeeJson): Observable<CheckedOutcome> {
     const savedFee = this.cartRest.feeInfo(this.itemId, this.cartType).pipe(
       map((line) => {

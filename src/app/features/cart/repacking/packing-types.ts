@@ -61,7 +61,6 @@ export const NO_REQUIREMENT = 0;
 export const OTHER_PACKING = 7;
 export const PERSONALIZED_SERVICE = 8;
 
-// for short forms in the list below
 const [hasPackSizeOne, isByPackage] = [true, true] as const;
 
 /** In the order of the menu. */
@@ -203,7 +202,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
 export const packingType = (id: number): PackingType =>
   PACKING_TYPES.find((type) => type.id === id) ?? PACKING_TYPES[0];
 
-/** Labels after the number of packs, by the unit of the type. */
+/** By the unit of the type. */
 const PACK_LABELS: Record<string, [one: string, several: string]> = {
   'pcs/bag': ['Bag In Total', 'Bags In Total'],
   'g/bag': ['Bag In Total', 'Bags In Total'],

@@ -4,10 +4,12 @@ import { fillMissingProduct } from '../../../shared/cart/fill-missing-product';
 /** Responses take different times, so the calculated ends of one promotion differ. */
 const PROMOTION_END_TOLERANCE_MS = 5000;
 
-/** Result of `toComparableJson()` for each line. */
 const jsonCache = new WeakMap<CartLine, string>();
 
-/** Fills in missing product data, and converts the seconds until a promotion ends to a time of the phone's clock. */
+/**
+ * Returns a copy of the list page with missing product data filled in. Converts the seconds until a promotion ends to a time
+ * of the phone's clock.
+ */
 export function normalizeLines(page: CartProductResult): CartProductResult {
   const { zvPageData } = page ?? {};
   if (!zvPageData) return page;
@@ -20,8 +22,8 @@ function normalizeLine(line: CartLine): CartLine {
 }
 
 /**
- * Returns the loaded lines, but reuses the shown object of each unchanged line, so that it isn't rendered again. Ignores the
- * remaining time of a promotion.
+ * Returns the loaded lines, but reuses the shown object of each unchanged line, so that it isn't rendered again. The end of a
+ * promotion may differ by a few seconds.
  */
 export function reuseUnchangedLines(shown: CartLine[], loaded: CartLine[]): CartLine[] {
   const shownById = new Map(shown.map((line) => [line.id, line]));

@@ -38,7 +38,10 @@ function quantityTip({ freightActivity }: CartStatistic): OrderTip | undefined {
   return { text: 'Buy {0} qty to get a {1}% discount! ', args: [step.startBatch, step.discount], more: true };
 }
 
-/** Returns the tip about the shipping discount that the order has, or else about the next one. */
+/**
+ * Returns the tip about the shipping discount that the order has, or else about the next one. `noVolumeProductAmount` is the
+ * value of the goods that count.
+ */
 function shippingTip({ freightActivity, noVolumeProductAmount, totalWeight }: CartStatistic): OrderTip | undefined {
   const { selectedRebate: reachedRebate, zvRebate } = freightActivity ?? {};
   if (reachedRebate) {

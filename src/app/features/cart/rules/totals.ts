@@ -11,7 +11,7 @@ export interface Credits {
   cash: number;
 }
 
-/** Returns what is left to pay of a total after the credits, at least 0. All amounts are in the customer's currency. */
+/** Returns what is left to pay after the credits, rounded and at least 0. All amounts are in the customer's currency. */
 export function leftToPay(total: number, { coupons, cash }: Credits, { scale }: Currency): number {
   const creditTotal = coupons.reduce((sum, { couponValue }) => sum.plus(couponValue), Big(Math.max(0, cash)));
   const rest = Big(total).minus(creditTotal);
@@ -26,7 +26,7 @@ export interface LinePrice {
 }
 
 /**
- * Returns the price of a package, and by how much the line has become cheaper.
+ * Returns the price of a package, and by how much the line has become cheaper since it was added.
  * @param priceFactor factor for the prices of a big order, such as 0.95. A higher discount of the line has priority. Without
  * a factor, the price from the server is returned.
  */

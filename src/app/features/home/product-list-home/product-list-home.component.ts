@@ -41,7 +41,7 @@ export class ProductListHomeComponent implements OnInit {
     onSessionChange(() => this.feed.reload('session-changed'));
   }
 
-  /** Loads the list, and emits the callbacks for the page. */
+  /** Loads the list, and emits the callbacks for a pull-to-refresh and for another tap on the tab. */
   ngOnInit(): void {
     this.feed.searchCond = this.searchCond;
     this.feed.maxRows = MAX_ROWS;

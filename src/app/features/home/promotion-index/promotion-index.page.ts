@@ -39,7 +39,7 @@ import { PromotionIndexContentComponent } from './promotion-index-content.compon
   `,
 })
 export class PromotionIndexPage {
-  /** Reloads the content. Set by the content component. */
+  /** Set by the content component. */
   refresh!: () => Promise<void>;
 
   constructor() {

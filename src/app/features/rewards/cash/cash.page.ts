@@ -80,7 +80,7 @@ export class CashPage extends BasePage {
     });
   }
 
-  /** Requests a list page of the history, and with the first one also the balance. */
+  /** Requests and emits a list page of the history. The first one also updates the balance. */
   private requestPage(page: number) {
     const { customerId, currencyId } = this.clientInfo;
     const log = this.cashAccountRest.cashAccount(page, customerId, currencyId);

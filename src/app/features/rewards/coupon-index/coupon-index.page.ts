@@ -24,7 +24,6 @@ import { DISCOUNTS, NOTICES } from './texts';
 })
 export class CouponIndexPage extends BasePage {
   readonly claiming = new Mutation();
-  /** Codes that the customer has added on this page. */
   private readonly claimedCodes = new Set<string>();
   private readonly indexRest = inject(IndexRest);
   private readonly couponRest = inject(CouponRest);
@@ -72,7 +71,7 @@ export class CouponIndexPage extends BasePage {
     void this.navCtrl.navigateRoot('tabs/home');
   }
 
-  /** Adds a free coupon to those of the customer, and shows the result. Visitors must sign in first. */
+  /** Adds a free coupon to those of the customer, for visitors after a sign-in, and shows the result. */
   receiveCoupon({ code: couponCode }: CouponInfo): void {
     this.checkLogin(() => {
       const { customerId, currencyId } = this.clientInfo;

@@ -42,7 +42,6 @@ export class CouponCardComponent {
     return isMoreThanZero(this.coupon.minUseAmount);
   }
 
-  /** Whether the coupon could only be used for the first order. */
   get wasForFirstOrder(): boolean {
     return this.isSpent && this.coupon.platformEnumType === 'SingkekAllZVAndAllSelected';
   }

@@ -20,14 +20,14 @@ import { CouponCardComponent } from './coupon-card.component';
 
 type CouponTab = keyof typeof CouponClassify;
 
-/** Tabs with coupons that can still be used, in the order of the menu. */
+/** In the order of the menu. */
 const USABLE_TABS: [tab: CouponTab, name: string][] = [
   ['AllTypes', 'All types'],
   ['ExpiringSoon', 'Expiring soon'],
   ['NewlyObtained', 'Newly obtained'],
 ];
 
-/** Scopes of coupons that are only valid in the second storefront. */
+/** Values of `platformEnumType`. */
 const SECOND_STOREFRONT_SCOPES = ['AllSelected', 'AndroidSelected', 'IOSSelected'];
 
 /** The customer's coupons and gift cards: usable, used and expired ones. */
@@ -103,7 +103,7 @@ export class CouponPage extends BasePage {
     );
   }
 
-  /** Opens the storefront in which the coupon is valid. */
+  /** Opens the home tab, or the second storefront if the coupon is only valid there. */
   toHome({ platformEnumType = '' }: Coupon): void {
     if (!SECOND_STOREFRONT_SCOPES.includes(platformEnumType)) return void this.navCtrl.navigateForward('tabs/home');
     const searchCond = JSON.stringify({ areaType: AreaType.Premium, isPremium: true });
@@ -118,7 +118,7 @@ export class CouponPage extends BasePage {
     openHelpPage('coupons');
   }
 
-  /** Requests a list page of coupons, and stores which tab the response is for. */
+  /** Requests and emits a list page of coupons. Stores which tab the response is for. */
   private requestPage(page: number, condition: CouponClassify) {
     const { customerId, currencyId } = this.clientInfo;
     return this.couponRest.findPageCouponsByCondition(page, customerId, currencyId, condition).pipe(

@@ -24,7 +24,7 @@ import { DESIGNS, parseAmount, priceOf, productFor, suggestedAmounts, toDateText
 import { RuleListComponent } from './rule-list.component';
 import { RULES } from './rules';
 
-/** Delay before the amounts are hidden. Otherwise the fields below would move before a tap on one of them ends. */
+/** Without this delay, the fields below would move before a tap on one of them ends. */
 const DROPDOWN_CLOSE_DELAY_MS = 200;
 
 /** Page to order a gift card. */
@@ -108,12 +108,12 @@ export class GiftCardPage extends FormPage {
     }
   }
 
-  /** Checks the form, orders the gift card and opens its payment. Visitors must sign in first. */
+  /** Checks the form, orders the gift card and opens its payment, for visitors after a sign-in. */
   toBuy(): void {
     this.checkLogin(() => {
       if (!this.validate(this.fieldChecks())) return;
       this.orderedPrice = priceOf(this.amount);
-      const order = this.checkOutRest.createCouponOrder(this.orderRequest());
+      const order = this.checkOutRest.createCouponOrder(this.orderRequestBody());
       // without the existing orders, the new one could not be found if its response is lost
       const request = this.lostOrderSearch.rememberExistingOrders().pipe(
         markErrorsUnsent(),
@@ -150,7 +150,7 @@ export class GiftCardPage extends FormPage {
     ];
   }
 
-  private orderRequest() {
+  private orderRequestBody() {
     const { customerId, currencyId } = this.clientInfo;
     return {
       customerId,

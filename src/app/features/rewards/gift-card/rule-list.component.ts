@@ -48,7 +48,7 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
 export class RuleListComponent {
   @Input({ required: true }) heading!: string;
   @Input({ required: true }) points!: string[];
-  /** Text of the link that replaces "{0}" in a point. */
+  /** Replaces "{0}" in a point. */
   @Input({ required: true }) link!: string;
   @Output() readonly linked = new EventEmitter<void>();
 }

@@ -9,8 +9,8 @@ import { isGiftCard, toggleCoupon } from '../shared/coupon-selection';
 import { CouponWorthComponent } from '../shared/coupon-worth.component';
 
 /** Lets the customer select coupons. Changes their `checked` directly. */
-export const chooseCoupons = (modals: ModalController, coupons: CouponOption[], onlyOne: boolean) =>
-  openModal(modals, { component: MoreCouponsPage, componentProps: { coupons, onlyOne } });
+export const chooseCoupons = (modals: ModalController, coupons: CouponOption[], allowsOnlyOne: boolean) =>
+  openModal(modals, { component: MoreCouponsPage, componentProps: { coupons, allowsOnlyOne } });
 
 /** Modal with all coupons and gift cards for an order. */
 @Component({
@@ -22,7 +22,7 @@ export const chooseCoupons = (modals: ModalController, coupons: CouponOption[], 
 export class MoreCouponsPage {
   @Input() coupons: CouponOption[] = [];
   /** Whether the order takes only one coupon or gift card. */
-  @Input() onlyOne = false;
+  @Input() allowsOnlyOne = false;
 
   /** Set by the framework. */
   modal!: HTMLIonModalElement;
@@ -30,7 +30,7 @@ export class MoreCouponsPage {
 
   /** Selects or deselects a coupon. */
   checkCoupon(option: CouponOption): void {
-    toggleCoupon(this.coupons, option, this.onlyOne);
+    toggleCoupon(this.coupons, option, this.allowsOnlyOne);
   }
 
   /** Closes the modal. The selection is already stored in `coupons`. */

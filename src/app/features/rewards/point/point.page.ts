@@ -86,7 +86,7 @@ export class PointPage extends FormPage {
     this.sending.run(request, {
       onSuccess: onConverted,
       loading: this.loadingCtrl,
-      // if the outcome stays unknown, a message asks the customer to check the points
+      // a message asks the customer to check the points
       onUnknownOutcome: () =>
         ifConfirmed(isDone, onConverted).pipe(
           last(),
@@ -100,7 +100,7 @@ export class PointPage extends FormPage {
     openHelpPage('points');
   }
 
-  /** Requests a list page of the history. The first one also updates `account`. */
+  /** Requests and emits a list page of the history. The first one also updates `account`. */
   private requestPage(page: number) {
     return this.customerRest.fashionPoints(page).pipe(
       map((response) => {

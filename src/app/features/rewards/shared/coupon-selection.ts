@@ -5,38 +5,42 @@ export const isGiftCard = ({ couponType }: Pick<CouponOption, 'couponType'>): bo
 
 /**
  * Selects or deselects a coupon, and deselects those that can't be combined with it. Ignores a coupon that can't be used.
- * @param onlyOne whether the order takes only one coupon or gift card. Otherwise it takes one coupon and any number of gift
- * cards.
+ * @param allowsOnlyOne whether the order takes only one coupon or gift card. Otherwise it takes one coupon and any number of
+ * gift cards.
  */
-export function toggleCoupon(options: CouponOption[], tapped: CouponOption, onlyOne = false): void {
+export function toggleCoupon(options: CouponOption[], tapped: CouponOption, allowsOnlyOne = false): void {
   if (!tapped.enable) return;
   const checked = !tapped.checked;
   for (const option of options) {
     if (option.couponCode === tapped.couponCode) option.checked = checked;
-    else if (onlyOne || !(isGiftCard(option) || isGiftCard(tapped))) option.checked = false;
+    else if (allowsOnlyOne || !(isGiftCard(option) || isGiftCard(tapped))) option.checked = false;
   }
 }
 
 /** Whether a tap on the coupon would increase the total discount, although it may deselect other coupons. */
-export function increasesDiscount(options: CouponOption[], option: CouponOption, onlyOne = false): boolean {
+export function increasesDiscount(options: CouponOption[], option: CouponOption, allowsOnlyOne = false): boolean {
   const trial = options.map((each) => ({ ...each }));
-  toggleCoupon(trial, trial[options.indexOf(option)], onlyOne);
+  toggleCoupon(trial, trial[options.indexOf(option)], allowsOnlyOne);
   return selectedCouponsValue(trial) > selectedCouponsValue(options);
 }
 
 /**
- * Selects the chosen coupons. If they are undefined or no longer offered, selects those that the server proposes. Leaves out
- * those that can't be used, and with `onlyOne` all but the first.
+ * Selects the chosen coupons. If they are undefined, or none of them is still offered, selects those that the server
+ * proposes. Leaves out those that can't be used, and with `allowsOnlyOne` all but the first.
  * @param chosen codes of the coupons that the customer chose, empty if they want none
  */
-export function selectInitialCoupons(options: CouponOption[], chosen: string[] | undefined, onlyOne = false): void {
+export function selectInitialCoupons(
+  options: CouponOption[],
+  chosen: string[] | undefined,
+  allowsOnlyOne = false,
+): void {
   // ignore the choice if all of its coupons have been used since
   const isOutdated = chosen?.length && !options.some(({ couponCode }) => chosen.includes(couponCode));
   const codes = isOutdated ? undefined : chosen;
   let hasSelected = false;
   for (const option of options) {
     const isWanted = codes ? codes.includes(option.couponCode) : option.checked;
-    option.checked = isWanted && option.enable && !(onlyOne && hasSelected);
+    option.checked = isWanted && option.enable && !(allowsOnlyOne && hasSelected);
     hasSelected ||= option.checked;
   }
 }
