@@ -59,7 +59,6 @@ export class CustomsInvoiceComponent {
     return usDutyEstimate(this.choice.parcel!);
   }
 
-  /** Duty that the shop collects on a small package, in US dollars. */
   get smallPackageDutyMoney(): number | undefined {
     return this.choice.parcel && packageDutyOf(this.choice.parcel);
   }
@@ -96,7 +95,6 @@ export class CustomsInvoiceComponent {
     return !!parcel?.goesTo(SWITZERLAND) && parcel.declaredUsd * (needInfo?.totalPrice.chfRate ?? 0) >= 62;
   }
 
-  /** Total value that is declared to customs. */
   get calTotalInvoiceVal(): number {
     return totalDeclared(this.choice.invoiceInfo);
   }
@@ -106,7 +104,6 @@ export class CustomsInvoiceComponent {
     return (CHARS_LEFT_TEXTS[this.session.lang] ?? CHARS_LEFT_TEXTS['en']).replace('{0}', String(left));
   }
 
-  /** Text of the field for the declared value. */
   get goodsValue(): string {
     return this.typed.value ?? String(this.choice.invoiceInfo.goodsValue);
   }
