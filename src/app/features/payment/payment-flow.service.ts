@@ -371,7 +371,7 @@ export class PaymentFlow {
     if (!info.needToPayAmount) return true;
     // coupon and cash balance will cover the rest, but are not booked yet
     if (creditsUsd > 0 && !amountDue(info, this.details.credits).usd) return false;
-    // while the last attempt may still arrive, earlier ones may have reduced the amount, but hardly those whose window was closed
+    // while the last attempt may still arrive, earlier ones may have reduced the amount, but hardly after "closed"
     const earlier = this.attempts
       .slice(0, -1)
       .filter(({ word: outcome }) => outcome !== 'closed' && Date.now() < mayTakeUntil);

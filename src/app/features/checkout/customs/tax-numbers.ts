@@ -178,10 +178,7 @@ function isBelowVatThreshold({ declaredUsd, orderData }: Parcel): boolean {
   return !!setting && declaredUsd * setting.rate < setting.lowerThanAmount;
 }
 
-/**
- * Returns the name of a tax number in the destination country, by default `VAT`. `kind` is the server's code, such as
- * "FISCAL".
- */
+/** Returns the name of a tax number in the destination country. Default: `VAT`. `kind` is a code such as "FISCAL". */
 function labelOf(kind: string | undefined, parcel: Parcel): string {
   if (kind === 'EORI') return EORI;
   if (kind === 'FISCAL') return 'Fiscal Code';

@@ -38,9 +38,7 @@ export const CART_CHANGED = 'Something in your cart has changed. Please look at 
 /** Removes the thousands separators that the server may add. */
 const parseOrderId = (message = '') => message.replaceAll(',', '');
 
-/**
- * Converts a found order to the response that was lost. If it is unpaid despite a PayPal `nonce`, that payment has failed.
- */
+/** Converts a found order to the lost response. If it is unpaid despite a PayPal `nonce`, that payment has failed. */
 const toOrderResult = (order: OrderSummary, { nonce }: OrderDraft['entry']): CreateOrderResult => ({
   state: !isAwaitingPayment(order)
     ? ResponseState.OrderPaid
@@ -137,8 +135,8 @@ export class OrderPlacement {
 
   /**
    * Runs `taxCodeUpdate`, sends the order, and opens the page that follows. If addresses or costs have changed, shows a toast
-   * and reloads the checkout instead. If the same order was placed before, asks the customer first. Sends nothing if one of
-   * these checks fails. If the response is lost, searches for the order. Reports the duration.
+   * and reloads the checkout instead. If the same order was placed before, asks the customer first. Sends nothing if a check
+   * fails. If the response is lost, searches for the order. Reports the duration.
    */
   private sendOrder(request: CreateOrderRequest, taxCodeUpdate: Observable<unknown>): void {
     const tappedAt = Date.now();

@@ -55,7 +55,7 @@ export function orderRequest(draft: OrderDraft): CreateOrderRequest {
   };
 }
 
-/** Returns the shipping method with its fees and discount, and the declared percentage of the fee. */
+/** Returns the shipping method with its fees and discount, and the percentage of the fee that is declared to customs. */
 function toShippingInfo({ shipment, orderData, invoiceInfo }: OrderDraft): OrderShippingInfo {
   const { deliveryId, fee, overWeightFee, status } = shipment.parcel.method;
   return {

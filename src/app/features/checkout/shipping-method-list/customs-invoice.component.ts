@@ -11,7 +11,6 @@ import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
 import { ShippingChoice } from '../shipping-choice.service';
 import { packageDutyOf } from '../summary/taxes';
 
-/** By language. */
 const CHARS_LEFT_TEXTS: Record<string, string> = {
   en: '({0} characters left)',
   de: '(Noch {0} Zeichen)',
