@@ -69,7 +69,6 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   isPlaceOrderDisable = true;
   /** `unavailableKey` of the sold-out items that the customer has hidden. */
   dismissedUnavailable?: string;
-  /** False once the customer has hidden the note on the sold-out gift. */
   showStockOutGiftProduct = true;
 
   private readonly pageArguments = inject(PageArguments);
@@ -187,8 +186,10 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
 
   /** Undefined if all goods get shipping discounts. */
   get discountableUsd(): number | undefined {
-    const { items, hasFreightTips, amounts } = this.content;
-    return items.value?.showNoShippingDiscountTip && hasFreightTips ? (amounts?.noVolumeProductAmount ?? 0) : undefined;
+    const { items, hasShippingDiscounts, amounts } = this.content;
+    return items.value?.showNoShippingDiscountTip && hasShippingDiscounts
+      ? (amounts?.noVolumeProductAmount ?? 0)
+      : undefined;
   }
 
   /** Uses the chosen gift cards and the last chosen coupon for the order. */
@@ -202,8 +203,9 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /**
-   * Places the order. If something is missing or wrong, shows the field to correct instead. Also stops if the amount has only
-   * just changed, or if the customer doesn't accept the duty. Does nothing while data is loading or a change is pending.
+   * Places the order. If something is missing or wrong, shows the field to correct instead. If the amount has just changed,
+   * only shows a toast. If the customer doesn't accept the duty, scrolls to the shipping methods. Does nothing while data is
+   * loading or a change is pending.
    */
   async clickPlaceOrder(): Promise<void> {
     // commits a value that is still being typed
@@ -246,8 +248,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /**
-   * If the order can't be placed, returns to the cart, shows the error state, or opens the address to correct and then
-   * reloads or leaves the page. Does nothing while another page is visible.
+   * If the order can't be placed, returns to the cart with a toast, shows the error state, or opens the address to correct
+   * and then reloads or leaves the page. Does nothing while another page is visible.
    */
   private async onRefused(response: CheckCartResult): Promise<void> {
     // the data is loaded again when the customer returns

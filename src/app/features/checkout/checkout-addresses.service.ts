@@ -43,13 +43,12 @@ export class CheckoutAddresses {
     return this.isSheetOpen || this.selecting.isPending;
   }
 
-  /** Sets `isSheetOpen` until the sheet is closed, and returns its result. */
   private async trackSheet<T>(sheet: Promise<T>): Promise<T> {
     this.isSheetOpen = true;
     return sheet.finally(() => (this.isSheetOpen = false));
   }
 
-  /** Lets the customer choose another address for the order. Does nothing while `isLocked`. */
+  /** Lets the customer choose another shipping or billing address for the order. Does nothing while `isLocked`. */
   async chooseAddress(role: AddressRole): Promise<void> {
     // a second finger may tap before the button is disabled
     if (this.isLocked) return;
@@ -60,8 +59,8 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Opens the address form, at the given field if any, and uses the saved address for the order. Does nothing while
-   * `isLocked`.
+   * Opens the form for the shipping or billing address, at the given field if any, and uses the saved address for the order.
+   * Does nothing while `isLocked`.
    */
   async editAddress(role: AddressRole, focusFieldId?: string): Promise<void> {
     if (this.isLocked) return;
@@ -71,9 +70,9 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Opens the form for an address that the server can't use, or for the customer's first one. Returns whether it was saved,
-   * so that the checkout can be loaded again. If no address was shown before, saving returns false, and a toast asks the
-   * customer to tap "Checkout" again.
+   * Opens the form for an address that the server can't use, or for the customer's first one. Returns true if it was saved,
+   * so that the checkout can be loaded again. If the checkout has not shown an address yet, returns false even then, and a
+   * toast asks the customer to tap "Checkout" again.
    */
   async fixAddress({ res, address, billAddress }: CheckCartResult): Promise<boolean> {
     const wasShown = !!(this.content.address ?? this.content.billAddress);
@@ -97,7 +96,7 @@ export class CheckoutAddresses {
     return true;
   }
 
-  /** Returns the current address for the role, and the properties for the address sheets. */
+  /** Returns the current shipping or billing address, and `props` for its sheets, which contain the address too. */
   private formPropsOf(role: AddressRole) {
     const address = this.content[role];
     return {
@@ -107,9 +106,9 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Shows the chosen address at once, and saves the choice. A new shipping address also reloads items and costs. If the
-   * request fails, shows the previous address again. If the server refuses the choice, shows an error and the addresses that
-   * the server has.
+   * Shows the chosen shipping or billing address at once, and saves the choice. A new shipping address also reloads items and
+   * costs. If the request fails, shows the previous address again. If the choice is refused or its outcome stays unknown,
+   * shows an error and the addresses that the server has.
    */
   private selectAddress(chosen: CustomerAddress, role: AddressRole): void {
     const { content } = this;

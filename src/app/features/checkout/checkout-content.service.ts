@@ -18,7 +18,7 @@ import { LoadReason } from '../../shared/stale-data-policy';
 import { ShippingMethodNeedInfo } from './need-info';
 import { ShippingChoice } from './shipping-choice.service';
 
-/** Adds an empty `status` and `clue` if they are missing. */
+/** Returns a copy with an empty `status` and `clue` (notes for the customer) if the server has sent none. */
 const withDefaults = (method: ShippingMethod): ShippingMethod => ({
   ...method,
   status: method.status ?? {},
@@ -41,7 +41,7 @@ export class CheckoutContent {
   /** Kept while new ones are loaded. */
   amounts?: OrderAmounts;
   /** Whether there are shipping discounts for the available methods. */
-  hasFreightTips = false;
+  hasShippingDiscounts = false;
   /** Emits when the order can't be placed as it is. `res.state` tells why. */
   readonly refused$ = new Subject<CheckCartResult>();
 
@@ -62,15 +62,14 @@ export class CheckoutContent {
       if (!zvPageData?.datas?.length) this.refused$.next({ res: { state: ResponseState.BackToCart } });
     },
   );
-  /** Loads the shipping methods with their costs. */
   readonly methods = new RecordLoader(
     () => this.fetchMethods(this.rebateId),
     (response) => this.onMethodsLoaded(response),
   );
 
-  /** Shipping discount for the next request. The first response contains the cheapest one. */
+  /** Id of the shipping discount for the next request. */
   private rebateId?: number | null;
-  /** Shipping discount with which the shown costs were calculated. */
+  /** Id of the shipping discount in the shown costs. */
   private shownRebateId?: number | null;
   /** Undefined after the load time was reported. */
   private loadStartedAt?: number;
@@ -82,19 +81,17 @@ export class CheckoutContent {
     return { customerId, currencyId, zvCkCartIds: this.lineIds };
   }
 
-  /** Whether all parts are loaded and up to date. */
   get isComplete(): boolean {
     const { check, items, methods } = this;
     return [check, items, methods].every(({ value, loading, error }) => value && !loading && !error);
   }
 
-  /** Ids of the lines that are not sold out. */
   get availableIds(): number[] {
     const unavailableIds = this.items.value?.unAvailableList?.map(({ id }) => id) ?? [];
     return (this.lineIds ?? []).filter((id) => !unavailableIds.includes(id));
   }
 
-  /** Loads the costs for comparison with the shown ones. */
+  /** Loads all costs of the order, to compare them with the shown ones. */
   fetchCosts(): Observable<ShippingMethodNeedInfo> {
     // only costs with the same discount can be compared
     return this.fetchMethods(this.shownRebateId).pipe(
@@ -144,8 +141,8 @@ export class CheckoutContent {
   }
 
   /**
-   * Checks the order, and then reloads items and costs. The screen keeps the old data meanwhile, except for the shipping
-   * methods after a session change.
+   * Checks the order and, if it can be placed, reloads items and costs. The screen keeps the old data meanwhile, except for
+   * the shipping methods after a session change.
    */
   load(reason: LoadReason): void {
     this.loadStartedAt = Date.now();
@@ -172,7 +169,7 @@ export class CheckoutContent {
   /** Removes the shipping discount, which was for the previous address. */
   resetRebate(): void {
     this.rebateId = null;
-    this.hasFreightTips = false;
+    this.hasShippingDiscounts = false;
   }
 
   /** Shows the addresses, and loads the items and costs for them. If the order can't be placed, only emits `refused$`. */
@@ -185,14 +182,13 @@ export class CheckoutContent {
     this.loadItemsAndCosts(isOtherAddress ? 'first-load' : this.checkReason);
   }
 
-  /** Shows the error state instead of the checkout. */
   showError(): void {
     this.check.error = emptyResponseError();
   }
 
   /**
-   * Shows the new costs, and reports the load time. If the request had no shipping discount, remembers the cheapest one for
-   * the next request, and updates `hasFreightTips`.
+   * Shows the new costs, and reports the load time. If the request had no shipping discount, remembers the cheapest discount
+   * for the next request, and checks whether there are discounts for the available methods.
    */
   private onMethodsLoaded(response: ShippingMethodListResult): void {
     this.shownRebateId = this.rebateId;
@@ -203,7 +199,7 @@ export class CheckoutContent {
     this.loadStartedAt = undefined;
     if (this.rebateId) return;
     this.rebateId = response.cheapestRebateId;
-    this.loadFreightTips(response, orderData.shippingMethodList);
+    this.checkShippingDiscounts(response, orderData.shippingMethodList);
   }
 
   /** Adds the address, the currency and the customs rules, which are already loaded. */
@@ -235,16 +231,19 @@ export class CheckoutContent {
   }
 
   /**
-   * Loads whether there are shipping discounts for the available methods. `hasFreightTips` stays if no method is available or
-   * the request fails.
+   * Loads whether there are shipping discounts for the available methods. `hasShippingDiscounts` stays if no method is
+   * available or the request fails.
    */
-  private loadFreightTips({ totalPrice, ...response }: ShippingMethodListResult, methods: ShippingMethod[]): void {
+  private checkShippingDiscounts(
+    { totalPrice, ...response }: ShippingMethodListResult,
+    methods: ShippingMethod[],
+  ): void {
     const available = methods.filter(({ status }) => !status.embargo);
     if (!available.length) return;
     const ids = available.map(({ deliveryId }) => `${deliveryId},`).join('');
     const { noVolumeProductAmount } = totalPrice;
     this.rest.freightRebateInfo(noVolumeProductAmount, ids, response.cheapestRebateId, response.totalBatch).subscribe({
-      next: (tips) => (this.hasFreightTips = tips?.state === 0 && !!tips.data?.length),
+      next: (tips) => (this.hasShippingDiscounts = tips?.state === 0 && !!tips.data?.length),
       error: () => undefined,
     });
   }

@@ -113,7 +113,6 @@ export class ShippingChoice {
       : undefined;
   }
 
-  /** Undefined until a method is chosen. */
   get shipment(): Shipment | undefined {
     const { parcel, invoiceInfo } = this;
     return parcel && { parcel, declaration: invoiceInfo, codes: taxCodesToSend(parcel, invoiceInfo) };

@@ -49,7 +49,6 @@ export class PaymentDetails {
   private isPullToRefresh = false;
   /** Time of the last response with the amount due. */
   private loadedAt = 0;
-  /** `dueKey` for which the methods were loaded. */
   private methodsLoadedFor?: string;
 
   readonly order = new RecordLoader(
@@ -110,7 +109,7 @@ export class PaymentDetails {
     return this.rest.center(customerId, currencyId, this.orderId, this.selectCurr.id);
   }
 
-  /** Loads the order, then the payment methods for its amount due. */
+  /** Loads the order, then the payment methods for its amount due. `reason` decides what the page shows meanwhile. */
   load(reason: LoadReason): void {
     this.isPullToRefresh = reason === 'pull-to-refresh';
     this.loadStartedAt = Date.now();
@@ -134,7 +133,6 @@ export class PaymentDetails {
     this.onInfoLoaded(info);
   }
 
-  /** Changes the given credits, and updates the amount due and the payment methods. */
   setCredits(credits: Partial<Credits>): void {
     Object.assign(this.credits, credits);
     if (this.info) this.updateDue();
@@ -144,7 +142,6 @@ export class PaymentDetails {
     this.payType = Number(id);
   }
 
-  /** Sets the currency for PayPal, and loads its exchange rate. */
   selectPaypalCurrency(currency: Currency): void {
     this.selectCurr = currency;
     this.paypalRate.load('first-load');
@@ -156,7 +153,7 @@ export class PaymentDetails {
   }
 
   /**
-   * Returns the terms of a method that charges in the order's currency.
+   * Returns the amount due and its limits for a method that charges in the order's currency.
    * @param limits maximum amounts, as sent by the server
    */
   termsFor(limits: string | null | undefined): PaymentTerms {
@@ -243,7 +240,6 @@ export class PaymentDetails {
     this.reportPageLoad();
   }
 
-  /** Only once for each load. */
   private reportPageLoad(): void {
     if (this.loadStartedAt) reportLoadTime(PageType.PaymentPage, Date.now() - this.loadStartedAt);
     this.loadStartedAt = 0;

@@ -51,8 +51,7 @@ const SHORT_INDICATOR_MS = 1500;
 const INDICATOR_MS: Partial<Record<PaymentOutcome, number>> = { closed: SHORT_INDICATOR_MS, unsaid: 8000 };
 /** Longest time to wait for the amount due, before a payment is captured and after it was reported as paid. */
 const AMOUNT_DUE_TIMEOUT_MS = 3000;
-/** Longest time for which a payment window may stay open. */
-const PAYMENT_WINDOW_MS = 30 * 60_000;
+const MAX_PAYMENT_WINDOW_MS = 30 * 60_000;
 /** How long the server may take to include the money in the amount due. Default: `REQUEST_TIMEOUT_MS`. */
 const MAX_ARRIVAL_MS: Partial<Record<PaymentOutcome, number>> = {
   paid: 24 * 60 * 60_000,
@@ -81,8 +80,7 @@ const toAttemptResult = (outcome: Observable<PaymentOutcome>): Observable<Attemp
 
 /**
  * Runs the payments of one order, one at a time. A payment request is never repeated: after a lost response, the amount due
- * shows whether the money has arrived. Attempts are also stored on the phone, so that nothing is paid twice after a restart
- * of the app.
+ * shows whether the money has arrived.
  */
 @Injectable()
 export class PaymentFlow {
@@ -119,7 +117,7 @@ export class PaymentFlow {
     inject(DestroyRef).onDestroy(() => backButton.unsubscribe());
   }
 
-  /** Whether the last payment is confirmed. Then the completion page opens as soon as this page is visible. */
+  /** Whether the last payment is confirmed, but the completion page is not open yet. */
   private get isLastPaymentConfirmed(): boolean {
     return this.lastAttempt?.word === 'paid' && !this.poller.isPolling;
   }
@@ -155,7 +153,6 @@ export class PaymentFlow {
     return this.attempts.some(({ word: outcome }) => outcome === 'paid');
   }
 
-  /** Loads the order, or completes a payment that was confirmed meanwhile. */
   onPageEnter(): void {
     this.isPageHidden = false;
     this.load('refresh');
@@ -169,6 +166,7 @@ export class PaymentFlow {
    * Loads the order, and polls for the last of its payments that were pending when the customer left. If the last payment is
    * already confirmed, opens the completion page instead; if its outcome is unknown, only checks it. Does nothing while a
    * payment is in progress.
+   * @param reason decides what the page shows meanwhile
    */
   load(reason: LoadReason): void {
     // the attempts of another customer stay in the storage until they sign in again
@@ -264,7 +262,7 @@ export class PaymentFlow {
    * the outcome.
    */
   followWindow(outcome: Observable<PaymentOutcome>): Subscription {
-    this.saveOutcome('late', PAYMENT_WINDOW_MS);
+    this.saveOutcome('late', MAX_PAYMENT_WINDOW_MS);
     return toAttemptResult(outcome).subscribe((result) => this.onOutcome(result));
   }
 
@@ -373,8 +371,7 @@ export class PaymentFlow {
     if (!info.needToPayAmount) return true;
     // coupon and cash balance will cover the rest, but are not booked yet
     if (creditsUsd > 0 && !amountDue(info, this.details.credits).usd) return false;
-    // While the last attempt may still arrive, earlier ones may have reduced the amount. Few customers have paid who closed
-    // the window.
+    // while the last attempt may still arrive, earlier ones may have reduced the amount, but hardly after "closed"
     const earlier = this.attempts
       .slice(0, -1)
       .filter(({ word: outcome }) => outcome !== 'closed' && Date.now() < mayTakeUntil);
@@ -407,7 +404,7 @@ export class PaymentFlow {
 
   /**
    * If the last attempt has arrived, opens the completion page or shows that a part is paid. If not, the customer can pay
-   * again. If it was already reported as paid, only updates the amount due.
+   * again, and after a lost response a toast says so. If it was already reported as paid, only updates the amount due.
    */
   private onCheckResult(info: PaymentCenterInfo): void {
     const attempt = this.lastAttempt!;
@@ -432,8 +429,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Marks the last attempt as paid, logs the purchase for analytics, and opens the completion page. If this page is hidden,
-   * the rest waits for `onPageEnter()`.
+   * Marks the last attempt as paid. Then logs the purchase for analytics, and opens the completion page. If the payment page
+   * is hidden, both wait for `onPageEnter()`.
    */
   private openCompletionPage(): void {
     this.isInProgress = false;

@@ -138,7 +138,6 @@ export class PaymentPage extends BasePage implements OnDestroy {
     return `￥${round(this.details.inCurrency(bankCNYCurrency, this.details.due!.usd) / cnyRate, 2)}`;
   }
 
-  /** Shown for orders to the USA in another currency. */
   get usdAmount(): string | undefined {
     const { info, currency, due } = this.details;
     return info.isUsShipping && currency.code !== 'USD'
@@ -160,7 +159,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     this.details.setCredits({ coupon });
   }
 
-  /** Pays the whole amount with coupon and cash balance, and shows the outcome. */
+  /** Pays the whole amount with coupon and cash balance. Opens the completion page, or shows that the payment has failed. */
   async toPaymentCompletePage(): Promise<void> {
     const { orderId, credits, info } = this.details;
     if (!(await this.flow.tryStart({ method: PaymentType.CASHCOUPON, isWhole: true }))) return;

@@ -32,7 +32,7 @@ const EU_MIN_DECLARED_USD = 50;
 
 const percentOf = (part: number, whole: number) => (whole > 0 ? Math.min(100, round((100 * part) / whole, 2)) : 0);
 
-/** Returns the declaration that the method proposes, with at least the EU minimum. */
+/** Returns the declaration that the method proposes. Raises the value of the goods if it is below `euMinimum()`. */
 export function defaultDeclaration(orderData: ShippingMethodNeedInfo, method: ShippingMethod): Declaration {
   const { goodsValue = 0, shippingValue = 0, ...defaults } = method.defaultInvoice ?? {};
   const goodsPercent = Math.min(100, defaults.goodsValuePercent || percentOf(goodsValue, orderData.productAmountRate));
@@ -78,7 +78,7 @@ export function withDeclaredPercent(
   return withDeclaredValue(declaration, ((percent || 0) / 100) * orderData.productAmountRate, orderData, method);
 }
 
-/** Returns the rounded value, and its percentage of the price of the goods. */
+/** Returns the value, rounded to the decimals of the currency, and its percentage of the price of the goods. */
 function toDeclaredValue(value: LocalAmount, { productAmountRate, currency }: ShippingMethodNeedInfo) {
   return {
     goodsValue: round(value, currency.scale),

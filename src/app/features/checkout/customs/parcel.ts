@@ -5,7 +5,7 @@ import { ShippingMethod } from '../../../core/records/shipping';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { ShippingMethodNeedInfo } from '../need-info';
 
-/** The server's lists of shipping methods, explained in `AllKindsOfId`. */
+/** Lists of shipping methods in `AllKindsOfId`. */
 type Carrier = 'fourHeavenlyKings' | 'fedexFamily' | 'upsFamily' | 'upsDirect' | 'norwayArr';
 
 /** Whether a comma-separated list contains the id. */
@@ -24,7 +24,7 @@ export class Parcel {
     return countryIds.includes(this.orderData.address.countryId ?? 0);
   }
 
-  /** Whether the destination is in this list of the server, explained in `AllKindsOfId`. */
+  /** Whether the destination is in this list of `AllKindsOfId`. */
   isIn(list: 'euCountry' | 'euCountryId' | 'euDutyOptionalCountryId' | 'euDutyRequiredCountryId'): boolean {
     return this.goesTo(...this.ids[list]);
   }
@@ -53,7 +53,6 @@ export class Parcel {
     return !!this.method.status.freeDuty;
   }
 
-  /** Whether the shipping address names a company. */
   get isForCompany(): boolean {
     return CommonUtils.isNotBlank(this.orderData.address.companyName);
   }

@@ -32,7 +32,6 @@ export interface TaxCodeField {
   /** The important sentence below the field. */
   warning?: string;
   note?: string;
-  /** Error in the entered number, if any. */
   errorText?: string;
 }
 
@@ -179,7 +178,7 @@ function isBelowVatThreshold({ declaredUsd, orderData }: Parcel): boolean {
   return !!setting && declaredUsd * setting.rate < setting.lowerThanAmount;
 }
 
-/** Returns the name of a tax number in the destination country. `kind` is the server's code, such as "FISCAL". */
+/** Returns the name of a tax number in the destination country. Default: `VAT`. `kind` is a code such as "FISCAL". */
 function labelOf(kind: string | undefined, parcel: Parcel): string {
   if (kind === 'EORI') return EORI;
   if (kind === 'FISCAL') return 'Fiscal Code';
@@ -192,8 +191,8 @@ function labelOf(kind: string | undefined, parcel: Parcel): string {
 }
 
 /**
- * Returns the fields for the tax numbers that the parcel needs, with the errors in `codes`. Returns none if the customer's
- * own forwarder collects the parcel.
+ * Returns the fields for the required and optional tax numbers of the parcel, with the errors in `codes`. Returns none if the
+ * customer's own forwarder collects the parcel.
  */
 export function taxCodeFields(parcel: Parcel, codes: TaxCodes): TaxCodeField[] {
   if (parcel.isPickedUp) return [];
@@ -212,7 +211,7 @@ export function taxCodeFields(parcel: Parcel, codes: TaxCodes): TaxCodeField[] {
 
 /**
  * Returns the form field for the first rule that applies, if any, with the error in the entered number.
- * @param defaultKey used unless the rule has a key or the label is `VAT`
+ * @param defaultKey used unless the rule has a key or the label is `VAT`, whose key is `anotherTaxCode`
  */
 function findField(
   defaultKey: keyof TaxCodes,
@@ -229,7 +228,10 @@ function findField(
   return { key, label, required: !rule.isOptional, maxLength: rule.maxLength ?? 30, warning, note, errorText };
 }
 
-/** Returns the error in a normalized number, if any. */
+/**
+ * Returns the error in a normalized number, if any. Checks the rule and, for the label `EORI`, the format of the parcel's
+ * destination.
+ */
 function validateCode(code: string, label: string, rule: Rule, parcel: Parcel): string | undefined {
   const isMissing = !code && !rule.isOptional;
   if (isMissing || code.length > 30 || (rule.pattern && !rule.pattern.test(code))) {
@@ -240,7 +242,7 @@ function validateCode(code: string, label: string, rule: Rule, parcel: Parcel): 
   return isWrong ? EoriValidator.messageFor(country) : undefined;
 }
 
-/** Returns the message for an EORI number that is missing or too long. */
+/** Returns the message for an EORI number that was found to be missing or too long. */
 function eoriErrorMessage(parcel: Parcel): string {
   if (parcel.isUnderEoriRules || parcel.goesTo(GREAT_BRITAIN, CANARY_ISLANDS)) {
     return 'Please enter your EORI NO. with no more than 30 characters.';

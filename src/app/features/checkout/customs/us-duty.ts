@@ -4,7 +4,7 @@ import { round } from '../../../core/money/round';
 import { UsaTariffSetting } from '../../../core/records/checkout';
 import { includesId, Parcel } from './parcel';
 
-/** Whether the customer has to pay duty in the United States. */
+/** Whether the parcel goes to the United States and the customer has to pay duty there. */
 export function owesUsDuty(parcel: Parcel): boolean {
   const setting = parcel.orderData.usaTariffSetting;
   return (
@@ -48,7 +48,9 @@ function processingFee(setting: UsaTariffSetting, declared: UsdAmount): UsdAmoun
   return Math.max(uSTariffMPFMin, Math.min(shareOf(declared, uSTariffMPF), uSTariffMPFMax));
 }
 
-/** Returns the carrier's fee for customs clearance, if any: an amount for each kind of goods above a free number. */
+/**
+ * Returns the carrier's fee for customs clearance, if any: an amount for each kind of goods in the order above a free number.
+ */
 function clearanceFee(setting: UsaTariffSetting, deliveryId: number): UsdAmount {
   const carrierTerms = [
     [setting.uSTariffAndFedEx, setting.uSTariffAndFedExQuantity, setting.uSTariffAndFedExMoney],

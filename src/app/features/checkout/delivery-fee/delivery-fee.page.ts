@@ -53,12 +53,11 @@ export class DeliveryFeePage extends FormPage {
     return this.fees.value?.shippingMethodByWeight ?? [];
   }
 
-  /** Whether to show that there is no shipping method for this weight. */
   get isShowNoData(): boolean {
     return !!this.fees.value && !this.fees.loading && !this.shippingMethodByWeightList.length;
   }
 
-  /** Lets the customer choose a country, and removes the fees for the old one. */
+  /** Lets the customer choose a country, and then removes the old fees. `toCheck()` loads the new ones. */
   async toCountry(): Promise<void> {
     const country = await openCountryPicker(this.modalCtrl, this.countryId);
     if (!country) return;
@@ -75,7 +74,7 @@ export class DeliveryFeePage extends FormPage {
     if (normalized === undefined) this.showError('weight', WEIGHT_MISSING_TEXT);
   }
 
-  /** Adds or subtracts a kilogram, and removes the error messages. */
+  /** Adds or subtracts a kilogram. */
   toUpdate(kilograms: 1 | -1): void {
     this.errors.clear();
     this.weight = stepWeight(this.weight, kilograms);

@@ -1,4 +1,3 @@
-/** In characters. */
 export const MAX_WEIGHT_LENGTH = 20;
 const NUMBER = /^\d*\.?\d*$/;
 const MAX_3_DECIMALS = /^\d*\.?\d{0,3}$/;
@@ -11,8 +10,8 @@ const splitWeight = (weight: string) => {
 const joinWeight = (whole: bigint, fraction: string) => (fraction ? `${whole}.${fraction}` : String(whole));
 
 /**
- * Cuts a typed weight to 3 decimals. Returns an empty text if it is blank or not above 0, and undefined if it is too long or
- * not a weight.
+ * Cuts a typed weight to 3 decimals. Returns an empty text if it is blank or not above 0, and undefined if it is not a weight
+ * or has more than `MAX_WEIGHT_LENGTH` characters.
  */
 export function normalizeWeight(typed: string): string | undefined {
   const weight = typed.trim();

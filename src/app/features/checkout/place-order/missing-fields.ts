@@ -34,7 +34,7 @@ export function findMissingField(
 
 /**
  * Returns the missing or wrong field of an Australian business, which needs both a number and a name to pay no tax on goods.
- * Returns undefined if both are blank, or if the tax is not due anyway.
+ * Returns undefined if both are blank, or if no tax is due, for example if the goods are picked up.
  */
 export function findMissingBusinessField({
   orderData,

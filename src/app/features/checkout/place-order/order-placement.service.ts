@@ -38,7 +38,7 @@ export const CART_CHANGED = 'Something in your cart has changed. Please look at 
 /** Removes the thousands separators that the server may add. */
 const parseOrderId = (message = '') => message.replaceAll(',', '');
 
-/** Converts a found order to the response that was lost. */
+/** Converts a found order to the lost response. If it is unpaid despite a PayPal `nonce`, that payment has failed. */
 const toOrderResult = (order: OrderSummary, { nonce }: OrderDraft['entry']): CreateOrderResult => ({
   state: !isAwaitingPayment(order)
     ? ResponseState.OrderPaid
@@ -86,7 +86,6 @@ export class OrderPlacement {
   private readonly toasts = inject(ToastHelper);
   private readonly session = ClientInfo.instance;
 
-  /** Whether a dialog is open, an order is being sent, or the search for an order covers the screen. */
   get isBusy(): boolean {
     return this.isDialogOpen || this.placing.isPending || this.orderSearch.isBlocking;
   }
@@ -96,8 +95,8 @@ export class OrderPlacement {
   }
 
   /**
-   * Checks and sends the order, and opens the page that follows. Also saves new tax numbers in the address. Does nothing
-   * while `isBusy`.
+   * Sends the order, unless its data has changed on the server, and opens the page that follows. Also saves new tax numbers
+   * in the address. Does nothing while `isBusy`.
    */
   place(draft: OrderDraft): void {
     if (this.isBusy) return;
@@ -105,7 +104,6 @@ export class OrderPlacement {
     this.sendOrder(orderRequest(draft), this.saveTaxCodes(draft));
   }
 
-  /** Sets `isDialogOpen` until the dialog is closed, and returns its result. */
   private async trackDialog<T>(dialog: Promise<T>): Promise<T> {
     this.isDialogOpen = true;
     return dialog.finally(() => (this.isDialogOpen = false));
@@ -136,8 +134,8 @@ export class OrderPlacement {
   }
 
   /**
-   * Runs `taxCodeUpdate`, sends the order, and opens the page that follows. If addresses or costs have changed, reloads the
-   * checkout instead. If the same order was placed before, asks the customer first. Sends nothing if one of these checks
+   * Runs `taxCodeUpdate`, sends the order, and opens the page that follows. If addresses or costs have changed, shows a toast
+   * and reloads the checkout instead. If the same order was placed before, asks the customer first. Sends nothing if a check
    * fails. If the response is lost, searches for the order. Reports the duration.
    */
   private sendOrder(request: CreateOrderRequest, taxCodeUpdate: Observable<unknown>): void {
@@ -198,7 +196,10 @@ export class OrderPlacement {
     if (isConfirmed) this.sendOrder(request, of(undefined));
   }
 
-  /** Searches for an order whose response was lost, and opens the page that follows. If it was not placed, shows a toast. */
+  /**
+   * Searches for an order whose response was lost, until the result is certain. Opens the page that follows, or shows a toast
+   * if the order was not placed.
+   */
   searchOrder(): void {
     // if the order exists, another one would be a duplicate
     this.isDuplicateDecided = false;
@@ -206,8 +207,8 @@ export class OrderPlacement {
   }
 
   /**
-   * Opens the page that follows from the response, and updates the cart if the order was created. Some refusals only reload
-   * the checkout or show a message. If the state is unknown, searches for the order.
+   * If the order was created, updates the cart, and opens the payment or completion page. After a refusal, shows a message
+   * and, if necessary, reloads the checkout or opens the cart. If the state is unknown, searches for the order.
    */
   private onResult(response: CreateOrderResult): void {
     const { state } = response;
@@ -235,8 +236,8 @@ export class OrderPlacement {
   }
 
   /**
-   * Clears the selection in the cart and the credits, which were only meant for this order. Updates the number of cart items
-   * and the discount, and reloads the cart.
+   * Clears the selection in the cart and the credits of this order. Updates the number of cart items and the discount, and
+   * reloads the cart.
    */
   private onOrderCreated({ cartNum, batchDiscount }: CreateOrderResult): void {
     Object.assign(this.session, {
@@ -255,7 +256,6 @@ export class OrderPlacement {
     const { customerId, appVersion } = this.session;
     PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, 'paypalFast', new AnalyticsAdapter());
     const payMethod = this.draft.entry.nonce ? PaymentType.PAYPALSHORT : PaymentType.CASHCOUPON;
-    // `known` tells the page that the payment is confirmed, `pageForm` from which page the customer comes
     const known = this.pageArguments.store(true);
     this.leaveCheckout('payment/payment-complete', { orderId, pageForm: CHECKOUT, payMethod, known });
   }

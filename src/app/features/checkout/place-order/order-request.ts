@@ -55,6 +55,7 @@ export function orderRequest(draft: OrderDraft): CreateOrderRequest {
   };
 }
 
+/** Returns the shipping method with its fees and discount, and the percentage of the fee that is declared to customs. */
 function toShippingInfo({ shipment, orderData, invoiceInfo }: OrderDraft): OrderShippingInfo {
   const { deliveryId, fee, overWeightFee, status } = shipment.parcel.method;
   return {
@@ -68,8 +69,8 @@ function toShippingInfo({ shipment, orderData, invoiceInfo }: OrderDraft): Order
 }
 
 /**
- * Returns the customs declaration, the taxes and the comment. Contains the customer's own forwarder only if they collect the
- * goods.
+ * Returns the customs declaration, the tax numbers, the taxes and the comment. Contains the customer's own forwarder only if
+ * they collect the goods.
  */
 function toInvoiceInfo({ shipment, orderData, invoiceInfo: info, summary }: OrderDraft): OrderInvoiceInfo {
   const { parcel, codes } = shipment;

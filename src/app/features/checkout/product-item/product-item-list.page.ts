@@ -34,7 +34,10 @@ export interface ProductItemListProps {
 const ALL = 'All Items';
 const PRE_ORDER = 'Pre-Order Items';
 
-/** Returns the label for all items, and one for each kind in the order. The chosen label is also sent to the server. */
+/**
+ * Returns "All Items", and a label for each special kind in `counts`. Regular items only have one if there are reduced ones.
+ * The chosen label is also sent to the server.
+ */
 export function itemKindLabels(counts: CheckoutCounts | null | undefined): string[] {
   const { Normal = 0, Promotion = 0, Closeout = 0, FreightExcludeProduct = 0, PerOrder = 0, Limite = 0 } = counts ?? {};
   const kinds: [label: string, lines: number][] = [
@@ -102,7 +105,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     return price.promotion ? price.discount : undefined;
   }
 
-  /** Lets the customer filter the list by the kind of items. */
+  /** Lets the customer choose the kind of items to list, such as pre-order items. */
   async openStockMenu(): Promise<void> {
     const props = { dataList: this.stockStatus, checkedValue: this.checkedStockStatus };
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.3, 0.5);
@@ -120,7 +123,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     void (this.modal ? this.modal.dismiss() : this.back.doBack());
   }
 
-  /** Loads a list page of the chosen kind of items. The first page of all items is already loaded. */
+  /** Emits a list page of the chosen kind of items. The first page of all items is already loaded. */
   private loadPage(page: number) {
     if (page === 1 && this.checkedStockStatus === ALL && this.pageData) return of(toListPage(this.pageData));
     const { customerId, currencyId } = this.session;

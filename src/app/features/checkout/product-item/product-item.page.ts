@@ -53,7 +53,7 @@ export class ProductItemPage implements ProductItemListProps, OnChanges {
     if (this.pageData?.datas?.length) this.datas = this.pageData.datas.map(fillMissingProduct);
   }
 
-  /** Opens the list of all items. */
+  /** Opens a modal with all items of the order. */
   async more(): Promise<void> {
     const { pageData, checkedProductQtyMap, isSelected, lineIds } = this;
     const componentProps = { pageData, checkedProductQtyMap, isSelected, lineIds };

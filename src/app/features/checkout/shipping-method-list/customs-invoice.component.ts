@@ -11,7 +11,6 @@ import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
 import { ShippingChoice } from '../shipping-choice.service';
 import { packageDutyOf } from '../summary/taxes';
 
-/** By language. */
 const CHARS_LEFT_TEXTS: Record<string, string> = {
   en: '({0} characters left)',
   de: '(Noch {0} Zeichen)',
@@ -59,7 +58,6 @@ export class CustomsInvoiceComponent {
     return usDutyEstimate(this.choice.parcel!);
   }
 
-  /** Duty that the shop collects on a small package, in US dollars. */
   get smallPackageDutyMoney(): number | undefined {
     return this.choice.parcel && packageDutyOf(this.choice.parcel);
   }
@@ -96,7 +94,6 @@ export class CustomsInvoiceComponent {
     return !!parcel?.goesTo(SWITZERLAND) && parcel.declaredUsd * (needInfo?.totalPrice.chfRate ?? 0) >= 62;
   }
 
-  /** Total value that is declared to customs. */
   get calTotalInvoiceVal(): number {
     return totalDeclared(this.choice.invoiceInfo);
   }
@@ -106,7 +103,6 @@ export class CustomsInvoiceComponent {
     return (CHARS_LEFT_TEXTS[this.session.lang] ?? CHARS_LEFT_TEXTS['en']).replace('{0}', String(left));
   }
 
-  /** Text of the field for the declared value. */
   get goodsValue(): string {
     return this.typed.value ?? String(this.choice.invoiceInfo.goodsValue);
   }

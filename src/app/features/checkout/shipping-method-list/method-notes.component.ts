@@ -64,7 +64,6 @@ export class MethodNotesComponent {
     return this.usesMethod(OWN_FORWARDER);
   }
 
-  /** Whether only goods for nails can be sent with this method. */
   get isForNailFashion(): boolean {
     return this.usesMethod(...NAIL_FASHION_METHODS);
   }

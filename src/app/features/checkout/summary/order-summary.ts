@@ -21,15 +21,12 @@ export interface Shipment {
   codes: TaxCodes;
 }
 
-/** In the customer's currency. */
 export interface CheckoutSummary {
-  /** Included in `freight`, if it applies. */
   overWeightFee?: LocalAmount;
-  /** Included in `freight`, if it applies. */
   handFee?: LocalAmount;
-  /** A cost, despite its name: shipping of the goods that get no shipping discount. Included in `freight`, if it applies. */
+  /** A cost, despite its name: shipping of the goods that get no shipping discount. */
   shippingDiscount?: LocalAmount;
-  /** Total shipping cost. */
+  /** Total shipping cost, including `overWeightFee`, `handFee` and `shippingDiscount`. */
   freight: LocalAmount;
   gst: LocalAmount;
   vat: Vat;
@@ -78,7 +75,9 @@ const noCosts = { freight: 0, gst: 0, vat: { percent: 0, amount: 0 }, otherTaxes
 const totalValue = (giftCards: CouponOption[]): LocalAmount =>
   giftCards.reduce((sum, { couponValue }) => sum + couponValue, 0);
 
-/** Returns the shipping cost, the taxes and the duty. The coupon reduces the GST. */
+/**
+ * Returns the parts of the summary that depend on the shipment: shipping cost, taxes and duty. The coupon reduces the GST.
+ */
 function shipmentCosts({ parcel, declaration, codes }: Shipment, coupon: LocalAmount, localPerUsd: number) {
   const vat = vatOf(parcel, declaration, codes);
   return {
@@ -91,8 +90,8 @@ function shipmentCosts({ parcel, declaration, codes }: Shipment, coupon: LocalAm
 }
 
 /**
- * Returns the parts of the shipping cost that have rows of their own. Even free shipping may have a fee: for overweight if
- * the discount has a weight limit, otherwise for handling.
+ * Returns the parts of the shipping cost that have rows of their own, or none without a method. Even free shipping may have a
+ * fee: for overweight if the discount has a weight limit, otherwise for handling.
  */
 function shippingCostDetails(
   method: ShippingMethod | undefined,

@@ -19,7 +19,7 @@ const minus = (label: string) => `(-)${label}`;
 
 /**
  * Returns the rows of the order summary. Most are left out if their amount is 0.
- * @param discountableUsd value of the goods that get shipping discounts, in US dollars, if some goods get none
+ * @param discountableUsd value of the goods that get shipping discounts, for a note if some goods get none
  */
 export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, discountableUsd?: number): SummaryLine[] {
   const { count, save = 0, discount = 0, fee: additionalFee = 0, specialOffer = 0 } = amounts;

@@ -55,7 +55,7 @@ export function otherTaxesOf({ method, orderData }: Parcel): LocalAmount | undef
 
 /**
  * Returns Australia's goods and services tax, or 0. It is due on orders below 1,000 Australian dollars if the customer has
- * entered neither the number nor the name of a business. The coupon reduces it.
+ * entered neither the number nor the name of a business. The coupon reduces the taxed amount.
  */
 export function gstOf(parcel: Parcel, codes: TaxCodes, coupon: LocalAmount): LocalAmount {
   const { orderData, method } = parcel;

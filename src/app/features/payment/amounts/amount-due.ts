@@ -68,7 +68,8 @@ export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credit
 }
 
 /**
- * Recalculates the GST and, if possible, the VAT of an order with a coupon. If it is free of duty, recalculated taxes are 0.
+ * Returns the GST and VAT of an order with a coupon. The loaded VAT stays if `recalculatedVat()` returns none. If the order
+ * is free of duty, recalculated taxes are 0.
  */
 function taxesWithCoupon(couponUsd: UsdAmount, info: PaymentCenterInfo, loadedTaxes: Taxes): Taxes {
   const { orderAmount, freeDuty } = info;

@@ -23,7 +23,10 @@ export interface Portion {
 
 export type PortionError = 'invalid' | 'aboveMax' | 'aboveDue';
 
-/** Reads the maximum for a currency from a text such as "{USD:5000,EUR:4600}". Returns `Infinity` if it has none. */
+/**
+ * Reads the maximum for a currency from a text such as "{USD:5000,EUR:4600}", and rounds it to `scale` decimals. Returns
+ * `Infinity` if there is none.
+ */
 export function maxAmountIn({ code, scale }: Currency, limits: string | null | undefined): LocalAmount {
   const pairs = (limits ?? '').replace(/[{}]/g, '').split(',');
   const amount = parseFloat(pairs.findLast((pair) => pair.split(':')[0].trim() === code)?.split(':')[1] ?? '');

@@ -59,8 +59,8 @@ export abstract class CardPanel extends PayPanel {
   }
 
   /**
-   * Opens the card form in a window, and shows the outcome when the window has closed. If the amount is invalid or too small,
-   * only shows the error.
+   * Opens the card form in a window, and shows the outcome when the window has closed. If the amount is invalid, too small or
+   * outdated, only shows an error.
    */
   async toPaymentCompletePage(): Promise<void> {
     const portion = this.validatePortion();
@@ -78,7 +78,7 @@ export abstract class CardPanel extends PayPanel {
 
   /**
    * Loads the status of the payment, and emits the outcome. `endUrl` is undefined if the customer has closed the window,
-   * perhaps after paying.
+   * perhaps after paying. Only subclasses use the paid amount.
    */
   protected outcomeAfter(endUrl: URL | undefined, _: Portion): Observable<PaymentOutcome> {
     return this.loadStatus().pipe(

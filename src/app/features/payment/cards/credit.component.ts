@@ -32,6 +32,7 @@ export class CreditPage extends CardPanel {
     return pingpongMaxAmountJsonString;
   }
 
+  /** The URL also contains the amount in US dollars. */
   protected cardFormUrl({ amount, usd }: Portion): string {
     const { details, clientInfo } = this;
     const { couponCode, coupon, cash } = details.creditsIn(details.currency);

@@ -36,7 +36,7 @@ export class PaymentCompletePage extends BasePage {
   /** Checks the payment. If something is left to pay, opens the payment page. */
   readonly order = new RecordLoader(
     () => this.fetchInfo(),
-    ({ needToPayAmount }) => (needToPayAmount > 0 ? this.toPayment() : this.onConfirmed()),
+    ({ needToPayAmount }) => (needToPayAmount > 0 ? this.toPayment() : this.showTexts()),
   );
 
   private hasAskedForRating = false;
@@ -51,7 +51,7 @@ export class PaymentCompletePage extends BasePage {
   }
 
   ionViewWillEnter(): void {
-    if (this.isConfirmed) this.onConfirmed();
+    if (this.isConfirmed) this.showTexts();
     else this.order.load('first-load');
   }
 
@@ -78,8 +78,11 @@ export class PaymentCompletePage extends BasePage {
     openHelpPage('afterPaying');
   }
 
-  /** Shows the texts, and reports the screen for analytics. After a payment, also asks once for a rating of the app. */
-  private onConfirmed(): void {
+  /**
+   * Shows the texts, and reports the screen for analytics. If the order is paid, also asks for a rating of the app, once for
+   * each payment.
+   */
+  private showTexts(): void {
     this.isConfirmed = true;
     this.analytics.setScreenName('Payment Successfully');
     if (this.texts.isPaid && !this.hasAskedForRating) void this.askForRating();
@@ -95,7 +98,10 @@ export class PaymentCompletePage extends BasePage {
     openPage(this.navCtrl, '/payment', query, { replaceUrl: true });
   }
 
-  /** Asks the customer to rate the app, unless they have already done so or never want to. */
+  /**
+   * Asks the customer to rate the app, and opens the rating page if they agree. Does nothing if they have agreed before or
+   * never want to.
+   */
   private async askForRating(): Promise<void> {
     this.hasAskedForRating = true;
     if (CommonUtils.isNotBlank(await this.storage.getAppRate())) return;

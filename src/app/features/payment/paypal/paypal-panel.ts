@@ -48,7 +48,6 @@ export abstract class PaypalPanel extends PayPanel {
     return this.details.paypalTerms;
   }
 
-  /** URL of PayPal's script for the currency of the payment. */
   get scriptUrl(): string {
     const { paypalClientId = '' } = this.details.info;
     return paypalScriptUrl(
@@ -80,8 +79,8 @@ export abstract class PaypalPanel extends PayPanel {
   }
 
   /**
-   * Creates an order at PayPal and returns its token. If the server refuses that, throws, and emits `noticeBack` for a wrong
-   * postal code or else shows that the payment has failed.
+   * Creates an order at PayPal for the amount to pay now, and returns its token. If the server refuses that, throws, and
+   * shows that the payment has failed or, for a wrong postal code, emits `noticeBack` to have it corrected.
    */
   private async createPaypalOrder(portion: Portion): Promise<string> {
     const { currency } = this.terms;

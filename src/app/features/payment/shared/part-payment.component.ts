@@ -24,7 +24,6 @@ export const PART_AMOUNT_FIELD = 'partPayAmount';
   `,
 })
 export class PartPaymentPage {
-  /** Amount due. */
   @Input({ required: true }) stillNeedPayAmount!: number;
   @Input({ required: true }) maxAmount!: number;
   /** Currency of all amounts. */

@@ -55,14 +55,14 @@ export class PaymentSummaryComponent {
   }
 }
 
-/** Returns the shipping discount in percent, or an empty text. */
+/** Returns the shipping discount plus the VIP discount in percent, or an empty text. */
 function discountNote({ orderAmount: { rebate = 0 }, vipRebate = 0 }: PaymentCenterInfo): string {
   const isVip = vipRebate > 0 && vipRebate < 100;
   const percent = isVip ? Math.min(100, rebate + vipRebate) : rebate;
   return percentOffText(percent);
 }
 
-/** Returns the label of the taxes: duty for the United States, otherwise VAT, other tax fees or both. */
+/** Returns the translated label of the taxes: duty for the United States, otherwise VAT, other tax fees or both. */
 function taxLabel({ address, orderAmount, invoiceInfo }: PaymentCenterInfo): string {
   const { otherTaxFees = 0, ukVat } = orderAmount;
   if (address?.countryId === UNITED_STATES) return 'Duty'.zvtranslate();

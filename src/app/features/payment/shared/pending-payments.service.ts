@@ -58,7 +58,6 @@ export class PendingPayments {
     return this.readAll().filter((attempt) => attempt.orderId === orderId && isOfCurrentCustomer(attempt));
   }
 
-  /** Replaces the stored attempts for this order. */
   save(orderId: string, attempts: PaymentAttempt[]): void {
     const others = this.readAll().filter((attempt) => attempt.orderId !== orderId);
     this.storage.setCanExpireLocal(STORAGE_KEY, [...others, ...attempts], STORED_FOR_MS);

@@ -66,8 +66,9 @@ export class PostalCodeNoticeComponent extends FormPage {
   }
 
   /**
-   * Called when PayPal has refused the postal code. Suggests another one if the server knows it, otherwise says that customer
-   * service will correct the code. After an unexpected response, only shows an error.
+   * Called when PayPal has refused the postal code `originalZip`. Suggests another one if the server knows it. Otherwise, or
+   * without `originalZip`, says that customer service will correct the code. After an unexpected response, only shows an
+   * error.
    */
   noticeBack({ originalZip }: { originalZip?: string }): void {
     if (!originalZip) return this.showNotice();
@@ -114,8 +115,8 @@ export class PostalCodeNoticeComponent extends FormPage {
   }
 
   /**
-   * Saves the typed code if it is valid, then closes the dialog and reloads the order. Returns false, so that the dialog
-   * stays open until the code is saved.
+   * Saves the typed code, then closes the dialog and reloads the order. If the code is invalid, only shows an error. Returns
+   * false, so that the dialog stays open until the code is saved.
    */
   private saveCode(): false {
     const errorText = 'Please enter Latin letters/numbers/spaces/hyphens only, and it must be less than 10 characters.';
@@ -137,7 +138,6 @@ export class PostalCodeNoticeComponent extends FormPage {
     this.details.load('invalidated');
   }
 
-  /** Reports to the server which dialog was shown. */
   private logDialog(noticeType: number): void {
     sendReport(this.rest.addPaypalAddrsssErrorLog(this.details.orderId, noticeType));
   }

@@ -57,7 +57,7 @@ export class TransferCashbackComponent {
 
   /**
    * Returns the English text for a range of order values, with the values for its placeholders. Returns undefined if the
-   * range has no discount or no limits.
+   * range has no discount, or neither a lower nor an upper limit.
    */
   stepText(step: CashbackStep): [string, ...string[]] | undefined {
     const { ordersUnder, ordersOver, minAmount = 0, maxAmount = 0, discount } = step;

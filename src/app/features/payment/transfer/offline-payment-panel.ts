@@ -63,7 +63,7 @@ export abstract class OfflinePaymentPanel extends FormPage {
     });
   }
 
-  /** Loads the sum of the reported payments that have not arrived yet. */
+  /** Loads the sum of the reported payments that have not arrived yet, in the customer's currency. */
   private loadUnconfirmedSum(): Observable<number> {
     const { customerId, currencyId } = this.clientInfo;
     const order: Observable<OrderState | null> = this.orders.getOrderDetail(
@@ -78,7 +78,7 @@ export abstract class OfflinePaymentPanel extends FormPage {
     openPage(this.navCtrl, '/order-detail', { orderId: this.details.orderId }, { replaceUrl: true });
   }
 
-  /** Opens the completion page instead of this one. */
+  /** Replaces this page with the completion page. Passes the order, the payment method and `extraParams` to it. */
   protected openCompletionPage(extraParams: Record<string, string | number | undefined> = {}): void {
     const { orderId, pageForm } = this.details;
     const query = { orderId, pageForm, payMethod: this.method, ...extraParams };

@@ -75,7 +75,10 @@ export class PayoneerComponent extends BasePage {
     BrowserOpener.open(this.getHelp);
   }
 
-  /** Requests the payment link. Opens it, or shows that customer service will send it later. */
+  /**
+   * Requests the payment link. Opens it or, if there is none yet, shows that customer service will send it later, and records
+   * that on the server.
+   */
   toPayoneer(): void {
     const isSamePage = createSamePageCheck();
     this.linkRequest.run(this.rest.getPayoneerUrl(this.details.orderId), {
@@ -89,13 +92,15 @@ export class PayoneerComponent extends BasePage {
     });
   }
 
-  /** Shows that customer service will send the link, and records the request on the server. */
   private showLinkComesLater(): void {
     this.showPayoneerTip = true;
     sendReport(this.rest.recordPayoneerLogs(this.details.orderId));
   }
 
-  /** Opens the payment link in a window, and the order when the customer has finished there. */
+  /**
+   * Opens the payment link in a window. Opens the order when the customer has finished there. If they have closed the window,
+   * checks whether they have paid.
+   */
   private async openPaymentWindow(link: string): Promise<void> {
     if (!(await this.flow.tryStart({ method: PaymentType.BANKTRANSFER, isWhole: false }))) return;
     const url = `${AppConfig.serverUrl}payment/payoneerUI?url=${encodeURIComponent(link)}`;

@@ -105,8 +105,8 @@ export class ReceiptsComponent {
   }
 
   /** Uploads the photo. If that fails, removes the receipt and shows a toast. */
-  private async upload(receipt: Receipt, fileNameSuffix: number): Promise<void> {
-    const fileName = `photo_${Date.now()}_${fileNameSuffix}.jpg`;
+  private async upload(receipt: Receipt, uniqueNameSuffix: number): Promise<void> {
+    const fileName = `photo_${Date.now()}_${uniqueNameSuffix}.jpg`;
     const uploadUrl = `${AppConfig.serverUrl}payment/uploadImg?fileName=${fileName}`;
     const { success, response } = await FileUpload.uploadFile({ imageData: receipt.photo, uploadUrl, fileName });
     if (success && response) return void (receipt.key = response);
