@@ -62,8 +62,8 @@ export function getNowPrice(
 
 /**
  * Returns the percentage for the discount badge, 0 or undefined for none: the customer's batch discount, or the product's own
- * discount if that is higher. Products only for members show only their own, free ones 100. Without a batch discount, only the
- * discount of a promotion counts. Products that are not sold have no badge.
+ * discount if that is higher. Free products show 100, and those only for members just their own. Without a batch discount,
+ * only the discount of a promotion counts. Products that are not sold have no badge.
  * @param usePriceNow ignores a batch discount; used for replacements
  * @param qty a free gift has no badge, unless more than one package is charged
  */
