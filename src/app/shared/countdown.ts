@@ -3,7 +3,7 @@ import { DayCountDown, splitDays } from '../core/util/count-down';
 
 const SECOND_MS = 1000;
 
-/** They share one interval, since a long cart has dozens of them. */
+/** Countdowns share one interval, since a long cart has dozens of them. */
 const countdowns = new Set<CountdownBase>();
 let interval: ReturnType<typeof setInterval> | undefined;
 

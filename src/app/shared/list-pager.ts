@@ -38,7 +38,6 @@ export const readPage = {
   /** `pages` is the number of the last page. */
   fromPageCount: <T>(rows: T[] | null | undefined, current: number, pages: number) =>
     toListPage(rows, current >= pages),
-  /** `total` is the number of rows in the whole list. */
   fromRowCount: <T>(rows: T[] | null | undefined, current: number, size: number, total: number) =>
     toListPage(rows, current * size >= total, total),
   /** A page with fewer than `pageSize` rows is the last one. */
@@ -67,7 +66,6 @@ export class ListPager<T, Q extends object = object> {
   revision = 0;
   error?: HttpError;
 
-  /** Filters and search text. */
   query: Q;
 
   private readonly load: (page: number) => Observable<ListPage<T>>;
@@ -160,8 +158,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Removes rows that were deleted on the server. Unless the whole list is loaded, also loads the last page again: the next
-   * rows have moved up there, and would be skipped.
+   * Removes rows that were deleted on the server, and restarts a pending reload. Unless the whole list is loaded, loads the
+   * last page again: the next rows have moved up there, and would be skipped.
    */
   remove(isDeleted: (row: T) => boolean): void {
     const before = this.rows.length;

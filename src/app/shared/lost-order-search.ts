@@ -67,8 +67,8 @@ export class LostOrderSearch {
   }
 
   /**
-   * Loads and remembers the newest orders, to recognize a new one. Also remembers the current page and customer. Ends an
-   * earlier search.
+   * Returns a request that loads and remembers the newest orders, to recognize a new one. Subscribing to it also remembers
+   * the current page and customer, and ends an earlier search.
    */
   rememberExistingOrders(): Observable<unknown> {
     return defer(() => {
@@ -143,7 +143,7 @@ export class LostOrderSearch {
         const ifNotListed = exists && mayBeUnlisted ? undefined : notPlaced;
         return this.loadNewestOrders().pipe(
           map(([order, ...others]) => {
-            // several orders now and none before: the earlier list was wrong, so the new one can't be told
+            // several orders now and none before: the earlier list was wrong, so the new one can't be identified
             if (!exists && others.length) return undefined;
             return order && isSame(order) ? order : ifNotListed;
           }),
@@ -163,7 +163,9 @@ export class LostOrderSearch {
     return this.isCurrent ? order : undefined;
   }
 
-  /** Loads the first list page of the orders, latest first. The server groups orders that are shipped together. */
+  /**
+   * Loads the first list page of the orders, and sorts it by date, latest first. The server's list is grouped by shipment.
+   */
   private loadNewestOrders(): Observable<OrderSummary[]> {
     const { customerId, currencyId } = this.session;
     return this.orderRest

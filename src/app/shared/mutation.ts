@@ -32,7 +32,6 @@ export type CheckedOutcome = (() => void) | boolean;
 /** Emits what the server has now if it has made the change, otherwise false or undefined. */
 type OutcomeCheck<T> = Observable<T | false | undefined>;
 
-/** Callbacks for the outcomes of a change. */
 export interface MutationOptions<T> {
   onSuccess: (response: T) => void;
   /**
@@ -118,7 +117,7 @@ export const wasNotRefused = (response: unknown) => !isRefusal((response as Part
 
 /**
  * Operator that treats `false` and unknown states as a lost response, so that the outcome is checked. For important changes
- * with `wasNotRefused`.
+ * whose `isSuccess` is `wasNotRefused`.
  */
 export const unknownStateAsLost = <T>() =>
   map((response: T): T => {
@@ -190,7 +189,7 @@ export class Mutation extends SubmitGuard {
 
   /**
    * Checks the outcome with `onUnknownOutcome`, and remembers whether it is still unknown. Emits a function that shows the
-   * result.
+   * result, or a message about `error` if there is none.
    */
   private checkAfterLostResponse(
     onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome'],

@@ -5,7 +5,7 @@ import { SessionWatcher } from '../core/session/session-watcher.service';
 
 /**
  * Calls `load` when the customer, the language or the currency has changed: at once if the screen is visible or below a
- * sheet, otherwise when it is shown next. Call it in a constructor.
+ * sheet, otherwise when it is shown next. The first load is up to the caller. Call it in a constructor.
  */
 export function onSessionChange(load: () => void): void {
   const session = inject(SessionWatcher);

@@ -23,8 +23,8 @@ export class RecordLoader<T> {
   ) {}
 
   /**
-   * Loads the record, then sets `value` and calls `onSuccess`. After an error, sets `error`, unless the old value is still
-   * valid.
+   * Loads the record, then sets `value` and calls `onSuccess`. After an error, sets `error`, unless `StaleDataPolicy` keeps
+   * the old value.
    * @param reason decides whether the old value stays, as for a `refresh`, or is removed at once, as for a `first-load`
    */
   load(reason: LoadReason): void {

@@ -74,8 +74,8 @@ export class StaleDataPolicy {
   }
 
   /**
-   * Marks the error as handled. Returns whether the page keeps its old data. If it does, a toast shows the error after a
-   * pull-to-refresh.
+   * Marks the error as handled. Returns whether the page keeps its old data: only if nothing in it has changed. If so, a
+   * toast shows the error after a pull-to-refresh.
    */
   onLoadError(error: HttpError): boolean {
     suppressErrorToast(error);

@@ -3,7 +3,10 @@ import { ClientInfo } from '../../core/session/client-info';
 import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 
-/** Counts down. The third call opens and tracks the page for new customers, on the first start of the app only. */
+/**
+ * Called at the first start, and in a browser whenever the home tab loads. The third call opens the page for new customers
+ * and tracks that, on the first start only.
+ */
 export function newUserSkipCountDown(navCtrl: NavController): void {
   const info = ClientInfo.instance;
   if (--info.latch >= 1 || !info.isFirstOpenApp) return;

@@ -6,7 +6,7 @@ import { cardOf, CardRecord } from '../product-cards';
 
 let openCard: ProductCard | undefined;
 
-/** Opens and tracks the "find similar" overlay of a card, and closes the one that was open. Does nothing without a card. */
+/** Opens the "find similar" overlay of a card in place of the open one, and tracks that. Does nothing without a card. */
 export function showSimilarProducts(record: CardRecord | undefined): void {
   if (!record) return;
   if (openCard) openCard.similarShow = false;

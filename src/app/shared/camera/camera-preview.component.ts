@@ -147,7 +147,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     this.pinchStartZoom = this.zoomLevel;
   }
 
-  /** Zooms by as much as the distance of the fingers has changed since the start of the pinch. */
+  /** Changes the zoom in proportion to the distance between the fingers. */
   pinch(event: TouchEvent): void {
     if (!this.pinchStartDistance || event.touches.length !== 2) return;
     event.preventDefault();
@@ -161,7 +161,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     if (event.touches.length < 2) this.pinchStartDistance = undefined;
   }
 
-  /** Shows the focus indicator for a moment. The camera focuses by itself. */
+  /** Shows the focus indicator for a moment where the live picture was tapped. The camera focuses by itself. */
   handleTapToFocus({ clientX, clientY, currentTarget }: MouseEvent): void {
     if (!this.isCameraLive) return;
     const area = (currentTarget as HTMLElement).getBoundingClientRect();
@@ -191,8 +191,8 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   /**
-   * Lets the customer pick several photos, and closes the modal with the usable ones, if any. Shows an error if none of the
-   * picked ones is usable. If too many were picked, shows a message and starts the camera again.
+   * Lets the customer pick several photos, and closes the modal with the usable ones, or without any. Shows an error if none
+   * of the picked ones is usable. If too many were picked, shows a message and starts the camera again instead.
    */
   private async openGalleryMultiple(): Promise<void> {
     try {
@@ -252,7 +252,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     void this.toasts.showColoured(color, message, limit);
   }
 
-  /** Ignores other actions until this one has ended. Only logs errors. */
+  /** Runs the action, unless an earlier one is still running. Only logs errors. */
   private async runExclusively(action: () => Promise<void>): Promise<void> {
     if (this.isBusy) return;
     this.isBusy = true;

@@ -6,7 +6,7 @@ import { GalleryPhoto, nativePhotos } from '../../platform/camera';
 import { isNative } from '../../platform/device';
 import { messageOf, readPhotos, wasCancelled } from './picked-photos';
 
-/** Lets the customer pick photos in the phone's library, without the camera. Shows errors in a toast. */
+/** Lets the customer pick photos in the phone's library, without the camera. */
 @Injectable({ providedIn: 'root' })
 export class PhotoLibrary {
   private readonly indicators = inject(LoadingController);

@@ -57,7 +57,7 @@ export class PhotoUploads<T extends Photo = Photo> {
     this.entries = this.entries.filter((photo) => !photos.includes(photo));
   }
 
-  /** Uploads the photos one after the other, except those removed meanwhile. */
+  /** Uploads the photos one after the other, even if one fails. Skips those removed meanwhile. */
   private async uploadAll(photos: T[]): Promise<void> {
     for (const [i, photo] of photos.entries()) {
       if (this.entries.includes(photo)) await this.upload(photo, i);

@@ -80,6 +80,7 @@ async function transformPicture(
   }
 }
 
+/** @param quality from 0 to 1 */
 function toJpegDataUrl(image: HTMLImageElement, { width, height, transform }: ImageTransform, quality: number): string {
   const canvas = document.createElement('canvas');
   Object.assign(canvas, { width, height });

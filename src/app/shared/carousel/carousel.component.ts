@@ -62,7 +62,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   private readonly host: HTMLElement = inject(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
 
-  /** Shows a new list of slides from `startIndex` on. Ignores changes of other inputs. */
+  /** Shows a new list of slides from `startIndex` on. Ignores a later change of `startIndex` alone. */
   ngOnChanges({ slides }: SimpleChanges<ZvCarouselComponent<T>>): void {
     if (!slides) return;
     this.revision++;

@@ -37,7 +37,6 @@ export interface AddToCartRequest {
   callback?: (response: AddToCartResult) => void;
 }
 
-/** Shows the result in a toast, or in the bubble below the cart icon. */
 interface ResultDisplay {
   showSuccess(response: AddToCartResult): void;
   showProblem(message: string): void;
@@ -47,7 +46,6 @@ const DOUBLE_TAP_MS = 1000;
 
 const FAILED: AddToCartResult = { res: { state: ResponseState.SystemError } };
 
-/** Adds products to the cart, and shows the result. */
 @Injectable({ providedIn: 'root' })
 export class AddToCartService {
   /** Emits when products were added, so that an open cart reloads. */
@@ -94,16 +92,16 @@ export class AddToCartService {
   }
 
   /**
-   * Adds the product, shows the result and calls `request.callback`. Does nothing while the same product is being added, for
-   * at least `DOUBLE_TAP_MS`.
+   * Adds the product, shows the result and calls `request.callback`, also after a failure. Does nothing while the same
+   * product is being added, for at least `DOUBLE_TAP_MS`, except for the retry after a sign-in.
    */
-  private async add(request: AddToCartRequest, display: ResultDisplay, isAfterSignIn = false): Promise<void> {
+  private async add(request: AddToCartRequest, display: ResultDisplay, isRetryAfterSignIn = false): Promise<void> {
     const { productId, callback } = request;
-    if (this.isAdding(productId) && !isAfterSignIn) return;
+    if (this.isAdding(productId) && !isRetryAfterSignIn) return;
     this.pending.add(productId);
     const doubleTapEnd = new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP_MS));
     try {
-      const response = await this.send(request, display, isAfterSignIn);
+      const response = await this.send(request, display, isRetryAfterSignIn);
       callback?.(response);
     } finally {
       await doubleTapEnd;
@@ -112,10 +110,15 @@ export class AddToCartService {
   }
 
   /**
-   * Sends the request, shows the result and returns the response. After a lost response, checks the cart. If needed, opens
-   * the sign-in, and then adds the product again. Shows nothing if another customer has signed in meanwhile.
+   * Sends the request, calls `onAdded()` or shows why the product was not added, and returns the response. After a lost
+   * response, checks the cart. If needed, opens the sign-in once, and then adds the product again. Shows nothing if another
+   * customer has signed in meanwhile.
    */
-  private async send(item: AddToCartRequest, display: ResultDisplay, isAfterSignIn: boolean): Promise<AddToCartResult> {
+  private async send(
+    item: AddToCartRequest,
+    display: ResultDisplay,
+    isRetryAfterSignIn: boolean,
+  ): Promise<AddToCartResult> {
     const { productId, qty, position, buyNow, isDetail } = item;
     const { customerId } = this.info;
     const request = this.cartRest.addToCart(productId, qty, position, buyNow, isDetail);
@@ -130,7 +133,7 @@ export class AddToCartService {
     if (!response?.res) return this.checkCart(item);
     const { state } = response.res;
     if (state === ResponseState.Success) this.onAdded(item, response, () => display.showSuccess(response));
-    else if (state === ResponseState.NeedLogin && !isAfterSignIn) this.signInAndRepeat(item, display);
+    else if (state === ResponseState.NeedLogin && !isRetryAfterSignIn) this.signInAndRepeat(item, display);
     else display.showProblem(refusalText(response));
     return response;
   }

@@ -21,6 +21,7 @@ export class CartLookup {
   private readonly info = ClientInfo.instance;
   private readonly cartRest = inject(ShoppingCartRest);
 
+  /** Returns undefined if the product is not in the cart, and rejects after an error. */
   async loadLine(productId: number): Promise<FoundLine | undefined> {
     for (let page = 1; ; page++) {
       const { zvPageData, totalQty } = await firstValueFrom(this.loadPage(page));
@@ -30,7 +31,7 @@ export class CartLookup {
     }
   }
 
-  /** Returns all lines of the cart by product, and their number. */
+  /** Returns all lines of the cart by product, and the number of lines. */
   async loadContents(): Promise<CartContents> {
     const lines: CartContents['lines'] = new Map();
     for (let page = 1; ; page++) {

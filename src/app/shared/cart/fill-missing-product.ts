@@ -3,8 +3,8 @@ import { ProductBase, ProductPrice } from '../../core/records/product-card';
 import { getCurrentPriceStep } from '../price/price-rules';
 
 /**
- * Returns a copy of a cart line. If the server has sent no product data, adds the name "Item", and the price of its tier, if
- * there is one. Such a line is ordered like any other.
+ * Returns a copy of a cart line with its missing data filled in: the name "Item", and the price for its quantity, if there
+ * are price tiers. Such a line is ordered like any other.
  */
 export function fillMissingProduct(line: CartLine): CartLine {
   const base = line.base ?? ({ name: 'Item'.zvtranslate() } as ProductBase);

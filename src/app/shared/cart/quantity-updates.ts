@@ -7,8 +7,7 @@ const SEND_DELAY_MS = 100;
 interface PendingQuantity {
   qty: number;
   serverQty: number;
-  /** Suppresses messages, because the line is being deleted. */
-  isSilent?: boolean;
+  isBeingDeleted?: boolean;
 }
 
 export interface QuantityResult {
@@ -65,7 +64,7 @@ export abstract class QuantityUpdates {
   /** Suppresses messages about pending changes of a line that is being deleted. */
   suppressMessages(lineId: number): void {
     const pending = this.pendingQuantities.get(lineId);
-    if (pending) pending.isSilent = true;
+    if (pending) pending.isBeingDeleted = true;
   }
 
   /** Waits for all pending changes. Returns false as soon as one line has another quantity than requested. */
@@ -85,13 +84,13 @@ export abstract class QuantityUpdates {
 
   /**
    * Stores the server's quantity. If the customer has changed it meanwhile, sends the new one. Otherwise shows the message,
-   * unless it is suppressed, and ends the update.
+   * unless the line is being deleted, and ends the update.
    */
   private onResult(lineId: number, sentQty: number, { actualQty: serverQty, showMessage }: QuantityResult): void {
     const pending = this.pendingQuantities.get(lineId)!;
     pending.serverQty = serverQty ?? pending.serverQty;
     if (this.sendIfChanged(lineId, sentQty)) return;
-    if (!pending.isSilent) showMessage?.();
+    if (!pending.isBeingDeleted) showMessage?.();
     this.finish(lineId, pending.serverQty, pending.serverQty === sentQty);
   }
 

@@ -29,14 +29,13 @@ function visibleElementAt(button: Element | undefined, x: number, y: number): El
 }
 
 interface Content {
-  /** Everything to tap. */
   targets: Box[];
   /** Lines of text, and icons. */
   texts: Box[];
 }
 
 /**
- * Finds everything to tap or read that floating buttons in this area could cover, also if they are moved up or down. Yields
+ * Finds everything to tap or read that floating buttons could cover in this box, or after moving up or down from it. Yields
  * after each row of points.
  */
 function* findContent(page: Element, { left, top, right, bottom }: Box): Generator<void, Content> {

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { BehaviorSubject, Subject } from 'rxjs';
 
-/** A setting with a value for each open page. The newest one counts. */
+/** Whether a floating button shows, or what it does. The value of the newest page counts. */
 class FloatingButtonSetting<T> {
   readonly current$: BehaviorSubject<T>;
   private entries: { token: number; value: T }[] = [];
@@ -19,7 +19,7 @@ class FloatingButtonSetting<T> {
     return token;
   }
 
-  /** Changes the setting for the newest page. */
+  /** Changes the current value, and that of the newest page, if any. */
   change(value: T): void {
     const top = this.entries.at(-1);
     if (top) top.value = value;

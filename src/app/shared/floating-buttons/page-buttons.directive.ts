@@ -1,7 +1,6 @@
 import { Directive, ElementRef, inject, Input, NgZone, OnDestroy, OnInit } from '@angular/core';
 import { FloatingButtonsService } from './floating-buttons.service';
 
-/** Scroll position from which on the "back to top" button shows. */
 const BACK_TO_TOP_OFFSET_PX = 600;
 
 /** Shows the help and "back to top" buttons while the page is visible. With the value "no help", only "back to top". */

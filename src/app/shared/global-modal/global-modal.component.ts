@@ -79,7 +79,7 @@ export class GlobalModalComponent implements GlobalModalProps, AfterViewInit {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private isClosing = false;
 
-  /** Calls the callback of an action when its element in the content is tapped. */
+  /** Calls the callback of an action when the element of the content that matches its `selector` is tapped. */
   ngAfterViewInit(): void {
     for (const { selector, callback } of this.actions) {
       this.element.querySelector(`.pop-content ${selector}`)?.addEventListener('click', (tap) => {

@@ -151,13 +151,13 @@ export class ZvHeaderComponent {
     await this.menuCtrl.open('leftMenu');
   }
 
-  /** Opens a small menu with links to the main pages, such as the account. */
-  async showMore(event: Event): Promise<void> {
+  /** Opens a menu at the tapped button, with links to main pages such as the account. */
+  async showMore(tap: Event): Promise<void> {
     const { HeaderMoreMenuComponent } = await import('./header-more-menu.component');
     await openOnce(HeaderMoreMenuComponent, async () => {
       const popover = await this.popoverCtrl.create({
         component: HeaderMoreMenuComponent,
-        event,
+        event: tap,
         cssClass: 'zv-more-menu',
         htmlAttributes: { role: 'dialog', 'aria-label': 'More'.zvtranslate() },
       });

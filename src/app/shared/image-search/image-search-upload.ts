@@ -31,8 +31,8 @@ export class ImageSearchUpload {
   }
 
   /**
-   * Uploads the part of a picture that the customer has cropped on the page of results. Returns its key. The caller then
-   * closes the loading indicator. After an error, shows a toast, closes the indicator and returns an empty text.
+   * Uploads the part of a picture that the customer has cropped, and returns its key. The caller then closes the loading
+   * indicator. After an error, shows a toast, closes the indicator and returns an empty text.
    */
   static async openResult(
     dataUrl: string,

@@ -45,7 +45,6 @@ export class LongListComponent<T> implements OnChanges, OnDestroy {
   @Input({ required: true }) rows: readonly T[] = [];
   /** A slow phone can render 4 rows at a time without a noticeable delay. */
   @Input() rowsPerStep = 4;
-  /** CSS class of the blocks. */
   @Input() blockClass = '';
   @ContentChild(TemplateRef) rowTemplate!: TemplateRef<{ $implicit: T }>;
 

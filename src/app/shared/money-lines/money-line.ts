@@ -6,7 +6,6 @@ export interface MoneyLine {
   note?: string;
   /** How the line looks: a discount, a subtotal, the total, or an amount that is still to be paid. */
   kind?: MoneyKind;
-  /** The help button only shows if this is set. */
   onHelpClick?: () => void;
 }
 

@@ -28,8 +28,8 @@ export class BackService {
   }
 
   /**
-   * Goes back one page, or to the home tab if there is none. On a main tab, the phone's button minimizes the app instead, at
-   * the second press. It does nothing while a loading indicator is shown.
+   * Goes back one page, or to the home tab if there is none. The phone's button does nothing while a loading indicator is
+   * shown, and on a main tab minimizes the app instead, at the second press.
    */
   private async goBack(isHardwareButton: boolean): Promise<void> {
     // a loading indicator covers the page, which must not be left during its request

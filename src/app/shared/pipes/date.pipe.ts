@@ -2,15 +2,14 @@ import { Pipe, PipeTransform } from '@angular/core';
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** Returns the date in the shop's time zone. */
 const toShopDate = (timestamp: number) =>
   new Date(timestamp).toLocaleDateString('sv', { timeZone: 'America/Los_Angeles' });
 
 @Pipe({ name: 'zvdate' })
 export class ZvDatePipe implements PipeTransform {
   /**
-   * Returns the date without its time of day, as "2026-03-05" or in a format such as "D/M/Y". Converts a number to the shop's
-   * time zone. Ignores the format for a `Date`.
+   * Returns the date without its time of day, as "2026-03-05" or in a format such as "D/M/Y". Converts a number of
+   * milliseconds to the shop's time zone. Ignores the format for a `Date`.
    */
   transform(value: string | number | Date | null | undefined, format?: string): string | undefined {
     if (value == null) return undefined;

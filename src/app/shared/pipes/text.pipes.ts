@@ -40,7 +40,6 @@ export class ReplacePlusPipe implements PipeTransform {
   }
 }
 
-/** Shops and platforms to which a coupon is limited. */
 const COUPON_PLATFORMS: Record<string, string> = {
   ZVAPP: 'Zorvani (APP)',
   ZVSelectedAPP: 'Zorvani Selected (APP)',

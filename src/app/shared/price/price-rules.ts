@@ -42,7 +42,7 @@ export function getFinalPrice(
  * Returns the price in the customer's currency, reduced by `discount` percent. For the VIP price (100) and for products only
  * for members, the discount of the customer's level counts instead. Without `fullPrice` or `discount`, returns the price
  * without the customer's discount.
- * @param fullPrice only used if the product has no price in US dollars
+ * @param fullPrice price without a discount, replaced by `oldUsd` if the product has that
  */
 export function getNowPrice(
   product: ProductCard,
@@ -62,15 +62,14 @@ export function getNowPrice(
 
 /**
  * Returns the percentage for the discount badge, 0 or undefined for none: the customer's batch discount, or the product's own
- * discount if that is higher. Products only for members show only their own. Without a batch discount, only the discount of a
- * promotion counts.
- * @param discount the customer's batch discount
+ * discount if that is higher. Free products show 100, and those only for members just their own. Without a batch discount,
+ * only the discount of a promotion counts. Products that are not sold have no badge.
  * @param usePriceNow ignores a batch discount; used for replacements
  * @param qty a free gift has no badge, unless more than one package is charged
  */
 export function getNewBatchDiscount(
   product: ProductCard,
-  discount: number,
+  batchDiscount: number,
   usePriceNow = false,
   qty?: number,
   buyer: Buyer = ClientInfo.instance,
@@ -85,7 +84,7 @@ export function getNewBatchDiscount(
   if (usePriceNow) return promotionDiscount;
   if (oldPrice && oldPrice.discount > buyer.batchDiscount) return oldPrice.discount;
   if (base.isOnlyForYou) return undefined;
-  return price.now === 0 ? 100 : discount;
+  return price.now === 0 ? 100 : batchDiscount;
 }
 
 /** Returns the struck price for cards, or null if there is none. */
@@ -94,7 +93,7 @@ export function getOldPrice({ price }: ProductCard, buyer: Buyer = ClientInfo.in
   return price.promotion ? (price.old ?? null) : null;
 }
 
-/** Returns the struck price for the product page and the quick view, or null if there is none. */
+/** Returns the price before discounts, struck on the product page and in the quick view, or null if there is none. */
 export function getOldDetailPrice({ price }: ProductCard, buyer: Buyer = ClientInfo.instance): number | null {
   if (hasBatchDiscount(buyer)) return price.newOld ?? null;
   if (!buyer.batchDiscount) return price.old ?? null;

@@ -40,7 +40,6 @@ export class RowSelection<T extends object> {
     for (const row of this.list.rows) this.setSelected(row, !isAllSelected && this.isSelectable(row));
   }
 
-  /** Deselects all rows for which `isKept` returns false. */
   keepOnly(isKept: (row: T) => boolean): void {
     for (const row of this.selectedRows) this.setSelected(row, isKept(row));
   }
