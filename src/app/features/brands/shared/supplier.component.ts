@@ -50,7 +50,7 @@ export class SupplierComponent implements OnChanges {
     return this.isRanked ? (this.supplier.num ?? 0) + 1 : undefined;
   }
 
-  /** Number of full stars. Undefined hides them: in the ranking, if there is less than one. */
+  /** Number of full stars. Undefined in the ranking if there are none, which hides them. */
   get stars(): number | undefined {
     const stars = Math.floor(this.supplier.averageStar || 0);
     return stars || !this.isRanked ? stars : undefined;

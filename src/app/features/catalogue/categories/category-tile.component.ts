@@ -23,7 +23,7 @@ export class CategoryTileComponent {
   @Input({ required: true }) category!: CategoryItem;
   /** Categories to which the customer can switch in the product list. */
   @Input() siblings?: CategoryItem[];
-  /** Whether it is for the second storefront. */
+  /** Whether to show the second storefront. */
   @Input() isSelected = false;
 
   private readonly navCtrl = inject(NavController);

@@ -28,7 +28,7 @@ const DEFAULT_DEPARTMENT_ID = 2;
 export class NewCategoryPage extends BasePage {
   readonly skeletonTiles = [1, 2, 3, 4, 5, 6];
   readonly isTab: boolean;
-  /** Whether it is for the second storefront. */
+  /** Whether to show the second storefront. */
   readonly isSelected: boolean;
 
   /** Id of the chosen department. */
@@ -120,7 +120,7 @@ export class NewCategoryPage extends BasePage {
     );
   }
 
-  /** Loads the categories of all departments in advance, and stores them. Ignores errors and incomplete responses. */
+  /** Loads the categories of all departments in advance, and stores them on the phone. Ignores errors and incomplete data. */
   private loadTree(): void {
     const tree = this.guardResponse(this.categoryRest.getAllCategories(this.isSelected));
     this.treeGuard.exhaust(tree).subscribe({
@@ -132,7 +132,7 @@ export class NewCategoryPage extends BasePage {
     });
   }
 
-  /** Turns an empty response into an error. Ignores the response if the language has changed or the page was closed. */
+  /** Turns an empty response into an error. Completes without a value if the language changes or the page closes. */
   private guardResponse<T>(request: Observable<T>): Observable<T> {
     const { lang } = this.clientInfo;
     return request.pipe(

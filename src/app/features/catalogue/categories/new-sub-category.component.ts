@@ -27,7 +27,7 @@ export class NewSubCategoryComponent implements OnChanges {
   @Input({ required: true }) catId!: number;
   /** All categories of the department. */
   @Input() allCategories: CategoryItem[] = [];
-  /** Whether it is for the second storefront. */
+  /** Whether to show the second storefront. */
   @Input() isSelected = false;
 
   /** The third-level categories below `catId`. */

@@ -28,6 +28,6 @@ export class SubCategoryComponent {
   @Input() secondCategories: CategoryItem[] = [];
   /** Second- and third-level categories of the department. */
   @Input() allCategories: CategoryItem[] = [];
-  /** Whether it is for the second storefront. */
+  /** Whether to show the second storefront. */
   @Input() isSelected = false;
 }

@@ -62,7 +62,6 @@ export function resetQuery(query: SearchCond, unfiltered: SearchCond): FilterQue
   return Object.assign(reset, { isSelected: undefined, productType: 0 });
 }
 
-/** Copies the `CHOICE_FIELDS`. */
 export function copyChoices(from: SearchCond, to: SearchCond): void {
   for (const field of CHOICE_FIELDS) Object.assign(to, { [field]: from[field] });
 }
@@ -91,7 +90,7 @@ export function toggleOffer(query: FilterQuery, { id, name }: FilterOffer): void
   updateChips(query.propertyOfferObjs, { id, name }, toggle(query.propertyOffers, id));
 }
 
-/** Toggles a supplier, and sorts the products by best sellers. */
+/** Adds or removes a supplier, and in both cases sorts the products by best sellers. */
 function toggleSupplier(query: FilterQuery, { id, name }: NamedChoice): void {
   query.supplierId ??= [];
   query.supplierListName ??= [];
@@ -109,7 +108,7 @@ function toggle(ids: number[], id: number): boolean {
   return index < 0;
 }
 
-/** Adds the chip if `isChosen`, otherwise removes it. */
+/** Adds the chip, if it is missing, or removes it if `isChosen` is false. */
 function updateChips(chips: NamedChoice[], chip: NamedChoice, isChosen: boolean): void {
   const index = chips.findIndex(({ id }) => id === chip.id);
   if (isChosen && index < 0) chips.push(chip);

@@ -29,7 +29,7 @@ import { copyChoices, copyQuery, hasValue, resetQuery, toggleOffer, toggleValue 
 import { FilterRangeComponent } from './filter-range.component';
 import { clampMaxDiscount, clampMaxPrice, clampMinDiscount, clampMinPrice } from './filter-ranges';
 
-/** Markers of the fixed sections. A property has its index. */
+/** Markers of the fixed sections, all negative. The marker of a property is its index. */
 enum Section {
   /** Offers, products in stock and products with good reviews. */
   ShowOnly = -2,
@@ -171,7 +171,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update();
   }
 
-  /** Limits a typed minimum to the valid range, and deselects the predefined discount. Ignores an empty field. */
+  /** Corrects a typed minimum to a valid whole percentage, and deselects the predefined discount. Ignores an empty field. */
   validateMinDiscount(): void {
     const { startDiscount, endDiscount } = this.searchCond;
     if (startDiscount == null) return;
@@ -181,7 +181,7 @@ export class FilterPage extends BasePage implements OnInit {
     });
   }
 
-  /** Limits a typed maximum to the valid range, and deselects the predefined discount. Ignores an empty field. */
+  /** Corrects a typed maximum to a valid whole percentage, and deselects the predefined discount. Ignores an empty field. */
   validateMaxDiscount(): void {
     const { startDiscount, endDiscount } = this.searchCond;
     if (endDiscount == null) return;
@@ -259,10 +259,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update(false, property.id);
   }
 
-  /**
-   * Restores the choices from when the screen was first opened, but for both storefronts, and counts the products. The list
-   * itself only changes with `apply()`.
-   */
+  /** Restores the choices from when the screen was first opened, but for both storefronts, and counts the products. */
   reset(): void {
     const { searchCond, orSearchCond } = this.filterArguments!;
     this.searchCond = resetQuery(searchCond, orSearchCond);
@@ -319,7 +316,7 @@ export class FilterPage extends BasePage implements OnInit {
     setTimeout(() => this.scrollIntoFilter(Math.max(index, 0), 'nearest'));
   }
 
-  /** Shows the filters and the count of the list, until `update()` has loaded new ones. */
+  /** Shows the filters and the count that the list has loaded. */
   private showListResult(): void {
     const { filter, page } = this.filterArguments!.productPageInfo ?? {};
     this.filter = filter && ObjectUtils.deepCopy(filter);

@@ -57,7 +57,7 @@ const NEWEST_SORT = 4;
 export class ProductListPage extends BasePage implements OnInit {
   readonly feed = inject(ProductFeed);
 
-  /** Whether it is for the second storefront. */
+  /** Whether to show the second storefront. */
   readonly isSelected: boolean;
   /** Where the customer came from, for tracking. */
   readonly position?: TrackPosition;
@@ -207,7 +207,7 @@ export class ProductListPage extends BasePage implements OnInit {
     }
   }
 
-  /** Opens `onlyResult`, if it is set, in place of the list. Does nothing until the page is visible. */
+  /** Opens `onlyResult`, if it is set, in place of the list. While the page is hidden, leaves that to `ionViewDidEnter()`. */
   private openOnlyResult(): void {
     const { onlyResult, isActive, pointType } = this;
     if (!onlyResult || !isActive) return;

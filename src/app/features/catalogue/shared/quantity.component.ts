@@ -102,8 +102,8 @@ export class QuantityComponent {
   }
 
   /**
-   * Changes the quantity by one, and emits `committed`, even if a limit prevents the change. Reducing 1 requests the removal
-   * instead, if there is a listener.
+   * Changes the quantity by one. If it is not available, corrects it and shows a message. Emits `committed` in any case.
+   * Reducing 1 requests the removal instead, if there is a listener.
    */
   step(change: 1 | -1): void {
     if (change < 0 && this.qty <= 1 && this.removeRequested.observed) return this.removeRequested.emit();
@@ -113,8 +113,8 @@ export class QuantityComponent {
   }
 
   /**
-   * Corrects the typed quantity to its limits and emits `committed`. For 0, requests the removal instead, if there is a
-   * listener.
+   * Emits `committed`. If the typed quantity is not available, first corrects it and shows a message. For 0, requests the
+   * removal instead, if there is a listener.
    */
   onFieldChange(field: HTMLInputElement): void {
     const { typedText = '' } = this;

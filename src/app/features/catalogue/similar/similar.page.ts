@@ -62,7 +62,7 @@ export class SimilarPage extends BasePage {
   }
 }
 
-/** Returns the product that was passed as an object or as JSON, or undefined if there is none. */
+/** Returns a product that was passed as an object or as JSON. Returns undefined if it is missing or invalid. */
 function parseCard(argument: unknown): ProductCard | undefined {
   try {
     const card = typeof argument === 'string' ? JSON.parse(argument) : argument;

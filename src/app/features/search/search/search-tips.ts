@@ -11,7 +11,7 @@ import { LatestRequest } from '../../../shared/request-guards';
 
 const BOUGHT_DEBOUNCE_MS = 100;
 
-/** Tips for the text in the search field. Until the tips for a new text arrive, the old ones that match it stay. */
+/** Tips for the text in the search field. */
 @Injectable()
 export class SearchTips {
   /** Suggested keywords. */

@@ -38,7 +38,7 @@ export class SearchPage extends BasePage {
   /** Untrimmed text in the search field. */
   keyword = '';
 
-  /** Suggestions that are shown while the search field is empty. */
+  /** Shown while the search field is empty. */
   readonly initialSuggestions = new RecordLoader<InitialSearchSuggestions>(() => this.indexRest.init());
   readonly history = inject(SearchHistory);
   readonly tips = inject(SearchTips);

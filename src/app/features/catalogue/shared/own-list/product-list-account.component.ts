@@ -94,8 +94,8 @@ export class ProductListAccountComponent {
   }
 
   /**
-   * Lets the customer add the product to other wish lists, and then removes it from this one, unless they keep this one
-   * selected. Reports the tap to analytics.
+   * Lets the customer add the product to other wish lists, and then removes it from this one, unless they cancel or keep this
+   * one selected. Reports the tap to analytics.
    */
   async reMoveP(product: AccountProduct): Promise<void> {
     if (this.isChooserOpen) return;

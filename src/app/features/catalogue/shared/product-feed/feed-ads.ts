@@ -8,16 +8,17 @@ export type FeedRow = ProductCard | PlacedAd;
 
 export const isAd = (row: FeedRow): row is PlacedAd => 'isListBanner' in row;
 
-const FIRST_AD_INDEX = 6;
+const PRODUCTS_BEFORE_FIRST_AD = 6;
 const PRODUCTS_PER_AD = 16;
 
 /**
- * Returns the products of a list page with an advertisement every `PRODUCTS_PER_AD` products. The advertisements take turns.
+ * Returns the products of a list page with advertisements, which take turns: the first one after `PRODUCTS_BEFORE_FIRST_AD`
+ * products, then one every `PRODUCTS_PER_AD`.
  * @param earlierProducts number of products on earlier list pages
  */
 export function insertAds(products: ProductCard[], earlierProducts: number, ads: ListAd[]): FeedRow[] {
   return products.flatMap((product, i): FeedRow[] => {
-    const adNumber = (earlierProducts + i - FIRST_AD_INDEX) / PRODUCTS_PER_AD;
+    const adNumber = (earlierProducts + i - PRODUCTS_BEFORE_FIRST_AD) / PRODUCTS_PER_AD;
     if (!ads.length || adNumber < 0 || !Number.isInteger(adNumber)) return [product];
     return [{ ...ads[adNumber % ads.length], isListBanner: true, adIndex: adNumber }, product];
   });

@@ -9,7 +9,7 @@ export interface FilterArguments {
   searchCond: SearchCond;
   /** Copy of the query from when the filter screen was first opened, for "Reset". */
   orSearchCond: SearchCond;
-  /** Whether it is for the second storefront. */
+  /** Whether the list shows the second storefront. */
   isSelected: boolean;
   /** Reloads the list. Call it once, after the choices have been written into `searchCond`. */
   callback: () => void;

@@ -27,7 +27,7 @@ export function removableFilters(query: SearchCond): RemovableFilter[] {
   ];
 }
 
-/** Shows the products of both storefronts again. */
+/** Includes the products of both storefronts again. */
 function removeMainShopFilter(query: SearchCond): void {
   Object.assign(query, { productType: 0, isSelected: null });
 }

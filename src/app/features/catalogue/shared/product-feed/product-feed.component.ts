@@ -41,7 +41,7 @@ const AD_POSITIONS: Partial<Record<AreaType, TrackPosition>> = {
 export class ProductFeedComponent {
   /** Where the customer came from, for tracking. */
   @Input() position?: TrackPosition;
-  /** Whether it is for the second storefront. */
+  /** Whether to show the second storefront. */
   @Input() isSelected = false;
   /** Set it on pages without a cart icon. */
   @Input({ transform: booleanAttribute }) confirmByToast = false;
@@ -106,7 +106,7 @@ export class ProductFeedComponent {
     this.feed.reload('first-load');
   }
 
-  /** Opens the product of a row that is not an advertisement, and reports the choice to analytics. */
+  /** Opens a product, and reports the choice to analytics. `row` must not be an advertisement. */
   openProduct(row: FeedRow): void {
     const product = row as ProductCard;
     const { lang } = this.clientInfo;

@@ -86,8 +86,8 @@ export class ProductFeed {
   }
 
   /**
-   * Prepares another list without loading it: adds missing fields to its query, and sets its title. Reports searches to
-   * analytics, and all lists that get a default title, except for premium ones.
+   * Prepares another list without loading it: adds missing fields to its query, and sets its title. Reports the list to
+   * analytics if it is a search, or if its title is the default of an `areaType` other than `Premium`.
    * @param name title, if the query has none. Except for a search, also the name of the list in later analytics events
    */
   setQuery(query: SearchCond, name?: string): void {
@@ -117,7 +117,7 @@ export class ProductFeed {
    * Returns the data for the filter screen, or undefined if the list has no filter options and the screen has never been
    * opened. If the chosen filters have left no options, the screen starts without filters. The first call also stores the
    * query for "Reset".
-   * @param isSelected whether it is for the second storefront
+   * @param isSelected whether the list shows the second storefront
    */
   createFilterArguments(isSelected: boolean): FilterArguments | undefined {
     if (!this.hasFilterOptions && !this.orSearchCond) return undefined;

@@ -22,7 +22,8 @@ const ROWS_PER_STEP = 2;
 const FIRST_SCREEN_ROWS = 6;
 
 /**
- * Divides a list into blocks. As long as a row stays in the list, it stays in its block, so that it is not rendered again.
+ * Divides a list into blocks of rows. A row stays in its block as long as it is in the list, so that it is not rendered
+ * again.
  *
  * Large changes are made in steps, since they would block a slow phone: new rows are rendered a few at a time, removed blocks
  * are hidden at once and destroyed one by one.
@@ -36,8 +37,8 @@ export class Blocks<T> {
   private renderedCount = 0;
 
   /**
-   * Updates the blocks if the rows or the layout have changed. Renders at least the first screen: `runStep()` renders the
-   * other rows.
+   * Divides the rows into blocks again if they or the layout have changed. Renders at least the first screen: `runStep()`
+   * renders the other rows.
    * @param isComplete whether all rows are loaded. Until then an odd last card of a grid is held back for its neighbour
    */
   update(rows: T[], isGrid: boolean, isComplete: boolean): void {
@@ -52,7 +53,6 @@ export class Blocks<T> {
     return this.renderedCount < this.rows.length;
   }
 
-  /** Whether `runStep()` has anything left to do. */
   get hasPendingSteps(): boolean {
     return this.isRendering || !!this.all.at(-1)?.isRemoved;
   }

@@ -101,7 +101,7 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
     clearTimeout(this.stepTimer);
   }
 
-  /** Schedules the steps that `blocks` has left. Each one only updates this component, the last one the whole page. */
+  /** Renders new rows and destroys removed blocks in steps. The last step updates the whole page. */
   private scheduleStep(): void {
     if (!this.blocks.hasPendingSteps || this.stepTimer) return;
     const runStep = () => {

@@ -2,7 +2,7 @@ import type { ModalController } from '../../../../core/overlay-controllers';
 import { openHelpPage } from '../../../../core/util/help-page';
 import { openGlobalModal } from '../../../../shared/global-modal/global-modal.component';
 
-/** Explanations of badges, to be translated. `fullStop` is added after the translated text. */
+/** Explanations of badges, to be translated. */
 const BADGE_TEXTS = {
   freight: [
     'NO SHIPPING DISCOUNT',

@@ -34,7 +34,6 @@ export abstract class Purchase {
 
   abstract reload(): void;
 
-  /** Loads a variant that was tapped in `row`, and shows it. */
   protected abstract loadVariant(productId: number, row: VariantRowName): void;
 
   /** Loads a variant that was tapped in `row`, and shows it. If it is already shown, only cancels a pending one. */
@@ -100,8 +99,8 @@ export abstract class Purchase {
   }
 
   /**
-   * Adds the product to the cart, or to the replacements for an order. Does nothing while `isBusy`. If the server refuses
-   * because of the stock, reduces `qty` to what can still be added.
+   * Adds the product to the cart, or to the replacements for an order if `isReplacement`. Does nothing while `isBusy`. If the
+   * stock is too low, reduces the chosen quantity to what can still be added.
    */
   add({ position = TrackPosition.None, confirmByToast, onSuccess }: AddOptions = {}): void {
     if (this.isBusy) return;
@@ -117,8 +116,8 @@ export abstract class Purchase {
   }
 
   /**
-   * After a success, stores the customer's new batch discount and calls `onSuccess`. If the stock is too low, reduces `qty`.
-   * Ignores other errors.
+   * After a success, stores the customer's new batch discount and calls `onSuccess`. If the stock is too low, reduces the
+   * chosen quantity. Ignores other errors.
    */
   private onAddResponse(
     { res, stock, reCartProductQty, batchDiscount }: AddToCartResult,

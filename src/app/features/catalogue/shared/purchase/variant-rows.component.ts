@@ -51,7 +51,7 @@ export class VariantRowsComponent {
 
   /**
    * Returns all choices, or the first `COMPACT_PICTURE_COUNT` of a compact row of pictures. If these lack the current choice,
-   * it replaces the last one.
+   * it is put before them, and the last one is left out.
    */
   visibleChoices({ choices }: VariantRow): Choice[] {
     if (!this.isCompact || !choices[0].picture) return choices;

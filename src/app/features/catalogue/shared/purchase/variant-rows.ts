@@ -22,7 +22,7 @@ export interface VariantRow {
 /** The server may send null for an empty list. */
 const listOf = <T>(list: T[] | null | undefined): T[] => list ?? [];
 
-/** Returns the rows of choices of a product, without empty ones. The package size is included even if there is only one. */
+/** Returns the rows that have at least one choice. Package sizes always have one: the product's own. */
 export function variantRows({ product, showColor: hasColourNames, ...variants }: Offer): VariantRow[] {
   const packages = listOf(variants.packageProducts).filter(({ base }) => base?.id);
   const rows: VariantRow[] = [
