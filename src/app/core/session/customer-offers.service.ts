@@ -37,15 +37,14 @@ export class CustomerOffers {
     return this.last!.response;
   }
 
-  /** Lets the next `get()` or navigation send the request again. */
   private onError(sessionKey: string): void {
     this.last = undefined;
     this.failedKey = sessionKey;
   }
 
   /**
-   * Requests the offers, and sets the discount in `ClientInfo` if the session has not changed. Calls `onError()` after an
-   * error or an empty response.
+   * Requests the offers, and sets the discount in `ClientInfo` if the session has not changed. After an error or an empty
+   * response, the next `get()` or navigation sends the request again.
    */
   private load(sessionKey: string): Promise<HomeCustomerData | null> {
     const request = this.indexRest.newHomeDataHavCustomer().pipe(
