@@ -55,7 +55,7 @@ export const AUSTRALIA_POST = 30;
 export const TOLL_COURIER = 101;
 /** A minimum value must be declared for these methods. */
 export const EU_SHIPPING_METHODS = [106, 157];
-/** The checkout doesn't explain the CCIC here, the number that Korean customs ask for. It is required all the same. */
+/** Methods for which the checkout requires the CCIC, a number for Korean customs, without an explanation. */
 export const KOREA_METHODS_WITHOUT_CCIC = [113, 402, 440];
 export const NAIL_FASHION_METHODS = [164, 166];
 /** The shop collects 15 % tax on the declared value, whatever the country. */

@@ -10,7 +10,10 @@ const MESSAGES: Partial<Record<number, string>> = {
   [ResponseState.CouponMinAmount]: 'Minimum Using Amount: Goods Value ≥ {0}',
 };
 
-/** Returns the translated reason why the server has refused a coupon. `message`: date, amount or products to insert. */
+/**
+ * Returns the translated reason why a coupon was refused. An unknown state means an invalid code. `message`: date, amount or
+ * products to insert.
+ */
 export function getCouponError({ state, message = '' }: Pick<ApiResult, 'state' | 'message'>): string {
   if (state === ResponseState.CouponRestricted) return 'Only for'.zvtranslate() + restrictionOf(message ?? '');
   const text = MESSAGES[state] ?? 'The coupon code is invalid.';

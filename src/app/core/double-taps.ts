@@ -47,8 +47,8 @@ export function lastTapPosition(): Point | undefined {
 }
 
 /**
- * Whether this tap on the button is on the same spot as the previous tap, which has hit another element, however long ago.
- * False after scrolling in between, and for clicks that are not made by finger.
+ * Whether the previous tap, however long ago, was on the same spot as this one, but not on this button. False after scrolling
+ * in between, and for clicks that are not made by finger.
  */
 export function isWhereLastTapWas(tap: Event, button: Element): boolean {
   const [now, before] = lastTaps;
@@ -60,7 +60,7 @@ export function isWhereLastTapWas(tap: Event, button: Element): boolean {
  * open or send something twice, or hit an element that has only just appeared. Clicks by mouse, keyboard and screen reader
  * always count.
  *
- * Also keeps `currentTap()` up to date, focuses tapped buttons, and shows focus rings only to keyboard users.
+ * Also updates `currentTap()` and `lastTapPosition()`, focuses tapped buttons, and shows focus rings only to keyboard users.
  */
 export function ignoreDoubleTaps(): void {
   let last: Tap | undefined;

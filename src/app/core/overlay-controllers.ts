@@ -2,7 +2,7 @@ import { EnvironmentInjector, inject, Injectable, runInInjectionContext, Type } 
 import type { ModalController as Modals } from '@ionic/angular/modal-controller';
 import type { PopoverController as Popovers } from '@ionic/angular/popover-controller';
 
-/** Loads a controller of the framework with the first overlay of its kind. It is large, and the start doesn't need it. */
+/** Keeps a large controller of the framework out of the start. */
 class LazyController<T> {
   private readonly injector = inject(EnvironmentInjector);
   private controller?: Promise<T>;

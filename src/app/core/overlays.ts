@@ -21,7 +21,7 @@ interface PresentedModal {
 
 const pendingOverlays = new Map<unknown, Promise<unknown>>();
 
-/** Opens an overlay. If one with the same key is being opened, returns the result of that one. */
+/** Opens an overlay with `open`. While its promise is pending, further calls with the same key return that promise. */
 export function openOnce<T>(key: unknown, open: () => Promise<T>): Promise<T> {
   const pending = pendingOverlays.get(key) as Promise<T> | undefined;
   if (pending) return pending;

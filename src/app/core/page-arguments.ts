@@ -13,7 +13,7 @@ export class PageArguments {
   private readonly startId = Date.now().toString(36);
   private lastNumber = 0;
 
-  /** Stores a value and returns its key. Removes the oldest value if there are too many. */
+  /** Keeps a value in memory and returns its key. Removes the oldest value if there are too many. */
   store(value: unknown): string {
     const key = `${this.startId}-${++this.lastNumber}`;
     this.values.set(key, value);

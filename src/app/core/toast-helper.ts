@@ -40,7 +40,7 @@ export class ToastHelper {
     return this.present('bottom', translate(message, ...args), { color });
   }
 
-  /** Operator that turns an empty response into an error and shows a toast. */
+  /** Operator that turns an empty response (null) into an error and shows a toast. */
   rejectEmptyWithToast<T>() {
     return map((response: T | null | undefined): T => {
       if (response != null) return response;

@@ -5,7 +5,6 @@ import { IndexRest } from '../rest/index-rest';
 import { ClientInfo } from '../session/client-info';
 import { stackFrames } from './stack-frames';
 
-/** Reports uncaught errors to the server, and throws them again. */
 @Injectable()
 export class GlobalErrorHandler implements ErrorHandler {
   private readonly injector = inject(Injector);
@@ -31,7 +30,7 @@ export class GlobalErrorHandler implements ErrorHandler {
     throw error;
   }
 
-  /** Reports the error, unless one with this message and stack was reported before. */
+  /** Reports the error to the server, unless one with this message and stack was reported before. */
   private report(error: unknown): void {
     const message = (error as Error | undefined)?.message || String(error);
     const stack = stackFrames(error).join(' \r\n ');

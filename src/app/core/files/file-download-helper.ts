@@ -67,11 +67,11 @@ function decode(name: string): string {
 /**
  * Only the shop's own hosts get the customer's login and the API key, and only from an installed app, which has a `version`.
  */
-export function headersFor(url: string, mediaType: string, version: string | undefined): Headers {
-  if (!version || !isOfShop(url)) return { Accept: mediaType };
+export function headersFor(url: string, acceptedType: string, version: string | undefined): Headers {
+  if (!version || !isOfShop(url)) return { Accept: acceptedType };
   const { lang, loginInfo } = ClientInfo.instance;
   return {
-    Accept: mediaType,
+    Accept: acceptedType,
     'zv-key': AppConfig.zvKey,
     'zv-lang': lang || 'en',
     'app-version': version,

@@ -50,8 +50,8 @@ export class HttpService {
   }
 
   /**
-   * Adds timeout, default response, removal of null fields and error handling to a request. `timeout` is in milliseconds, 0
-   * or undefined for the default.
+   * Sends a request. Replaces an empty response by the endpoint's default, removes null fields, retries reads and handles
+   * errors. `timeout` is in milliseconds, 0 or undefined for the default.
    */
   private send<T>(endpoint: Endpoint, timeout: number | undefined, request: () => Observable<T>): Observable<T> {
     const timeoutMs = timeout || HttpService.GEN_TIMEOUT_SECONDS;

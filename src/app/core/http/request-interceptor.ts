@@ -8,8 +8,8 @@ import { encodeLoginInfo } from './encrypt';
 @Injectable()
 export class RequestInterceptor implements HttpInterceptor {
   /**
-   * Completes the path of every request to a URL of the server, and adds the headers that identify the app and the customer.
-   * Prevents cached responses and redirects.
+   * Puts the server's URL before the path of every request, and adds the headers that identify the app, its language and the
+   * customer. Prevents cached responses and redirects.
    */
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     const { lang, appfilter, loginInfo, appVersion } = ClientInfo.instance;

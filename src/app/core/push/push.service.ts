@@ -90,8 +90,8 @@ export class PushService {
   }
 
   /**
-   * Reports the tap. If the link of the message leads to the shop's web site or to a route of the app, closes all overlays
-   * and opens it.
+   * Reports the tap to the server. If the link of the message leads to the shop's web site or to a route of the app, closes
+   * all overlays and opens it.
    */
   private onTap({ aps, ...message }: Payload): void {
     const { messageId, link } = { ...aps?.['url-args']?.[0], ...message };
@@ -103,8 +103,8 @@ export class PushService {
   }
 
   /**
-   * Closes all overlays and opens the page of the app for a URL of the shop's web site. Does nothing after an error, or if
-   * the customer has opened another page than the home tab meanwhile.
+   * Asks the server for the page of the app that matches a URL of the web site, closes all overlays and opens it. Does
+   * nothing after an error, or if the customer has opened another page than the home tab meanwhile.
    */
   private openWebUrl(url: string): void {
     const isHere = createSamePageCheck();

@@ -30,7 +30,7 @@ export class CustomerRest {
 
   /**
    * Returns the settings, and the customer of the login token `loginInfo`. `cookieCustomerId`: id of the visitor.
-   * `havLoginInfo`: whether there is a token. `version` and `model`: of the app and the phone.
+   * `havLoginInfo`: whether there is a token. `version`: of the app. `model`: of the phone.
    */
   customerInitInfo(
     currencyId: number | undefined,

@@ -59,7 +59,7 @@ export class IndexRest {
     return this.http.get(reading`index/newHomeData`, { ...visitorParams(), ...customerParams(), ...currencyParams() });
   }
 
-  /** Returns the categories with recommendations, and the products that the customer has viewed last. */
+  /** Returns the categories for which there are recommendations, and the products that the customer has viewed last. */
   otherHomeData(): Observable<HomeOtherData | null> {
     return this.http.get(reading`index/otherHomeData`, {
       ...visitorParams(),

@@ -67,7 +67,7 @@ export class PaymentRest {
 
   /**
    * Reports a bank transfer that the customer has made. `pageForm`: where the payment was opened, `CHECKOUT` or
-   * `PAYMENTCENTER`. `amountStr`: as typed. `paymentDate`: such as "2026-03-05".
+   * `PAYMENTCENTER`. `amountStr`: as typed. `paymentDate`: such as "2026-03-05". `fileNames`: uploaded receipts.
    */
   doBankTransfer(
     customerId: CustomerId,

@@ -244,6 +244,7 @@ export class ProductRest {
     return this.http.post(changing`product/addRecycleBinWish`, productIds, { ...customerParams(), dirId });
   }
 
+  /** Returns products that were removed from the cart. */
   getRecycleBinCartProducts(page: number): Observable<PageData<ProductCard>> {
     return this.http.get(withDefault(reading`product/getRecycleBinCartProducts`, EMPTY_LIST_PAGE), {
       page,
@@ -252,6 +253,7 @@ export class ProductRest {
     });
   }
 
+  /** Returns products that were removed from wish lists. */
   getRecycleBinWishProducts(page: number): Observable<PageData<ProductCard>> {
     return this.http.get(withDefault(reading`product/getRecycleBinWishProducts`, EMPTY_LIST_PAGE), {
       page,

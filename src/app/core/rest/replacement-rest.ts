@@ -93,7 +93,7 @@ export class ReplacementRest {
     return this.http.get(reading`replacement/shortOfStock`, { orderId, currentPage, customerId, currencyId });
   }
 
-  /** Returns the selected replacements of a category, and the totals of the order with them. `replacementType`: always 2. */
+  /** Returns the selected replacements, of one category or all, and the totals with them. `replacementType`: always 2. */
   showReplacement(
     orderId: Id,
     categoryId: number | null | undefined,
@@ -104,8 +104,9 @@ export class ReplacementRest {
   }
 
   /**
-   * Returns the totals if the goods that ran short are shipped later, and the order's goods of a category. `readyDeliveryId`:
-   * shipping method of the available goods. `unReadyDeliveryId`: that of the others. `replacementType`: always 2.
+   * Returns the totals if the goods that ran short are shipped later, and the order's goods, of one category or all.
+   * `readyDeliveryId`: shipping method of the available goods. `unReadyDeliveryId`: that of the others. `replacementType`:
+   * always 2.
    */
   showPartOrder(
     orderId: Id,
@@ -120,8 +121,8 @@ export class ReplacementRest {
   }
 
   /**
-   * Returns the totals if the goods that ran short are cancelled, and the order's goods of a category. `replacementType`:
-   * always 2.
+   * Returns the totals if the goods that ran short are cancelled, and the order's goods, of one category or all.
+   * `replacementType`: always 2.
    */
   showRefuseReplacement(
     orderId: Id,

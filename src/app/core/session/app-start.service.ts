@@ -56,8 +56,8 @@ export class AppStart {
   }
 
   /**
-   * Starts to load the session and the texts, and returns the progress. Also shows a prompt if there is an update, and
-   * reports the loading time and a required update to the server.
+   * Starts to load the session and the texts, and returns the progress. Also reports the loading time to the server. If there
+   * is an update, shows a prompt, and reports it if it is required.
    */
   begin(): AppStartProgress {
     const startedAt = Date.now();
@@ -78,8 +78,8 @@ export class AppStart {
   }
 
   /**
-   * Repeats failed parts of the start, shows a prompt if there is an update, and waits until it is known whether a customer
-   * is signed in. Returns false if the app must be updated first.
+   * Repeats failed parts of the start, shows a prompt if there is an update, and waits briefly until it is known whether a
+   * customer is signed in. Returns false if the app must be updated first.
    */
   async prepareReload(): Promise<boolean> {
     // an app link can call this before the start has finished
@@ -95,8 +95,8 @@ export class AppStart {
 
   /**
    * Sets language and currency: the stored ones, or on the first start those that the server guesses from the IP address. The
-   * language of an app link takes precedence. Also restores the customer and the layout of lists from storage. Returns
-   * whether the currency is complete.
+   * language of an app link takes precedence. Also restores the customer and the layout of lists from storage. Returns false
+   * if data of the currency are missing, such as its rate.
    */
   private async initLocale(): Promise<boolean> {
     const { info, storage } = this;
@@ -107,10 +107,7 @@ export class AppStart {
       resultInTime(storage.getCurrency()),
       this.identity.restoreCustomer(),
     ]);
-    /**
-     * Sets and stores the language and currency, unless they have changed meanwhile. Returns whether the currency is
-     * complete.
-     */
+    /** Returns whether the currency is complete. */
     const applyLocale = (guess?: SiteByIpResult | null): boolean => {
       // an app link, a sign-in or the customer may have set another language meanwhile
       const isLangUnchanged = info.lang === lang;
@@ -175,7 +172,7 @@ export class AppStart {
     if (version) reportLoadTime(PageType.HomePage, loadTime, { version });
   }
 
-  /** Tells the server if the customer has to update the app. Does nothing for visitors. */
+  /** If a signed-in customer has to update the app, reports that to the server. */
   private async reportForcedUpdate(update: Promise<UpdatePrompt | undefined>): Promise<void> {
     const { customerId, appVersion: version } = this.info;
     if (!(await update)?.forcedUpdate || !customerId) return;

@@ -26,7 +26,7 @@ export class CustomerOffers {
 
   /**
    * Returns the loaded or pending response for this session, null if it is empty. Sends a request if there is none, or if
-   * `isReload` is true.
+   * `isReload` is true. Rejects if that fails.
    */
   get(isReload = false): Promise<HomeCustomerData | null> {
     const { key } = this.sessionWatcher;
@@ -37,13 +37,15 @@ export class CustomerOffers {
     return this.last!.response;
   }
 
-  /** Lets the next `get()` or navigation send the request again. */
   private onError(sessionKey: string): void {
     this.last = undefined;
     this.failedKey = sessionKey;
   }
 
-  /** Requests the offers, and sets the discount in `ClientInfo` if the session has not changed. */
+  /**
+   * Requests the offers, and sets the discount in `ClientInfo` if the session has not changed. After an error or an empty
+   * response, the next `get()` or navigation sends the request again.
+   */
   private load(sessionKey: string): Promise<HomeCustomerData | null> {
     const request = this.indexRest.newHomeDataHavCustomer().pipe(
       tap({

@@ -41,7 +41,10 @@ export class EventBus {
   private readonly handlers = new Map<AppEvent, Set<AppEventHandler>>();
   private readonly unhandledEvents = new Map<AppEvent, unknown>();
 
-  /** Adds a handler, and calls it at once if `call()` has kept the event. Returns a function that removes the handler. */
+  /**
+   * Adds a handler. If `call()` has kept the event because there was none, the handler gets it now. Returns a function that
+   * removes the handler.
+   */
   register(event: AppEvent, handler: AppEventHandler): () => void {
     const handlers = this.handlers.get(event) ?? new Set();
     this.handlers.set(event, handlers.add(handler));

@@ -167,7 +167,7 @@ export class Identity implements OnDestroy {
    * customer, the login is invalid: ends the session, and opens the sign-in, except at the start on a page that needs no
    * customer, or if `SessionEnd` expects the end.
    */
-  private verifyCustomer({ customerResponse, googleAds }: CustomerInitInfo): void {
+  private verifyCustomer({ customerResponse, googleAds: measuresConversions }: CustomerInitInfo): void {
     const { info } = this;
     const { customerId } = info;
     const wasSignedIn = info.isLogin() && info.loginInfo !== this.unverifiedLogin;
@@ -175,7 +175,7 @@ export class Identity implements OnDestroy {
     if (customerResponse?.customer) {
       const { customer, cartNum, hadBuyJbac } = customerResponse;
       Object.assign(info, { customer, cartNum, hadBuyJbac });
-      if (!wasSignedIn) this.onCustomerConfirmed(customer, googleAds);
+      if (!wasSignedIn) this.onCustomerConfirmed(customer, measuresConversions);
       return;
     }
     const needsSignIn = (wasSignedIn || this.isPageOpenedUnverified()) && !this.sessionEnd.isEndExpected;
@@ -186,7 +186,6 @@ export class Identity implements OnDestroy {
     void this.sessionWatcher.notifyAfter(openSignIn(this.modalCtrl, {}, () => this.onSignInCancelled()));
   }
 
-  /** Closes all overlays except a web page above the app, and opens the home tab for a visitor. */
   private async onSignInCancelled(): Promise<void> {
     await this.overlays.closeAllExceptWebPage();
     await this.sessionEnd.end('rejected');
@@ -202,7 +201,6 @@ export class Identity implements OnDestroy {
       .getCartStatistic({ customerId: visitorId, currencyId: info.currencyId, strProductType: 'All' })
       .subscribe({
         next: ({ checkedProductQtyMap: lineCounts }) => {
-          // after a sign-in or a change of the cart, the present number is newer
           if (!info.isLogin()) info.cartNum ||= lineCounts?.All ?? 0;
         },
         error: suppressErrorToast,

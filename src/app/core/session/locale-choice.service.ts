@@ -33,7 +33,6 @@ export class LocaleChoice {
     if (this.isLeaving) return;
     const { info } = this;
     info.language = lang;
-    // the choice replaces the language of the app link
     info.linkLang = undefined;
     this.storage.setLang(lang);
     if (info.customerId) {
@@ -68,7 +67,7 @@ export class LocaleChoice {
     sendReport(this.customerRest.updateCustomerCurrencyLang().pipe(tap(onSaved)));
   }
 
-  /** Saves the choice in the customer's account, if any, sends `reloadEvent` and opens the home tab. */
+  /** Starts to save the choice in the customer's account, if any, sends `reloadEvent` and opens the home tab. */
   private async saveAndGoHome(reloadEvent: AppEvent): Promise<void> {
     this.isLeaving = true;
     this.saveToAccount();

@@ -44,10 +44,10 @@ export class SessionBegin {
   private readonly analytics = new AnalyticsAdapter();
 
   /**
-   * Sets and stores the customer of the response, and the currency and language of their account. Requests welcome coupons
-   * and VIP news, sends reports and sets up analytics. If another customer was signed in, closes their pages and opens the
-   * home tab. Then calls `onSignedIn`, reloads the pages and calls `onFinished`, with `isCheckOut` before the reload. Without
-   * a customer, only stores the login token.
+   * Sets and stores the customer, and the currency and language of their account. Requests welcome coupons, and shows them
+   * and VIP news if `showsWelcome` is true. Sends reports and sets up analytics. If another customer was signed in, closes
+   * their pages and opens the home tab. Then calls `onSignedIn`, reloads the pages and calls `onFinished`, with `isCheckOut`
+   * before the reload. Without a customer, only stores the login token.
    */
   async begin(
     response: LoginResult,

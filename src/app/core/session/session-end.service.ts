@@ -28,7 +28,7 @@ type EndReason = keyof typeof REMOVED_KEYS;
 /** Language, currency and visitor id stay until the app is closed. */
 @Injectable({ providedIn: 'root' })
 export class SessionEnd {
-  /** Whether the account may have been deleted. If the login is rejected then, the customer isn't asked to sign in again. */
+  /** True during a request of `expectEndDuring()`. */
   isEndExpected = false;
 
   private readonly info = ClientInfo.instance;
@@ -49,7 +49,10 @@ export class SessionEnd {
     if (reason === 'sideMenu') this.info.zvEvent.call(AppEvent.LogOut_Show);
   }
 
-  /** Sets `isEndExpected` while the request is pending. The request finds out whether the account still exists. */
+  /**
+   * Wraps a request that checks whether the account still exists. If the server rejects the login meanwhile, the sign-in
+   * doesn't open.
+   */
   expectEndDuring<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
       this.isEndExpected = true;

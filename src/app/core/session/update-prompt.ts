@@ -4,7 +4,7 @@ export interface UpdatePrompt {
   updateUrl?: string;
 }
 
-/** Parses the response of `checkUpdate()`, such as "2#https://…". Returns undefined if there is no update. */
+/** Parses the response of `checkUpdate()`: "2#https://…" is a required update. Returns undefined if there is none. */
 export function parseUpdatePrompt(response: string | number | null | undefined): UpdatePrompt | undefined {
   const [kind, ...urlParts] = String(response ?? '').split('#');
   if (kind !== '1' && kind !== '2') return undefined;

@@ -71,7 +71,7 @@ export class AnalyticsAdapter {
   }
 
   /**
-   * Applies and stores the decision if `ANALYTICS_STORAGE` has changed. Only a visitor can undo a rejection, because each
+   * Applies and stores `consent` if its `ANALYTICS_STORAGE` has changed. Only a visitor can undo a rejection, because each
    * sign-in grants consent without asking.
    */
   setAnalyticsConsentMode(consent: AnalyticsConsent): void {

@@ -15,8 +15,8 @@ export class BrowserOpener {
   }
 
   /**
-   * Opens tapped links above the app: in texts of the server they would replace it. Ignores links that their page has
-   * handled, and those with other schemes, such as phone numbers. Links within the text scroll to their target.
+   * Opens tapped web links above the app: in texts of the server they would replace it. Links to a part of the same page
+   * scroll there. Ignores links that their page has handled, and other schemes, such as `tel:` and `mailto:`.
    */
   static interceptLinks(): void {
     document.addEventListener('click', (event) => {

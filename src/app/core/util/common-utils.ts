@@ -73,7 +73,7 @@ export class CommonUtils {
    * @param condition query of a product list. If its type is `Promotion`, the promotion page opens, whatever the `kind`.
    * @param target route of the app, or id of the product
    * @param webUrl URL of the target on the web site, for analytics
-   * @param kind 1: a page of the app, 2: the registration, 3: a product, anything else: the product list
+   * @param kind 1: a page of the app, 2: the registration modal, 3: a product, anything else: the product list
    * @param position tracking code of the tapped element
    */
   static toPage(
