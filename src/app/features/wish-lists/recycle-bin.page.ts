@@ -92,16 +92,15 @@ export class RecycleBinPage extends BasePage {
   }
 
   /**
-   * Restores the selected products to the cart, where they are selected, or to wish lists. Those that can't be restored stay
-   * in the bin, and a message is shown.
+   * Restores the selected products to the cart, where they are selected, or to wish lists, depending on `isCart`. Those that
+   * can't be restored stay in the bin, and a message is shown.
    */
   recover(): void {
     const ids = this.checkIds;
     if (!ids.length) return;
     const getRestoredIds = (counts: number[]) => ids.filter((_, i) => counts[i]);
     const copyCounts = this.countCopies(ids);
-    // `request` counts the copies before it restores the products. `isDone` counts them again if the response was lost, and
-    // emits the ids of the restored products, or false
+    // `request` counts the copies, then restores the products; `isDone` counts again and emits the ids of the restored ones
     const { request, isDone } = withBaseline<number[], unknown, number[]>(
       copyCounts,
       this.isCart ? this.cartRest.recoverProductInRecycleBin(ids) : this.wishListRest.batchAddToWishList(ids),
@@ -130,8 +129,8 @@ export class RecycleBinPage extends BasePage {
   }
 
   /**
-   * Emits for each product its quantity in the cart, or the number of wish lists that contain it. For the cart, also updates
-   * `cartLines` and the number of cart lines in the session.
+   * Emits for each product its quantity in the cart or, unless `isCart` is set, the number of wish lists that contain it. For
+   * the cart, also updates `cartLines` and the number of cart lines in the session.
    */
   private countCopies(ids: number[]): Observable<number[]> {
     if (!this.isCart) return this.lists.fetchListsOf(ids).pipe(map((lists) => lists.map(({ length }) => length)));

@@ -109,7 +109,7 @@ export class WishListProductPage extends BasePage {
     this.removal.remove(this.removalRequest(productIds), productIds, this.id);
   }
 
-  /** Adds one package of each selected product to the cart. If some can't be added, only those stay selected. */
+  /** Adds one package of each selected product to the cart. If some can't be added, deselects the others. */
   batchAddToCart(): void {
     const products = this.selection.selectedRows.map((product) => ({ product, qty: 1 }));
     if (products.length)

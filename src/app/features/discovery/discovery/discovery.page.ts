@@ -100,7 +100,8 @@ export class DiscoveryPage extends BasePage {
 
   /**
    * Loads all sections, and forgets the one that another page has asked to show.
-   * @param pullEvent event of the refresher, completed when the videos have loaded
+   * @param reason decides whether the old data may stay meanwhile
+   * @param pullEvent event of the refresher, completed at the end
    */
   loadAll(reason: LoadReason, pullEvent?: Event): void {
     this.discovery = 0;
@@ -129,8 +130,8 @@ export class DiscoveryPage extends BasePage {
   }
 
   /**
-   * Tracks the tap and, if `week` has loaded, makes the daily sign-in, which earns points. Then shows the result and reloads
-   * the data. Visitors get the login instead.
+   * Tracks the tap and makes the daily sign-in, which earns points. Then shows the result and reloads the data. Visitors get
+   * the login instead. Until the points have loaded, only tracks the tap.
    */
   earnPoints(): void {
     const { customerId } = this.clientInfo;
@@ -174,14 +175,14 @@ export class DiscoveryPage extends BasePage {
     });
   }
 
-  /** Refreshes all sections, which may have changed on other pages. Does nothing while the points are loading. */
+  /** Refreshes all sections, unless the points are loading. */
   private refreshUnlessLoading(): void {
     if (!this.week.loading) this.loadAll('refresh');
   }
 
   /**
-   * Opens the sheet with the tasks, and sends their status, if known, as the event `Point_Task`. Scrolls to the projects if
-   * the customer wants to share one.
+   * Opens the sheet with the tasks, and sends their status as the event `Point_Task`. Scrolls to the projects if the customer
+   * wants to share one.
    */
   private async openPointsModal(pointTask?: PointTaskStatus): Promise<void> {
     this.clientInfo.zvEvent.call(AppEvent.Point_Task, pointTask);

@@ -85,10 +85,7 @@ export class DiscoveryInfoPage extends BasePage {
     this.detail.load('refresh');
   }
 
-  /**
-   * Shows another project on this page, from the top. Removes the old data at once, so that it never appears under the new
-   * name.
-   */
+  /** Shows another project on this page, from the top. Removes the old data at once. */
   showProject({ id, proNameLocal = '' }: InspirationProject): void {
     this.projectId = id;
     this.projectName = proNameLocal;
@@ -106,7 +103,7 @@ export class DiscoveryInfoPage extends BasePage {
     void this.sharing.openShareSheet('Share Inspiration', this.projectName, this.detail.value?.project?.shareUrl);
   }
 
-  /** Downloads the instructions, a PDF file, and opens the share sheet for it. Does nothing during another download. */
+  /** Downloads the PDF instructions and opens the share sheet for them. Does nothing during another download. */
   download({ id, pdfDownLoadUrl = '' }: InspirationProjectDetail): void {
     if (this.isDownloading) return;
     this.isDownloading = true;
@@ -115,7 +112,7 @@ export class DiscoveryInfoPage extends BasePage {
     void FileDownloadHelper.saveInBackground(pdfDownLoadUrl, name, 'application/pdf', this.toasts, done);
   }
 
-  /** Shows the loaded data. `viewsProjects` are those that other customers have also viewed. */
+  /** Shows the loaded data. `myprods` are the materials, `viewsProjects` what other customers have also viewed. */
   private showDetail({ pics, myprods, tools, relatedProjects, viewsProjects }: InspirationProjectDetail): void {
     const pictures = (pics ?? []).map(({ picPath }) => picPath);
     // for a new array, the carousel would return to the first picture

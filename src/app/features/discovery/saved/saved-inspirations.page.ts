@@ -172,8 +172,8 @@ class SavedPager extends ListPager<SavedInspiration, { type: InspirationKind }> 
 }
 
 /**
- * Returns the list page without incomplete rows. Throws an error only for a refusal, since `state` is also missing or not 0
- * if nothing is saved.
+ * Returns the list page with this number, without incomplete rows. Throws an error if `state` is a known refusal. Any other
+ * state, or none, may mean that nothing is saved.
  */
 function readSavedPage({ state, data, page }: SavedInspirationList, pageNumber: number) {
   if (state !== 0 && isRefusal(state)) throw emptyResponseError();

@@ -25,9 +25,8 @@ type Inspiration = Pick<SaveHeartComponent, 'project' | 'video'>;
 export const unsaved$ = new Subject<Inspiration>();
 
 /**
- * Sets `isSaved` and `likeCount`, even if undefined, for all hearts of a project or video, found by id, since a sign-in may
- * have reloaded the page. If it is no longer saved, also removes it from the lists of saved inspirations. Restarts pending
- * reads, which may return the old state.
+ * Sets `isSaved` and `likeCount`, even if undefined, for all hearts of a project or video. If it is no longer saved, also
+ * removes it from the lists of saved inspirations. Restarts pending reads, which may return the old state.
  */
 export function updateHearts({ project, video }: Inspiration, isSaved: boolean, likeCount?: number): void {
   const state = project ? { customerLike: isSaved, likeCount } : { isFavorited: isSaved, likeCount };
@@ -110,7 +109,7 @@ export class SaveHeartComponent implements OnDestroy {
     });
   }
 
-  /** Saves the video, and updates its hearts on all pages. */
+  /** Saves the video, and updates its hearts on all pages with the state in the response. */
   private saveVideo(video: InspirationVideo): void {
     const { id } = video;
     this.saving.run(this.rest.addFavoriteVideo(id), {

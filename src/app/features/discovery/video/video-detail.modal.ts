@@ -65,7 +65,7 @@ export class VideoDetailModalComponent implements OnInit {
       });
   }
 
-  /** Whether the video comes from the other endpoint, see `VideoType.Red`. */
+  /** Whether the video is not by the shop. */
   get isRed(): boolean {
     return this.videoBasic.type === VideoType.Red;
   }
@@ -112,10 +112,7 @@ export class VideoDetailModalComponent implements OnInit {
   }
 }
 
-/**
- * Returns `redProducts` for a video of type `Red`, otherwise the materials and tools. For both types, returns `products` if
- * there are none.
- */
+/** Returns the materials and tools or, if `isRed` is set, `redProducts`. If there are none, returns `products`. */
 function productsOf(detail: InspirationVideoDetail, isRed: boolean) {
   const { redProducts, materialsProducts = [], toolsProducts = [], products } = detail;
   const used = isRed ? redProducts : [...materialsProducts, ...toolsProducts];

@@ -118,8 +118,8 @@ export class ProductDetailPage extends BasePage implements OnInit {
   }
 
   /**
-   * Replaces this page by a product list if there is no product to show. Does nothing until the page has entered, since the
-   * list could replace another page.
+   * Replaces this page by a product list if there is no product to show. Does nothing before `ionViewDidEnter()`, which calls
+   * it again: the list could replace another page.
    */
   private replaceByProductList(): void {
     if (this.fallbackKeyword === undefined || !this.hasEntered) return;

@@ -58,7 +58,7 @@ export class ProductPageState extends Purchase {
   private productId?: number;
   /** The first response for the shown product: its name, prices and pictures. */
   private shownResponse?: ProductDetailResult;
-  /** The customer's batch discount when the prices were loaded. */
+  /** The customer's discount when the prices were loaded. */
   private pricesDiscount?: number;
   private currencyId = this.info.currencyId;
   /** Whether the product was loaded for another customer, language or currency. It is removed if the reload fails. */
@@ -70,7 +70,10 @@ export class ProductPageState extends Purchase {
     return categoryId3 || categoryId2;
   }
 
-  /** Stores the query parameters and loads the product. Shows `card` meanwhile, if there is one. */
+  /**
+   * Stores the query parameters and loads the product. Shows `card` meanwhile. `replaceOrdeId` is the order that needs a
+   * replacement.
+   */
   init({ card, replaceOrdeId, ...query }: ProductPageQuery): void {
     Object.assign(this, query);
     if (card) {
@@ -98,7 +101,7 @@ export class ProductPageState extends Purchase {
     this.reload();
   }
 
-  /** Loads the recommendations and `extras`. */
+  /** Loads the page's further sections: `recommendations` and `extras`. */
   loadSections(reason: LoadReason): void {
     this.recommendations.load(reason);
     this.extras.load(reason);
@@ -114,8 +117,8 @@ export class ProductPageState extends Purchase {
   }
 
   /**
-   * Whether the promotion has ended, or the session or batch discount has changed. False until the product has loaded
-   * completely.
+   * Whether the promotion has ended, or the session or the customer's discount has changed. False until the product has
+   * loaded completely.
    */
   protected override get isOutdated(): boolean {
     return !!this.detail && (super.isOutdated || this.isOfOldSession || this.hasOutdatedPrices);
@@ -132,8 +135,8 @@ export class ProductPageState extends Purchase {
   }
 
   /**
-   * Adds the product to the cart, or to the replacements for an order. After a success, reloads an outdated product, and
-   * resets the quantity if the batch discount has changed.
+   * Adds the product to the cart, or to the replacements for an order. If the stock is too low, only reduces the quantity.
+   * After a success, reloads an outdated product, and resets the quantity if the customer's discount has changed.
    */
   override add(options: AddOptions = {}): void {
     const { qty } = this;
@@ -167,7 +170,6 @@ export class ProductPageState extends Purchase {
     ]);
     this.latestLoad.switchTo(responses).subscribe({
       next: ([response, detail, variants]) => {
-        // keep the old product until the new one has loaded completely
         if (this.detail && !detail) return;
         this.pricesDiscount = batchDiscount;
         this.showProduct(response, detail, variants);
@@ -187,8 +189,8 @@ export class ProductPageState extends Purchase {
   }
 
   /**
-   * Shows a product with its data. Resets the quantity if it is another product than before, and loads the recommendations
-   * and `extras` if `response` is new. If the customer may not see the product, only calls `onForbidden`. After a switch to
+   * Shows a product with its data. Resets the quantity if it is another product than before, and loads the page's further
+   * sections if `response` is new. If the customer may not see the product, only calls `onForbidden`. After a switch to
    * another variant, the product is no longer a replacement for an order.
    */
   private showProduct(
@@ -244,7 +246,7 @@ export class ProductPageState extends Purchase {
     this.isMissing = Number(error.status) > 0;
   }
 
-  /** Removes the product, the recommendations and `extras`, and cancels the requests for the last two. */
+  /** Removes the product and the page's further sections, and cancels the sections' requests. */
   private clearProduct(): void {
     this.offer = this.detail = undefined;
     for (const part of [this.recommendations, this.extras]) {

@@ -87,7 +87,7 @@ export async function openAskQuestions(modals: ModalController, product: Product
 export class AskQuestionsComponent extends FormPage {
   @Input({ required: true }) product!: ProductCard;
 
-  /** Index of the selected subject in `CATEGORIES`. 0 if none is selected. */
+  /** Index of the selected subject in `CATEGORIES`. */
   categoryType = 0;
   comments = '';
 

@@ -11,7 +11,7 @@ import { openUploadImgs } from '../shared/upload-imgs.component';
 import { FeedbackListPage } from './feedback-list-page';
 import { PhotoComponent } from './photo.component';
 
-/** Photos of what customers have made with a product, and a button to upload more. */
+/** Photos of what customers have made with a product. */
 @Component({
   selector: 'app-customer-imgs-list',
   imports: [...PAGE_IMPORTS, FloatingButtonsComponent, ListFootComponent, PageButtonsDirective, PhotoComponent],

@@ -131,10 +131,7 @@ export class PhotoComponent extends BasePage {
   }
 }
 
-/**
- * Marks the photo as liked in all components that show it, and restarts pending reads, which may return the old state. Finds
- * the photo by id, since a sign-in may have reloaded the page.
- */
+/** Marks the photo as liked in all components that show it, and restarts pending reads, which may return the old state. */
 function markAsLiked(id: number, likeCount: number): void {
   for (const { photo } of photoComponents) if (photo.id === id) Object.assign(photo, { isMyLike: true, likeCount });
   restartPendingReads();

@@ -19,7 +19,7 @@ import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.compon
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 
 interface PhotoEntry extends Photo {
-  /** Index in `CATEGORIES`, 0 if none is selected. */
+  /** Index in `CATEGORIES`. */
   category: number;
   /** Codes of other products in the photo, separated by spaces or line breaks. */
   otherMaterials: string;
@@ -87,8 +87,8 @@ export class UploadImgsComponent extends FormPage {
   }
 
   /**
-   * Lets the customer choose photos, and uploads them at once. The first time, also shows how long a review takes. If the
-   * form already has the maximum, only shows a message.
+   * Lets the customer choose photos, and uploads them at once. The first time, also shows how long the shop takes to review
+   * them. If the form already has the maximum, only shows a message.
    */
   async selectImage(): Promise<void> {
     const { uploads } = this;

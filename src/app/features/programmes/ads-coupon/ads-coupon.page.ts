@@ -90,8 +90,8 @@ export class AdsCouponPage {
   }
 
   /**
-   * Loads the HTML, which may be empty, then hides the splash screen. On an error, opens the home page, unless the shop is
-   * closed or the app is outdated: the app has a page for that.
+   * Loads the HTML, which may be empty. Then hides the splash screen, also after an error. An error also opens the home page,
+   * unless the shop is closed or the app is outdated: the app has a page for that.
    */
   private loadHtml(): Observable<string | null> {
     const onError = (error: HttpError) => {
@@ -106,8 +106,8 @@ export class AdsCouponPage {
   }
 
   /**
-   * Shows the HTML up to the last "#", and restarts the countdown with the seconds from its `skipTime` attribute. If the HTML
-   * is empty, opens the home page.
+   * Shows the HTML up to the last "#", and restarts the countdown with its `skipTime`. If the HTML is empty, opens the home
+   * page.
    */
   private showHtml(text: string | null): void {
     this.htmlTxt = text?.slice(0, Math.max(0, text.lastIndexOf('#'))) ?? '';
@@ -119,8 +119,8 @@ export class AdsCouponPage {
   }
 
   /**
-   * Reads the colour and seconds of the "Skip" button from the advertisement, and starts the countdown. Without seconds, the
-   * advertisement stays open.
+   * Despite its name, reads the colour and seconds of the "Skip" button from the advertisement, and starts the countdown.
+   * Without seconds, the advertisement stays open.
    */
   private initListener(): void {
     const settings = this.host.querySelector('[skipTime]');
@@ -132,7 +132,7 @@ export class AdsCouponPage {
     this.autoSkipAds();
   }
 
-  /** Counts down each second, then closes the advertisement. */
+  /** Counts `autoSkipSeconds` down to 0, then closes the advertisement. */
   private autoSkipAds(): void {
     this.skipTimer = setTimeout(() => {
       this.autoSkipSeconds--;

@@ -58,8 +58,8 @@ export class TaskQueue {
   }
 
   /**
-   * Runs the task with this index, then all that follow. Calls `actionEnd` at the end or if the queue was stopped, but not
-   * after a task that failed.
+   * Runs the task with this index, then all that follow until one fails. Calls `actionEnd` at the end or when stopped, but
+   * not after an error.
    */
   next(index: number): void {
     const task = this.taskList[index];

@@ -49,13 +49,14 @@ export class CancelMailPage extends FormPage {
     return this.drafts.open(`newsletter ${this.email}`, () => ({ reasons: new Set<string>(), text: undefined }));
   }
 
+  /** Several reasons can be selected. */
   setReasonSelected(reason: string, isSelected: boolean): void {
     const { reasons } = this.draft;
     if (isSelected) reasons.add(reason);
     else reasons.delete(reason);
   }
 
-  /** Unsubscribes the customer from the newsletter. Then removes the draft, and shows a confirmation in place of the form. */
+  /** Unsubscribes the customer from the newsletter. Then clears the form, and shows a confirmation in its place. */
   unsubscribe(): void {
     const { draft, email } = this;
     const { mailId, userId, userType, newsletterType } = this.query;

@@ -80,7 +80,7 @@ export class MessageDetailPage extends BasePage {
     this.sendDraft(reply);
   }
 
-  /** Sends all photos and the typed text. First uploads failed photos again, and leaves out those that fail again. */
+  /** Uploads failed photos again, then sends all uploaded photos and, as a second message, the typed text. */
   async sendTextMessage(): Promise<void> {
     const { reply } = this;
     const { text } = reply;
@@ -89,7 +89,8 @@ export class MessageDetailPage extends BasePage {
   }
 
   /**
-   * Sends the uploaded photos of the draft, then its text, as two messages.
+   * Sends the uploaded photos of the draft, then its text, as two messages. Skips an empty one, and removes from the draft
+   * what was sent.
    * @param tappedText text at the tap on "Send"; what is typed later is not sent
    */
   private sendDraft(reply: Reply, tappedText = ''): void {
@@ -145,8 +146,8 @@ export class MessageDetailPage extends BasePage {
   }
 
   /**
-   * Shows the sent message at the end of the conversation, or reloads the conversation if the response lacks the message.
-   * After the first message, sets the id of the new ticket, and moves the draft `reply` to it, which may have text left.
+   * Adds the sent message to the conversation, or reloads the conversation if the response lacks the message, and scrolls to
+   * the end. After the first message, sets the id of the new ticket, and moves the draft `reply` to it.
    */
   private onSent(message: TicketReply, reply: Reply): void {
     if (!this.ticketId && message.ticketId != null) {

@@ -62,6 +62,7 @@ export class MessageListPage extends BasePage {
 
   /**
    * Reloads the list with the current filter. If its text has changed, removes the old tickets at once.
+   * @param reason decides in other cases whether they may stay
    * @param pull event of the refresher, completed at the end
    */
   reload(reason: LoadReason, pull?: Event): void {

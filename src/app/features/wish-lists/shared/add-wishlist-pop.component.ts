@@ -68,7 +68,7 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
     return !this.wishIdNames.length;
   }
 
-  /** Shows the lists and selects one: for adding products the server's default, if any, otherwise the first. */
+  /** Shows the lists. To add products, selects the server's default, if any; to open a list, selects the first one. */
   ngOnInit(): void {
     this.rows = this.isAdding ? this.dirs : this.wishIdNames.map(([id, name]) => ({ id, name }));
     const preselected = this.isAdding ? this.dirs.find(({ check }) => check) : this.rows[0];
@@ -92,7 +92,7 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
     if (!this.isMultiple) this.selectIds = this.selectIds.slice(0, 1);
   }
 
-  /** Adds the products to the selected lists, then closes the sheet. */
+  /** Adds the products to the selected lists. After a success, closes the sheet. */
   addNow(): void {
     const { selectIds } = this;
     const request = withLoadingIndicator(this.loading, this.lists.add(this.productIds, selectIds));

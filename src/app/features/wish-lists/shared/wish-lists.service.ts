@@ -83,7 +83,8 @@ export class WishLists {
   }
 
   /**
-   * Moves products from the cart to existing lists, or without `dirIds` to a new one called `dirName`. Then emits `changes$`.
+   * Moves products from the cart to existing lists, or without `dirIds` to a new one called `dirName`. After a success, emits
+   * `changes$`.
    */
   moveFromCart(productIds: number[], dirIds?: number[], dirName?: string): Observable<ApiResult> {
     const request = this.cartRest.moveToWishList(productIds, dirIds, dirName).pipe(acceptUnlessRefused);

@@ -19,7 +19,7 @@ export class FeedbackPages {
   private readonly pageArguments = inject(PageArguments);
   private readonly info = ClientInfo.instance;
 
-  /** Tracks the tap and opens the page, after a sign-in if necessary. */
+  /** Tracks the tap and opens the page. Visitors must sign in first. */
   open(page: FeedbackPage, position: TrackPosition): void {
     this.requireSignIn(position, () => {
       const { product } = this.state;
