@@ -28,7 +28,7 @@ export class AddressDrafts {
     return typed;
   }
 
-  /** Removes the changes of an address after they were saved or discarded. */
+  /** Removes the unsaved changes of an address. */
   remove(address: CustomerAddress): void {
     this.drafts.delete(keyOf(address));
   }

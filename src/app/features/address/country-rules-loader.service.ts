@@ -13,7 +13,7 @@ const COUNTRIES_WITH_EU_RULES = [GREAT_BRITAIN, NORWAY, CANARY_ISLANDS];
 export class CountryRulesLoader {
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly countryRest = inject(CountryRest);
-  /** Ids of the countries with the EU's address rules. Loaded only once. */
+  /** Ids of the countries with the EU's address rules. */
   private readonly euCountryIds = this.checkOutRest.loadCountryZip().pipe(
     map(({ euCountryIds }) => [...euCountryIds, ...COUNTRIES_WITH_EU_RULES]),
     shareReplay(1),
@@ -39,9 +39,9 @@ export class CountryRulesLoader {
 }
 
 /** Returns the list of states, or null if there is none or it is invalid. */
-function parseProvinces(message = 'null'): string[] | null {
+function parseProvinces(json = 'null'): string[] | null {
   try {
-    const names: string[] | null = JSON.parse(message);
+    const names: string[] | null = JSON.parse(json);
     return names?.length ? names : null;
   } catch (error) {
     console.warn('data parsing failed:', error);

@@ -16,7 +16,7 @@ export function codeCheck(trimmedCode: string): FieldCheck {
   return ['verifynumber', !trimmedCode, 'Please enter the characters as they are shown in the image.'];
 }
 
-/** Returns the checks for "newPwd", which must have 6 to 20 letters and digits, and for its repetition, "repNewPwd". */
+/** Returns the checks for "newPwd", which must have 6 to 20 letters or digits, and for its repetition, "repNewPwd". */
 export function newPasswordChecks(password: string, repetition: string): FieldCheck[] {
   const rule = 'The password should consist with 6 - 20 characters (A-Z, a-z, 0-9 only).';
   return [

@@ -58,7 +58,7 @@ export class MyaccountPage extends BasePage {
     () => this.customerRest.getAccountHomeInfo(),
     (info) => this.onInfoLoaded(info),
   );
-  /** Whether this is the page in the tabs, and not a page of its own. */
+  /** Whether this is the page in the tabs. */
   readonly isTab = !!inject(ActivatedRoute).snapshot.data['tab'];
   /** Key of the member cards in the template. Each visit sets a new one, so that the first card is shown again. */
   visitKeys: object[] = [];

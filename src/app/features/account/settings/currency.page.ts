@@ -55,8 +55,8 @@ export class CurrencyPage extends BasePage {
   }
 
   /**
-   * Changes the currency of the app, which opens the home tab. If another page needs the currency, only passes it to the
-   * callback and goes back.
+   * Changes the currency of the app, which opens the home tab. If another page needs a currency, passes the `Currency` to its
+   * callback instead, and goes back.
    */
   selectCurrency(id: number): void {
     const currency = this.currencies.value!.find((currency) => currency.id === id)!;

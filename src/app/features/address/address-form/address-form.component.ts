@@ -28,7 +28,7 @@ const COUNTRY_SPECIFIC_TEXTS = { state: '', cPFCode: '', anotherCPFCode: '', sho
 
 const NO_RULES: CountryRules = { rules: {}, euCountryIds: [] };
 
-/** Form for an address, with the fields and rules of its country. The page around it saves the address. */
+/** Form for an address, with the fields and rules of its country. */
 @Component({
   selector: 'zv-address-form',
   imports: [AppSharedModule, FieldComponent],
@@ -85,8 +85,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Called when a field has lost the focus. Checks it and all fields with errors, unless it is a choice. Waits until the tap
-   * on the next element is over: a new error message would move a button away.
+   * Called when a field has lost the focus. Ignores choices. Checks the field and all others with errors, but only after the
+   * tap on the next element: a new error message would move a button away.
    */
   onFieldBlur({ key, kind }: AddressField): void {
     if (kind === 'choice') return;
@@ -99,8 +99,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Lets the customer choose another country, loads its rules and removes all errors. Clears the state and the customs
-   * numbers, or restores those that were typed for that country before.
+   * Lets the customer choose another country, loads its rules and removes all errors. Clears the state, short code and
+   * customs numbers, or restores those that were typed for that country before.
    */
   async clickSelectCountry(): Promise<void> {
     const country = await openCountryPicker(this.modalCtrl, this.address.countryId);
@@ -157,7 +157,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     );
   }
 
-  /** Shows an error for the state of a refused address. For `AddressCorrected`, shows the corrections instead. */
+  /** Shows why the server has refused the address. For `AddressCorrected`, puts the corrections into the form instead. */
   showRejection(responseState: number | undefined, corrected?: CustomerAddress | null): void {
     if (responseState === ResponseState.NameTooLong) {
       this.validate(['firstNameInput', 'lastNameInput'].map((name) => [name, true, NAME_TOO_LONG]));
@@ -167,7 +167,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     else void this.toasts.show('System error');
   }
 
-  /** Takes over rules that were only loaded when the customer tapped "Save". */
+  /** Takes over rules that were only loaded for "Save". */
   private applyCountryRules(countryRules: CountryRules): void {
     this.countryRules.value = countryRules;
     this.matchStateToList(countryRules);
@@ -189,7 +189,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     return this.rulesLoader.load(this.address.countryId ?? UNITED_STATES);
   }
 
-  /** Emits whether the server knows the place. Fails if the request does. */
+  /** Emits whether the server knows the place. */
   private isPlaceKnown({ countryId = 0, state = '', city = '', zip = '' }: CustomerAddress): Observable<boolean> {
     return this.checkOutRest.checkZipCode(countryId, state, city, zip).pipe(
       markErrorsUnsent(),

@@ -11,7 +11,7 @@ import { BackService } from '../../../shared/navigation/back.service';
 import { RecordLoader } from '../../../shared/record-loader';
 import { PlaceGroup, PlacePickerComponent } from './place-picker.component';
 
-/** Lets the customer choose a country, with the current one marked. Returns undefined if the picker was closed. */
+/** Lets the customer choose a country. Returns undefined if the picker was closed. */
 export async function openCountryPicker(
   modalCtrl: ModalController,
   currentId: number | undefined,
@@ -42,7 +42,6 @@ export class ZvCountryPage implements OnInit {
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
   /** Whether a tap on a country closes the picker and returns the country. */
   @Input() isPop = CommonUtils.isTrue(this.query['isPop']);
-  /** Id of the chosen country. */
   @Input() selectCountryId = (this.isPop && Number(this.query['selectCountryId'])) || UNITED_STATES;
 
   /** Set by the framework if the page is opened as a modal. */

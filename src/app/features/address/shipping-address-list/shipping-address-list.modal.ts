@@ -14,7 +14,7 @@ import { RecordLoader } from '../../../shared/record-loader';
 import { openAddressForm } from '../shipping-address-edit/shipping-address-edit.modal';
 
 export interface ShippingAddressListProps {
-  /** Current address of the order. Returned if the customer chooses none. */
+  /** Current address of the order. */
   address?: CustomerAddress;
   /** Id of the address that is marked as chosen. */
   checkAddressId?: number;
@@ -23,7 +23,7 @@ export interface ShippingAddressListProps {
   sideId?: number;
 }
 
-/** Lets the customer choose or add an address for the order. Returns the current one if nothing was chosen. */
+/** Lets the customer choose or add a shipping or billing address for the order. Without a choice, returns `props.address`. */
 export async function openAddressChooser(
   modalCtrl: ModalController,
   props: ShippingAddressListProps,

@@ -144,7 +144,7 @@ export class ReplacementCartPage extends BasePage {
     if (await openRepacking(this.modalCtrl, props)) this.load('invalidated');
   }
 
-  /** Deletes a replacement after a confirmation, and reloads the cart. */
+  /** Deletes a replacement after a confirmation, announces that to screen readers, and reloads the cart. */
   deleteOnlyProduct({ productId }: ReplacementCartLine): void {
     const isGone = this.fetchCart().pipe(
       map((cart) => !cart.replacementCarts?.some((line) => line.productId === productId)),
@@ -269,7 +269,7 @@ export class ReplacementCartPage extends BasePage {
     });
   }
 
-  /** Puts the new shipping method and its costs into the loaded cart, and shows them. */
+  /** Puts the new shipping method, its costs and the amount to pay or refund into the loaded cart, and shows them. */
   private applyShippingMethod(
     { showPayTitle, showPayAmount }: ReselectedShipping,
     cartInfo: ReplacementCartInfo,

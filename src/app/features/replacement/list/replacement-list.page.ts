@@ -110,7 +110,7 @@ export class ReplacementListPage extends BasePage {
 
   /**
    * Adds the minimum quantity of the product to the replacement cart, or one package if the cart already has that quantity.
-   * Then updates the totals, or returns to the order if it no longer needs replacements.
+   * Shows the result in a toast and updates the totals. If the server refuses because the order is settled, returns to it.
    */
   addToReplaceCart(card: ReplacementCard): void {
     this.replacementCart.add(card, (currentQty) => qtyStep(currentQty, card.base.finalMinOrderQty), {
@@ -169,7 +169,7 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
-  /** Emits the rows of a list page. Skips empty pages. The first page of similar products also updates the totals. */
+  /** Emits a list page, or the next one that isn't empty. The first one of similar products also updates the totals. */
   private loadPage(page: number, { list, packageKind, productId }: ReplacementListQuery) {
     const { customerId, currencyId } = this.clientInfo;
     const { rest, orderId } = this;

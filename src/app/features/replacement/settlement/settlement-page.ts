@@ -126,7 +126,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     );
   }
 
-  /** Shows a text for the server's error. If costs or shipping methods have changed, also reloads them. */
+  /** Shows why the server refuses to send the order. If costs or shipping methods have changed, also reloads them. */
   private onRefused(errorCode = ''): void {
     const changeText = CHANGE_TEXTS[errorCode];
     void this.toasts.show(changeText ?? WRONG_ITEMS_TEXT);

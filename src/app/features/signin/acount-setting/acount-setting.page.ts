@@ -63,7 +63,6 @@ export class AcountSettingPage extends FormPage {
 
   private readonly imageCode = inject(ImageCode);
   private readonly customerRest = inject(CustomerRest);
-  /** Loading the record fills in the name. */
   readonly customer = new RecordLoader(
     () => this.customerRest.getCustomer(),
     (customer) => this.fillInNames(customer),
@@ -98,7 +97,7 @@ export class AcountSettingPage extends FormPage {
     this.customer.load(reason);
   }
 
-  /** Fills in the name from the server, unless the customer has edited it. */
+  /** Fills in the name, unless the customer has edited it. */
   private fillInNames({ firstName = '', lastName = '' }: Customer): void {
     if (this.fullName !== this.loadedFullName) return;
     Object.assign(this, { firstName, lastName });
@@ -116,7 +115,7 @@ export class AcountSettingPage extends FormPage {
     void this.navCtrl.navigateForward('/delete-account');
   }
 
-  /** Checks and saves the name, updates it in the menu, and confirms it with a toast. */
+  /** Saves the name, updates it in the menu, and confirms it with a toast. If it is incomplete, only shows errors. */
   saveMyProfile(): void {
     const names = { firstName: this.firstName.trim(), lastName: this.lastName.trim() };
     const isValid = this.validate([
@@ -142,7 +141,7 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
-  /** Checks the fields, changes the password, and shows a toast or an error. */
+  /** Changes the password, and shows a toast or an error. */
   savePwd(): void {
     const oldPwd = this.oldPwd.trim();
     const isValid = this.validate([
@@ -160,7 +159,7 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
-  /** Checks the fields, and changes the e-mail address. This ends the session, so the sign-in modal opens afterwards. */
+  /** Changes the e-mail address, or shows errors in the form. The change ends the session, so the sign-in modal opens. */
   saveEmail(): void {
     const email = this.newEmail.trim();
     const code = this.imageCode.verifynumber.trim();
@@ -222,7 +221,10 @@ export class AcountSettingPage extends FormPage {
     return `${this.firstName} ${this.lastName}`;
   }
 
-  /** Confirms the new e-mail address with a toast, ends the session, and opens the sign-in modal with that address. */
+  /**
+   * Confirms the new e-mail address with a toast and ends the session. Opens the home tab, and the sign-in modal with that
+   * address.
+   */
   private async signInAgain(email: string): Promise<void> {
     this.showToast(SAVED);
     this.storage.setEmail(email);

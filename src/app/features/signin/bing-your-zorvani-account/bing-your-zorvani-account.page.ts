@@ -50,7 +50,6 @@ export class BingYourZorvaniAccountPage extends BasePage {
     this.checkLogin(() => void this.goBack());
   }
 
-  /** Opens the help page about accounts for all sites of the shop. */
   toBingHelp(): void {
     openHelpPage(this.clientInfo.lang === 'it' ? 'oneAccountInItaly' : 'oneAccount');
   }

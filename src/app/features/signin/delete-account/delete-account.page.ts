@@ -29,7 +29,7 @@ export class DeleteAccountPage extends BasePage {
   private readonly sessionEnd = inject(SessionEnd);
   private readonly alertCtrl = inject(AlertController);
 
-  /** Deletes the account after a confirmation, and ends the session. */
+  /** Deletes the account after a confirmation, ends the session and opens the home tab. */
   deactivateAccount(): void {
     this.isConfirmed = false;
     const deletion = defer(() => this.askToConfirm()).pipe(

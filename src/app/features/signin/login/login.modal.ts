@@ -39,7 +39,10 @@ export class LoginPage implements LoginModalProps, OnInit {
   private readonly navCtrl = inject(NavController);
   private readonly pageArguments = inject(PageArguments);
 
-  /** Sets what happens after a sign-in: welcomes the customer, calls `callback`, opens `targetPage`, closes the modal. */
+  /**
+   * Sets what happens after a sign-in: welcomes the customer, calls `callback` and opens `targetPage`, if given, and closes
+   * the modal.
+   */
   ngOnInit(): void {
     this.beginOptions = {
       showsWelcome: true,

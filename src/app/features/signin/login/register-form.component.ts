@@ -55,8 +55,8 @@ export class RegisterFormComponent extends FormPage {
   private readonly storage = inject(StorageService);
 
   /**
-   * Checks the form, creates the account and signs in to it. Stores the first e-mail address registered on this phone,
-   * because later registrations send it along.
+   * Creates the account and signs in to it, or shows errors in the form. Stores the first e-mail address registered on this
+   * phone, because later registrations send it along.
    */
   register(): void {
     const email = this.regEmail.trim();

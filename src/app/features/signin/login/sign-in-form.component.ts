@@ -46,7 +46,7 @@ export class SignInFormComponent extends FormPage implements OnInit {
     this.email ||= storedEmail ?? '';
   }
 
-  /** Checks the form and signs in. After a refusal, shows why, and the image code if the server asks for it. */
+  /** Signs in, or shows errors in the form. Also shows the image code if the server asks for it. */
   login(): void {
     const email = this.email.trim();
     const password = this.password.trim();

@@ -31,7 +31,7 @@ export interface SocialAccount {
 /** State of the response if the social account is not linked to a customer. */
 const UNKNOWN_ACCOUNT = 1000;
 
-/** Buttons for the sign-in with a social network. Hidden if the server or the phone doesn't support it. */
+/** Buttons for the sign-in with a social network. */
 @Component({
   selector: 'app-social-sign-in',
   template: `
@@ -68,7 +68,7 @@ export class SocialSignInComponent implements OnInit {
   private readonly toasts = inject(ToastHelper);
   private readonly latestRequest = new LatestRequest();
 
-  /** Finds out whether to show the buttons. */
+  /** Shows the buttons if both the server and the phone support social sign-ins. */
   async ngOnInit(): Promise<void> {
     this.customerRest.getThirdLoginOpen().subscribe({
       next: (response) => (this.isShowThird = response?.state === 0 && !!response.data),
@@ -85,7 +85,7 @@ export class SocialSignInComponent implements OnInit {
     this.signInWithNetwork('facebook', from(this.socialLogin.loginWithFacebook()));
   }
 
-  /** Signs in on Twitter's web page. The server sends its URL. */
+  /** Signs in with the profile from Twitter's web page, whose URL the server sends. */
   clickTwitter(): void {
     this.signInWithNetwork(
       'twitter',

@@ -98,8 +98,8 @@ export const DOUBLE_CHECK_TEXT =
 export const NAME_TOO_LONG = 'The total number of characters for First name and last Name cannot exceed 35 characters.';
 
 /**
- * Returns the parts of the form, each with its lines of fields, which contain the errors in the address. The second part, if
- * there is one, is for customs.
+ * Returns the parts of the form, each with its lines of fields and their errors. `form` changes the order and the texts. The
+ * second part, if there is one, is for customs.
  */
 export function addressFields(
   address: CustomerAddress,
@@ -131,7 +131,7 @@ function fieldLines({ lang, isInAddressBook }: FormStatus, countryId?: number): 
   return [...lines, ['fax'], ['companyName']];
 }
 
-/** Returns a field of the form, with the error of its current text. */
+/** Returns the field with the label, hint, warnings and error that it has in `form`. */
 function addressField(
   key: FieldKey,
   address: CustomerAddress,
@@ -189,7 +189,10 @@ function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isInAddre
   return key === 'shortCode' ? translateLabel(label) : label;
 }
 
-/** Returns the server's hint: the right format for unchecked texts and some fields, otherwise how to fill in the field. */
+/**
+ * Returns the server's hint. For an unchecked text, or one in `FORMAT_HINT_FIELDS`, it describes the right format. The short
+ * code has rules of its own.
+ */
 function hintOf(key: FieldKey, text: string, rule: AddressFieldRule, isChecked: boolean): string | undefined {
   if (key === 'shortCode') return isChecked && !text ? rule.inputEmptyMsg : rule.inputNormalMsg;
   // the text may have been typed for another country, so show the format again
@@ -205,7 +208,10 @@ function warningsOf(key: FieldKey, { countryId }: CustomerAddress, { isDoubtful 
   ];
 }
 
-/** Returns the untranslated error message for the field's text, or undefined if it is valid. */
+/**
+ * Returns the untranslated error message for the field's text, or undefined if it is valid. The address book also limits the
+ * length of the full name.
+ */
 function validateField(
   key: FieldKey,
   address: CustomerAddress,

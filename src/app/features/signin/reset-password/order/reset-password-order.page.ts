@@ -28,7 +28,7 @@ export class ResetPasswordOrderPage extends FormPage {
     return 'Please enter any order number after {0}.'.zvtranslate(this.lastInvalidYear);
   }
 
-  /** Sends the order data. Opens the form for a new password if they are right, otherwise shows an error. */
+  /** Opens the form for a new password if the order data are right, otherwise shows an error. */
   toSetPwd(): void {
     const [orderNo, phone, street] = [this.repwdOrderId, this.repwdPhone, this.repwdAddr].map((text) => text.trim());
     const isValid = this.validate([
