@@ -6,7 +6,6 @@ const MAX_OFFLINE_WAIT_MS = 3000;
 /** Whether a request has waited for the network in vain. */
 let hasTimedOut = false;
 
-/** If the phone has a network, the server may still be unreachable. */
 export function isOffline(): boolean {
   return !navigator.onLine;
 }

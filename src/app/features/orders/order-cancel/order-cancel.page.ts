@@ -63,7 +63,7 @@ export class OrderCancelPage extends BasePage {
     });
   }
 
-  /** Clears the order page, notifies the other pages, and replaces this page by the list of cancelled orders. */
+  /** Clears the order's detail page, notifies the other pages, and replaces this page by the list of cancelled orders. */
   private onCancelled(): void {
     this.replacementExit.clearOrderPage(this.orderId);
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);
