@@ -102,7 +102,7 @@ export class AppComponent implements DoCheck {
 
   /**
    * Opens the start-up page, selects the server, and sets up the back button, links, push messages and the refresh after an
-   * absence. Then completes the start, and resumes an interrupted payment.
+   * absence. Then completes the start, loads deferred code, and resumes an interrupted payment.
    */
   private async initializeApp(): Promise<void> {
     const time = Date.now();
@@ -122,7 +122,6 @@ export class AppComponent implements DoCheck {
     await this.resumePayment();
   }
 
-  /** A tap on a push message may have started the app. */
   private async startPush(): Promise<void> {
     const { PushService } = await import('../core/push/push.service');
     await this.injector.get(PushService).startListening(this);

@@ -64,7 +64,7 @@ export class Invoices {
     });
   }
 
-  /** Explains in a dialog that the invoice is available once the order is finished. */
+  /** Explains in a dialog that the invoice comes once the order is finished, with a link to e-mail customer service. */
   private explainUnavailable(): Promise<unknown> {
     const email = settings.contact.email;
     const link = `<span class="email-link more-details">${email}</span>`;

@@ -90,7 +90,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     this.serviceTip = undefined;
   }
 
-  /** Sends the review, then opens the order. If the review is incomplete, only shows what is missing. */
+  /** Sends the review, notifies the other pages, and opens the order. If a grade is missing, only shows that. */
   reviewOrder(): void {
     if (!this.validateForm()) return;
     this.sending.run(this.createReviewRequest(), {
