@@ -5,7 +5,7 @@ export type { GalleryPhoto };
 
 /** Permissions for camera and photos, and the photos of the phone's library. Browsers use file fields instead. */
 export const nativePhotos = {
-  /** Returns whether the app may use the camera. Asks the customer if they have not decided yet. */
+  /** Returns whether the app may use the camera. Asks for permission if it has none. */
   async requestCameraPermission(): Promise<boolean> {
     if ((await Camera.checkPermissions()).camera === 'granted') return true;
     const { camera } = await Camera.requestPermissions({ permissions: ['camera'] });
@@ -14,7 +14,7 @@ export const nativePhotos = {
     return camera === 'granted';
   },
 
-  /** Returns whether the app may read photos, perhaps only some. Asks the customer if they have not decided yet. */
+  /** Returns whether the app may read photos, perhaps only some. Asks for permission if it has none. */
   async requestLibraryPermission(): Promise<boolean> {
     const allowed = ['granted', 'limited'];
     if (allowed.includes((await Camera.checkPermissions()).photos)) return true;

@@ -4,7 +4,6 @@ import { Device } from '@capacitor/device';
 
 export type PlatformName = 'ios' | 'android' | 'web';
 
-/** "web" is a browser without the native shell. */
 export function platformName(): PlatformName {
   return Capacitor.getPlatform() as PlatformName;
 }

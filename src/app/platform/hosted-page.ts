@@ -12,7 +12,7 @@ export function openAndWatchPage(url: string): Observable<string> {
   return isNative() ? watchInWebView(url) : watchInFrame(url);
 }
 
-/** Opens the page in a web view, and emits each URL that has loaded there. Unsubscribing closes it. */
+/** Opens a web view, and emits each URL that has loaded there until the view closes. Unsubscribing closes it. */
 function watchInWebView(url: string): Observable<string> {
   return new Observable((observer) => {
     const listeners = [
@@ -38,7 +38,7 @@ function watchInWebView(url: string): Observable<string> {
   });
 }
 
-/** Opens the page in a frame, and emits the URLs that it reports by `postMessage()`. Unsubscribing closes it. */
+/** Opens a frame, and emits the URLs that it reports by `postMessage()` until it is closed. Unsubscribing closes it. */
 function watchInFrame(src: string): Observable<string> {
   return new Observable((observer) => {
     const dialog = document.createElement('dialog');

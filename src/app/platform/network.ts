@@ -3,10 +3,8 @@ import { defer, fromEvent, Observable, race, switchMap, take, tap, timer } from 
 /** Time in which a phone that wakes up finds its network. */
 const MAX_OFFLINE_WAIT_MS = 3000;
 
-/** Whether a request has waited for the network in vain. */
 let hasTimedOut = false;
 
-/** If the phone has a network, the server may still be unreachable. */
 export function isOffline(): boolean {
   return !navigator.onLine;
 }

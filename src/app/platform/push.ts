@@ -29,12 +29,12 @@ function rememberTap(id: string | undefined): boolean {
 const isAvailable = () => Capacitor.isPluginAvailable('PushNotifications');
 
 export const push = {
-  /** Returns whether the app may show messages. Asks the customer if they have not decided yet. */
+  /** Returns whether the app may show messages. Asks for permission if it has none. */
   async requestPermission(): Promise<boolean> {
     return isAvailable() && (await PushNotifications.requestPermissions()).receive === 'granted';
   },
 
-  /** Adds the listener, if the plugin is available. The phone keeps a tap that has started the app until then. */
+  /** Adds the listener, if the plugin is available. Each tap is reported once, also one that has started the app. */
   async listen({ onToken, onError, onTap }: PushListener): Promise<void> {
     if (!isAvailable()) return;
     await PushNotifications.addListener(

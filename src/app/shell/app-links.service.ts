@@ -87,8 +87,8 @@ export class AppLinks {
    * Goes to the home tab, then opens the target above it, and switches to its currency. Reloads the home tab and the search,
    * unless the target is named by its path. For a sign-in, reloads only the home tab, after the sign-in.
    */
-  private async openTarget({ ac, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
-    if (ac) setAndStoreCurrency(this.storage, ac);
+  private async openTarget({ ac: currency, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
+    if (currency) setAndStoreCurrency(this.storage, currency);
     await this.goHome();
     switch (type) {
       // a product list
@@ -113,7 +113,7 @@ export class AppLinks {
     }
   }
 
-  /** Closes all overlays, which would cover the link's page, and goes to the home tab. */
+  /** Also closes all overlays, which would cover the link's page. */
   private async goHome(): Promise<void> {
     await this.overlays.closeAll();
     await this.navCtrl.navigateRoot('/tabs/home');

@@ -101,8 +101,8 @@ export class AppComponent implements DoCheck {
   }
 
   /**
-   * Opens the start-up page, selects the server, and listens for the back button, links and push messages. Then completes the
-   * start, and resumes an interrupted payment.
+   * Opens the start-up page, selects the server, and sets up the back button, links, push messages and the refresh after an
+   * absence. Then completes the start, loads deferred code, and resumes an interrupted payment.
    */
   private async initializeApp(): Promise<void> {
     const time = Date.now();
@@ -122,7 +122,6 @@ export class AppComponent implements DoCheck {
     await this.resumePayment();
   }
 
-  /** A tap on a push message may have started the app. */
   private async startPush(): Promise<void> {
     const { PushService } = await import('../core/push/push.service');
     await this.injector.get(PushService).startListening(this);
@@ -176,8 +175,8 @@ export class AppComponent implements DoCheck {
   }
 
   /**
-   * On phones, prepares keyboard and status bar, requests the tracking permission on iOS, and reads app version and device
-   * model.
+   * On phones, prepares the keyboard and Android's status bar, requests the tracking permission on iOS, and reads app version
+   * and device model.
    */
   private async prepareNative(): Promise<void> {
     const name = platformName();
@@ -195,7 +194,7 @@ export class AppComponent implements DoCheck {
     this.info.deviceModel = (await deviceModel()) ?? this.info.deviceModel;
   }
 
-  /** Colours the phone's status bar to match the page, now and after each navigation. */
+  /** Colours the phone's status bar green, and after each navigation to match the page. */
   private colourStatusBarByRoute(): void {
     void colourStatusBar(GREEN);
     this.router.events.subscribe((event) => {
@@ -207,7 +206,7 @@ export class AppComponent implements DoCheck {
 
   /**
    * On the first start, asks visitors for their consent to cookies where the law requires it, and calls
-   * `newUserSkipCountDown()`, which may open the page for new customers. Does nothing on later starts.
+   * `newUserSkipCountDown()`, which may open the page for new customers.
    */
   private async privacyPolicy(): Promise<void> {
     if (!this.storage.isFirstOpenApp()) return;

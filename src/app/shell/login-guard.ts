@@ -22,9 +22,9 @@ export class LoginGuard implements CanActivate {
   private readonly navCtrl = inject(NavController);
 
   /**
-   * Returns whether the page may open, and if so, tells `Identity`. Visitors get the sign-in modal instead, after a back
-   * swipe the home tab, and after another step back nothing. If the server doesn't respond in time, returns false and shows a
-   * message.
+   * Returns whether the page may open, and if so, tells `Identity` that it needs a customer. For visitors, opens the sign-in
+   * modal, and the page after the sign-in. If they are going back, opens no modal, but after a back swipe the home tab. If
+   * the server doesn't respond in time, returns false and shows a message.
    */
   async canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
     const backStep = this.router.currentNavigation()?.extras.info;
@@ -33,7 +33,7 @@ export class LoginGuard implements CanActivate {
       void this.navCtrl.navigateRoot('/tabs/home');
       return true;
     }
-    if (!(await this.waitForCustomer())) {
+    if (!(await this.waitUntilCustomerKnown())) {
       // a slow server is no reason to sign in again
       void this.toasts.show('Network connection timeout.');
       return false;
@@ -47,9 +47,10 @@ export class LoginGuard implements CanActivate {
   }
 
   /**
-   * Waits until it is known whether a customer is signed in, and may show a loading indicator. Returns false after a timeout.
+   * Waits until it is known whether a customer is signed in, and may show a loading indicator. Returns false only after a
+   * timeout.
    */
-  private async waitForCustomer(): Promise<boolean> {
+  private async waitUntilCustomerKnown(): Promise<boolean> {
     const { identity } = this;
     await identity.restoreCustomer();
     const isKnown = defer(() => identity.waitUntilKnown());

@@ -40,7 +40,7 @@ export class QueuedNavController extends NavController {
 
   /**
    * Opens a new page, unless its URL is open already. Returns whether the URL is open then. While a page is being opened,
-   * other taps are ignored and return false.
+   * calls from another tap are ignored and return false, and all others wait.
    */
   override async navigateForward(url: Url, options?: NavigationOptions): Promise<boolean> {
     const tap = currentTap();

@@ -51,7 +51,7 @@ export class OrderActions {
   /**
    * Opens the review page. If the order isn't finished yet, first asks to confirm that it was received, and reports that.
    * Opens the page also if the server refuses the report.
-   * @param reload required by `receive()`, but never called
+   * @param reload never called
    */
   startReview(orderId: Id, status: OrderStatus, reload: () => void): void {
     const openReview = () => openPage(this.navCtrl, '/order-review', { orderId });

@@ -175,7 +175,7 @@ export class TabsPage extends BasePage {
   }
 }
 
-/** Returns the last day of the welcome coupons, in the form 2024-05-01. */
+/** Returns the last day of welcome coupons that are granted today, in the form 2024-05-01. */
 function getDate(): string {
   const date = new Date();
   date.setDate(date.getDate() + WELCOME_DAYS);

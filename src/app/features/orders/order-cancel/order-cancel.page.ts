@@ -47,7 +47,10 @@ export class OrderCancelPage extends BasePage {
     return this.reason === OTHER;
   }
 
-  /** Cancels the order, then opens the list of cancelled orders. If the server refuses, only shows a toast. */
+  /**
+   * Cancels the order, notifies the other pages, and opens the list of cancelled orders. If the server refuses, only shows a
+   * toast.
+   */
   cancelOrder(): void {
     const reason = this.isShowOtherMsg ? `${OTHER}:${this.otherCancelMsg}` : this.reason;
     const { customerId, currencyId } = this.clientInfo;
@@ -63,7 +66,7 @@ export class OrderCancelPage extends BasePage {
     });
   }
 
-  /** Clears the order page, notifies the other pages, and replaces this page by the list of cancelled orders. */
+  /** Clears the order's detail page, notifies the other pages, and replaces this page by the list of cancelled orders. */
   private onCancelled(): void {
     this.replacementExit.clearOrderPage(this.orderId);
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);

@@ -64,7 +64,10 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
   ];
 }
 
-/** Returns the label of the taxes outside the United States: value-added tax with its rate, other taxes, or both. */
+/**
+ * Returns the translated label of the taxes outside the United States: value-added tax with its rate, other taxes, or both.
+ * The rate can depend on the shipping method.
+ */
 function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, otherTaxFees } }: OrderDetail): string {
   const percent = shippingId === TAX_COLLECTING_METHOD ? COLLECTED_TAX_PERCENT : ukVatFeePercent;
   const otherTaxes = ukVat === otherTaxFees ? 'all' : 'some';

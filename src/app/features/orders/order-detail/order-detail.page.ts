@@ -75,7 +75,7 @@ export class OrderDetailPage extends BasePage {
   readonly orderParcels = inject(OrderParcels);
   readonly downloads = inject(Downloads);
 
-  /** True from a change of the order until it is reloaded. Hides all actions meanwhile. */
+  /** True from a change of the order until it is reloaded. */
   private isOutdated = false;
   private readonly orderRest = inject(OrderRest);
   private readonly actions = inject(OrderActions);

@@ -37,7 +37,6 @@ export class OrderParcels {
     return (this.items.value?.length ?? 0) > 1 ? this.parcels.value?.[groupIndex]?.packageNumber : undefined;
   }
 
-  /** Emits the parcels of the order. */
   private fetchParcels() {
     const { customerId } = ClientInfo.instance;
     // the last argument, `pack`, is always 1

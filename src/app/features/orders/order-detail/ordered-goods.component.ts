@@ -63,7 +63,7 @@ export class OrderedGoodsComponent {
     return parcelTitle('items', groupIndex + 1);
   }
 
-  /** Opens the page with the items of a parcel, or of the whole order. */
+  /** Opens the page with the items of a parcel, or of the whole order if there is only one group. */
   openItemList(groupIndex: number): void {
     const { orderId, status, priceSummary, isRedPerson, requireReplacement, isCouponGiftOrder } = this.order;
     openPage(this.navCtrl, '/order-item-list', {

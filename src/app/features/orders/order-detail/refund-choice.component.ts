@@ -50,7 +50,7 @@ export class RefundChoiceComponent {
   private readonly cashRest = inject(CashRest);
   private readonly actions = inject(OrderActions);
 
-  /** Whether to offer the choice. Orders that are shipped together (`combineFlag`) have none. */
+  /** Orders that are shipped together (`combineFlag`) have no choice. */
   get mayChoose(): boolean {
     const { status, combineFlag, isSendRefundMail: hasChosenRefund } = this.order;
     return this.isRefundOwed && status < OrderStatus.Sent && combineFlag == null && hasChosenRefund == null;

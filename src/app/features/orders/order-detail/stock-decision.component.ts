@@ -93,7 +93,11 @@ export class StockDecisionComponent {
           : of(response),
       ),
     );
-    this.sendDecision(request, '/replacement-refuse-details', (lineCount) => void this.selectOtherMethod(lineCount));
+    this.sendDecision(
+      request,
+      '/replacement-refuse-details',
+      (readyLineCount) => void this.selectOtherMethod(readyLineCount),
+    );
   }
 
   /** Returns the request to ship the ready items and cancel the others. */
@@ -114,7 +118,7 @@ export class StockDecisionComponent {
   private sendDecision(
     request: Observable<ReplacementResult>,
     costsPath: string,
-    selectMethod?: (lineCount?: number) => void,
+    selectMethod?: (readyLineCount?: number) => void,
   ): void {
     const isDecided = this.actions.checkOrder(this.order.orderId, ({ requireReplacement }) => !requireReplacement);
     const onSuccess = () => this.changed.emit();
@@ -133,15 +137,15 @@ export class StockDecisionComponent {
   }
 
   /**
-   * Opens the list of shipping methods. If the customer selects one, has the ready items shipped with it and the others
-   * cancelled.
+   * Opens the list of shipping methods for the ready items. If the customer selects one, has them shipped with it and the
+   * others cancelled.
    */
-  private async selectOtherMethod(lineCount: number | undefined): Promise<void> {
+  private async selectOtherMethod(readyLineCount: number | undefined): Promise<void> {
     const { orderId, shippingId: deliveryId, appCurrency } = this.order;
     const choice = await openDelivery(this.modals, {
       orderId,
       deliveryId,
-      invoiceCategory: lineCount,
+      invoiceCategory: readyLineCount,
       stop: ReplacementParcel.Ready,
       appCurrency,
     });

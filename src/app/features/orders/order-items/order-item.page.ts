@@ -32,7 +32,7 @@ export class OrderItemPage extends BasePage {
     this.onSessionChange(() => this.itemDetail.load('session-changed'));
   }
 
-  /** The product may no longer be sold. */
+  /** Reloads the item, since its product may no longer be sold. */
   ionViewWillEnter(): void {
     this.itemDetail.load('refresh');
   }

@@ -9,7 +9,7 @@ import { BrowserOpener } from '../../../core/util/browser-opener';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 import { Downloads } from '../shared/downloads.service';
 
-/** `custom`: for customs; `real`: about the paid amount. */
+/** `custom`: for customs. `real`: final invoice, about the paid amount. */
 export type InvoiceKind = 'custom' | 'real';
 
 const FORMATS = {
@@ -25,8 +25,8 @@ export class Invoices {
   private readonly downloads = inject(Downloads);
 
   /**
-   * Lets the customer select a format, and downloads the invoice. In the list of sent orders, if the order will get a final
-   * invoice, only explains that it must be finished first.
+   * Lets the customer select a format, and downloads the invoice for customs or the final one. In the list of sent orders,
+   * if the order will get a final invoice, only explains that it must be finished first.
    * @param filter status filter of the list
    */
   downloadInvoice(order: OrderSummary, kind: InvoiceKind, filter: OrderStatus): void {
@@ -64,7 +64,7 @@ export class Invoices {
     });
   }
 
-  /** Explains in a dialog that the invoice is available once the order is finished. */
+  /** Explains in a dialog that the invoice comes once the order is finished, with a link to e-mail customer service. */
   private explainUnavailable(): Promise<unknown> {
     const email = settings.contact.email;
     const link = `<span class="email-link more-details">${email}</span>`;

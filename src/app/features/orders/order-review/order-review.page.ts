@@ -90,7 +90,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     this.serviceTip = undefined;
   }
 
-  /** Sends the review, then opens the order. If the review is incomplete, only shows what is missing. */
+  /** Sends the review, notifies the other pages, and opens the order. If a grade is missing, only shows that. */
   reviewOrder(): void {
     if (!this.validateForm()) return;
     this.sending.run(this.createReviewRequest(), {
@@ -106,7 +106,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     return this.orderRest.getOrderDetail(this.orderId, customerId, currencyId).pipe(map((order) => !!order?.hasReview));
   }
 
-  /** Shows what is missing, in the form and in a toast. Returns whether the review is complete. */
+  /** Marks missing grades in the form, and names the first in a toast. Returns whether the review is complete. */
   private validateForm(): boolean {
     const { productsQualityScore, shipmentScore, customerServiceScore, customerServiceContent } = this.form;
     this.qualityTip = this.type === ReviewType.Order && !productsQualityScore ? QUALITY_MISSING_TEXT : undefined;
@@ -117,7 +117,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     return !errorText;
   }
 
-  /** Returns the request. It contains the grades of the products only for `ReviewType.Products`. */
+  /** Returns an observable that sends the review, with grades of the products only for `ReviewType.Products`. */
   private createReviewRequest() {
     const { form } = this;
     const products = this.orderItems.rows.map((item) => ({ ...item, score: item.score ?? 0 }));

@@ -6,7 +6,6 @@ export const STOCK_OPTIONS = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantit
 /** Requests contain the index of the option. */
 export const SORT_OPTIONS = ['Purchase Quantities', 'Last Order Date'];
 
-/** Date ranges up to today. */
 export const QUICK_RANGES: [months: number, label: string][] = [
   [1, 'Last 1 Month'],
   [3, 'Last 3 Months'],
@@ -29,7 +28,7 @@ export function monthsBefore(months: number, day = new Date()): string {
   return formatDate(new Date(day.getFullYear(), day.getMonth() - months, day.getDate()));
 }
 
-const emptyFilter = (): PurchaseFilter => ({
+const unlimitedFilter = (): PurchaseFilter => ({
   category: {},
   text: '',
   stockType: 0,
@@ -43,12 +42,12 @@ const emptyFilter = (): PurchaseFilter => ({
 
 /** Limits the list to the last three years. */
 export const defaultFilter = (): PurchaseFilter => ({
-  ...emptyFilter(),
+  ...unlimitedFilter(),
   category: { id: 0 },
   beginDate: monthsBefore(36),
 });
 
-export const clearedFilter = (): PurchaseFilter => ({ ...emptyFilter(), category: { id: 0 }, reset: 1 });
+export const clearedFilter = (): PurchaseFilter => ({ ...unlimitedFilter(), category: { id: 0 }, reset: 1 });
 
 /** Returns the filter fields for a date range up to today. */
 export const lastMonths = (months: number): Partial<PurchaseFilter> => ({

@@ -20,7 +20,7 @@ export class CopyButtonComponent {
 
   private readonly toasts = inject(ToastHelper);
 
-  /** Copies the text, and confirms that with a toast. */
+  /** Copies `text`, and confirms that with a toast. */
   copy(): void {
     copyText(String(this.text)).then(
       () => this.toasts.show('Copy succeeded'),

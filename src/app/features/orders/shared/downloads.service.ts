@@ -67,7 +67,7 @@ export class Downloads {
     void this.toasts.show(message);
   }
 
-  /** Ends a download. Closes the notice after the last one. */
+  /** Closes the notice after the last download. */
   private finish(key: string): void {
     this.running.delete(key);
     if (!this.running.size) this.isNoticeOpen = false;

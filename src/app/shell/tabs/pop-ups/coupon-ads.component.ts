@@ -70,8 +70,8 @@ export class CouponAdsComponent extends BasePage {
   }
 
   /**
-   * Adds the coupon to the customer's account, and reports that to the server. If the server refuses, shows a toast. Marks
-   * the coupon as claimed, also if the customer already had it.
+   * Adds the coupon to the customer's account, marks it as claimed, and reports that to the server. If the server refuses,
+   * shows a toast, and marks it only if the customer already had it.
    */
   private claim(coupon: AdvertisedCoupon): void {
     const { customerId } = this.clientInfo;

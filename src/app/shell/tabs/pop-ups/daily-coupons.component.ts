@@ -24,10 +24,10 @@ export class DailyCouponsComponent {
   @Input({ required: true }) coupons!: DailyCoupon[];
 
   /** Returns the value of the coupon: an amount, or for types 6 and 7 a percentage such as "10% OFF". */
-  amountOf({ couponType, payVar, couponValue }: DailyCoupon): string {
+  amountOf({ couponType, payVar: percent, couponValue }: DailyCoupon): string {
     if (couponType !== 6 && couponType !== 7) return couponValue ?? '';
     // the Spanish and Russian apps use the English word
     const off = ['es', 'ru'].includes(ClientInfo.instance.lang) ? 'OFF' : 'OFF'.zvtranslate();
-    return `${payVar}% ${off}`;
+    return `${percent}% ${off}`;
   }
 }
