@@ -99,7 +99,7 @@ export class CartContent implements OnDestroy {
     this.load('session-changed');
   }
 
-  /** Removes the filters, selects all lines and loads them. */
+  /** Removes the filters, selects all lines, and reloads the cart. */
   showAll(): void {
     this.filters = noFilters;
     this.giftCartId = undefined;
@@ -218,7 +218,10 @@ export class CartContent implements OnDestroy {
     });
   }
 
-  /** Shows the new packing fee of a line. If it has changed, updates the amount to pay, then reloads the totals. */
+  /**
+   * Shows whether a line is repacked (`hasFee`), and its fee. If the fee has changed, updates the amount to pay, then reloads
+   * the totals.
+   */
   updatePackingFee({ line, hasFee, fee }: RepackedLine): void {
     this.updateLine(line.id, { hasFee, fee });
     const { statistic } = this;
@@ -307,7 +310,7 @@ export class CartContent implements OnDestroy {
     if (requestedIds && this.selection.ids?.some((id) => !requestedIds.includes(id))) this.loadCartStatis();
   }
 
-  /** Replaces all shown data, including the lines. */
+  /** Replaces all shown data, but not the selection. */
   private applyResponses({ info, page }: CartResponses): void {
     this.info = info;
     this.page = page;

@@ -59,8 +59,8 @@ export class CartFootComponent extends BasePage {
   };
 
   /**
-   * Opens the checkout. Visitors must sign in first. Does nothing if a changed quantity was not saved, or if the customer has
-   * left the page.
+   * Opens the checkout, for visitors after a sign-in. Does nothing if a request fails, a changed quantity was not saved, or
+   * the customer has left the page.
    * @param approval of the customer at PayPal, which then pays the order
    */
   async clickCheckout(approval?: PaypalApproval): Promise<void> {

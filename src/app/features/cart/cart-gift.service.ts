@@ -59,8 +59,8 @@ export class CartGift {
   }
 
   /**
-   * Checks whether the gift is still available. Returns its `lineId`, or the gift itself if it has sold out. Returns an empty
-   * object for an order without a gift, and undefined if the request fails.
+   * Checks whether the gift is still available. Returns its `lineId`, or `soldOutGift` if it has sold out. Returns an empty
+   * object if the order gets no gift, and undefined if the request fails.
    */
   async checkGift(): Promise<GiftForOrder | undefined> {
     const { giftProduct, checkedGiftProduct } = this;
@@ -87,8 +87,8 @@ export class CartGift {
   }
 
   /**
-   * Updates the gifts on offer, and shows the customer's choice, or else a proposed gift. Sends the shown gift if the server
-   * has another one.
+   * Updates the gifts on offer, and shows the customer's choice if it is available, or else a proposed gift. Sends the shown
+   * gift if the server has another one.
    */
   private updateGift(): void {
     const { page, statistic } = this.content;

@@ -14,6 +14,7 @@ export class CartQuantities extends QuantityUpdates {
   private readonly rest = inject(ShoppingCartRest);
   private readonly toasts = inject(ToastHelper);
 
+  /** Sends a quantity. Emits the saved one, and a function that shows a message if they differ. */
   protected override sendQty(cartId: number, qty: number): Observable<QuantityResult> {
     const customerId = this.session.getCartCustomerId();
     const { currencyId, getCurrentCheckedItemIds: checkedCartIds } = this.session;
@@ -24,7 +25,7 @@ export class CartQuantities extends QuantityUpdates {
       );
   }
 
-  /** Shows a message if the server has saved another quantity than the one sent, or none. */
+  /** Shows a message if the stock is too low, or if the server has saved another quantity or none. */
   private showMessage(response: UpdateQtyResult | null, sent: number): void {
     const { item, status } = response ?? {};
     if (!response) void this.toasts.showBottom('System error!');

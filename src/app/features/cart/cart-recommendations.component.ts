@@ -54,7 +54,7 @@ export class CartRecommendationsComponent extends BasePage {
     );
   }
 
-  /** Reports the tap, and opens the viewed products. Visitors must sign in first. */
+  /** Tracks the tap, and opens the viewed products. Visitors must sign in first. */
   private toHistoryBrowsing(): void {
     const position = TrackPosition.RecentlyViewedCARTMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });

@@ -40,14 +40,14 @@ export class CartToolsComponent {
     return STOCK_FILTERS[this.content.filters.inStock ?? 0];
   }
 
-  /** Lets the customer choose a category, and loads its lines. */
+  /** Lets the customer filter the lines by category. */
   async clickFilterCat(): Promise<void> {
     const { info, filters } = this.content;
     const category = await openCategoryFilter(this.modalCtrl, info?.catFilters, filters.category);
     if (category) this.content.applyFilters({ category });
   }
 
-  /** Lets the customer choose a stock status, and loads the lines that have it. */
+  /** Lets the customer filter the lines by stock status. */
   async selectStock(): Promise<void> {
     const { checkedStockStatus: checkedValue } = this;
     const chosen = await openPickerSheet(this.modalCtrl, { dataList: STOCK_FILTERS, checkedValue }, 0.35, 0.5);

@@ -83,7 +83,7 @@ export class CartPage extends BasePage {
   /** Whether only the first of the loaded lines are shown. */
   isFolded = false;
   commonLineData: CommonLineData = {};
-  /** Contains a new object at each visit, so that the template renders the products below an empty cart again. */
+  /** Replaced at each visit, so that the template renders the products below an empty cart again. */
   visitKeys = [{}];
 
   private readonly cartRest = inject(ShoppingCartRest);
@@ -133,7 +133,6 @@ export class CartPage extends BasePage {
     return !!this.content.info && !this.content.total;
   }
 
-  /** Number of lines that are visible while the list is folded. */
   get lineCountWhenFolded(): number {
     return this.content.page?.zvPageData?.size ?? Infinity;
   }
@@ -162,7 +161,7 @@ export class CartPage extends BasePage {
     this.load('pull-to-refresh');
   }
 
-  /** Loads the first list page of the cart, and then new recommendations. `reason` decides what is shown meanwhile. */
+  /** Loads the first list page of the cart, and then new recommendations. `reason` decides what is shown after an error. */
   load(reason: LoadReason): void {
     this.startTime = undefined;
     this.reloadsRecommendations = true;
@@ -212,7 +211,7 @@ export class CartPage extends BasePage {
   }
 
   /**
-   * Reloads the cart. If the page before was the checkout or the payment, loads only the first list page, and new
+   * Reloads the cart. After a visit to the checkout or the payment, loads only the first list page, and also reloads the
    * recommendations.
    */
   private refreshOnReturn(): void {
@@ -232,7 +231,7 @@ export class CartPage extends BasePage {
 
   /**
    * Called when the cart or its totals are loaded. Updates the data that all lines show, and unfolds them if only a few are
-   * left. Reloads the recommendations and reports the load time if that is due.
+   * left. If due, also reloads the recommendations and reports the load time.
    */
   private onLoaded(): void {
     const { info, statistic } = this.content;

@@ -114,7 +114,7 @@ export class HomeContent {
     if (!this.responses.main) this.banners = [];
   }
 
-  /** Whether the content is older than `MAX_AGE_MS`. False until it was requested for the first time. */
+  /** False until the content was requested for the first time. */
   get isStale(): boolean {
     return this.loadedAt > 0 && Date.now() - this.loadedAt > MAX_AGE_MS;
   }
@@ -134,8 +134,8 @@ export class HomeContent {
   }
 
   /**
-   * Loads the parts that are pending or of an earlier session, each as soon as the session data that it needs is known.
-   * Leaves out failed parts, unless `dropOutdatedParts()` was called since. Doesn't wait for the responses.
+   * Loads the parts that were not requested in this session yet, each as soon as the session data that it needs is known.
+   * Also repeats failed requests if `dropOutdatedParts()` was called since. Doesn't wait for the responses.
    */
   async loadMissingParts({ localeReady, customerReady }: AppStartProgress): Promise<void> {
     this.loadedAt = Date.now();
@@ -145,7 +145,7 @@ export class HomeContent {
     void this.loadCustomerParts();
   }
 
-  /** Loads all parts again. Their old data stays until the responses arrive. Resolves when all have loaded or failed. */
+  /** Reloads all parts. Resolves when all have loaded or failed. */
   async reloadAll(): Promise<void> {
     this.hasReportedError = false;
     this.loadedAt = Date.now();
@@ -178,7 +178,7 @@ export class HomeContent {
     this.dealsTimer = setInterval(() => isHomeVisible() && void this.reloadExpiredDeals(), DEALS_RETRY_MS);
   }
 
-  /** Loads all parts except the guest part. Resolves when they have loaded or failed. */
+  /** Loads all parts except the guest part, loaded ones only with `evenIfLoaded`. Resolves when all have loaded or failed. */
   async loadCustomerParts(evenIfLoaded = false): Promise<void> {
     const main = this.loadMain(evenIfLoaded);
     const customer = this.loadPart(
@@ -194,7 +194,7 @@ export class HomeContent {
     await Promise.all([main, other]);
   }
 
-  /** Returns the session values on which a part depends. The guest part is the same for all customers. */
+  /** Returns the session values on which a part depends. */
   private sessionKeyOf(part: HomePart): string {
     return part === 'guest' ? `${this.info.lang},${this.info.appfilter}` : this.sessionWatcher.key;
   }

@@ -121,7 +121,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     void resultInTime(appVersion()).then((version) => version ?? this.newUserSkipCountDown());
   }
 
-  /** Reloads the selected tab. */
+  /** Reloads the selected tab, and then hides the refresher. */
   async doHomeRefresh(refresher: HTMLIonRefresherElement): Promise<void> {
     try {
       await (this.index ? this.refreshMap.get(this.tabId!)?.() : this.reload());
@@ -164,8 +164,8 @@ export class HomePage extends BasePage implements AfterViewInit {
   }
 
   /**
-   * Whether the block shows an error. If a part could not be loaded, only the first of its blocks that most customers have
-   * does, and none if the whole page shows an error.
+   * Whether the block shows an error. Of the blocks that one request fills, only the first that most customers have does.
+   * None does if the whole page shows an error.
    */
   showsError(block: ProductStrip | AdTiles): boolean {
     const { content, blocks } = this;

@@ -162,14 +162,14 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.setCashUse(!this.isUseCash);
   }
 
-  /** The most that coupons can pay, in the customer's currency. */
+  /** In the customer's currency. */
   private get maxCouponAmount(): number {
     if (this.isCheckout) return this.needAmount;
     const { rate } = this.clientInfo.currency;
     return new Big(this.zvProductAmount).plus(this.selectedProductAmount).times(rate).toNumber();
   }
 
-  /** Requests the coupons for the order, and emits the response. */
+  /** Requests the customer's coupons, also those that the order can't use. */
   private requestCoupons() {
     const { customerId, currencyId } = this.clientInfo;
     const { orderId, zvProductAmount, selectedProductAmount, isFilterAllCoupon } = this;

@@ -59,7 +59,7 @@ export class CartLineComponent implements OnChanges {
   readonly discountText = discountText;
   private readonly quantities = inject(CartQuantities);
 
-  /** Updates the displayed quantity, the name and the facts. */
+  /** Updates what the row shows: quantity, name, and facts such as the price. */
   ngOnChanges({ line, commonLineData }: SimpleChanges<CartLineComponent>): void {
     if (line) {
       this.qty = this.quantities.displayedQty(this.line);
@@ -68,7 +68,7 @@ export class CartLineComponent implements OnChanges {
     if (line || commonLineData) this.facts = describeLine(this.line, this.commonLineData.bigOrderDiscount);
   }
 
-  /** Shows the new quantity at once, and sends it. */
+  /** Shows the new quantity at once, and sends it. The response may change it again. */
   changeQty(qty: number): void {
     if (qty === this.qty) return;
     this.qty = qty;

@@ -23,7 +23,7 @@ export interface LineFacts {
   old?: number;
   /** Discount of a promotion in percent, unless the discount of a big order is higher. */
   promotion?: number;
-  /** US dollars by which the line has become cheaper since it was added. */
+  /** Amount by which the whole line has become cheaper. */
   priceDropUsd: number;
   badges: string[];
   availability: string;
@@ -36,7 +36,7 @@ export interface LineFacts {
 }
 
 /**
- * Returns what the row of a line shows.
+ * Returns what the row of a line shows, such as its price and badges.
  * @param priceFactor factor for the prices of a big order, such as 0.95
  */
 export function describeLine(line: CartLine, priceFactor?: number | null): LineFacts {
@@ -64,7 +64,6 @@ export function describeLine(line: CartLine, priceFactor?: number | null): LineF
   };
 }
 
-/** Whether the stock is lower than the quantity of the line, or than the least quantity that can be ordered. */
 const isStockTooLow = ({ stock, minOrder, qty }: CartLine) => stock != null && (stock < (minOrder || 1) || qty > stock);
 
 /** Returns "In Stock", "Pre-Order", "Limited Quantity" or an empty text, untranslated. */

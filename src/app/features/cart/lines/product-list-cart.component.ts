@@ -101,7 +101,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   private readonly alerts = inject(AlertController);
   private readonly indicators = inject(LoadingController);
 
-  /** Updates the blocks of lines, and the sets of selected lines and restricted products. */
+  /** Updates the blocks of lines, the selected lines, and the products with a shipping restriction. */
   ngOnChanges({ products, maxLines, checkedItemIds, sensitiveProductIds }: SimpleChanges<ProductListCartPage>): void {
     if (products || maxLines) {
       const shown = this.products.slice(0, this.maxLines);

@@ -49,8 +49,8 @@ export function possibleContents(line: PackingFeeInfo, type: PackingType): [Pack
 }
 
 /**
- * Returns the number of packs that are made from a line. The last one may be partly filled. Some types make one pack of each
- * package, or split its units.
+ * Returns the number of packs that are made from a line: its units divided by the pack size, rounded up. Some types split
+ * each unit into several packs, or make one pack of each ordered package.
  * @param packageSize number of units in each ordered package
  * @param packSize number of units in each new pack
  */

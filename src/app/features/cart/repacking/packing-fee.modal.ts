@@ -106,7 +106,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
       : formatMoney(usd, false, true);
   }
 
-  /** Lets the customer choose a packing type. Sets its default size, removes the description, and updates the estimate. */
+  /** Lets the customer change the packing type, which resets the size and the description, and updates the estimated fee. */
   async clickSelectPackingType(): Promise<void> {
     const offered = PACKING_TYPES.filter((type) => type.appliesTo(this.line.value!));
     const title = 'Repacking Requirement';
@@ -120,7 +120,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     this.updateEstimate();
   }
 
-  /** Rounds the entered size down, to one decimal if `hasDecimal`, and updates the estimate. Removes a size of 0. */
+  /** Rounds the entered size down, to one decimal if `hasDecimal`, and updates the estimated fee. Removes a size of 0. */
   onSizeChange(): void {
     const size = new Big(parseFloat(this.size) || 0).round(this.hasDecimal ? 1 : 0, Big.roundDown);
     this.setSize(size.toNumber() || undefined);

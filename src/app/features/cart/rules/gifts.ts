@@ -3,7 +3,7 @@ import { isRenderable } from '../../../shared/product-cards';
 
 /**
  * Returns the gifts on offer, each product once, the available ones first. A gift for a larger order gets a stock of 0, and
- * `isOut` tells whether it really is in stock.
+ * `isOut: true` if it really is in stock.
  * @param goodsUsd value of the selected lines in US dollars
  */
 export function offeredGifts(activities: GiftActivity[], goodsUsd: number): GiftProduct[] {

@@ -21,10 +21,7 @@ function normalizeLine(line: CartLine): CartLine {
   return { ...fillMissingProduct(line), promotionEnd: seconds > 0 ? Date.now() + seconds * 1000 : 0 };
 }
 
-/**
- * Returns the loaded lines, but reuses the shown object of each unchanged line, so that it isn't rendered again. The end of a
- * promotion may differ by a few seconds.
- */
+/** Returns the loaded lines, but reuses the shown object of each unchanged line, so that it isn't rendered again. */
 export function reuseUnchangedLines(shown: CartLine[], loaded: CartLine[]): CartLine[] {
   const shownById = new Map(shown.map((line) => [line.id, line]));
   return loaded.map((line) => {

@@ -21,12 +21,13 @@ export function leftToPay(total: number, { coupons, cash }: Credits, { scale }: 
 export interface LinePrice {
   /** Price of a package, in the customer's currency. */
   now: number;
-  /** US dollars by which the line has become cheaper since it was added. */
+  /** Amount by which the whole line has become cheaper. */
   dropUsd: number;
 }
 
 /**
- * Returns the price of a package, and by how much the line has become cheaper since it was added.
+ * Returns the price of a package in the customer's currency, and by how many US dollars the whole line has become cheaper
+ * since it was added.
  * @param priceFactor factor for the prices of a big order, such as 0.95. A higher discount of the line has priority. Without
  * a factor, the price from the server is returned.
  */

@@ -92,7 +92,7 @@ export class CashPage extends BasePage {
 
   /**
    * Updates the balance and whether a refund can be requested. Returns the list page.
-   * @param numericBalance undefined for later list pages
+   * @param numericBalance undefined for later list pages, which update nothing
    */
   private readResponse(response: CashAccountResult, numericBalance: number | undefined) {
     if (numericBalance !== undefined) {

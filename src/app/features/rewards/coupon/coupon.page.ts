@@ -118,7 +118,7 @@ export class CouponPage extends BasePage {
     openHelpPage('coupons');
   }
 
-  /** Requests and emits a list page of coupons. Stores which tab the response is for. */
+  /** Requests and emits a list page of a tab's coupons. Stores which tab the response is for. */
   private requestPage(page: number, condition: CouponClassify) {
     const { customerId, currencyId } = this.clientInfo;
     return this.couponRest.findPageCouponsByCondition(page, customerId, currencyId, condition).pipe(

@@ -108,7 +108,7 @@ export class GiftCardPage extends FormPage {
     }
   }
 
-  /** Checks the form, orders the gift card and opens its payment, for visitors after a sign-in. */
+  /** Orders the gift card and opens its payment, or shows what is wrong in the form. Visitors must sign in first. */
   toBuy(): void {
     this.checkLogin(() => {
       if (!this.validate(this.fieldChecks())) return;

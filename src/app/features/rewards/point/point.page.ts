@@ -60,7 +60,10 @@ export class PointPage extends FormPage {
     this.inPoints = text.replace(/\D/g, '').replace(/^0+(?=\d)/, '');
   }
 
-  /** Checks the entered number of points, and converts them into a coupon. Shows a message, and reloads the points. */
+  /**
+   * Converts the entered number of points into a coupon, shows a message, and reloads the points. If the number is invalid,
+   * only shows why.
+   */
   convertCoupon(): void {
     const total = this.account?.totalPoints ?? 0;
     const points = Number(this.inPoints);

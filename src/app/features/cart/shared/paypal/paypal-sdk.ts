@@ -14,7 +14,7 @@ export interface PaypalOptions {
     height?: number;
     layout?: 'horizontal';
   };
-  /** Called on a tap. With this callback, PayPal covers the page after the order was created, without it before that. */
+  /** Called on a tap. Without this callback, PayPal covers the page before the order is created. */
   onClick(): void;
   createOrder(): Promise<string>;
   onApprove(approval: { orderID: string; payerID: string }): void;
