@@ -144,8 +144,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /**
-   * Updates whether the order can be placed and, once the shipping methods are loaded, the costs. Also records when the
-   * amount has changed, and starts the timer for `reportShipping()`.
+   * Updates whether the order can be placed and, once the shipping methods are loaded, the costs. Also starts the timer for
+   * `reportShipping()` and, if the order could be placed before, records the time of a changed amount.
    */
   private updateSummary(): void {
     this.isPlaceOrderDisable = !this.canOrder;

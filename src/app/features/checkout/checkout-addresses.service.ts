@@ -48,7 +48,10 @@ export class CheckoutAddresses {
     return sheet.finally(() => (this.isSheetOpen = false));
   }
 
-  /** Lets the customer choose another shipping or billing address for the order. Does nothing while `isLocked`. */
+  /**
+   * Lets the customer choose another shipping or billing address for the order. Does nothing while a change or an order is
+   * pending.
+   */
   async chooseAddress(role: AddressRole): Promise<void> {
     // a second finger may tap before the button is disabled
     if (this.isLocked) return;
@@ -60,7 +63,7 @@ export class CheckoutAddresses {
 
   /**
    * Opens the form for the shipping or billing address, at the given field if any, and uses the saved address for the order.
-   * Does nothing while `isLocked`.
+   * Does nothing while a change or an order is pending.
    */
   async editAddress(role: AddressRole, focusFieldId?: string): Promise<void> {
     if (this.isLocked) return;
@@ -70,8 +73,8 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Opens the form for an address that the server can't use, or for the customer's first one. Returns true if it was saved,
-   * so that the checkout can be loaded again. If the checkout has not shown an address yet, returns false even then, and a
+   * Opens the form for an address that the server can't use, or for the customer's first one. If it was saved, sets the
+   * addresses for the next load and returns true. If the checkout has not shown an address yet, returns false instead, and a
    * toast asks the customer to tap "Checkout" again.
    */
   async fixAddress({ res, address, billAddress }: CheckCartResult): Promise<boolean> {

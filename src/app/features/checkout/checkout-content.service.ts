@@ -71,7 +71,6 @@ export class CheckoutContent {
   private rebateId?: number | null;
   /** Id of the shipping discount in the shown costs. */
   private shownRebateId?: number | null;
-  /** Undefined after the load time was reported. */
   private loadStartedAt?: number;
   /** Also the reason of the requests that follow the check. */
   private checkReason: LoadReason = 'first-load';
@@ -95,7 +94,6 @@ export class CheckoutContent {
   fetchCosts(): Observable<ShippingMethodNeedInfo> {
     // only costs with the same discount can be compared
     return this.fetchMethods(this.shownRebateId).pipe(
-      // a response without amounts counts as empty
       map((response) => (response?.totalPrice ? response : undefined)),
       this.toasts.rejectEmptyWithToast(),
       map((response) => this.toNeedInfo(response)),
@@ -141,8 +139,8 @@ export class CheckoutContent {
   }
 
   /**
-   * Checks the order and, if it can be placed, reloads items and costs. The screen keeps the old data meanwhile, except for
-   * the shipping methods after a session change.
+   * Checks the order, then reloads its items and costs, or emits `refused$` if it can't be placed. `reason` decides which old
+   * data the screen keeps meanwhile: after a session change, no shipping methods.
    */
   load(reason: LoadReason): void {
     this.loadStartedAt = Date.now();
@@ -188,7 +186,7 @@ export class CheckoutContent {
 
   /**
    * Shows the new costs, and reports the load time. If the request had no shipping discount, remembers the cheapest discount
-   * for the next request, and checks whether there are discounts for the available methods.
+   * for the next request, and asks the server whether the available methods have discounts.
    */
   private onMethodsLoaded(response: ShippingMethodListResult): void {
     this.shownRebateId = this.rebateId;

@@ -58,7 +58,7 @@ export class ShippingChoice {
   /**
    * Takes over newly loaded data. For the same address, keeps the chosen method and its declared value while the method is
    * available. Otherwise chooses the method that the server proposes. Company name and tax numbers of another address replace
-   * the entered ones, as do changed tax numbers of the same address.
+   * the entered ones, as do tax numbers that have changed on the server.
    */
   applyNeedInfo(needInfo: ShippingMethodNeedInfo): void {
     const { address, currency, shippingMethodList: methods } = needInfo;
@@ -115,7 +115,7 @@ export class ShippingChoice {
 
   get shipment(): Shipment | undefined {
     const { parcel, invoiceInfo } = this;
-    return parcel && { parcel, declaration: invoiceInfo, codes: taxCodesToSend(parcel, invoiceInfo) };
+    return parcel && { parcel, declaration: invoiceInfo, taxCodes: taxCodesToSend(parcel, invoiceInfo) };
   }
 
   get taxCodeFields(): TaxCodeField[] {

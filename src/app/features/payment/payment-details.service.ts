@@ -11,7 +11,7 @@ import { RecordLoader } from '../../shared/record-loader';
 import { LoadReason } from '../../shared/stale-data-policy';
 import type { RewardsChoice } from '../cart/coupon-cash/zv-cash-coupon.component';
 import { AmountDue, amountDue, Credits } from './amounts/amount-due';
-import { maxAmountIn, PaymentTerms } from './amounts/portion';
+import { maxAmountIn, PaymentTerms } from './amounts/amount-to-pay';
 
 const KORONAPAY_LANGUAGES = ['en', 'ru'];
 
@@ -43,7 +43,6 @@ export class PaymentDetails {
 
   private readonly rest = inject(PaymentRest);
   private readonly session = ClientInfo.instance;
-  /** 0 once the load time was reported. */
   private loadStartedAt = 0;
   /** After a pull-to-refresh, errors of the payment methods are shown as toasts, too. */
   private isPullToRefresh = false;
@@ -153,8 +152,8 @@ export class PaymentDetails {
   }
 
   /**
-   * Returns the amount due and its limits for a method that charges in the order's currency.
-   * @param limits maximum amounts, as sent by the server
+   * Returns the amount due and the maximum for a method that charges in the order's currency.
+   * @param limits maximum amounts, such as "{USD:5000,EUR:4600}"
    */
   termsFor(limits: string | null | undefined): PaymentTerms {
     const { currency, due, info } = this;

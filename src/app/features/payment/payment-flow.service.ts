@@ -64,8 +64,8 @@ const NOT_ARRIVED_TEXT = 'No payment has arrived so far. If you have paid, pleas
 /** No money can arrive after these outcomes. */
 const FINAL_FAILURES: PaymentOutcome[] = ['refused', 'unpaid', 'failed'];
 
-/** `mayArriveMs`: how long the money may still take to arrive. Default: `MAX_ARRIVAL_MS`. */
-type AttemptResult = [outcome: PaymentOutcome, mayArriveMs?: number];
+/** `maxArrivalMs`: how long the money may still take to arrive. Default: `MAX_ARRIVAL_MS`. */
+type AttemptResult = [outcome: PaymentOutcome, maxArrivalMs?: number];
 
 /** An error becomes "unknown" if the response was lost, otherwise "failed". Only "failed" shows the error message. */
 const toAttemptResult = (outcome: Observable<PaymentOutcome>): Observable<AttemptResult> =>
@@ -206,7 +206,6 @@ export class PaymentFlow {
       this.loadingCtrl,
       this.details.fetchInfo().pipe(this.toasts.rejectEmptyWithToast()),
     );
-    // the error is shown as a toast by default
     const info = await firstValueFrom(now).catch(() => undefined);
     this.isInProgress = false;
     // if an earlier payment has arrived meanwhile, the screen is up to date, and this response may be older
@@ -268,13 +267,12 @@ export class PaymentFlow {
 
   /**
    * Captures a payment that the customer has approved at PayPal, and shows the outcome. If the amount due is outdated or an
-   * earlier attempt may still arrive, first loads the amount, and captures nothing if it was paid meanwhile.
+   * earlier attempt may still arrive, first loads the amount, and captures nothing if less than the approved amount is due.
    */
   capturePayment(request: Observable<PaymentOutcome>): void {
     const { usd, dueBefore } = this.lastAttempt!;
     const isPaidMeanwhile = this.details.fetchInfo().pipe(
       map((info) => !!info && info.needToPayAmount < Math.min(usd, dueBefore)),
-      // on a slow network, don't wait for this check
       timeout(AMOUNT_DUE_TIMEOUT_MS),
       orDefault(false),
     );
@@ -312,8 +310,8 @@ export class PaymentFlow {
   }
 
   /** Stores the outcome of the last attempt, and how long its money may still take to arrive. */
-  private saveOutcome(outcome: PaymentOutcome, mayArriveMs = MAX_ARRIVAL_MS[outcome] ?? REQUEST_TIMEOUT_MS): void {
-    Object.assign(this.lastAttempt!, { word: outcome, mayTakeUntil: Date.now() + mayArriveMs });
+  private saveOutcome(outcome: PaymentOutcome, maxArrivalMs = MAX_ARRIVAL_MS[outcome] ?? REQUEST_TIMEOUT_MS): void {
+    Object.assign(this.lastAttempt!, { word: outcome, mayTakeUntil: Date.now() + maxArrivalMs });
     this.pendingPayments.save(this.details.orderId, this.attempts);
   }
 
@@ -321,7 +319,7 @@ export class PaymentFlow {
    * Shows the outcome of the last attempt. If its money may still arrive, polls for it. If the card company reports it as not
    * paid, opens the list of pending orders. If the customer has changed or the session has expired, only reloads the page.
    */
-  private onOutcome([outcome, mayArriveMs]: AttemptResult): void {
+  private onOutcome([outcome, maxArrivalMs]: AttemptResult): void {
     const isSameCustomer = isOfCurrentCustomer(this.lastAttempt!);
     if (isSameCustomer && outcome === 'paid') return this.onReportedPaid();
     this.isInProgress = false;
@@ -330,7 +328,7 @@ export class PaymentFlow {
     if (!mayArrive) this.keepAttempts();
     if (!isSameCustomer) return this.load('session-changed');
     if (mayArrive) {
-      this.saveOutcome(outcome, mayArriveMs);
+      this.saveOutcome(outcome, maxArrivalMs);
       return this.poller.poll(this.isPageHidden ? 0 : INDICATOR_MS[outcome]);
     }
     if (outcome !== 'failed') void this.toasts.show(NOT_PAID);

@@ -35,7 +35,9 @@ import { PostalCodeNoticeComponent } from './shared/postal-code-notice.component
 import { BankTransferPage } from './transfer/bank-transfer.component';
 import { CheckPage } from './transfer/check.component';
 
-/** Returns the outcome of a payment with credits only. Undocumented states count as "unsaid". */
+/**
+ * Returns the outcome of a payment with credits only. Undocumented states are "unsaid": the amount due will show the result.
+ */
 function outcomeOf(response: unknown): PaymentOutcome {
   const { state } = (response ?? {}) as Partial<ApiResult>;
   if (state === ResponseState.OrderPaid) return 'paid';
@@ -159,7 +161,10 @@ export class PaymentPage extends BasePage implements OnDestroy {
     this.details.setCredits({ coupon });
   }
 
-  /** Pays the whole amount with coupon and cash balance. Opens the completion page, or shows that the payment has failed. */
+  /**
+   * Pays the whole amount with coupon and cash balance, unless another payment is pending. Opens the completion page, or
+   * shows that the payment has failed.
+   */
   async toPaymentCompletePage(): Promise<void> {
     const { orderId, credits, info } = this.details;
     if (!(await this.flow.tryStart({ method: PaymentType.CASHCOUPON, isWhole: true }))) return;

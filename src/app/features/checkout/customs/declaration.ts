@@ -32,7 +32,7 @@ const EU_MIN_DECLARED_USD = 50;
 
 const percentOf = (part: number, whole: number) => (whole > 0 ? Math.min(100, round((100 * part) / whole, 2)) : 0);
 
-/** Returns the declaration that the method proposes. Raises the value of the goods if it is below `euMinimum()`. */
+/** Returns the declaration that the method proposes. Raises a value of the goods below `euMinimum()` to the minimum. */
 export function defaultDeclaration(orderData: ShippingMethodNeedInfo, method: ShippingMethod): Declaration {
   const { goodsValue = 0, shippingValue = 0, ...defaults } = method.defaultInvoice ?? {};
   const goodsPercent = Math.min(100, defaults.goodsValuePercent || percentOf(goodsValue, orderData.productAmountRate));
@@ -78,7 +78,7 @@ export function withDeclaredPercent(
   return withDeclaredValue(declaration, ((percent || 0) / 100) * orderData.productAmountRate, orderData, method);
 }
 
-/** Returns the value, rounded to the decimals of the currency, and its percentage of the price of the goods. */
+/** Returns `goodsValue`, rounded to the decimals of the currency, and `goodsValuePercent`. */
 function toDeclaredValue(value: LocalAmount, { productAmountRate, currency }: ShippingMethodNeedInfo) {
   return {
     goodsValue: round(value, currency.scale),
@@ -87,8 +87,8 @@ function toDeclaredValue(value: LocalAmount, { productAmountRate, currency }: Sh
 }
 
 /**
- * Returns the lowest value that may be declared in the European Union with this method, at most the price of the goods, or 0
- * if the method or the country has no minimum.
+ * Returns the lowest value that may be declared for the special shipping methods to the European Union, at most the price of
+ * the goods. Returns 0 for other methods and countries.
  */
 export function euMinimum(orderData: ShippingMethodNeedInfo, method: ShippingMethod): LocalAmount {
   const isEuMethod =

@@ -29,7 +29,6 @@ export class Parcel {
     return this.goesTo(...this.ids[list]);
   }
 
-  /** Whether the shipping method is in one of these lists. */
   isCarriedBy(...carriers: Carrier[]): boolean {
     return carriers.some((carrier) => this.ids[carrier].includes(this.method.deliveryId));
   }

@@ -49,7 +49,8 @@ function processingFee(setting: UsaTariffSetting, declared: UsdAmount): UsdAmoun
 }
 
 /**
- * Returns the carrier's fee for customs clearance, if any: an amount for each kind of goods in the order above a free number.
+ * Returns the carrier's fee for customs clearance: an amount for each kind of goods in the order above a free number, or 0 if
+ * it charges none.
  */
 function clearanceFee(setting: UsaTariffSetting, deliveryId: number): UsdAmount {
   const carrierTerms = [

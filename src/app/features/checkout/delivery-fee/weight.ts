@@ -23,7 +23,7 @@ export function normalizeWeight(typed: string): string | undefined {
 
 /**
  * Adds or subtracts a kilogram. The decimals always stay: 0.5 minus 1 is 0.5. Returns the same weight if the result would be
- * too long, and "0" for a text that is empty or not a weight.
+ * longer than `MAX_WEIGHT_LENGTH`, and "0" for a text that is empty or not a weight.
  */
 export function stepWeight(weight: string, kilograms: 1 | -1): string {
   if (!weight || !NUMBER.test(weight)) return '0';

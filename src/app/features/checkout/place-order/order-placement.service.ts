@@ -30,7 +30,7 @@ import { owesUsDuty, usDutyEstimate } from '../customs/us-duty';
 import { ShippingMethodNeedInfo } from '../need-info';
 import { hasSameTotal, summaryOf } from '../summary/order-summary';
 import { confirmDuplicateOrder, confirmDuty } from './order-dialogs';
-import { OrderDraft, orderRequest } from './order-request';
+import { OrderDraft, toOrderRequest } from './order-request';
 
 export const ORDER_CHANGED = 'Something in your order has changed. Please look at it once more.';
 export const CART_CHANGED = 'Something in your cart has changed. Please look at it once more.';
@@ -95,13 +95,14 @@ export class OrderPlacement {
   }
 
   /**
-   * Sends the order, unless its data has changed on the server, and opens the page that follows. Also saves new tax numbers
-   * in the address. Does nothing while `isBusy`.
+   * Sends the order and opens the page that follows. Also saves new tax numbers in the address. If addresses or costs have
+   * changed on the server, reloads the checkout with a toast instead. Asks first about a duplicate order. Does nothing while
+   * `isBusy`.
    */
   place(draft: OrderDraft): void {
     if (this.isBusy) return;
     this.draft = draft;
-    this.sendOrder(orderRequest(draft), this.saveTaxCodes(draft));
+    this.sendOrder(toOrderRequest(draft), this.saveTaxCodes(draft));
   }
 
   private async trackDialog<T>(dialog: Promise<T>): Promise<T> {
@@ -123,12 +124,12 @@ export class OrderPlacement {
    * Returns the request that saves new tax numbers in the address. Never fails, since the order contains them anyway. Other
    * fields stay as the server has them.
    */
-  private saveTaxCodes({ orderData: { address }, shipment: { codes } }: OrderDraft): Observable<unknown> {
-    if (hasTaxCodes(address, codes)) return of(undefined);
+  private saveTaxCodes({ orderData: { address }, shipment: { taxCodes } }: OrderDraft): Observable<unknown> {
+    if (hasTaxCodes(address, taxCodes)) return of(undefined);
     const isShared = address.id === this.content.billAddress?.id;
     return this.rest.address(address.id!).pipe(
       rejectEmpty(),
-      switchMap((saved) => this.rest.saveAddress(withTaxCodes(saved, codes), isShared, true)),
+      switchMap((saved) => this.rest.saveAddress(withTaxCodes(saved, taxCodes), isShared, true)),
       orDefault(undefined),
     );
   }
@@ -161,7 +162,7 @@ export class OrderPlacement {
         if (!areCostsUnchanged) return () => this.reloadWithMessage(AMOUNT_CHANGED);
         return isDuplicate ? () => void this.onDuplicate(request) : undefined;
       }),
-      // the error was shown to the customer, and nothing was ordered
+      // the error was already shown
       catchError(() => of(() => undefined)),
       concatMap((onBlocked) => {
         if (onBlocked) return of(onBlocked);
@@ -198,10 +199,9 @@ export class OrderPlacement {
 
   /**
    * Searches for an order whose response was lost, until the result is certain. Opens the page that follows, or shows a toast
-   * if the order was not placed.
+   * if the order was not placed. Another attempt asks about a duplicate again.
    */
   searchOrder(): void {
-    // if the order exists, another one would be a duplicate
     this.isDuplicateDecided = false;
     this.orderSearch.search();
   }
@@ -236,8 +236,8 @@ export class OrderPlacement {
   }
 
   /**
-   * Clears the selection in the cart and the credits of this order. Updates the number of cart items and the discount, and
-   * reloads the cart.
+   * Removes the selected cart lines and credits from the session, updates its number of cart items and discount, and reloads
+   * the cart.
    */
   private onOrderCreated({ cartNum, batchDiscount }: CreateOrderResult): void {
     Object.assign(this.session, {

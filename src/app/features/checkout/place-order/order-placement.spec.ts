@@ -55,8 +55,8 @@ beforeEach(() => {
 
 function draft(entry: OrderDraft['entry'] = {}): OrderDraft {
   const [method] = orderData.shippingMethodList;
-  const codes = { mainTaxCode: '', anotherTaxCode: '' };
-  const shipment = { parcel: sampleParcel(24, method), declaration: defaultDeclaration(orderData, method), codes };
+  const taxCodes = { mainTaxCode: '', anotherTaxCode: '' };
+  const shipment = { parcel: sampleParcel(24, method), declaration: defaultDeclaration(orderData, method), taxCodes };
   const credits = { giftCards: [], isUseCash: true };
   const { invoiceInfo } = new ShippingChoice();
   return {
@@ -150,7 +150,7 @@ it('saves new tax numbers in the current address on the server, also for billing
   await untilIdle(placement);
   expect(rest.saveAddress).not.toHaveBeenCalled();
 
-  placed.shipment.codes.mainTaxCode = '123';
+  placed.shipment.taxCodes.mainTaxCode = '123';
   placement.place(placed);
   await untilIdle(placement);
   const savedAddress = { id: 7, street1: 'New Street 1', cPFCode: '123' };

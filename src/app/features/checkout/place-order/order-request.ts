@@ -28,7 +28,7 @@ export interface OrderDraft {
   cheapestDeliveryId?: number | null;
 }
 
-export function orderRequest(draft: OrderDraft): CreateOrderRequest {
+export function toOrderRequest(draft: OrderDraft): CreateOrderRequest {
   const { customerId, currencyId } = ClientInfo.instance;
   const { entry, orderData, credits, lineIds } = draft;
   const { coupon, giftCards } = credits;
@@ -73,18 +73,18 @@ function toShippingInfo({ shipment, orderData, invoiceInfo }: OrderDraft): Order
  * they collect the goods.
  */
 function toInvoiceInfo({ shipment, orderData, invoiceInfo: info, summary }: OrderDraft): OrderInvoiceInfo {
-  const { parcel, codes } = shipment;
+  const { parcel, taxCodes } = shipment;
   const { agentName, agentPhone, agentEmail } = info;
   return {
-    vatCode: codes.mainTaxCode,
-    anotherCPFCode: codes.anotherTaxCode,
+    vatCode: taxCodes.mainTaxCode,
+    anotherCPFCode: taxCodes.anotherTaxCode,
     invoiceRate: declaredPercent(shipment, orderData),
     goodsValue: info.goodsValue,
     includeShippingFee: info.includeShippingFee,
     freightValue: (parcel.method.feeUsd * info.freightValuePercent) / 100,
     freightValuePercent: info.freightValuePercent,
     orderComments: info.orderRemark,
-    entityName: parcel.goesTo(AUSTRALIA) ? codes.anotherTaxCode : undefined,
+    entityName: parcel.goesTo(AUSTRALIA) ? taxCodes.anotherTaxCode : undefined,
     companyName: info.companyName.trim(),
     gstFee: summary.gst,
     vatFee: summary.vat.amount,

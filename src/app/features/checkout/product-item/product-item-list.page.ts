@@ -105,7 +105,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     return price.promotion ? price.discount : undefined;
   }
 
-  /** Lets the customer choose the kind of items to list, such as pre-order items. */
+  /** Lets the customer choose a kind of items, such as pre-order items, and loads their list. */
   async openStockMenu(): Promise<void> {
     const props = { dataList: this.stockStatus, checkedValue: this.checkedStockStatus };
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.3, 0.5);

@@ -47,7 +47,6 @@ export class CustomsInvoiceComponent {
     return !this.method.status.freeDuty && !this.choice.parcel?.isPickedUp;
   }
 
-  /** Whether to show `usaMoney`. */
   get showUSATip(): boolean {
     const { parcel } = this.choice;
     return !!parcel && owesUsDuty(parcel);

@@ -62,7 +62,7 @@ export class ShippingMethodListPage extends FormPage {
   /**
    * Opens the cards of shipping methods and customs declaration, and returns whether their fields are valid. Shows an error
    * at each wrong field, and scrolls to the first one. If no method is chosen or the shop doesn't deliver to the country,
-   * only shows a message and scrolls to the methods.
+   * only shows a message, scrolls to the methods and returns false.
    */
   validAllData(): boolean {
     if (!this.choice.parcel || this.choice.needInfo?.address.noDeliveryCountry) {

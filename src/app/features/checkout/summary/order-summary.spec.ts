@@ -42,7 +42,7 @@ function summarize({
   const shipment = {
     parcel: sampleParcel(country, declared, dollars, orderData, address),
     declaration: defaultDeclaration(orderData, declared),
-    codes: { ...taxCodesOf(orderData.address), ...codes },
+    taxCodes: { ...taxCodesOf(orderData.address), ...codes },
   };
   return summaryOf(orderData, shipment, { ...noCredits, ...credits });
 }

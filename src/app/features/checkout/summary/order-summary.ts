@@ -18,7 +18,7 @@ export interface Credits {
 export interface Shipment {
   parcel: Parcel;
   declaration: Declaration;
-  codes: TaxCodes;
+  taxCodes: TaxCodes;
 }
 
 export interface CheckoutSummary {
@@ -44,7 +44,10 @@ export interface CheckoutSummary {
   stillNeed: LocalAmount;
 }
 
-/** Returns the costs of an order, and how the credits pay for them. Without a shipment, shipping costs and taxes are 0. */
+/**
+ * Returns the costs of an order, and how much coupon, gift cards and cash balance pay. Without a shipment, shipping costs and
+ * taxes are 0.
+ */
 export function summaryOf(
   { totalPrice, currency, minFreightRebateMap }: ShippingMethodNeedInfo,
   shipment: Shipment | undefined,
@@ -78,11 +81,11 @@ const totalValue = (giftCards: CouponOption[]): LocalAmount =>
 /**
  * Returns the parts of the summary that depend on the shipment: shipping cost, taxes and duty. The coupon reduces the GST.
  */
-function shipmentCosts({ parcel, declaration, codes }: Shipment, coupon: LocalAmount, localPerUsd: number) {
-  const vat = vatOf(parcel, declaration, codes);
+function shipmentCosts({ parcel, declaration, taxCodes }: Shipment, coupon: LocalAmount, localPerUsd: number) {
+  const vat = vatOf(parcel, declaration, taxCodes);
   return {
     freight: parcel.method.fee,
-    gst: gstOf(parcel, codes, coupon),
+    gst: gstOf(parcel, taxCodes, coupon),
     vat: vat ?? noCosts.vat,
     otherTaxes: vat && otherTaxesOf(parcel),
     duty: round((packageDutyOf(parcel) ?? 0) * localPerUsd, 2),

@@ -18,7 +18,7 @@ const plus = (label: string) => `(+)${label}`;
 const minus = (label: string) => `(-)${label}`;
 
 /**
- * Returns the rows of the order summary. Most are left out if their amount is 0.
+ * Returns the rows of the order summary. Except for goods and shipping, most are left out if their amount is 0.
  * @param discountableUsd value of the goods that get shipping discounts, for a note if some goods get none
  */
 export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, discountableUsd?: number): SummaryLine[] {

@@ -14,7 +14,7 @@ export interface Vat {
  * Returns the value-added tax that the shop collects, if any. Above the threshold the carrier collects it. Companies and
  * customers with a tax number may be exempt.
  */
-export function vatOf(parcel: Parcel, declaration: Declaration, codes: TaxCodes): Vat | undefined {
+export function vatOf(parcel: Parcel, declaration: Declaration, taxCodes: TaxCodes): Vat | undefined {
   if (parcel.isFreeDuty || parcel.isPickedUp) return undefined;
   const { goodsValue, freightValue, includeShippingFee } = declaration;
   // this shipping method charges 15 % for every address
@@ -26,7 +26,7 @@ export function vatOf(parcel: Parcel, declaration: Declaration, codes: TaxCodes)
   if (!setting || round((goodsValue / orderData.currency.rate) * setting.rate, 2) > setting.lowerThanAmount)
     return undefined;
   // for Norway, the second tax number counts
-  const code = parcel.goesTo(NORWAY) ? codes.anotherTaxCode : codes.mainTaxCode;
+  const code = parcel.goesTo(NORWAY) ? taxCodes.anotherTaxCode : taxCodes.mainTaxCode;
   const isExempt =
     (parcel.isForCompany && includesId(setting.deliveryIds, method.deliveryId)) ||
     (code && (setting.taxCodeAvoidVat || includesId(setting.taxAvoidVatDeliveryIds, method.deliveryId))) ||
@@ -57,12 +57,11 @@ export function otherTaxesOf({ method, orderData }: Parcel): LocalAmount | undef
  * Returns Australia's goods and services tax, or 0. It is due on orders below 1,000 Australian dollars if the customer has
  * entered neither the number nor the name of a business. The coupon reduces the taxed amount.
  */
-export function gstOf(parcel: Parcel, codes: TaxCodes, coupon: LocalAmount): LocalAmount {
+export function gstOf(parcel: Parcel, taxCodes: TaxCodes, coupon: LocalAmount): LocalAmount {
   const { orderData, method } = parcel;
   const { productAmount, togetherFreight, totalPrice, gstStatus } = orderData;
-  // `productAmountRate` is the price of the goods in the customer's currency, not a rate
   const goods = togetherFreight ? totalPrice.needPayProductAmount : orderData.productAmountRate;
-  const isBusiness = !!(codes.mainTaxCode || codes.anotherTaxCode);
+  const isBusiness = !!(taxCodes.mainTaxCode || taxCodes.anotherTaxCode);
   const isSmall = round(productAmount * (totalPrice.audRate ?? 0), 0) < 1000;
   if (!gstStatus || parcel.isFreeDuty || parcel.isPickedUp || isBusiness || !isSmall) return 0;
   return Math.max(0, round(0.1 * (goods + method.fee - coupon), 2));

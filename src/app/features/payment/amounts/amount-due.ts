@@ -33,7 +33,7 @@ const GST_RATE = 0.1;
 /** Shipping method for which the VAT is not recalculated. */
 const FIXED_VAT_DELIVERY_ID = 113;
 
-/** Returns what is left to pay, and the rows of the summary. A coupon also reduces the GST, and the VAT is recalculated. */
+/** Returns what is left to pay, and the rows of the summary. With a coupon, GST and VAT are recalculated. */
 export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credits): AmountDue {
   const { appCurrency: currency, orderAmount, needToPayAmount, cashAccount } = info;
   const loadedTaxes: Taxes = { gst: orderAmount.gst ?? 0, vat: orderAmount.ukVat ?? 0 };
@@ -68,8 +68,8 @@ export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credit
 }
 
 /**
- * Returns the GST and VAT of an order with a coupon. The loaded VAT stays if `recalculatedVat()` returns none. If the order
- * is free of duty, recalculated taxes are 0.
+ * Returns the GST and VAT of an order with a coupon. If the order is free of duty, they are 0. But the loaded VAT always
+ * stays if `recalculatedVat()` returns none.
  */
 function taxesWithCoupon(couponUsd: UsdAmount, info: PaymentCenterInfo, loadedTaxes: Taxes): Taxes {
   const { orderAmount, freeDuty } = info;

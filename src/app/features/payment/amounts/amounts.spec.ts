@@ -1,7 +1,7 @@
 import { PaymentCenterInfo } from '../../../core/records/payment';
 import { Currency } from '../../../core/records/session';
 import { AmountDue, amountDue, Credits } from './amount-due';
-import { maxAmountIn, PaymentTerms, Portion, PortionError, portionOf } from './portion';
+import { AmountError, AmountToPay, determineAmountToPay, maxAmountIn, PaymentTerms } from './amount-to-pay';
 
 const dollar: Currency = { id: 1, code: 'USD', name: 'US Dollar', rate: 1, sign: 'US $', scale: 2 };
 const yen: Currency = { id: 4, code: 'JPY', name: 'Yen', rate: 151.4, sign: '¥', scale: 0 };
@@ -70,7 +70,7 @@ it.each([
 
 const terms: PaymentTerms = { currency: dollar, due: 120, dueUsd: 120, max: 100, isPartPayment: false };
 
-it.each<[string, Partial<PaymentTerms>, Portion | PortionError]>([
+it.each<[string, Partial<PaymentTerms>, AmountToPay | AmountError]>([
   ['anything', { max: Infinity }, { amount: 120, usd: 120, isWhole: true }],
   ['100.00', {}, { amount: 100, usd: 100, isWhole: false }],
   ['120', { max: 500, isPartPayment: true }, { amount: 120, usd: 120, isWhole: true }],
@@ -82,6 +82,6 @@ it.each<[string, Partial<PaymentTerms>, Portion | PortionError]>([
   ['12.345', {}, 'invalid'],
   ['100.5', { currency: yen, due: 500, max: 200 }, 'invalid'],
   ['151', { currency: yen, due: 500, max: 200 }, { amount: 151, usd: 1, isWhole: false }],
-])('reads the typed amount "%s"', (typed, more, portion) => {
-  expect(portionOf({ ...terms, ...more }, typed)).toEqual(portion);
+])('reads the typed amount "%s"', (typed, more, amountToPay) => {
+  expect(determineAmountToPay({ ...terms, ...more }, typed)).toEqual(amountToPay);
 });

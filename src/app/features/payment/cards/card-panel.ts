@@ -4,7 +4,7 @@ import { AppConfig } from '../../../core/app-config';
 import { HttpError } from '../../../core/http/http-error';
 import { PaymentCenterInfo, PaymentType, PayMethod } from '../../../core/records/payment';
 import { platformName } from '../../../platform/device';
-import { PaymentTerms, Portion } from '../amounts/portion';
+import { AmountToPay, PaymentTerms } from '../amounts/amount-to-pay';
 import { openHostedPage } from '../shared/hosted-page';
 import { PayPanel } from '../shared/pay-panel';
 import { PaymentOutcome } from '../shared/pending-payments.service';
@@ -37,7 +37,7 @@ export abstract class CardPanel extends PayPanel {
 
   /** In each currency, as sent by the server. */
   protected abstract maxAmounts(info: PaymentCenterInfo): string | null | undefined;
-  protected abstract cardFormUrl(portion: Portion): string;
+  protected abstract cardFormUrl(amountToPay: AmountToPay): string;
   /** Loads the status of the last payment: `UNPAID`, `PAID`, or another value if it is unknown, as by default. */
   protected loadStatus(): Observable<number | string> {
     return of(0);
@@ -59,19 +59,19 @@ export abstract class CardPanel extends PayPanel {
   }
 
   /**
-   * Opens the card form in a window, and shows the outcome when the window has closed. If the amount is invalid, too small or
-   * outdated, only shows an error.
+   * Opens the card form in a window, unless another payment is pending, and shows the outcome when the window has closed. If
+   * the amount is invalid, too small or outdated, only shows an error.
    */
   async toPaymentCompletePage(): Promise<void> {
-    const portion = this.validatePortion();
-    if (!portion) return;
-    if (portion.usd < this.minUsd(this.details.info)) return void this.toasts.show(BELOW_MINIMUM_TEXT);
+    const amountToPay = this.validateAmount();
+    if (!amountToPay) return;
+    if (amountToPay.usd < this.minUsd(this.details.info)) return void this.toasts.show(BELOW_MINIMUM_TEXT);
     const { method, source } = this;
-    const { usd, isWhole } = portion;
+    const { usd, isWhole } = amountToPay;
     if (!(await this.flow.tryStart({ method, source, usd, isWhole }))) return;
     this.flow.followWindow(
-      openHostedPage(this.cardFormUrl(portion), this.returnPaths).pipe(
-        switchMap((endUrl) => this.outcomeAfter(endUrl, portion)),
+      openHostedPage(this.cardFormUrl(amountToPay), this.returnPaths).pipe(
+        switchMap((endUrl) => this.outcomeAfter(endUrl, amountToPay)),
       ),
     );
   }
@@ -80,7 +80,7 @@ export abstract class CardPanel extends PayPanel {
    * Loads the status of the payment, and emits the outcome. `endUrl` is undefined if the customer has closed the window,
    * perhaps after paying. Only subclasses use the paid amount.
    */
-  protected outcomeAfter(endUrl: URL | undefined, _: Portion): Observable<PaymentOutcome> {
+  protected outcomeAfter(endUrl: URL | undefined, _: AmountToPay): Observable<PaymentOutcome> {
     return this.loadStatus().pipe(
       map((status): PaymentOutcome => {
         const isPaid = Number(status) === PAID;
@@ -102,7 +102,7 @@ export abstract class CardPanel extends PayPanel {
   }
 
   /** Returns the URL of the card form for the two companies that expect these parameters. */
-  protected commonCardFormUrl(path: string, { amount, usd }: Portion): string {
+  protected commonCardFormUrl(path: string, { amount, usd }: AmountToPay): string {
     const { details, clientInfo } = this;
     const { couponCode, coupon, cash } = details.creditsIn(details.currency);
     return cardPageUrl(AppConfig.serverUrl + path, {

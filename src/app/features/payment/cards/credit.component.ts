@@ -4,7 +4,7 @@ import { AppConfig } from '../../../core/app-config';
 import { PaymentCenterInfo, PaymentType } from '../../../core/records/payment';
 import { ResponseState } from '../../../core/response-state';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Portion } from '../amounts/portion';
+import { AmountToPay } from '../amounts/amount-to-pay';
 import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
 import { PartPaymentPage } from '../shared/part-payment.component';
 import { PaymentOutcome } from '../shared/pending-payments.service';
@@ -32,8 +32,7 @@ export class CreditPage extends CardPanel {
     return pingpongMaxAmountJsonString;
   }
 
-  /** The URL also contains the amount in US dollars. */
-  protected cardFormUrl({ amount, usd }: Portion): string {
+  protected cardFormUrl({ amount, usd }: AmountToPay): string {
     const { details, clientInfo } = this;
     const { couponCode, coupon, cash } = details.creditsIn(details.currency);
     return cardPageUrlWithPlainValues(`${AppConfig.serverUrl}payment/pingPongUI`, {
@@ -56,7 +55,7 @@ export class CreditPage extends CardPanel {
    * Emits the outcome that the URL contains, and logs the attempt for analytics. Without a result in the URL, only emits
    * "closed".
    */
-  protected override outcomeAfter(endUrl: URL | undefined, { usd: value }: Portion): Observable<PaymentOutcome> {
+  protected override outcomeAfter(endUrl: URL | undefined, { usd: value }: AmountToPay): Observable<PaymentOutcome> {
     if (!endUrl?.pathname.includes(RESULT_PATH)) return of('closed');
     // the result is the first parameter, whatever its name
     const [result] = endUrl.searchParams.values();

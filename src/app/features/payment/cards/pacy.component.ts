@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { PaymentCenterInfo, PaymentType, PayMethod } from '../../../core/records/payment';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Portion } from '../amounts/portion';
+import { AmountToPay } from '../amounts/amount-to-pay';
 import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
 import { PartPaymentPage } from '../shared/part-payment.component';
 import { CardPanel } from './card-panel';
@@ -33,8 +33,8 @@ export class PacyPage extends CardPanel {
     return pacyMinAmount;
   }
 
-  protected cardFormUrl(portion: Portion): string {
-    return this.commonCardFormUrl('payment/pacyUI', portion);
+  protected cardFormUrl(amountToPay: AmountToPay): string {
+    return this.commonCardFormUrl('payment/pacyUI', amountToPay);
   }
 
   protected override loadStatus() {

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { PaymentCenterInfo, PaymentType } from '../../../core/records/payment';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { Portion } from '../amounts/portion';
+import { AmountToPay } from '../amounts/amount-to-pay';
 import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
 import { PartPaymentPage } from '../shared/part-payment.component';
 import { ALL_BRANDS } from './brands';
@@ -27,8 +27,8 @@ export class PcardPage extends CardPanel {
     return pCartMinAmount;
   }
 
-  protected cardFormUrl(portion: Portion): string {
-    return this.commonCardFormUrl('payment/pCartUI', portion);
+  protected cardFormUrl(amountToPay: AmountToPay): string {
+    return this.commonCardFormUrl('payment/pCartUI', amountToPay);
   }
 
   protected override loadStatus() {

@@ -19,7 +19,7 @@ const OFFLINE_METHODS: Partial<Record<PaymentType, string>> = {
 
 /**
  * Returns the texts for the end of a payment. Those for checks and bank transfers don't say that the order is paid.
- * @param pageForm `CHECKOUT` if the check or transfer is still to be sent
+ * @param pageForm `CHECKOUT` if the check or transfer was not reported yet, otherwise `PAYMENTCENTER`
  * @param isPart whether a part is left to pay
  */
 export function completionTexts(payMethod: PaymentType, pageForm?: string, isPart = false): CompletionTexts {

@@ -6,7 +6,7 @@ import { Currency } from '../../../core/records/session';
 import { ApiResult } from '../../../core/response-state';
 import { PaypalApproval } from '../../cart/shared/paypal/paypal-buttons.component';
 import { paypalScriptUrl } from '../../cart/shared/paypal/paypal-sdk-loader';
-import { PaymentTerms, Portion } from '../amounts/portion';
+import { AmountToPay, PaymentTerms } from '../amounts/amount-to-pay';
 import { PayPanel } from '../shared/pay-panel';
 import { Payment, PaymentOutcome } from '../shared/pending-payments.service';
 
@@ -17,7 +17,7 @@ const ANALYTICS_NAMES = { PayPal: 'paypal', 'PayPal Credit': 'paypalCredit' };
 /** Values of an order at PayPal. Sent again to capture the payment. */
 interface PaypalOrder {
   currency: Currency;
-  portion: Portion;
+  amountToPay: AmountToPay;
   credits: { couponCode: string; coupon: number; cash: number };
 }
 
@@ -62,10 +62,11 @@ export abstract class PaypalPanel extends PayPanel {
    * an earlier one and its old amount.
    */
   readonly createOrder = async (): Promise<string> => {
-    const portion = this.validatePortion();
-    if (!portion || !(await this.flow.tryStart(this.paymentOf(portion)))) throw new Error('Nothing to pay with PayPal');
+    const amountToPay = this.validateAmount();
+    if (!amountToPay || !(await this.flow.tryStart(this.paymentOf(amountToPay))))
+      throw new Error('Nothing to pay with PayPal');
     try {
-      const token = await this.createPaypalOrder(portion);
+      const token = await this.createPaypalOrder(amountToPay);
       if (this.methodName === 'PayPal Credit') this.flow.onCardFormShown();
       return token;
     } catch (error) {
@@ -74,7 +75,7 @@ export abstract class PaypalPanel extends PayPanel {
     }
   };
 
-  private paymentOf({ usd, isWhole }: Portion): Payment {
+  private paymentOf({ usd, isWhole }: AmountToPay): Payment {
     return { method: PaymentType.PAYPAL, source: ANALYTICS_NAMES[this.methodName], usd, isWhole };
   }
 
@@ -82,10 +83,10 @@ export abstract class PaypalPanel extends PayPanel {
    * Creates an order at PayPal for the amount to pay now, and returns its token. If the server refuses that, throws, and
    * shows that the payment has failed or, for a wrong postal code, emits `noticeBack` to have it corrected.
    */
-  private async createPaypalOrder(portion: Portion): Promise<string> {
+  private async createPaypalOrder(amountToPay: AmountToPay): Promise<string> {
     const { currency } = this.terms;
     const credits = this.details.creditsIn(currency);
-    const { amount, usd } = portion;
+    const { amount, usd } = amountToPay;
     const noteParts = [
       credits.couponCode && `+coupon ${credits.couponCode}`,
       credits.cash && '+useCash true',
@@ -109,7 +110,7 @@ export abstract class PaypalPanel extends PayPanel {
       ),
     );
     if (response?.state === 0 && response.data) {
-      this.createdOrders.set(response.data, { currency, portion, credits });
+      this.createdOrders.set(response.data, { currency, amountToPay, credits });
       return response.data;
     }
     if (response?.state === WRONG_ZIP_STATE) this.noticeBack.emit({ originalZip: response.data });
@@ -119,9 +120,9 @@ export abstract class PaypalPanel extends PayPanel {
 
   /** Captures an approved payment, and shows its outcome. If paid, logs it for analytics. */
   captureApproved({ nonce: token }: PaypalApproval): void {
-    const { currency, portion, credits } = this.createdOrders.get(token)!;
-    const { amount, usd } = portion;
-    this.flow.startAttempt(this.paymentOf(portion));
+    const { currency, amountToPay, credits } = this.createdOrders.get(token)!;
+    const { amount, usd } = amountToPay;
+    this.flow.startAttempt(this.paymentOf(amountToPay));
     const confirmation = this.rest.getMarkExpressCheckoutDetails(
       this.clientInfo.getCartCustomerId(),
       currency.id,

@@ -2,7 +2,7 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { Currency } from '../../../core/records/session';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
-import { proposedAmount } from '../amounts/portion';
+import { proposedAmount } from '../amounts/amount-to-pay';
 
 /** Name of the amount field, by which the panels set its error message. */
 export const PART_AMOUNT_FIELD = 'partPayAmount';

@@ -2,7 +2,14 @@ import { Directive, inject } from '@angular/core';
 import { LocalAmount } from '../../../core/money/amount-types';
 import { PaymentRest } from '../../../core/rest/payment-rest';
 import { FormPage } from '../../../shared/form/form-page';
-import { asksForAmount, PaymentTerms, Portion, PortionError, portionOf, proposedAmount } from '../amounts/portion';
+import {
+  AmountError,
+  AmountToPay,
+  asksForAmount,
+  determineAmountToPay,
+  PaymentTerms,
+  proposedAmount,
+} from '../amounts/amount-to-pay';
 import { PaymentDetails } from '../payment-details.service';
 import { PaymentFlow } from '../payment-flow.service';
 import { PART_AMOUNT_FIELD } from './part-payment.component';
@@ -17,7 +24,7 @@ export abstract class PayPanel extends FormPage {
   private entry?: { text?: string; due: LocalAmount };
 
   abstract get terms(): PaymentTerms;
-  protected abstract readonly errorTexts: Record<PortionError, string>;
+  protected abstract readonly errorTexts: Record<AmountError, string>;
 
   /** Discarded when the amount due changes. */
   get typedAmount(): string | undefined {
@@ -37,10 +44,10 @@ export abstract class PayPanel extends FormPage {
   }
 
   /** Returns the amount to pay now. If the typed one is invalid, shows the error instead. */
-  protected validatePortion(): Portion | undefined {
-    const portion = portionOf(this.terms, this.typedAmount ?? proposedAmount(this.terms));
-    if (typeof portion !== 'string') return portion;
-    this.showError(PART_AMOUNT_FIELD, this.errorTexts[portion]);
+  protected validateAmount(): AmountToPay | undefined {
+    const amountToPay = determineAmountToPay(this.terms, this.typedAmount ?? proposedAmount(this.terms));
+    if (typeof amountToPay !== 'string') return amountToPay;
+    this.showError(PART_AMOUNT_FIELD, this.errorTexts[amountToPay]);
     return undefined;
   }
 }

@@ -55,7 +55,7 @@ export class PaymentSummaryComponent {
   }
 }
 
-/** Returns the shipping discount plus the VIP discount in percent, or an empty text. */
+/** Returns the shipping discount plus the VIP discount in percent, or an empty text if there are none. */
 function discountNote({ orderAmount: { rebate = 0 }, vipRebate = 0 }: PaymentCenterInfo): string {
   const isVip = vipRebate > 0 && vipRebate < 100;
   const percent = isVip ? Math.min(100, rebate + vipRebate) : rebate;

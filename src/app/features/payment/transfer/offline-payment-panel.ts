@@ -47,7 +47,6 @@ export abstract class OfflinePaymentPanel extends FormPage {
    * it, shows a toast and reloads the order.
    */
   protected async reportPayment(report: Observable<ApiResult>, onSuccess: () => void): Promise<void> {
-    // the outcome of the last report may still be checked
     if (this.sending.isPending || !(await this.flow.tryStart({ method: this.method, isWhole: false }))) return;
     const { request, isDone } = withBaseline(this.loadUnconfirmedSum(), report, (now, before) => now > before);
     const sent = request.pipe(finalize(() => this.flow.cancel()));

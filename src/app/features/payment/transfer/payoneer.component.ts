@@ -99,7 +99,7 @@ export class PayoneerComponent extends BasePage {
 
   /**
    * Opens the payment link in a window. Opens the order when the customer has finished there. If they have closed the window,
-   * checks whether they have paid.
+   * checks whether they have paid, and shows it if so.
    */
   private async openPaymentWindow(link: string): Promise<void> {
     if (!(await this.flow.tryStart({ method: PaymentType.BANKTRANSFER, isWhole: false }))) return;

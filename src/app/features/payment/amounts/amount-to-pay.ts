@@ -14,14 +14,14 @@ export interface PaymentTerms {
 }
 
 /** What the customer pays now: all that is due, or a part. */
-export interface Portion {
+export interface AmountToPay {
   amount: LocalAmount;
   usd: UsdAmount;
   /** Whether nothing is left to pay afterwards. */
   isWhole: boolean;
 }
 
-export type PortionError = 'invalid' | 'aboveMax' | 'aboveDue';
+export type AmountError = 'invalid' | 'aboveMax' | 'aboveDue';
 
 /**
  * Reads the maximum for a currency from a text such as "{USD:5000,EUR:4600}", and rounds it to `scale` decimals. Returns
@@ -41,7 +41,7 @@ export const proposedAmount = ({ due, max, currency }: Pick<PaymentTerms, 'due' 
   Math.min(due, max).toFixed(currency.scale);
 
 /** Returns the amount to pay now, or why the typed text is invalid. Ignores the text unless `asksForAmount()`. */
-export function portionOf(terms: PaymentTerms, text: string): Portion | PortionError {
+export function determineAmountToPay(terms: PaymentTerms, text: string): AmountToPay | AmountError {
   const { currency, due, dueUsd, max } = terms;
   if (!asksForAmount(terms)) return { amount: due, usd: dueUsd, isWhole: true };
   const pattern = currency.scale ? /^\d+(\.\d{1,2})?$/ : /^\d+$/;
