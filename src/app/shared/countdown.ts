@@ -16,7 +16,7 @@ export abstract class CountdownBase implements OnDestroy {
 
   private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly zone = inject(NgZone);
-  private finishedEndTime = 0;
+  private reportedEndTime = 0;
 
   constructor() {
     countdowns.add(this);
@@ -27,12 +27,12 @@ export abstract class CountdownBase implements OnDestroy {
     return splitDays(Math.max(0, Math.round((this.endTime - Date.now()) / SECOND_MS)));
   }
 
-  /** Renders the remaining time, and emits `finished` once when it is over. */
+  /** Renders the remaining time, and emits `finished` once for each `endTime` that is reached. */
   tick(): void {
     this.changeDetector.detectChanges();
-    const { endTime, finishedEndTime } = this;
-    if (endTime === finishedEndTime || endTime > Date.now()) return;
-    this.finishedEndTime = endTime;
+    const { endTime, reportedEndTime } = this;
+    if (endTime === reportedEndTime || endTime > Date.now()) return;
+    this.reportedEndTime = endTime;
     if (this.finished.observed) this.zone.run(() => this.finished.emit());
   }
 

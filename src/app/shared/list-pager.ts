@@ -25,7 +25,7 @@ const toListPage = <T>(rows: T[] | null | undefined, isLast: boolean, total?: nu
   total,
 });
 
-/** Functions that read a list page from a response, one for each way in which the server marks the last page. */
+/** Converters from responses to list pages, one for each way in which the server marks the last page. */
 export const readPage = {
   /**
    * Reads `datas` with `page`, `size` and `total`. A missing page (undefined) has no rows, but a null response is an error.
@@ -130,12 +130,12 @@ export class ListPager<T, Q extends object = object> {
     else this.next(pullEvent);
   }
 
-  /** Call it when rows are changed on another page. */
+  /** Removes the rows if the next reload fails. Call it when they are changed on another page. */
   dropIfReloadFails(): void {
     this.staleDataPolicy.dropIfReloadFails();
   }
 
-  /** Cancels the pending load. The loaded rows stay. */
+  /** The loaded rows stay. */
   cancel(): void {
     this.latestRequest.cancel();
     this.loading = this.isRefetching = false;
@@ -177,8 +177,7 @@ export class ListPager<T, Q extends object = object> {
 
   /**
    * Returns the options of a `Mutation` that deletes rows. After a success, removes them from the screen, announces that to
-   * screen readers and calls `onDeleted`. After a lost response, loads the list again, and does the same if the rows are
-   * gone.
+   * screen readers and calls `onDeleted`. After a lost response, does so if the rows are gone on the server.
    */
   deletionOptions(
     isDeleted: (row: T) => boolean,
@@ -250,7 +249,6 @@ export class ListPager<T, Q extends object = object> {
     });
   }
 
-  /** Includes pages that are being loaded again after a deletion. */
   private get pagesToRefetch(): number {
     return Math.max(1, this.highestPage);
   }

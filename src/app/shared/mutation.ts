@@ -84,8 +84,8 @@ export const checkAfterDelay = <T>(check: Observable<T>): Observable<T | false> 
 
 /**
  * For changes that can only be confirmed by comparing the state before and after, such as a number that has grown.
- * Returns `request`, which loads the state and then makes the change, and `isDone`, the check for `ifConfirmed()`. `isDone`
- * emits false if the state before the change is unknown.
+ * Returns `request`, which loads the state and then makes the change, and `isDone`, the check for `ifConfirmed()`. If the
+ * state can't be loaded, the change is still made, except after a 401, but `isDone` emits false.
  * @param isNew compares the states, and returns what the change has caused, or false
  */
 export function withBaseline<S, T, F>(

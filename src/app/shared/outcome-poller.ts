@@ -82,7 +82,7 @@ export class OutcomePoller<T> {
     });
   }
 
-  /** Stops checking without a result. */
+  /** Stops checking without a result, and closes the loading indicator. */
   stop(): void {
     this.resultSubscription?.unsubscribe();
     this.nextCheckTimer?.unsubscribe();

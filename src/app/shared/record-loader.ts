@@ -25,7 +25,7 @@ export class RecordLoader<T> {
   /**
    * Loads the record, then sets `value` and calls `onSuccess`. After an error, sets `error`, unless `StaleDataPolicy` keeps
    * the old value.
-   * @param reason decides whether the old value stays, as for a `refresh`, or is removed at once, as for a `first-load`
+   * @param reason decides whether the old value stays, as for a `refresh`, or is removed at once
    */
   load(reason: LoadReason): void {
     if (!this.staleDataPolicy.onLoadStart(reason)) this.value = undefined;
@@ -55,7 +55,7 @@ export class RecordLoader<T> {
     });
   }
 
-  /** Call it when the record is changed on another page. */
+  /** Sets `error` if the next reload fails. Call it when the record is changed on another page. */
   dropIfReloadFails(): void {
     this.staleDataPolicy.dropIfReloadFails();
   }

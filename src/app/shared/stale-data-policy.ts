@@ -74,7 +74,7 @@ export class StaleDataPolicy {
   }
 
   /**
-   * Marks the error as handled. Returns whether the page keeps its old data: only if nothing in it has changed. If so, a
+   * Marks the error as handled. Returns whether the page keeps its old data: only if none of it may be outdated. If so, a
    * toast shows the error after a pull-to-refresh.
    */
   onLoadError(error: HttpError): boolean {

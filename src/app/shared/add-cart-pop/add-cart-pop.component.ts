@@ -5,7 +5,7 @@ const MARGIN_PX = 8;
 const SHOWN_MS = 3000;
 const FADE_MS = 300;
 
-/** Bubble that confirms an add to the cart. Points at the cart icon of the header, if there is one. */
+/** Bubble that confirms an add to the cart. */
 @Component({
   selector: 'app-add-cart-pop',
   template: `

@@ -6,7 +6,6 @@ import { AddCartPopComponent } from './add-cart-pop.component';
 
 const MIN_INTERVAL_MS = 300;
 
-/** Confirms an add to the cart. */
 @Injectable({ providedIn: 'root' })
 export class AddCartPopService {
   private readonly app = inject(ApplicationRef);

@@ -86,7 +86,6 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   readonly getWeightString = weightText;
   readonly showSimilarProducts = showSimilarProducts;
 
-  /** Whether the product is being added to the cart. */
   isAdding(productId: number): boolean {
     return this.cart.isAdding(productId);
   }

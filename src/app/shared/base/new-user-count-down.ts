@@ -4,8 +4,8 @@ import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 
 /**
- * Called at the first start, and in a browser whenever the home tab loads. The third call opens the page for new customers
- * and tracks that, on the first start only.
+ * If the app has never been opened before, opens the page for new customers at the third call, and tracks that. Called once
+ * at the start, and in a browser whenever the home tab loads.
  */
 export function newUserSkipCountDown(navCtrl: NavController): void {
   const info = ClientInfo.instance;

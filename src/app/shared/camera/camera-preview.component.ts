@@ -106,7 +106,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     });
   }
 
-  /** Discards the photo and starts the camera again. */
+  /** Discards the photo and starts the camera again. Does nothing while the camera is busy. */
   retakePhoto(): Promise<void> {
     return this.runExclusively(() => {
       this.lastPhoto = undefined;
@@ -172,8 +172,8 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   /**
-   * Stops the camera, and closes the modal with photos that the customer picks in the phone's library, if any. If they pick
-   * too many, starts the camera again. Does nothing without permission for the library.
+   * Stops the camera, lets the customer pick photos in the phone's library, and closes the modal, even if none was picked. If
+   * there are too many, starts the camera again instead. Does nothing without permission for the library.
    */
   openGallery(): Promise<void> {
     return this.runExclusively(async () => {

@@ -15,7 +15,7 @@ export class PhotoLibrary {
   private isOpen = false;
 
   /**
-   * Opens the library, and returns up to `maxCount` photos as data URLs. If the customer has picked more, or after an error,
+   * Returns the readable photos that the customer picks, as data URLs. If they pick more than `maxCount`, or after an error,
    * shows a toast and returns none.
    */
   async pick(maxCount: number): Promise<string[]> {

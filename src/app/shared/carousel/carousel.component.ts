@@ -119,8 +119,8 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   }
 
   /**
-   * Waits for `firstProductShown`, then makes the slides movable. Also starts the autoplay, unless the phone is set to
-   * reduced motion. Does nothing if the slides were replaced meanwhile.
+   * Waits for `firstProductShown`, then makes the slides movable. Also starts the autoplay, if any, unless the phone is set
+   * to reduced motion. Does nothing if the slides were replaced meanwhile.
    */
   private async createSwiper(element: HTMLElement): Promise<void> {
     // until then, CSS positions the slides
@@ -163,7 +163,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     schedule();
   }
 
-  /** Also stops the autoplay. */
+  /** Removes the Swiper, if there is one, and stops the autoplay. */
   private destroySwiper(): void {
     clearTimeout(this.autoplayTimer);
     this.swiper?.destroy(true, false);

@@ -1,3 +1,3 @@
-// A chunk of its own, loaded with the first carousel. Exports only the used parts of the package.
+// A chunk of its own, loaded with the first carousel.
 export { Swiper } from 'swiper';
 export { Zoom } from 'swiper/modules';

@@ -84,7 +84,7 @@ export class AddToCartService {
     void this.add(request, this.bubbleDisplay);
   }
 
-  /** Selects new or increased cart lines, since the customer probably wants to order them, and notifies an open cart. */
+  /** Selects new or increased cart lines, since the customer probably wants to order them, and reloads an open cart. */
   handleAddedLines(...lineIds: number[]): void {
     const { checkedItemIds } = this.info;
     this.info.checkedItemIds = checkedItemIds && [...new Set([...checkedItemIds, ...lineIds])];
@@ -92,8 +92,8 @@ export class AddToCartService {
   }
 
   /**
-   * Adds the product, shows the result and calls `request.callback`, also after a failure. Does nothing while the same
-   * product is being added, for at least `DOUBLE_TAP_MS`, except for the retry after a sign-in.
+   * Adds the product, shows the result in a toast or bubble (`display`) and calls `request.callback`, also after a failure.
+   * Does nothing while the same product is being added, for at least `DOUBLE_TAP_MS`, except for the retry after a sign-in.
    */
   private async add(request: AddToCartRequest, display: ResultDisplay, isRetryAfterSignIn = false): Promise<void> {
     const { productId, callback } = request;
@@ -127,7 +127,7 @@ export class AddToCartService {
       if (error.status === '401') return { res: { state: ResponseState.NeedLogin } };
       return error.outcome === 'unknown' ? null : FAILED;
     });
-    // show nothing and keep the cart count: the response belongs to the cart of another customer
+    // the response belongs to the cart of another customer
     const hasCustomerChanged = customerId !== undefined && customerId !== this.info.customerId;
     if (hasCustomerChanged && response?.res?.state !== ResponseState.NeedLogin) return response ?? FAILED;
     if (!response?.res) return this.checkCart(item);
@@ -155,8 +155,9 @@ export class AddToCartService {
   }
 
   /**
-   * Stores the cart count and the visitor's id, selects the line and notifies an open cart. Tracks the add if the request has
-   * a `position`. Unless it was "Buy now", also confirms the add, reports the point task and logs the add for analytics.
+   * Stores the cart count and the visitor's id, selects the line and reloads an open cart. Tracks the add if the request has
+   * a `position`. Unless it was "Buy now", also confirms the add, and reports it to analytics and as a task that earns
+   * points.
    */
   private onAdded(request: AddToCartRequest, response: AddToCartResult, confirm: () => void): void {
     this.storeCartState(response);
@@ -199,6 +200,7 @@ export class AddToCartService {
   }
 }
 
+/** Returns the translated reason why the product was not added. */
 function refusalText({ res, stock, reCartProductQty: qtyInCart }: AddToCartResult): string {
   if (res.state === ResponseState.ProductOffShelf) return 'Sorry, product has been off shelf.'.zvtranslate();
   if (res.state !== ResponseState.StockNotEnough) return 'Failed to Add Product to Cart'.zvtranslate();

@@ -49,8 +49,8 @@ export abstract class QuantityUpdates {
   }
 
   /**
-   * Displays the new quantity (`qty`) of a cart line at once. Sends it after a short delay, or after the pending request of
-   * this line. After a refusal, shows `serverQty` again.
+   * Displays the new quantity (`qty`) of a cart line at once. Sends the latest one `SEND_DELAY_MS` after the first change, or
+   * after the pending request of this line. After a refusal, shows `serverQty` again.
    */
   requestQty({ id, qty: serverQty }: { id: number; qty: number }, qty: number): void {
     const pending = this.pendingQuantities.get(id);
@@ -73,7 +73,7 @@ export abstract class QuantityUpdates {
     return true;
   }
 
-  /** Sends the quantity that the customer has chosen last, and handles the response. */
+  /** Sends the latest quantity. After the response, sends a newer one, if any, or ends the update. */
   private send(lineId: number): void {
     const { qty } = this.pendingQuantities.get(lineId)!;
     this.sendQty(lineId, qty).subscribe({

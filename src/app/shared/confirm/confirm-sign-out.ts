@@ -1,7 +1,7 @@
 import type { AlertController } from '@ionic/angular/alert-controller';
 import { openOnce } from '../../core/overlays';
 
-/** Asks in an alert whether to sign out. Resolves when the alert is open. */
+/** Asks in an alert whether to sign out, and calls `signOut` after "Yes". Resolves when the alert is open. */
 export function confirmSignOut(alerts: AlertController, signOut: () => Promise<void>): Promise<void> {
   return openOnce(confirmSignOut, async () => {
     const alert = await alerts.create({

@@ -77,7 +77,7 @@ export class DateSheet implements AfterViewInit, OnDestroy {
 
   /**
    * Marks only the day that the customer has chosen. Ionic also marks a day after a change of the month, and uses
-   * `aria-selected`, which screen readers ignore on buttons.
+   * `aria-selected`, which screen readers ignore on buttons, instead of `aria-pressed`.
    */
   private markChosen(): void {
     for (const button of this.calendar.nativeElement.shadowRoot!.querySelectorAll<HTMLElement>('.calendar-day')) {

@@ -8,7 +8,7 @@ const ANNOUNCE_DELAY_MS = 500;
 export class AnnounceDirective implements OnChanges, OnDestroy {
   @Input({ alias: 'zvAnnounce', required: true }) text!: string;
 
-  /** The last announced text. At first the initial one, which is not announced. */
+  /** The last announced text, at first the initial one. */
   private lastText?: string;
   private timer?: ReturnType<typeof setTimeout>;
 

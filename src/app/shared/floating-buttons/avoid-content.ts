@@ -9,7 +9,7 @@ const MAX_BLOCKING_MS = 8;
 /** Space above and below the letters in a line box. */
 const LEADING_PX = 3;
 
-/** Returns the topmost element of the page at a point, even if something outside the page covers it. */
+/** Returns the topmost element of the page at a point of the screen, even if something outside the page covers it. */
 function elementAt(page: Element, x: number, y: number): Element | undefined {
   // ten times faster than `elementsFromPoint()`, and nearly always sufficient
   const first = document.elementFromPoint(x, y);
@@ -35,8 +35,8 @@ interface Content {
 }
 
 /**
- * Finds everything to tap or read that floating buttons could cover in this box, or after moving up or down from it. Yields
- * after each row of points.
+ * Finds everything to tap or read in this box, and as far above and below it as floating buttons can move. Yields after each
+ * row of points.
  */
 function* findContent(page: Element, { left, top, right, bottom }: Box): Generator<void, Content> {
   const [targets, textNodes, icons] = [new Set<Element>(), new Set<Node>(), new Set<Element>()];

@@ -33,6 +33,7 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
   private applySettings(): void {
     this.clearSettings?.();
     const { buttons } = this;
+    // each token identifies a setting of this page
     const callbackToken = buttons.setBackToTopCallback(() => void this.content.scrollToTop());
     const backToTopToken = buttons.setBackTopShowWithToken(this.isScrolledDown);
     const helpToken = buttons.setShowHelpWithToken(!this.appPageButtons);

@@ -40,7 +40,7 @@ export interface GlobalModalProps {
   closeIconPosition?: 'outer' | 'inner';
 }
 
-/** Opens a modal, with its cancel buttons first, and returns it. After a double tap, both calls return the same one. */
+/** Opens a modal, with its cancel buttons first, and returns it once it is open. A double tap opens only one. */
 export async function openGlobalModal(modals: ModalController, props: GlobalModalProps): Promise<HTMLIonModalElement> {
   const { title, subtitle, content, buttons = [] } = props;
   const cancelFirst = [...buttons.filter(isCancel), ...buttons.filter((button) => !isCancel(button))];

@@ -28,7 +28,6 @@ export class HelpArticlePage implements OnInit {
   readonly articles = new RecordLoader(() =>
     this.searchedText === undefined ? this.indexRest.helpCenter() : this.indexRest.searchHelp(this.searchedText),
   );
-  /** Undefined before the first search. */
   searchedText?: string;
 
   ngOnInit(): void {

@@ -22,8 +22,8 @@ export function addIcon(name: string): string {
 }
 
 /**
- * Loads the file with all icons, and retries until that succeeds. Copies the used icons into the page, since some phones
- * would load the file again for each icon.
+ * Loads the file with all icons, and retries in the background if that fails. From then on, used icons are copied into the
+ * page, since some phones would load the file again for each icon.
  */
 export async function loadIcons(): Promise<void> {
   const file = await fetch('assets/icons.svg')

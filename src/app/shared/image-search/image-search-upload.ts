@@ -5,9 +5,8 @@ import { FileUpload } from '../../core/files/file-upload';
 import { ToastHelper } from '../../core/toast-helper';
 import { TrackPosition } from '../../core/tracking/codes';
 
-/** Uploads a picture for a photo search. The server returns a key, with which the results are loaded. */
 export class ImageSearchUpload {
-  /** Where the photo search was started, for tracking. Passed on to the results. */
+  /** Where the photo search was started, for tracking. */
   static position?: TrackPosition;
 
   /** Uploads a whole picture under a loading indicator, and opens the results. Shows a toast after an error. */
@@ -31,8 +30,8 @@ export class ImageSearchUpload {
   }
 
   /**
-   * Uploads the part of a picture that the customer has cropped, and returns its key. The caller then closes the loading
-   * indicator. After an error, shows a toast, closes the indicator and returns an empty text.
+   * Uploads the part of a picture that the customer has cropped, and returns the key of the results. The caller then closes
+   * the loading indicator. After an error, shows a toast, closes the indicator and returns an empty text.
    */
   static async openResult(
     dataUrl: string,
@@ -50,7 +49,7 @@ export class ImageSearchUpload {
 }
 
 /**
- * Uploads a picture, and returns its key, or undefined after an error.
+ * Uploads a picture, and returns the key of the results, or undefined after an error.
  * @param params other query parameters, each followed by "&"
  */
 async function upload(dataUrl: string, fileName: string, params = ''): Promise<string | undefined> {

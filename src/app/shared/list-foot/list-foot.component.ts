@@ -55,7 +55,7 @@ export class ListFootComponent implements DoCheck {
     this.zone.runOutsideAngular(() => this.element.addEventListener('ionInfinite', onInfiniteScroll));
   }
 
-  /** When all loaded rows are rendered, checks whether the next page is needed at once. */
+  /** When all loaded rows are rendered, loads the next page if the end of the list is still near. */
   ngDoCheck(): void {
     const wasPending = this.isPending;
     this.isPending = this.pager.loading || this.isRendering;
@@ -69,8 +69,8 @@ export class ListFootComponent implements DoCheck {
   }
 
   /**
-   * Lets the infinite scroll check its distance from the end again. If the rows don't fill the screen, the customer can't
-   * scroll, and the next page would never load.
+   * Lets the infinite scroll check its distance from the end again. If the rows don't fill the screen, no scrolling would
+   * load the next page.
    */
   private async checkScrollPosition(): Promise<void> {
     const infinite = this.element.querySelector('ion-infinite-scroll');

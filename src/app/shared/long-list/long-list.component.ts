@@ -83,7 +83,7 @@ export class LongListComponent<T> implements OnChanges, OnDestroy {
       this.zone.runOutsideAngular(() => (this.nextStep = setTimeout(() => this.renderNextRows(), RENDER_DELAY_MS)));
   }
 
-  /** Renders `rowsPerStep` more rows now, not in the next frame. */
+  /** Renders `rowsPerStep` more rows. */
   private renderNextRows(): void {
     this.zone.run(() => {
       this.render(this.renderedCount + this.rowsPerStep);

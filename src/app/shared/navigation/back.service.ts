@@ -9,7 +9,7 @@ const EXIT_TABS = ['/tabs/home', '/tabs/myaccount', '/tabs/categories', '/tabs/d
 
 @Injectable({ providedIn: 'root' })
 export class BackService {
-  /** Longest time between the two presses, in milliseconds. */
+  /** Between the two presses, in milliseconds. */
   private readonly timePeriodToExit = 2000;
   private lastTimeBackPress = -Infinity;
   private pendingBack?: Promise<void>;
@@ -18,18 +18,15 @@ export class BackService {
   private readonly toasts = inject(ToastHelper);
   private readonly router = inject(Router);
 
-  /**
-   * Goes back one page, or minimizes the app: see `goBack()`. Ignores further taps on the header's button until the page has
-   * closed.
-   */
+  /** Goes back: see `goBack()`. Ignores further taps on the header's button until the page has closed. */
   async doBack(isHardwareButton = false): Promise<void> {
     if (isHardwareButton) return this.goBack(true);
     await (this.pendingBack ??= this.goBack(false).finally(() => (this.pendingBack = undefined)));
   }
 
   /**
-   * Goes back one page, or to the home tab if there is none. The phone's button does nothing while a loading indicator is
-   * shown, and on a main tab minimizes the app instead, at the second press.
+   * Goes back one page, or to the home tab if there is none. On a main tab, the phone's button shows a hint instead, and
+   * minimizes the app at the second press. It does nothing while a loading indicator is shown.
    */
   private async goBack(isHardwareButton: boolean): Promise<void> {
     // a loading indicator covers the page, which must not be left during its request

@@ -18,7 +18,7 @@ const isFreeGift = (product: ProductCard, qty?: number) => !!product.isFreeProdu
 const levelFactor = ({ customer }: Buyer) => customer?.rating?.discount ?? 1;
 
 /**
- * Returns the price that the customer pays for one package.
+ * Returns the price of one package after the buyer's discount, or the product's own if that is higher.
  * @param usePriceNow ignores a batch discount; used for replacements
  * @param qty only matters for a free gift: more than one package is charged
  */
@@ -42,7 +42,7 @@ export function getFinalPrice(
  * Returns the price in the customer's currency, reduced by `discount` percent. For the VIP price (100) and for products only
  * for members, the discount of the customer's level counts instead. Without `fullPrice` or `discount`, returns the price
  * without the customer's discount.
- * @param fullPrice price without a discount, replaced by `oldUsd` if the product has that
+ * @param fullPrice price without a discount, in the customer's currency. The product's `oldUsd` replaces it
  */
 export function getNowPrice(
   product: ProductCard,
@@ -54,7 +54,6 @@ export function getNowPrice(
   if (!fullPrice || !discount) return newOld ?? now;
   const forMembers = buyer.customer && (discount === VIP_BATCH_DISCOUNT || product.base.isOnlyForYou);
   const factor = forMembers ? levelFactor(buyer) : (100 - discount) / 100;
-  // without `oldUsd`, `fullPrice` is already in the customer's currency
   return oldUsd
     ? MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(buyer.currency, multiply(oldUsd, factor))
     : multiply(fullPrice, factor);
@@ -62,8 +61,8 @@ export function getNowPrice(
 
 /**
  * Returns the percentage for the discount badge, 0 or undefined for none: the customer's batch discount, or the product's own
- * discount if that is higher. Free products show 100, and those only for members just their own. Without a batch discount,
- * only the discount of a promotion counts. Products that are not sold have no badge.
+ * discount if that is higher. Free products show 100, and products only for members at most their own discount. Without a
+ * batch discount, only the discount of a promotion counts. Products that are not sold have no badge.
  * @param usePriceNow ignores a batch discount; used for replacements
  * @param qty a free gift has no badge, unless more than one package is charged
  */
