@@ -19,7 +19,7 @@ import { SupplierComponent } from './shared/supplier.component';
 import { SupplierPager } from './shared/supplier-pager';
 import { SupplierSkeletonComponent } from './shared/supplier-skeleton.component';
 
-/** The customer's favourite suppliers. */
+/** The customer's favourite suppliers, also called brands. */
 @Component({
   selector: 'app-favorite-brands',
   imports: [
@@ -61,7 +61,6 @@ export class FavoriteBrandsPage extends BasePage {
     this.pager.next();
   }
 
-  /** Reloads the list if the favourites have changed since it was last requested. */
   ionViewWillEnter(): void {
     if (this.loadedRevision !== this.favourites.revision) this.pager.reload('invalidated');
   }

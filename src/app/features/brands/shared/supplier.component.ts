@@ -39,6 +39,7 @@ export class SupplierComponent implements OnChanges {
   @Input({ required: true }) supplier!: SupplierInfo;
   @Input({ transform: booleanAttribute }) isRanked = false;
 
+  /** Emits on a tap on a cart button. */
   @Output() readonly added = new EventEmitter<ProductCard>();
 
   products: ProductCard[] = [];

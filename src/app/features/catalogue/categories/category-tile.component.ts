@@ -7,7 +7,7 @@ import { openPage } from '../../../core/util/open-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 
-/** Link to the products of a category. Without siblings, the heading above already shows its name. */
+/** Link to the products of a category. Without siblings, its name is hidden: the heading above shows it. */
 @Component({
   selector: 'app-category-tile',
   imports: [LazyImageDirective, TileNameComponent],

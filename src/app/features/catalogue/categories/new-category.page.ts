@@ -78,14 +78,17 @@ export class NewCategoryPage extends BasePage {
     this.loadData();
   }
 
-  /** Shows another department. */
+  /** Shows another department, from the stored data or the server. */
   cateChange({ id }: CategoryItem): void {
     this.catId = id;
     this.allCategories = undefined;
     this.loadData();
   }
 
-  /** Shows the stored data, and loads what is missing or stale. If the language has changed, first removes the old data. */
+  /**
+   * Shows the stored data. If any of it is missing or stale, reloads the departments and loads the missing categories. If the
+   * language has changed, first removes the old data.
+   */
   loadData(): void {
     this.status = PageStatus.Normal;
     if (this.lang !== this.clientInfo.lang) {
@@ -125,14 +128,14 @@ export class NewCategoryPage extends BasePage {
     const tree = this.guardResponse(this.categoryRest.getAllCategories(this.isSelected));
     this.treeGuard.exhaust(tree).subscribe({
       next: (response) => {
-        const tree = Array.isArray(response) ? buildTree(response) : response;
+        const tree = Array.isArray(response) ? groupByDepartment(response) : response;
         if (tree[DEFAULT_DEPARTMENT_ID]?.length) this.storage.setAllCategories(tree);
       },
       error: () => undefined,
     });
   }
 
-  /** Turns an empty response into an error. Completes without a value if the language changes or the page closes. */
+  /** Turns an empty response into an error. Ignores the response if the language has changed or the page was closed. */
   private guardResponse<T>(request: Observable<T>): Observable<T> {
     const { lang } = this.clientInfo;
     return request.pipe(
@@ -155,8 +158,8 @@ export class NewCategoryPage extends BasePage {
   }
 }
 
-/** Converts the lists of departments, second-level and third-level categories to one list for each department. */
-function buildTree([roots = [], seconds = [], thirds = []]: CategoryItem[][]): CategoryTree {
+/** Returns the second- and third-level categories of each department in one flat list, by the id of the department. */
+function groupByDepartment([roots = [], seconds = [], thirds = []]: CategoryItem[][]): CategoryTree {
   const childrenOf = (parents: CategoryItem[], items: CategoryItem[]) =>
     items.filter(({ parentId }) => parents.some(({ id }) => id === parentId));
   return Object.fromEntries(
@@ -167,7 +170,6 @@ function buildTree([roots = [], seconds = [], thirds = []]: CategoryItem[][]): C
   );
 }
 
-/** Returns undefined if the stored value is not a list. */
 const asCategoryList = (stored: unknown) => (Array.isArray(stored) ? (stored as CategoryItem[]) : undefined);
 
 export const NewCategoryPageModule: Routes = [{ path: '', component: NewCategoryPage }];

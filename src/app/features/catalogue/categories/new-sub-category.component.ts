@@ -32,7 +32,7 @@ export class NewSubCategoryComponent implements OnChanges {
 
   /** The third-level categories below `catId`. */
   tempCategories: CategoryItem[] = [];
-  /** Whether only the first tiles are shown. */
+  /** Whether only the first tiles are shown, in spite of the name. */
   showMore = true;
   readonly foldedTileCount = FOLDED_TILE_COUNT;
 

@@ -45,17 +45,17 @@ const emptyChoices = () => ({
   propertyOfferObjs: [] as NamedChoice[],
 });
 
-/** Query whose lists and maps of choices are never missing. */
+/** Query in which the fields of `emptyChoices()` are never missing. */
 export type FilterQuery = SearchCond & ReturnType<typeof emptyChoices>;
 
-/** Returns a deep copy in which missing lists and maps of choices are empty. */
+/** Returns a deep copy, with missing fields filled by `emptyChoices()`. */
 export function copyQuery(query: SearchCond): FilterQuery {
   const copy = ObjectUtils.deepCopy(query, new SearchCond());
   const missing = Object.entries(emptyChoices()).filter(([field]) => copy[field as keyof SearchCond] == null);
   return Object.assign(copy, Object.fromEntries(missing)) as FilterQuery;
 }
 
-/** Returns a copy of `query` with the `CHOICE_FIELDS` of `unfiltered`, and without the limitation to one storefront. */
+/** Returns a copy of `query` with the filters, category and sort order of `unfiltered`, for both storefronts. */
 export function resetQuery(query: SearchCond, unfiltered: SearchCond): FilterQuery {
   const reset = copyQuery(query);
   copyChoices(copyQuery(unfiltered), reset);
@@ -66,7 +66,7 @@ export function copyChoices(from: SearchCond, to: SearchCond): void {
   for (const field of CHOICE_FIELDS) Object.assign(to, { [field]: from[field] });
 }
 
-/** Whether a value of the property is selected: a single one, a group of values or a supplier. */
+/** Whether this value of the property is selected. It can also be a group of values or a supplier. */
 export function hasValue(query: FilterQuery, property: FilterProperty, { id, group }: FilterPropertyValue): boolean {
   if (property.id === SUPPLIER_PROPERTY_ID) return !!query.supplierId?.includes(id);
   const values = group ? query.propertyValueGroups : query.propertyValues;
@@ -90,7 +90,7 @@ export function toggleOffer(query: FilterQuery, { id, name }: FilterOffer): void
   updateChips(query.propertyOfferObjs, { id, name }, toggle(query.propertyOffers, id));
 }
 
-/** Adds or removes a supplier, and in both cases sorts the products by best sellers. */
+/** Toggles a supplier, and in both cases sorts the products by best sellers. */
 function toggleSupplier(query: FilterQuery, { id, name }: NamedChoice): void {
   query.supplierId ??= [];
   query.supplierListName ??= [];
@@ -108,7 +108,7 @@ function toggle(ids: number[], id: number): boolean {
   return index < 0;
 }
 
-/** Adds the chip, if it is missing, or removes it if `isChosen` is false. */
+/** Adds the chip to `chips` if it is missing, or removes it if `isChosen` is false. */
 function updateChips(chips: NamedChoice[], chip: NamedChoice, isChosen: boolean): void {
   const index = chips.findIndex(({ id }) => id === chip.id);
   if (isChosen && index < 0) chips.push(chip);

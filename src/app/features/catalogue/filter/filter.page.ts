@@ -48,7 +48,7 @@ const FOLDED_CATEGORY_COUNT = 4;
 /** Ignore scroll events for this long after a tap on a section, while the page scrolls there. */
 const SECTION_SCROLL_MS = 1000;
 
-/** Filter screen of a product list. Counts the matching products after each choice. */
+/** Filter screen of a product list. Counts the matching products after a choice: see `update()`. */
 @Component({
   selector: 'app-filter',
   imports: [
@@ -68,7 +68,7 @@ export class FilterPage extends BasePage implements OnInit {
   readonly discounts = DISCOUNTS;
   readonly hasValue = hasValue;
 
-  /** Data from the product list. Undefined if the page was opened by its URL alone. */
+  /** Data that the product list has stored for this visit. Undefined if the page was opened by its URL alone. */
   readonly filterArguments = inject(PageArguments).find<FilterArguments>(
     inject(ActivatedRoute).snapshot.queryParams['visit'],
   );
@@ -83,7 +83,7 @@ export class FilterPage extends BasePage implements OnInit {
   isCounted = false;
   /** Marker of the section in view. */
   num: number = Section.ShowOnly;
-  /** Whether only the first categories are shown. */
+  /** Whether only the first categories are shown, in spite of the name. */
   showMore = true;
 
   private readonly productRest = inject(ProductRest);
@@ -259,7 +259,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update(false, property.id);
   }
 
-  /** Restores the choices from when the screen was first opened, but for both storefronts, and counts the products. */
+  /** Restores the choices from when the screen was first opened, includes both storefronts, and counts the products. */
   reset(): void {
     const { searchCond, orSearchCond } = this.filterArguments!;
     this.searchCond = resetQuery(searchCond, orSearchCond);
@@ -303,7 +303,6 @@ export class FilterPage extends BasePage implements OnInit {
     });
   }
 
-  /** Shows a message, and resets the choices. */
   private resetAfterEmptyResult(): void {
     void this.toasts.show('Oops, seems there is no product');
     this.reset();

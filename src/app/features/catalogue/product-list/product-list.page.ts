@@ -138,7 +138,7 @@ export class ProductListPage extends BasePage implements OnInit {
     return this.feed.productPageInfo?.page?.total ?? 0;
   }
 
-  /** Reloads the list with the corrected search text. */
+  /** Reloads the list with the server's correction of the search text. */
   toSearchResults(): void {
     const { searchCond } = this.feed;
     searchCond.keyword = searchCond.correctWord = this.correctWord;
@@ -191,8 +191,8 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 
   /**
-   * Removes the old recommendations. If the server has set `isSearchNoData`, opens the only result in place of the list.
-   * Otherwise, if a search has few results, loads the recommendations with the id `fewProductId`.
+   * Marks the page as loaded, and removes the old recommendations. If the server has set `isSearchNoData`, opens the only
+   * result in place of the list. Otherwise, if a search has few results, loads recommendations by `fewProductId`.
    */
   private onFirstPage({ page = EMPTY_LIST_PAGE, isSearchNoData, fewProductId }: ProductListResult): void {
     this.isInitSuccess = true;
@@ -218,7 +218,7 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 }
 
-/** Parses the query from the URL. Returns an empty one for invalid text. */
+/** Parses the query from the URL. Returns an empty one if it is missing or invalid. */
 function readQuery(text: string | null): SearchCond {
   try {
     const query = JSON.parse(text ?? 'null');

@@ -48,8 +48,8 @@ export class FavouriteSuppliers {
   }
 
   /**
-   * Adds the supplier, after a new sign-in if the session has expired, and fills its hearts. Does nothing while the supplier
-   * is already being added.
+   * Adds the supplier, after a new sign-in if the session has expired. Then fills its hearts and raises `revision`. Does
+   * nothing while the supplier is already being added.
    */
   private addToFavourites(supplier: SupplierInfo): void {
     const { supplierId } = supplier;
@@ -73,7 +73,6 @@ export class FavouriteSuppliers {
       .pipe(map((list) => !!list?.supplierVo?.showFavorite));
   }
 
-  /** Updates the hearts of a supplier, and raises `revision`. */
   private setFavourite(supplierId: number, isFavourite: boolean): void {
     this.knownStates.set(this.keyOf(supplierId), isFavourite);
     this.revision++;

@@ -51,7 +51,10 @@ export class ProductActions {
     else this.cart.addWithBubble(request);
   }
 
-  /** Opens the quick view. When it closes, updates the heart of the card, unless another variant is shown. */
+  /**
+   * Opens the quick view, which confirms adding to the cart with a toast if `confirmByToast` is set. When it closes, updates
+   * the heart of the card, unless another variant is shown.
+   */
   async openQuickView(
     product: ProductCard,
     { confirmByToast }: Pick<AddOptions, 'confirmByToast'> = {},

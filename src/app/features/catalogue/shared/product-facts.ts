@@ -78,8 +78,8 @@ export interface ProductFacts {
 }
 
 /**
- * Returns what a card, or with `isRow` a row, shows of a product. `usePriceNow` ignores the customer's batch discount, a
- * percentage off most prices.
+ * Returns what a list of this kind shows of a product, on a card or, with `isRow`, in a row. `usePriceNow` ignores the
+ * customer's batch discount, a percentage off most prices.
  */
 export function describeProduct(
   product: ProductCard,
@@ -122,7 +122,7 @@ function markOf({ tag, newProduct }: ProductCard): ProductFacts['mark'] {
   return newProduct ? { text: translate('New'), look: 'new' } : undefined;
 }
 
-/** Returns the translated labels that this kind of list shows. */
+/** Returns the translated reasons for a low price that this kind of list shows. */
 function labelsOf(product: ProductCard, options: KindOptions): string[] {
   const guest = product.newGuestDisplay && 'New Customer Price';
   const limited = product.newProductDisplay && 'New Items Limited Deal';

@@ -22,6 +22,7 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
   @Input() hideFindSimilar = false;
 
   @Output() readonly opened = new EventEmitter<ProductCard>();
+  /** Emits on a tap on the cart button. */
   @Output() readonly added = new EventEmitter<ProductCard>();
   /** Emits on a tap on "See Size & Color Options". */
   @Output() readonly sizesRequested = new EventEmitter<ProductCard>();

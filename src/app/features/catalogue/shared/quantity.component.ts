@@ -102,8 +102,8 @@ export class QuantityComponent {
   }
 
   /**
-   * Changes the quantity by one. If it is not available, corrects it and shows a message. Emits `committed` in any case.
-   * Reducing 1 requests the removal instead, if there is a listener.
+   * Changes the quantity by one, but not below 1, and emits `committed`. If the quantity is not available, first corrects it
+   * and shows a message. If `removeRequested` has a listener, reducing 1 only emits that.
    */
   step(change: 1 | -1): void {
     if (change < 0 && this.qty <= 1 && this.removeRequested.observed) return this.removeRequested.emit();
@@ -128,8 +128,8 @@ export class QuantityComponent {
   }
 
   /**
-   * Restores the quantity from before typing, and requests the removal, which the customer may cancel. An empty text requests
-   * nothing. A negative number shows a message instead.
+   * Restores the quantity from before typing. Then requests the removal, which the customer may cancel, or shows a message if
+   * the number is negative. After an empty text, only restores the quantity.
    */
   private requestRemoval(text: string): void {
     this.setQty(this.qtyOnFocus);

@@ -58,7 +58,6 @@ export class ImgSearchListPage extends BasePage {
     return pictures.filter(({ content }) => content !== this.selected?.content);
   }
 
-  /** Searches by another picture. */
   choose(picture: SearchPicture): void {
     this.searchBy(picture.query, picture);
   }
@@ -71,8 +70,8 @@ export class ImgSearchListPage extends BasePage {
   }
 
   /**
-   * Searches within the results, and hides the keyboard, which would cover them. Returns false, so that the browser doesn't
-   * submit the form.
+   * Searches within the results for `keyWord`, or shows all if it is empty. Hides the keyboard, which would cover them.
+   * Returns false, so that the browser doesn't submit the form.
    */
   search(box: HTMLInputElement): false {
     box.blur();
@@ -96,6 +95,7 @@ export class ImgSearchListPage extends BasePage {
 
   /**
    * Starts a search by another picture, and clears the keyword.
+   * @param query from `pictureQuery()`
    * @param selected the picture; if it is missing, the first response provides it
    */
   private searchBy(query: Partial<PhotoQuery>, selected?: SearchPicture): void {
@@ -105,8 +105,8 @@ export class ImgSearchListPage extends BasePage {
   }
 
   /**
-   * Loads a page of the results. If no picture is `selected` yet, also takes the pictures to search by from the
-   * response.
+   * Loads a page of the results. If no picture is `selected` yet, also stores the pictures to search by from the response,
+   * and selects one.
    */
   private loadPage(page: number, query: PhotoQuery): Observable<ListPage<ProductCard>> {
     const { key, imgName, hostGraphKey, segmentationIndex, sort, text } = query;
@@ -118,8 +118,8 @@ export class ImgSearchListPage extends BasePage {
   }
 
   /**
-   * Stores the photo, its objects and its parts from the first response, and selects the photo. After the customer has
-   * cropped a part, only replaces the objects, and selects the first one, or the part if there is none.
+   * Stores the photo, the objects recognised in it and the parts cropped by the server, and selects the photo. After the
+   * customer has cropped the photo, only replaces the objects, and selects the first one, or the crop if there is none.
    */
   private onFirstResult({ imageName, content, searchGraphMatch }: ImageSearchResult): void {
     this.objects = (searchGraphMatch?.imageSearchInfoList ?? []).map((object) => toSearchPicture(object, this.key));

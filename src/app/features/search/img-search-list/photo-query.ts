@@ -30,7 +30,6 @@ export const pictureQuery = (query: Partial<PhotoQuery>): Partial<PhotoQuery> =>
   ...query,
 });
 
-/** Converts an object in the photo to a picture to search by. */
 export const toSearchPicture = ({ key, imageName, content }: ImageSearchInfo, hostGraphKey: string): SearchPicture => ({
   content,
   query: pictureQuery({ key, imgName: imageName, hostGraphKey }),

@@ -48,7 +48,7 @@ export class SearchTips {
     );
   }
 
-  /** Passes the result of a request to `show`, or null after an error. Only the first error is shown to the customer. */
+  /** Passes the result of a request to `show`, or null after an error. Only the first error on this page is shown. */
   private showResult<T>(request: Observable<T | null>, show: (result: T | null) => void): void {
     request.subscribe({
       next: show,
@@ -60,7 +60,7 @@ export class SearchTips {
     });
   }
 
-  /** Requests bought products after a pause in typing. Emits null for visitors. */
+  /** Requests bought products after a pause in typing. Emits null if the customer is not signed in. */
   private requestBought(text: string): Observable<BoughtTips | null> {
     const { customerId, currencyId } = ClientInfo.instance;
     if (!customerId) return of(null);
@@ -70,7 +70,7 @@ export class SearchTips {
     );
   }
 
-  /** Removes the tips that don't contain all words of the text. */
+  /** Removes the tips that don't contain all words of the text, in upper or lower case. */
   private keepMatchingTips(text: string): void {
     const words = text.toLowerCase().split(/\s+/);
     const matches = (name: string) => words.every((word) => name.toLowerCase().includes(word));

@@ -77,7 +77,6 @@ export class SearchPage extends BasePage {
     this.isFirstVisit = false;
   }
 
-  /** The trimmed text in the search field. */
   get typed(): string {
     return this.keyword.trim();
   }
@@ -87,7 +86,6 @@ export class SearchPage extends BasePage {
     if (this.typed) this.tips.update(this.typed);
   }
 
-  /** Clears the search field and focuses it. */
   clear(box: HTMLInputElement): void {
     this.keyword = '';
     box.focus();

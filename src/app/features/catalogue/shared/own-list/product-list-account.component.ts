@@ -84,10 +84,6 @@ export class ProductListAccountComponent {
     this.actions.addToCart(product, { qty, confirmByToast: true });
   }
 
-  /**
-   * Moves a product of a wish list to the recycle bin, after a confirmation. Deletes one in a recycle bin for good, without
-   * asking.
-   */
   delete(product: AccountProduct): void {
     if (this.type === ProductListType.WishList) this.deleteP(product);
     else this.deleteForGood(product);
@@ -108,7 +104,7 @@ export class ProductListAccountComponent {
       this.wishRemoval.remove(this.createRemovalRequest(product), [product.base.id], this.dirId);
   }
 
-  /** Lets the customer add the product to wish lists. Returns the choice, or undefined if they cancel or that fails. */
+  /** Lets the customer add the product to wish lists. Returns `selectIds`, or undefined if they cancel or that fails. */
   private async chooseLists(productId: number) {
     const { openWishListChooser } = await import('../../../wish-lists/add-to-wishlist/add-to-wishlist.page');
     // `isAddOrRemoveOther` adds the product to the chosen lists. `excludeDirId` is its current list, selected at first
@@ -136,7 +132,6 @@ export class ProductListAccountComponent {
     });
   }
 
-  /** Returns the request that removes the product from this wish list. */
   private createRemovalRequest({ base }: AccountProduct): Observable<ApiResult> {
     return this.wishListRest.deleteProductFromWishList(ClientInfo.instance.customerId, base.id, this.dirId);
   }

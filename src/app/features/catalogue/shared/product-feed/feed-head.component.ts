@@ -17,14 +17,13 @@ import { ProductFeed } from './product-feed';
   styleUrl: './feed-head.component.css',
 })
 export class FeedHeadComponent extends BasePage {
-  /** Type of the task that earns points for browsing, passed on to the supplier's other lists. */
+  /** Type of the task that earns points for browsing the list. */
   @Input() pointType?: string;
 
   readonly feed = inject(ProductFeed);
   readonly favourites = inject(FavouriteSuppliers);
 
-  /** Whether the list offers findings direct from factories. */
-  get isFactoryList(): boolean {
+  get hasFindingsBanner(): boolean {
     return this.feed.searchCond.areaType === AreaType.BrandsVindreth;
   }
 
@@ -33,12 +32,12 @@ export class FeedHeadComponent extends BasePage {
     return this.feed.productPageInfo?.supplierVo;
   }
 
-  /** Main categories of the supplier, each with the id of a second-level category. */
+  /** Main categories of the supplier, with their ids in `categoryId2`. */
   get departments(): { categoryId2: number; name: string }[] {
     return this.feed.productPageInfo?.categoryProducts ?? [];
   }
 
-  /** Name of the category whose best sellers are listed, as HTML. Undefined for all categories, and for other lists. */
+  /** Category whose best sellers are listed, as HTML. Undefined for other lists, and if the list covers all categories. */
   get bestSellerCategory(): string | undefined {
     const { areaType, categoryId } = this.feed.searchCond;
     if (areaType !== AreaType.BestSellers || !categoryId) return undefined;
@@ -46,7 +45,7 @@ export class FeedHeadComponent extends BasePage {
     return first?.id === Number(categoryId) ? first.name : first?.subList?.[0]?.name;
   }
 
-  /** Opens a list of the supplier's products in one of the main categories. */
+  /** Opens a list of the supplier's products in one of the main categories, with its name as the title. */
   openDepartment({ categoryId2, name }: { categoryId2: number; name: string }): void {
     const supplierName = this.supplier?.supplierName;
     const searchCond = {

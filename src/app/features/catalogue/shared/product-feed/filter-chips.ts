@@ -37,7 +37,7 @@ type ValueChip = NamedChoice & { pvId?: number };
 
 /**
  * Removes the chip and the id of a value or a group of values. With the last chip, also removes the ids that are left. Always
- * clears `finishedTypeId`, a filter without a chip.
+ * clears `finishedTypeId`, a filter that some links set and that has no chip.
  */
 function removeValue(
   query: SearchCond,

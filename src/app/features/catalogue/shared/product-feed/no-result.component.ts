@@ -43,7 +43,7 @@ export class NoResultComponent extends BasePage implements OnInit {
     this.loadHistory('first-load');
   }
 
-  /** Opens the help page where customers can request an item that the shop does not have. */
+  /** Opens the help page where customers can request a missing item. */
   toHelpCenter(): void {
     openHelpPage('askForGoods');
   }

@@ -43,7 +43,7 @@ export class ProductFeedComponent {
   @Input() position?: TrackPosition;
   /** Whether to show the second storefront. */
   @Input() isSelected = false;
-  /** Set it on pages without a cart icon. */
+  /** Confirms adding to the cart with a toast. For pages without a cart icon. */
   @Input({ transform: booleanAttribute }) confirmByToast = false;
 
   readonly feed = inject(ProductFeed);

@@ -86,8 +86,9 @@ export class ProductFeed {
   }
 
   /**
-   * Prepares another list without loading it: adds missing fields to its query, and sets its title. Reports the list to
-   * analytics if it is a search, or if its title is the default of an `areaType` other than `Premium`.
+   * Prepares another list without loading it: adds missing fields to its query, sets its title, and forgets the old query for
+   * "Reset". Reports the list to analytics if it is a search, or if its title is the default of an `areaType` other than
+   * `Premium`.
    * @param name title, if the query has none. Except for a search, also the name of the list in later analytics events
    */
   setQuery(query: SearchCond, name?: string): void {
@@ -154,8 +155,8 @@ export class ProductFeed {
   }
 
   /**
-   * Loads and applies the first page for `searchCond`, follows up to `MAX_REDIRECTS` redirects to other lists, and reports the
-   * loading time. If the currency has changed, first removes the price limits.
+   * Loads and applies the first page for `searchCond`, follows up to `MAX_REDIRECTS` redirects to other lists, and reports
+   * the loading time. If the currency has changed, first removes the price limits.
    * @param redirects number of redirects so far
    */
   private loadFirstPage(redirects = 0): Observable<ProductListResult> {

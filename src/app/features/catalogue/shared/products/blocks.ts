@@ -1,7 +1,7 @@
 import { cardOf, CardRecord } from '../../../../shared/product-cards';
 import { describeProduct } from '../product-facts';
 
-/** Rows that the browser skips together while they are far from the screen. */
+/** Rows that the browser doesn't lay out or paint while they are far from the screen. */
 export interface Block<T> {
   firstIndex: number;
   rows: T[];
@@ -15,14 +15,12 @@ export interface Block<T> {
 /** Smaller blocks would save too little, larger ones would take too long to lay out. */
 export const ROWS_PER_BLOCK = 8;
 
-/** More would interrupt scrolling on a slow phone. */
 const ROWS_PER_STEP = 2;
 
-/** These rows are rendered at once. */
 const FIRST_SCREEN_ROWS = 6;
 
 /**
- * Divides a list into blocks of rows. A row stays in its block as long as it is in the list, so that it is not rendered
+ * Divides a list into blocks of rows. When the list changes, most rows stay in their blocks, so that they are not rendered
  * again.
  *
  * Large changes are made in steps, since they would block a slow phone: new rows are rendered a few at a time, removed blocks

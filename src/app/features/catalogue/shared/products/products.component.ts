@@ -59,7 +59,7 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   /** Shows prices without the customer's batch discount. */
   @Input({ transform: booleanAttribute }) usePriceNow = false;
   @Input({ transform: booleanAttribute }) hideFindSimilar = false;
-  /** Set it on pages without a cart icon. */
+  /** Confirms adding to the cart with a toast. For pages without a cart icon. */
   @Input({ transform: booleanAttribute }) confirmByToast = false;
   /** Where the customer came from, for tracking. */
   @Input() position?: TrackPosition;

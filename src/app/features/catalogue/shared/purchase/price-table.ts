@@ -29,8 +29,8 @@ export interface PriceTable extends Price {
 }
 
 /**
- * Returns the price of one package for a quantity, and the prices for other quantities. Replacements get no batch discount. A
- * quantity below the minimum, which occurs while the customer types, counts as the minimum.
+ * Returns the price of one package for a quantity, with the discounts of `buyer`, and the prices for other quantities.
+ * Replacements get no batch discount. A quantity below the minimum, as while the customer types, counts as the minimum.
  */
 export function priceTable(
   product: ProductCard,
@@ -39,7 +39,7 @@ export function priceTable(
   buyer: Buyer = ClientInfo.instance,
 ): PriceTable {
   const pricedQty = Math.max(qty, product.minOrder || 1);
-  // such a product is free only if a single package is bought
+  // only a single package is free
   const isGift = !!product.isFreeProduct && pricedQty === 1;
   const tier = isGift ? null : getCurrentPriceStep(product, pricedQty);
   return {

@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { CountdownBase } from '../../../../shared/countdown';
 
-/** Countdown to the end of a promotion. */
 @Component({
   selector: 'app-promotion-clock',
   imports: [AppSharedModule],

@@ -51,7 +51,6 @@ export abstract class Purchase {
     this.reloadIfOutdated();
   }
 
-  /** Reloads an outdated product, unless a request is pending. */
   reloadIfOutdated(): void {
     if (this.isOutdated && !this.latestLoad.isPending) this.reload();
   }
@@ -99,8 +98,8 @@ export abstract class Purchase {
   }
 
   /**
-   * Adds the product to the cart, or to the replacements for an order if `isReplacement`. Does nothing while `isBusy`. If the
-   * stock is too low, reduces the chosen quantity to what can still be added.
+   * Adds the product to the cart, or to the replacements for an order if `isReplacement`. After a refusal for lack of stock,
+   * reduces the chosen quantity to what can still be added. Does nothing while `isBusy`.
    */
   add({ position = TrackPosition.None, confirmByToast, onSuccess }: AddOptions = {}): void {
     if (this.isBusy) return;

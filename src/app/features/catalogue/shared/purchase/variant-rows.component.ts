@@ -7,8 +7,7 @@ import { OverflowDirective } from './overflow.directive';
 import { Purchase } from './purchase';
 import { Choice, VariantRow, variantRows } from './variant-rows';
 
-/** Maximum number of pictures in a compact row. */
-const COMPACT_PICTURE_COUNT = 5;
+const MAX_COMPACT_PICTURES = 5;
 
 /** The colours, sizes and packings of a product. A tap shows that variant. */
 @Component({
@@ -50,19 +49,19 @@ export class VariantRowsComponent {
   }
 
   /**
-   * Returns all choices, or the first `COMPACT_PICTURE_COUNT` of a compact row of pictures. If these lack the current choice,
+   * Returns all choices, or the first `MAX_COMPACT_PICTURES` of a compact row of pictures. If these lack the current choice,
    * it is put before them, and the last one is left out.
    */
   visibleChoices({ choices }: VariantRow): Choice[] {
     if (!this.isCompact || !choices[0].picture) return choices;
-    const first = choices.slice(0, COMPACT_PICTURE_COUNT);
+    const first = choices.slice(0, MAX_COMPACT_PICTURES);
     const chosen = choices.find((choice) => this.isCurrent(choice));
     return !chosen || first.includes(chosen) ? first : [chosen, ...first.slice(0, -1)];
   }
 
   /** Whether the row has an arrow to the full list. */
   hasMore({ choices }: VariantRow): boolean {
-    return this.isCompact && !!choices[0].picture && choices.length >= COMPACT_PICTURE_COUNT;
+    return this.isCompact && !!choices[0].picture && choices.length >= MAX_COMPACT_PICTURES;
   }
 
   /** Whether the row scrolls in a single line. Package sizes wrap instead. */

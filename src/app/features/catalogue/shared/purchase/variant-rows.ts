@@ -22,7 +22,10 @@ export interface VariantRow {
 /** The server may send null for an empty list. */
 const listOf = <T>(list: T[] | null | undefined): T[] => list ?? [];
 
-/** Returns the rows that have at least one choice. Package sizes always have one: the product's own. */
+/**
+ * Returns the rows that have at least one choice. Package sizes always have one: the product's own. Colours are texts if
+ * `showColor` is set, otherwise pictures.
+ */
 export function variantRows({ product, showColor: hasColourNames, ...variants }: Offer): VariantRow[] {
   const packages = listOf(variants.packageProducts).filter(({ base }) => base?.id);
   const rows: VariantRow[] = [

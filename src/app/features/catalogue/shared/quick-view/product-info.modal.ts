@@ -24,7 +24,7 @@ export interface QuickViewProps {
   /** If it is 1 and `replaceOrderId` is set, products are added to the replacements of that order. */
   isReplaceProduct?: number;
   replaceOrderId?: Id;
-  /** Called when the sheet closes, with the last shown product. */
+  /** Called when the sheet closes, with the heart and the id of the last shown product. */
   closeModal?: (hasWish: boolean, productId: number) => void;
 }
 
@@ -79,7 +79,7 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
     this.onSessionChange(() => this.state.reload());
   }
 
-  /** Loads the product with `productId`. Does nothing if a product page has set `purchase`. */
+  /** Applies the inputs, and loads the product with `productId`. Does nothing if a product page has set `purchase`. */
   ngOnInit(): void {
     if (!this.productId) return;
     this.state.qty = this.qty;
@@ -92,7 +92,7 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
     this.clientInfo.zvEvent.call(AppEvent.Product_InfoModal, true);
   }
 
-  /** Shows the tab bar again, and calls `closeModal` with the last shown product, if there is one. */
+  /** Shows the tab bar again. If a product was shown, passes its id and the state of its heart to `closeModal`. */
   ionViewWillLeave(): void {
     this.clientInfo.zvEvent.call(AppEvent.Product_InfoModal, false);
     const product = this.purchase.offer?.product;
@@ -103,7 +103,6 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
     void openPictureViewer(this.modalCtrl, this.purchase.offer!, index, picture);
   }
 
-  /** Adds the product, and closes the sheet if that succeeds. */
   add(): void {
     this.purchase.add({ confirmByToast: this.homeList, onSuccess: () => this.close() });
   }

@@ -48,8 +48,8 @@ export class QuickViewState extends Purchase {
   }
 
   /**
-   * Shows a loaded variant with its minimum quantity. The tapped row keeps its choices and their order, but colours shown by
-   * name are replaced by the new ones.
+   * Shows a loaded variant with its minimum quantity. The tapped row keeps its choices and their order, unless it shows
+   * colours by name. The other rows are replaced.
    */
   private showVariant(detail: SmallDetailResult, row: VariantRowName): void {
     const isNamedColour = row === 'collectives' && detail.showColor;
