@@ -80,7 +80,7 @@ export function ignoreDoubleTaps(): void {
     );
   };
 
-  /** Records the tap. Returns whether it must be ignored. */
+  /** Returns whether the tap must be ignored. */
   const recordTap = ({ clientX: x, clientY: y, target }: MouseEvent, at: number, isDisabled = false) => {
     const tap: Tap = { x, y, at, target: target as Element, ignoreMs: isDisabled ? REPEATED_TAP_MS : DOUBLE_TAP_MS };
     if (!isRepeated(tap)) {

@@ -22,7 +22,6 @@ export function watchForFirstProduct(): void {
   setTimeout(stopWaitingForProducts, MAX_WAIT_MS);
 }
 
-/** Stops waiting when the picture of a product has loaded. */
 function onLoad({ target }: Event): void {
   if ((target as Element).closest?.('app-product-card')) stopWaitingForProducts();
 }

@@ -2,7 +2,7 @@ import { EnvironmentInjector, inject, Injectable, runInInjectionContext, Type } 
 import type { ModalController as Modals } from '@ionic/angular/modal-controller';
 import type { PopoverController as Popovers } from '@ionic/angular/popover-controller';
 
-/** Keeps a large controller of the framework out of the start. */
+/** Keeps a large controller of the framework out of the first download. */
 class LazyController<T> {
   private readonly injector = inject(EnvironmentInjector);
   private controller?: Promise<T>;

@@ -42,6 +42,7 @@ export async function openModal<Result>(modals: ModalController, options: ModalO
 export const presentModal = (modals: ModalController, options: ModalOptions): Promise<PresentedModal> =>
   presentInTurn(() => createAndPresent(modals, options));
 
+/** Resolves when the modal is visible. */
 async function createAndPresent(
   modals: ModalController,
   { label: ariaLabel, ...options }: ModalOptions,
@@ -107,7 +108,7 @@ function moveButtonsAwayFrom(dialog: Element, tapY: number): void {
     box.style.translate = `0 ${distanceUp < distanceDown ? -distanceUp : distanceDown}px`;
 }
 
-/** Closes everything that covers the pages, before a page is opened that would be hidden below. */
+/** Closes everything that would hide a newly opened page. */
 @Injectable({ providedIn: 'root' })
 export class Overlays {
   private readonly menus = inject(MenuController);
@@ -134,7 +135,7 @@ export class Overlays {
     return this.enqueue(() => this.closeOverlays());
   }
 
-  /** Closes the side menu and all `CLOSABLE_OVERLAYS`, also those that are being opened. */
+  /** Closes the side menu and all modals, popovers, alerts and action sheets, also those that are being opened. */
   private async closeOverlays(): Promise<void> {
     await Promise.allSettled(pendingOverlays.values());
     await this.menus.close();
@@ -144,7 +145,7 @@ export class Overlays {
     }
   }
 
-  /** Runs `close` after all earlier calls, even if they have failed. */
+  /** Runs `close` after all earlier calls, even if they have failed. Rejects only if `close` fails itself. */
   private enqueue(close: () => Promise<void>): Promise<void> {
     const result = this.lastClosing.then(close);
     this.lastClosing = result.catch(() => undefined);

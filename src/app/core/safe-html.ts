@@ -35,7 +35,7 @@ export function sanitizeHtml(html: string): string {
   return canOverflow ? `<div style="contain: paint">${clean}</div>` : clean;
 }
 
-/** The only class that marks HTML as trusted. Templates use it through the pipes `keepHtml` and `zvhtml`. */
+/** The only class that marks HTML as trusted. */
 @Injectable({ providedIn: 'root' })
 export class HtmlSanitizer {
   private readonly sanitizer = inject(DomSanitizer);

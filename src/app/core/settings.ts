@@ -69,11 +69,10 @@ export const DEFAULT_RESPONSE_STATES = {
 export interface Settings {
   /** Base URL of the REST server, with a trailing "/". */
   serverUrl: string;
-  /** Sent in the header `zv-key`. */
   apiKey: string;
   /** The server's RSA public key: Base64 of its DER SubjectPublicKeyInfo. */
   publicKey: string;
-  /** Without "www". Used to recognise app links and links in push messages. */
+  /** Without "www". */
   webDomain: string;
   states: typeof DEFAULT_RESPONSE_STATES;
   /** URL of the web site by language, without a trailing "/". */

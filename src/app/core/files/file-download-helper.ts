@@ -16,7 +16,7 @@ export class FileDownloadHelper {
   static async saveInBackground(
     url: string | null | undefined,
     fileName: string | null | undefined,
-    mediaType: string,
+    acceptedType: string,
     toasts: ToastHelper,
     onDone?: (saved: boolean) => void,
   ): Promise<void> {
@@ -26,7 +26,7 @@ export class FileDownloadHelper {
     };
     if (!url) return fail('Invalid download URL');
     const name = cleanName(fileName);
-    const file = await save(url, name, mediaType);
+    const file = await save(url, name, acceptedType);
     if (!file) return fail('File download error!');
     onDone?.(true);
     await shareSheet
@@ -35,11 +35,11 @@ export class FileDownloadHelper {
   }
 }
 
-/** Returns the URI of the downloaded file, or undefined after an error. */
-async function save(url: string, name: string, mediaType: string): Promise<string | undefined> {
+/** Downloads a file and returns its URI on the phone, or undefined after an error. */
+async function save(url: string, name: string, acceptedType: string): Promise<string | undefined> {
   try {
     const version = await appVersion().catch(() => undefined);
-    return await fileTransfer.download(url, name, (url) => headersFor(url, mediaType, version));
+    return await fileTransfer.download(url, name, (url) => headersFor(url, acceptedType, version));
   } catch (error) {
     console.warn('Download failed:', error);
     return undefined;
@@ -65,7 +65,8 @@ function decode(name: string): string {
 }
 
 /**
- * Only the shop's own hosts get the customer's login and the API key, and only from an installed app, which has a `version`.
+ * Returns the headers of a download. Those with the API key and the customer's login are only for the shop's own hosts, and
+ * only in an installed app, which has a `version`.
  */
 export function headersFor(url: string, acceptedType: string, version: string | undefined): Headers {
   if (!version || !isOfShop(url)) return { Accept: acceptedType };

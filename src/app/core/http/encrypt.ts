@@ -1,11 +1,12 @@
 import { pow } from 'micro-rsa-dsa-dh/utils.js';
 import { AppConfig } from '../app-config';
 
-const MIN_PADDING_BYTES = 11;
+/** 3 fixed and at least 8 random bytes in each block. */
+const BLOCK_OVERHEAD_BYTES = 11;
 
 /** Whether the text fits into one RSA block. */
 export function canEncrypt(text: string): boolean {
-  return new TextEncoder().encode(text).length <= serverPublicKey().size - MIN_PADDING_BYTES;
+  return new TextEncoder().encode(text).length <= serverPublicKey().size - BLOCK_OVERHEAD_BYTES;
 }
 
 /**
@@ -28,7 +29,7 @@ export function encodeLoginInfo(text: string | null | undefined): string {
 function encrypt(message: Uint8Array): number[] {
   const { n, e, size } = serverPublicKey();
   const block = [0, 2, ...randomPadding(size - message.length - 3), 0, ...message];
-  const encrypted = pow(toNumber(block), e, n)
+  const encrypted = pow(toBigInt(block), e, n)
     .toString(16)
     .padStart(2 * size, '0');
   return Array.from({ length: size }, (_, at) => parseInt(encrypted.slice(2 * at, 2 * at + 2), 16));
@@ -36,7 +37,7 @@ function encrypt(message: Uint8Array): number[] {
 
 /** Returns random bytes other than 0. Throws an error if `length` is too small: then the text is too long. */
 function randomPadding(length: number): Uint8Array {
-  if (length < MIN_PADDING_BYTES - 3) throw new Error('The text is too long for one block.');
+  if (length < BLOCK_OVERHEAD_BYTES - 3) throw new Error('The text is too long for one block.');
   const bytes = crypto.getRandomValues(new Uint8Array(2 * length)).filter(Boolean);
   return bytes.length < length ? randomPadding(length) : bytes.subarray(0, length);
 }
@@ -52,34 +53,35 @@ interface RsaKey {
 
 let cachedKey: { text: string; key: RsaKey } | undefined;
 
+/** Returns the parsed setting `publicKey`. */
 function serverPublicKey(): RsaKey {
   if (cachedKey?.text !== AppConfig.publicKey)
     cachedKey = { text: AppConfig.publicKey, key: parseRsaKey(AppConfig.publicKey) };
   return cachedKey.key;
 }
 
-/** Parses the setting `publicKey`. */
+/** Parses a SubjectPublicKeyInfo, DER in Base64. */
 function parseRsaKey(base64: string): RsaKey {
   const der = Uint8Array.from(atob(base64), (char) => char.charCodeAt(0));
-  const info = contentRange(der, 0);
-  const algorithm = contentRange(der, info.start);
+  const keyInfo = contentRange(der, 0);
+  const algorithm = contentRange(der, keyInfo.start);
   const bits = contentRange(der, algorithm.end);
   const numbers = contentRange(der, bits.start + 1);
   const modulus = contentRange(der, numbers.start);
   const exponent = contentRange(der, modulus.end);
-  const n = toNumber(der.subarray(modulus.start, modulus.end));
-  return { n, e: toNumber(der.subarray(exponent.start, exponent.end)), size: Math.ceil(n.toString(16).length / 2) };
+  const n = toBigInt(der.subarray(modulus.start, modulus.end));
+  return { n, e: toBigInt(der.subarray(exponent.start, exponent.end)), size: Math.ceil(n.toString(16).length / 2) };
 }
 
 /** Returns the start and the exclusive end of the contents of the DER element at `at`. */
 function contentRange(der: Uint8Array, at: number): { start: number; end: number } {
-  const first = der[at + 1];
-  const extra = first < 0x80 ? 0 : first & 0x7f;
-  const length = extra ? Number(toNumber(der.subarray(at + 2, at + 2 + extra))) : first;
-  const start = at + 2 + extra;
+  const lengthByte = der[at + 1];
+  const extraLengthBytes = lengthByte < 0x80 ? 0 : lengthByte & 0x7f;
+  const length = extraLengthBytes ? Number(toBigInt(der.subarray(at + 2, at + 2 + extraLengthBytes))) : lengthByte;
+  const start = at + 2 + extraLengthBytes;
   return { start, end: start + length };
 }
 
-function toNumber(bytes: Iterable<number>): bigint {
+function toBigInt(bytes: Iterable<number>): bigint {
   return BigInt('0x' + Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join(''));
 }

@@ -26,7 +26,6 @@ export function withoutErrorToast(endpoint: Endpoint): Endpoint {
   return { ...endpoint, hidesErrorToast: true };
 }
 
-/** Returns the endpoint with a default that replaces empty responses. */
 export function withDefault(endpoint: Endpoint, defaultResponse: unknown): Endpoint {
   return { ...endpoint, defaultResponse };
 }

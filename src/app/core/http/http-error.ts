@@ -2,7 +2,7 @@ import { catchError, map, Observable, of } from 'rxjs';
 
 /** Error of each failed request. A plain record, not an `Error`. */
 export interface HttpError {
-  /** Whether the network failed after all retries. Pages then show their error state. */
+  /** Whether the network failed after all retries. */
   fatal: boolean;
   type: 'network' | 'notFound' | 'server' | 'upgrade' | 'unknown';
   /** The HTTP status, or a negative code if there was no response. */
@@ -17,7 +17,7 @@ export interface HttpError {
   raw: unknown;
   /**
    * What is known of a request that changes data: the server refused it, it never left the phone, or the response was lost.
-   * After that, the page has to load the current state.
+   * If "unknown", the page must check whether the change was made.
    */
   outcome: 'refused' | 'unsent' | 'unknown';
   /** Set it synchronously when the caller shows the error itself. Otherwise a toast appears. */
@@ -48,6 +48,7 @@ export const orDefault = <T, U>(defaultValue: U) =>
     return of(defaultValue);
   });
 
+/** Returns the error for a response without content. */
 export const emptyResponseError = (): HttpError => ({
   fatal: false,
   type: 'unknown',

@@ -49,9 +49,9 @@ export class HttpRequestRunner {
   }
 
   /**
-   * Sends the request. After a temporary error, sends it again while there are `retriesLeft`. Otherwise emits the error as an
-   * `HttpError`, and shows a toast unless the endpoint or the caller prevents that. If the server is being upgraded, opens
-   * the page about that instead.
+   * Sends the request. After a temporary error, sends it again while there are `retriesLeft`. Any other error reaches the
+   * caller as an `HttpError`, and is shown by a toast unless the endpoint or the caller prevents that. If the server is being
+   * upgraded, a page about that opens in place of the toast.
    */
   private attempt<T>(request: Observable<T>, endpoint: Endpoint, retriesLeft: number): Observable<T> {
     return defer(() => {

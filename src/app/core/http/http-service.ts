@@ -20,7 +20,7 @@ export const REQUEST_TIMEOUT_MS = 90_000;
 export class HttpService {
   /** Default timeout, in milliseconds. */
   static readonly GEN_TIMEOUT_SECONDS = 20000;
-  /** Timeout of slow requests, in milliseconds. */
+  /** In milliseconds. */
   static readonly TIMEOUT_SECONDS = REQUEST_TIMEOUT_MS;
   /** Timeout of `getIsRuCountry()`, in milliseconds. */
   static readonly TEST_TIMEOUT_SECONDS = 10000;
@@ -50,8 +50,8 @@ export class HttpService {
   }
 
   /**
-   * Sends a request. Replaces an empty response by the endpoint's default, removes null fields, retries reads and handles
-   * errors. `timeout` is in milliseconds, 0 or undefined for the default.
+   * Sends a request. Replaces an empty response by the endpoint's default, and removes null fields. Retries reads. Shows
+   * errors by a toast and emits them. `timeout` is in milliseconds, 0 or undefined for the default.
    */
   private send<T>(endpoint: Endpoint, timeout: number | undefined, request: () => Observable<T>): Observable<T> {
     const timeoutMs = timeout || HttpService.GEN_TIMEOUT_SECONDS;

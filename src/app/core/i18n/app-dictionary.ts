@@ -6,6 +6,7 @@ import { notifyDictionaryChange } from './translate';
 /** The delay grows by this much with each retry. */
 const RETRY_BACKOFF_MS = 2000;
 
+/** Throws an error if the file can't be loaded. */
 async function readAppDictionaryFile(lang: string): Promise<Record<string, string>> {
   // an update of the app changes the texts, but not the file name
   const response = await fetch(`assets/i18n/own/${lang}.json`, { cache: 'no-cache' });

@@ -34,7 +34,7 @@ function withNoBreakSpaces(texts: unknown): unknown {
     : texts;
 }
 
-/** Sets the `lang` attribute, which hyphenation needs, and the CSS class of the language. */
+/** Sets the `lang` attribute, which hyphenation needs, and replaces the CSS class of the language. */
 export function setDocumentLanguage(lang: string): void {
   document.body.className = [...document.body.classList]
     .filter((name) => !(name in ClientInfo.instance.langMap))

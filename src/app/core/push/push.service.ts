@@ -83,7 +83,6 @@ export class PushService {
     console.log('[Push] token registered');
   }
 
-  /** Sends the token to the server, if there is one. */
   private saveToken(): void {
     const info = ClientInfo.instance;
     if (info.appToken) sendReport(this.customerRest.saveToken(info.getCartCustomerId(), info.appToken, this.platform));

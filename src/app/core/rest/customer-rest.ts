@@ -30,7 +30,7 @@ export class CustomerRest {
 
   /**
    * Returns the settings, and the customer of the login token `loginInfo`. `cookieCustomerId`: id of the visitor.
-   * `havLoginInfo`: whether there is a token. `version`: of the app. `model`: of the phone.
+   * `havLoginInfo`: whether there is a token.
    */
   customerInitInfo(
     currencyId: number | undefined,
@@ -198,7 +198,7 @@ export class CustomerRest {
     return this.http.get(withoutErrorToast(changing`customer/saveToken`), { customerId, token, platform });
   }
 
-  /** Reports that the customer has tapped a push message. `token`: the phone's push token. `platform`: "ios" or "android". */
+  /** Reports that the customer has tapped a push message. `platform`: "ios" or "android". */
   receiveMessage(messageId: Id, token: string | undefined, platform: string): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`customer/receiveMessage`), {
       messageId,

@@ -99,6 +99,7 @@ export class IndexRest {
     return this.http.get(withoutErrorToast(reading`index/checkUpdate`), { version });
   }
 
+  /** Returns the URL where customers rate the iOS app. */
   getIosRateUrl(): Observable<string> {
     return this.http.get(reading`index/getIosRateUrl`);
   }

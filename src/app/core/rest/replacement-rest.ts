@@ -135,8 +135,8 @@ export class ReplacementRest {
   }
 
   /**
-   * Orders the selected replacements. Succeeded if `message` is missing or "orderDetail". If `login` is "orderDetail", the
-   * customer must sign in again. The arguments after `deliveryId` are always empty or 0.
+   * Orders the selected replacements. `deliveryId`: shipping method; all arguments after it are empty or 0. Succeeded if
+   * `message` is missing or "orderDetail". If `login` is "orderDetail", the customer must sign in again.
    */
   confirmReplacement(
     orderId: Id,
@@ -202,7 +202,9 @@ export class ReplacementRest {
     return this.http.post(changing`replacement/partOrder`, {}, query);
   }
 
-  /** Ships the available goods and cancels the others. The arguments after `deliveryId` are always empty or -1. */
+  /**
+   * Ships the available goods and cancels the others. `deliveryId`: shipping method; all arguments after it are empty or -1.
+   */
   refuseReplacement(
     orderId: Id,
     deliveryId: number | undefined,

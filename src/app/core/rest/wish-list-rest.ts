@@ -25,8 +25,8 @@ export class WishListRest {
   }
 
   /**
-   * Returns the lists from which the customer can choose, without `excludeDirId`. 0 excludes none. `productIds`: decide which
-   * lists are selected by default.
+   * Returns the lists from which the customer can choose, without `excludeDirId`. 0 excludes none. By the `productIds`, the
+   * server decides which are selected by default.
    */
   wishListDirs(productIds: number[], excludeDirId: Id): Observable<WishListDir[]> {
     return this.http.post(

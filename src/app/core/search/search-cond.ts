@@ -19,7 +19,6 @@ export class SearchCond {
   sort = 8;
   /** Whether the response contains the filter options besides the products. */
   needFilter = false;
-  /** Whether the response contains only the filter options. */
   onlyFilter = false;
   /** 1: no products of the second storefront. */
   productType = 0;

@@ -56,8 +56,8 @@ export class AppStart {
   }
 
   /**
-   * Starts to load the session and the texts, and returns the progress. Also reports the loading time to the server. If there
-   * is an update, shows a prompt, and reports it if it is required.
+   * Starts to load the session and the texts, and returns the progress. Shows a prompt if there is an update. Reports the
+   * loading time and a required update to the server.
    */
   begin(): AppStartProgress {
     const startedAt = Date.now();
@@ -107,7 +107,6 @@ export class AppStart {
       resultInTime(storage.getCurrency()),
       this.identity.restoreCustomer(),
     ]);
-    /** Returns whether the currency is complete. */
     const applyLocale = (guess?: SiteByIpResult | null): boolean => {
       // an app link, a sign-in or the customer may have set another language meanwhile
       const isLangUnchanged = info.lang === lang;

@@ -61,7 +61,7 @@ export class ClientInfo {
   /** For messages to customer service. */
   maxSendPictureNum = 5;
   globalNotification?: GlobalNotice[];
-  /** Update prompt that is shown above the tabs. The side menu stays closed meanwhile. */
+  /** Update prompt that is shown above the tabs. */
   update?: UpdatePrompt;
 
   isFirstOpenApp = false;

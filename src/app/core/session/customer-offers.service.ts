@@ -43,8 +43,8 @@ export class CustomerOffers {
   }
 
   /**
-   * Requests the offers, and sets the discount in `ClientInfo` if the session has not changed. After an error or an empty
-   * response, the next `get()` or navigation sends the request again.
+   * Requests the offers, and sets the discount in `ClientInfo` if the session has not changed. Rejects after an error. After
+   * that or an empty response, the next `get()` or navigation sends the request again.
    */
   private load(sessionKey: string): Promise<HomeCustomerData | null> {
     const request = this.indexRest.newHomeDataHavCustomer().pipe(

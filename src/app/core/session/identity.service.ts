@@ -124,7 +124,10 @@ export class Identity implements OnDestroy {
     this.unverifiedLogin = loginInfo;
   }
 
-  /** Requests the customer and the settings, and applies the response. For a visitor, also loads the number of cart lines. */
+  /**
+   * Requests the customer and the settings, and applies the response. For a visitor, also loads the number of cart lines.
+   * After an error, `hasResponse` stays false.
+   */
   private async request(): Promise<void> {
     await this.restoreCustomer();
     const { loginInfo, cookieCustomerId: visitorId, lang, currencyId } = this.info;
@@ -164,8 +167,8 @@ export class Identity implements OnDestroy {
 
   /**
    * Sets the customer of the response, and calls `onCustomerConfirmed()` if this confirms a login from storage. Without a
-   * customer, the login is invalid: ends the session, and opens the sign-in, except at the start on a page that needs no
-   * customer, or if `SessionEnd` expects the end.
+   * customer, the login is invalid, and the session always ends. Then the sign-in opens, except at the start on a page that
+   * needs no customer, or if `SessionEnd` expects the end.
    */
   private verifyCustomer({ customerResponse, googleAds: measuresConversions }: CustomerInitInfo): void {
     const { info } = this;
@@ -191,10 +194,7 @@ export class Identity implements OnDestroy {
     await this.sessionEnd.end('rejected');
   }
 
-  /**
-   * Loads the number of cart lines into `ClientInfo`, unless it is known by then. `CustomerInitInfo` has it only for
-   * customers.
-   */
+  /** Loads the number of the visitor's cart lines into `ClientInfo`, unless it is known by then. */
   private loadCartCount(visitorId: number): void {
     const { info } = this;
     this.cartRest
@@ -208,7 +208,7 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Stores the customer, shows VIP news and sets up analytics. On iOS, also starts to measure conversions if
+   * Stores the customer, shows VIP news, if any, and sets up analytics. On iOS, also starts to measure conversions if
    * `measuresConversions` is true.
    */
   private onCustomerConfirmed(customer: Customer, measuresConversions?: boolean): void {

@@ -11,10 +11,7 @@ import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
 import { setAndStoreCurrency } from './store-session-values';
 
-/**
- * Changes the language or currency of the whole app. Opens the home tab, so that no page in the old language is left to go
- * back to.
- */
+/** After each choice, the home tab opens, so that no page in the old language is left to go back to. */
 @Injectable({ providedIn: 'root' })
 export class LocaleChoice {
   private readonly info = ClientInfo.instance;
@@ -26,8 +23,9 @@ export class LocaleChoice {
   private isLeaving = false;
 
   /**
-   * Sets the language, stores it on the phone and in the customer's account, if any, and opens the home tab, which reloads.
-   * Also reports the customer's phone to the server. Does nothing while an earlier choice opens the home tab.
+   * Sets the language, stores it on the phone and in the customer's account, if any, and opens the home tab, which reloads
+   * and shows the coupon ads again. Reports a customer's app version and phone model. Does nothing while an earlier choice
+   * opens the home tab.
    */
   async setLanguage(lang: Language): Promise<void> {
     if (this.isLeaving) return;
@@ -67,7 +65,7 @@ export class LocaleChoice {
     sendReport(this.customerRest.updateCustomerCurrencyLang().pipe(tap(onSaved)));
   }
 
-  /** Starts to save the choice in the customer's account, if any, sends `reloadEvent` and opens the home tab. */
+  /** Starts to save the choice in the customer's account, if any, sends `reloadEvent` to the home tab and opens it. */
   private async saveAndGoHome(reloadEvent: AppEvent): Promise<void> {
     this.isLeaving = true;
     this.saveToAccount();

@@ -112,7 +112,7 @@ export class SessionBegin {
     });
   }
 
-  /** Shows the pop-up about the VIP programme, if the server says so. */
+  /** Asks the server whether the pop-up about the VIP programme is due. If so, shows it. */
   private getvipPopUp(): void {
     sendInBackground(this.customerRest.vipPopUp(), ({ state }) => {
       if (state === 0) this.info.zvEvent.call(AppEvent.Vip_Popup, true);

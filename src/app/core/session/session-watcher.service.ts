@@ -39,10 +39,7 @@ export class SessionWatcher {
     if (this.key !== this.notifiedKey) await firstValueFrom(this.changed$, { defaultValue: undefined });
   }
 
-  /**
-   * Emits `changed$` if the session has changed since the last time and no further change is pending. Called in each change
-   * detection.
-   */
+  /** Emits `changed$` if the session has changed since the last time and no further change is pending. */
   notifyIfChanged(): void {
     if (this.isChanging || this.key === this.notifiedKey) return;
     this.notifiedKey = this.key;

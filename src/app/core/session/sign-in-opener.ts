@@ -10,10 +10,11 @@ export interface LoginModalProps {
   callback?: (signedIn: boolean) => void;
   /** Whether the customer continues to the checkout. Then the current page doesn't reload. */
   isCheckOut?: boolean;
+  /** URL that opens after the sign-in. */
   targetPage?: string;
 }
 
-/** Role of the dismissal that opens a page of the sign-in, such as the one for a new password. */
+/** Dismissal role if the sign-in continues on a separate page, such as the one for a new password. */
 export const CONTINUES_ON_PAGE = 'goesOn';
 
 type LoadSignInPage = () => Promise<{ LoginPage: Type<unknown> }>;
@@ -56,17 +57,17 @@ export function openSignIn(
   const { lastCustomerId } = info;
   // don't continue the action of an expired session for another customer
   const isSameCustomer = () => (lastCustomerId ?? info.customerId) === info.customerId;
-  const modal: Omit<OpenSignIn, 'closed'> = { callback: props.callback, onCancel };
-  const callback = (signedIn: boolean) => isSameCustomer() && modal.callback?.(signedIn);
-  const closed = showModal(modalCtrl, { ...props, callback }, () => (modal.isPresented = true)).then(async (role) => {
-    if (!info.isLogin() && role !== CONTINUES_ON_PAGE) await modal.onCancel?.();
+  const state: Omit<OpenSignIn, 'closed'> = { callback: props.callback, onCancel };
+  const callback = (signedIn: boolean) => isSameCustomer() && state.callback?.(signedIn);
+  const closed = showModal(modalCtrl, { ...props, callback }, () => (state.isPresented = true)).then(async (role) => {
+    if (!info.isLogin() && role !== CONTINUES_ON_PAGE) await state.onCancel?.();
     return info.isLogin() && isSameCustomer();
   });
-  opened = Object.assign(modal, { closed: closed.finally(() => (opened = undefined)) });
+  opened = Object.assign(state, { closed: closed.finally(() => (opened = undefined)) });
   return opened.closed;
 }
 
-/** Resolves when the callbacks of the sign-in have finished, or at once if it isn't open. */
+/** Resolves when the callbacks of the sign-in have finished, or at once if it isn't visible yet. */
 export const whenSignInClosed = (): Promise<unknown> => Promise.allSettled([opened?.isPresented && opened.closed]);
 
 /**

@@ -4,7 +4,10 @@ export interface UpdatePrompt {
   updateUrl?: string;
 }
 
-/** Parses the response of `checkUpdate()`: "2#https://…" is a required update. Returns undefined if there is none. */
+/**
+ * Parses the response of `checkUpdate()`: "1" is a recommended update, "2#https://…" a required one with its URL. Returns
+ * undefined if there is none.
+ */
 export function parseUpdatePrompt(response: string | number | null | undefined): UpdatePrompt | undefined {
   const [kind, ...urlParts] = String(response ?? '').split('#');
   if (kind !== '1' && kind !== '2') return undefined;

@@ -127,7 +127,7 @@ export class StorageService {
     localStore.remove('untoldChoice');
   }
 
-  /** Stores the layout of product lists, see `ClientInfo.listMode`. */
+  /** See `ClientInfo.listMode`. */
   setListMode(mode: number): void {
     this.set('listMode', mode);
   }

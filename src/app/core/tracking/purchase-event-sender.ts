@@ -48,7 +48,7 @@ export class PurchaseEventSender {
   }
 }
 
-/** `fbItems`: the bought products. */
+/** Returns the parameters of the analytics event. `fbItems`: the bought products. */
 function toPurchaseEvent({ transactionId, value, shipping, currency, affiliation, tax, coupon, fbItems }: Purchase) {
   return {
     transaction_id: transactionId,

@@ -5,7 +5,7 @@ import { CommonUtils } from './common-utils';
 export class BrowserOpener {
   /**
    * Opens a web page above the app, or a mail address in the mail app. Ignores all other addresses. A relative URL belongs to
-   * the shop's web site, not to the app.
+   * the shop's web site.
    */
   static open(address: string | null | undefined): void {
     const url = address && parseUrl(address, CommonUtils.getSiteWeb());

@@ -2,7 +2,6 @@ import { openInSystemApp } from '../../platform/browser';
 import { platformName } from '../../platform/device';
 import { CommonUtils } from './common-utils';
 
-/** Opens the page from which the newer version of the app can be installed. */
 export function openUpdate(link: string | undefined): void {
   void openInSystemApp(getUpdateUrl(link));
 }
