@@ -24,9 +24,8 @@ import { ProductPager } from '../catalogue/shared/products/product-pager';
 import { WishHeart } from './shared/wish-heart.service';
 import { WishLists } from './shared/wish-lists.service';
 
-/** Menu entry for products that were deleted from the cart. */
+/** Menu entries: where the products were deleted. */
 const CART_BIN = 'Shopping Cart';
-/** Menu entry for products that were deleted from wish lists. */
 const WISH_LIST_BIN = 'Wish List';
 
 @Component({

@@ -59,7 +59,6 @@ export class WishListPage extends BasePage {
     this.lists.changes$.pipe(takeUntil(this.destroy$)).subscribe(() => this.pager.dropIfReloadFails());
   }
 
-  /** Refreshes the lists, which may have changed on other pages. */
   ionViewWillEnter(): void {
     this.pager.reload('refresh');
   }

@@ -175,14 +175,13 @@ export class DiscoveryPage extends BasePage {
     });
   }
 
-  /** Refreshes all sections, unless the points are loading. */
   private refreshUnlessLoading(): void {
     if (!this.week.loading) this.loadAll('refresh');
   }
 
   /**
-   * Opens the sheet with the tasks, and sends their status as the event `Point_Task`. Scrolls to the projects if the customer
-   * wants to share one.
+   * Opens the sheet with the tasks, and emits their status as the app event `Point_Task`. Without a status, no task is marked
+   * as done. Scrolls to the projects if the customer wants to share one.
    */
   private async openPointsModal(pointTask?: PointTaskStatus): Promise<void> {
     this.clientInfo.zvEvent.call(AppEvent.Point_Task, pointTask);
@@ -191,7 +190,7 @@ export class DiscoveryPage extends BasePage {
     document.addEventListener('ionModalDidDismiss', () => setTimeout(() => this.scrollTo(1)), { once: true });
   }
 
-  /** Shows the earned points or, if they are unknown, only that the customer has signed in. Then reloads all sections. */
+  /** Shows the points for the daily sign-in or, if they are unknown, only that it was made. Then reloads all sections. */
   private onDaySignedIn(points?: number): void {
     if (points) void this.toasts.show('Sign in successfully Get {0} points', points);
     else void this.toasts.show('You have signed in today');

@@ -30,7 +30,7 @@ export class VideoPager extends ListPager<InspirationVideo> {
     );
   }
 
-  /** Returns the first list page, and keeps the other videos in `remaining`. */
+  /** Merges the loaded lists. Returns the first list page, and keeps the other videos in `remaining`. */
   private readVideos({ data }: ApiResult<InspirationVideos>): ListPage<InspirationVideo> {
     const { creativeTutorialsList = [], howToUserList = [], redVideoList = [] }: InspirationVideos = data ?? {};
     this.remaining = buildCycledList([creativeTutorialsList, howToUserList, redVideoList]);

@@ -75,17 +75,15 @@ export class DiscoveryInfoPage extends BasePage {
     return !LANGUAGES_WITH_SHORT_TABS.includes(this.clientInfo.lang);
   }
 
-  /** The tools if their tab is selected, otherwise the materials. */
   get shownSupplies(): SupplyList {
     return this.item === TOOLS_TAB ? this.tools : this.materials;
   }
 
-  /** Refreshes the project, since hearts and prices may have changed on other pages. */
   ionViewWillEnter(): void {
     this.detail.load('refresh');
   }
 
-  /** Shows another project on this page, from the top. Removes the old data at once. */
+  /** Loads another project into this page, and scrolls to the top. Until it has loaded, only its name is shown. */
   showProject({ id, proNameLocal = '' }: InspirationProject): void {
     this.projectId = id;
     this.projectName = proNameLocal;

@@ -98,7 +98,7 @@ export class SaveHeartComponent implements OnDestroy {
     else void openSignIn(this.modalCtrl, { callback: save });
   }
 
-  /** Saves the project, and fills its hearts on all pages. */
+  /** Saves the project. After a success, updates its hearts and number of likes on all pages. */
   private saveProject(project: InspirationProject): void {
     const { id } = project;
     this.saving.run(this.rest.addInspProjectsLike(id), {
@@ -109,7 +109,7 @@ export class SaveHeartComponent implements OnDestroy {
     });
   }
 
-  /** Saves the video, and updates its hearts on all pages with the state in the response. */
+  /** Saves the video. After a success, updates its hearts and number of likes on all pages. */
   private saveVideo(video: InspirationVideo): void {
     const { id } = video;
     this.saving.run(this.rest.addFavoriteVideo(id), {

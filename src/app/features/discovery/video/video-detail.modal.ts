@@ -25,7 +25,7 @@ const DISCOVERY_TAB_URL = '/tabs/discovery';
 export const openVideo = async (modals: ModalController, videoBasic: InspirationVideo): Promise<void> =>
   videoBasic.id ? openSheet(modals, VideoDetailModalComponent, { videoBasic }) : undefined;
 
-/** Closes when another page than the discovery tab opens. */
+/** Sheet with a video and the products it uses. Closes when another page than the discovery tab opens. */
 @Component({
   selector: 'app-video-detail-modal',
   imports: [
@@ -49,7 +49,7 @@ export class VideoDetailModalComponent implements OnInit {
   readonly supplies = new SupplyList(SUPPLY_RULES.video);
   readonly detail = new RecordLoader(
     () => this.fetchDetail(),
-    (detail) => this.supplies.setProducts(productsOf(detail, this.isRed)),
+    (detail) => this.supplies.setProducts(productsOf(detail, this.isExternal)),
   );
   private readonly sharing = inject(ShareInspiration);
   private readonly rest = inject(IndexRest);
@@ -66,7 +66,7 @@ export class VideoDetailModalComponent implements OnInit {
   }
 
   /** Whether the video is not by the shop. */
-  get isRed(): boolean {
+  get isExternal(): boolean {
     return this.videoBasic.type === VideoType.Red;
   }
 
@@ -74,13 +74,12 @@ export class VideoDetailModalComponent implements OnInit {
     return { ...this.videoBasic, ...this.detail.value };
   }
 
-  /** Undefined until the details have loaded. */
   get embedUrl(): string | undefined {
     return this.detail.value && videoEmbedUrl(this.video.url);
   }
 
   get author(): string | undefined {
-    return this.isRed ? this.detail.value?.author : 'Zorvani';
+    return this.isExternal ? this.detail.value?.author : 'Zorvani';
   }
 
   ngOnInit(): void {
@@ -108,13 +107,16 @@ export class VideoDetailModalComponent implements OnInit {
 
   private fetchDetail() {
     const { id } = this.videoBasic;
-    return this.isRed ? this.rest.redVideoDetail(id) : this.rest.videoDetail(id);
+    return this.isExternal ? this.rest.redVideoDetail(id) : this.rest.videoDetail(id);
   }
 }
 
-/** Returns the materials and tools or, if `isRed` is set, `redProducts`. If there are none, returns `products`. */
-function productsOf(detail: InspirationVideoDetail, isRed: boolean) {
+/**
+ * Returns the products that the video uses: the materials and tools or, if it is not by the shop, `redProducts`. If there are
+ * none, returns `products`.
+ */
+function productsOf(detail: InspirationVideoDetail, isExternal: boolean) {
   const { redProducts, materialsProducts = [], toolsProducts = [], products } = detail;
-  const used = isRed ? redProducts : [...materialsProducts, ...toolsProducts];
+  const used = isExternal ? redProducts : [...materialsProducts, ...toolsProducts];
   return used?.length ? used : products;
 }

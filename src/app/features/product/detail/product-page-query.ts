@@ -30,7 +30,7 @@ export function readProductPageQuery(query: ParamMap): ProductPageQuery {
   };
 }
 
-/** Parses a product in JSON. Returns undefined if it is invalid, since the id is enough to open the page. */
+/** Parses a product in JSON. Returns undefined if it is missing or invalid: the id is enough to open the page. */
 function readCard(text: string | null): ProductCard | undefined {
   try {
     const card = JSON.parse(text ?? 'null') as ProductCard | null;

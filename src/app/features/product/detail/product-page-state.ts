@@ -37,7 +37,7 @@ export class ProductPageState extends Purchase {
   /** Whether the server has responded without the product. Another attempt may not help. */
   isMissing = false;
   isVariantChosen = false;
-  /** Whether another page covers this one. Outdated data is then not reloaded. */
+  /** Whether another page covers this one. */
   isPageHidden = false;
   /** Id of the discontinued product that this one replaces, or 0. */
   rePid = 0;
@@ -64,7 +64,6 @@ export class ProductPageState extends Purchase {
   /** Whether the product was loaded for another customer, language or currency. It is removed if the reload fails. */
   private isOfOldSession = false;
 
-  /** Id of the most specific category of the product. */
   get categoryId(): number | undefined {
     const { categoryId3, categoryId2 } = this.product.base;
     return categoryId3 || categoryId2;
@@ -136,7 +135,7 @@ export class ProductPageState extends Purchase {
 
   /**
    * Adds the product to the cart, or to the replacements for an order. If the stock is too low, only reduces the quantity.
-   * After a success, reloads an outdated product, and resets the quantity if the customer's discount has changed.
+   * After a success, reloads an outdated product, and selects the minimum quantity if the customer's discount has changed.
    */
   override add(options: AddOptions = {}): void {
     const { qty } = this;
@@ -178,7 +177,10 @@ export class ProductPageState extends Purchase {
     });
   }
 
-  /** Emits undefined on an error, since the response for the product contains variants, too. */
+  /**
+   * Loads the variants in a row, such as the packings. Emits undefined on an error, since the response for the product has
+   * variants, too.
+   */
   private fetchVariants(productId: number, row: VariantRowName): Observable<ProductVariants | undefined> {
     return this.rest.componentProducts(productId, VARIANT_ROW_CODES[row]).pipe(
       catchError((error: HttpError) => {
@@ -226,8 +228,8 @@ export class ProductPageState extends Purchase {
   }
 
   /**
-   * Keeps a product of the current session, and retries later if it is outdated. A toast only appears if the customer has
-   * chosen another variant. Without such a product, the page shows the error.
+   * If the shown product was loaded for the current customer, language and currency, it stays, and is reloaded later if it is
+   * outdated. A toast then only appears if the customer has chosen another variant. Otherwise, the page shows the error.
    */
   private onLoadError(error: HttpError): void {
     const isVariantSwitch = this.pendingVariantId !== undefined;

@@ -85,7 +85,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     setTimeout(() => (this.isScrollingToSection = false), IGNORE_SCROLL_MS);
   }
 
-  /** Marks the current section, and shows the bar unless the first screen is still in view. */
+  /** Marks the current section in the bar. Shows the bar only after the first screen has scrolled out of view. */
   private updateActiveSection(): void {
     const { scrollTop } = this.scroller!;
     const isShown = scrollTop > innerHeight;

@@ -104,7 +104,7 @@ export class AskQuestionsComponent extends FormPage {
     return this.categoryType === OTHER_QUESTION_INDEX;
   }
 
-  /** Lets the customer choose a subject, which removes the field's error message. */
+  /** Lets the customer choose a subject. A choice removes the field's error message. */
   async openCategoryPicker(): Promise<void> {
     const props = { dataList: CATEGORIES, checkedValue: this.category };
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.65, 0.85);

@@ -101,7 +101,7 @@ export class UploadImgsComponent extends FormPage {
     void this.toasts.showLong('We will complete the review within 2 business days after your upload.');
   }
 
-  /** Lets the customer choose the category of a photo, which removes the error message of the form field `field`. */
+  /** Lets the customer choose the category of a photo. A choice removes the error message of the form field `field`. */
   async selectCategory(entry: PhotoEntry, field: string): Promise<void> {
     const props = { dataList: CATEGORIES, checkedValue: this.categoryOf(entry) };
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.65);

@@ -56,7 +56,7 @@ export class AdsCouponPage {
     this.queue.add('adsHtml', () => this.loadHtml()).subscribe((text) => this.showHtml(text));
   }
 
-  /** Starts the countdown and loads the advertisement. May be called again after the app was in the background. */
+  /** Loads the advertisement, and restarts the countdown. Also called when the app returns from the background. */
   ionViewDidEnter(): void {
     clearTimeout(this.skipTimer);
     this.autoSkipSeconds = AUTO_SKIP_SECONDS;
@@ -90,8 +90,8 @@ export class AdsCouponPage {
   }
 
   /**
-   * Loads the HTML, which may be empty. Then hides the splash screen, also after an error. An error also opens the home page,
-   * unless the shop is closed or the app is outdated: the app has a page for that.
+   * Loads the HTML, which may be empty or null. Then hides the splash screen, also after an error. An error also opens the
+   * home page, unless the shop is closed or the app is outdated: the app has pages for that.
    */
   private loadHtml(): Observable<string | null> {
     const onError = (error: HttpError) => {
@@ -106,8 +106,8 @@ export class AdsCouponPage {
   }
 
   /**
-   * Shows the HTML up to the last "#", and restarts the countdown with its `skipTime`. If the HTML is empty, opens the home
-   * page.
+   * Shows the HTML before the last "#", and restarts the countdown with its attribute `skipTime`. If there is no such HTML,
+   * opens the home page.
    */
   private showHtml(text: string | null): void {
     this.htmlTxt = text?.slice(0, Math.max(0, text.lastIndexOf('#'))) ?? '';

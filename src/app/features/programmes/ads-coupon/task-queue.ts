@@ -35,8 +35,8 @@ export class TaskQueue {
   ) {}
 
   /**
-   * Appends a task. To receive its result, call `subscribe()` of the returned one.
-   * @param taskType name by which `start()` finds the task
+   * Appends a task, which only runs after `start()`. To receive its result, call `subscribe()` of the returned one.
+   * @param taskType name by which `start()` finds it
    * @param observer runs the task
    */
   add<T>(taskType: string, observer: TaskFunction<T>): QueueTask<T> {

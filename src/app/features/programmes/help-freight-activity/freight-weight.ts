@@ -4,7 +4,7 @@ import { FreightActivity } from '../../../core/records/shipping';
 const toWeightInKg = (grams: number | null | undefined): string =>
   grams == null ? '' : String(Number((grams / 1000).toFixed(2)));
 
-/** Returns the minimum weights in kilograms for sea and railway freight, such as "2/1.5". Equal weights appear once. */
+/** Returns the minimum kilograms for sea and railway freight, such as "2/1.5", or "2" if both are equal or one is missing. */
 export function getFreightWeightText(offer: FreightActivity): string {
   const sea = offer.containSeaFreight ? toWeightInKg(offer.seaFreightMinWeight) : '';
   const railway = offer.containRailwayFreight ? toWeightInKg(offer.railwayFreightMinWeight) : '';

@@ -40,7 +40,6 @@ export class InviteUserPage extends BasePage {
     this.onSessionChange(() => this.load('session-changed'));
   }
 
-  /** Refreshes the page, since friends may have used the link meanwhile. */
   ionViewWillEnter(): void {
     this.load('refresh');
   }

@@ -58,7 +58,7 @@ export class HotPicksComponent {
     return endTime && endTime > 0 ? this.dealsLoadedAt + endTime * 1000 : 0;
   }
 
-  /** Opens the products of the category. */
+  /** Opens the products of the category, sorted by the code `sort`. */
   toCategory({ id, name, sort }: HotCategoryTile): void {
     const searchCond = { areaType: AreaType.NormalArea, categoryId: id, page: 1, sort, title: name };
     openPage(this.navCtrl, `/product-list/${Date.now()}`, {

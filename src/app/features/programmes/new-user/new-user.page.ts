@@ -32,7 +32,7 @@ const PROMISES: { name: string; icon: string; help?: HelpPage }[] = [
   { name: 'Reliable After-sales Support', icon: 'headset-outline' },
 ];
 
-const CONDITIONS = [
+const FREE_SHIPPING_CONDITIONS = [
   'The subtotal of your items must be at least US$69.',
   'If your first order is below US$69, the offer is lost.',
   'The shipping weight may be 2,000 g at most. Weight above 2 kg is charged as additional weight, at a rate per kilogram that depends on the shipping method.',
@@ -53,7 +53,7 @@ export class NewUserPage extends BasePage implements OnInit {
   /** Values of the coupons in US dollars. */
   readonly coupons = [5, 8, 15, 25];
   readonly promises = PROMISES;
-  readonly conditions = CONDITIONS;
+  readonly conditions = FREE_SHIPPING_CONDITIONS;
   /** Index of the selected tab. */
   showType = 0;
 
@@ -112,7 +112,7 @@ export class NewUserPage extends BasePage implements OnInit {
     for (const part of this.shownData) if (part.error) part.load('first-load');
   }
 
-  /** Loads all data. Empties `recommend` at once, which loads after `info`. */
+  /** Loads all data. `recommend` is emptied at once and loads after `info`. For the rest, `reason` decides what may stay. */
   private load(reason: LoadReason): void {
     this.recommend.cancel();
     Object.assign(this.recommend, { rows: [], error: undefined });

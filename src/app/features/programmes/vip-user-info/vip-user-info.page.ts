@@ -73,7 +73,6 @@ export class VipUserInfoPage extends BasePage {
     this.onSessionChange(() => this.vipInfo.load('session-changed'));
   }
 
-  /** Refreshes the progress, since purchases may have changed it. */
   ionViewWillEnter(): void {
     this.vipInfo.load('refresh');
   }

@@ -18,7 +18,6 @@ const REASONS = [
 
 interface UnsubscribeDraft {
   reasons: Set<string>;
-  /** Undefined until the customer has typed something. */
   text?: string;
 }
 
@@ -49,14 +48,14 @@ export class CancelMailPage extends FormPage {
     return this.drafts.open(`newsletter ${this.email}`, () => ({ reasons: new Set<string>(), text: undefined }));
   }
 
-  /** Several reasons can be selected. */
+  /** Selects or deselects a reason for unsubscribing. */
   setReasonSelected(reason: string, isSelected: boolean): void {
     const { reasons } = this.draft;
     if (isSelected) reasons.add(reason);
     else reasons.delete(reason);
   }
 
-  /** Unsubscribes the customer from the newsletter. Then clears the form, and shows a confirmation in its place. */
+  /** Unsubscribes the customer from the newsletter. After a success, a confirmation replaces the form, which is cleared. */
   unsubscribe(): void {
     const { draft, email } = this;
     const { mailId, userId, userType, newsletterType } = this.query;

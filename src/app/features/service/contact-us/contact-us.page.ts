@@ -75,7 +75,7 @@ export class ContactUsPage extends FormPage {
     draft.topic = draft.topic === topic ? undefined : topic;
   }
 
-  /** Lets the customer add a photo. */
+  /** Opens the camera to add a photo. */
   openMenu(): void {
     void this.messagePhotos.selectPhotos(this.draft.photos, 1);
   }

@@ -73,14 +73,14 @@ export class MessageDetailPage extends BasePage {
     if (this.ticketId) this.conversation.load(reason);
   }
 
-  /** Lets the customer select photos, and sends them at once. */
+  /** Despite its name, opens the camera. Sends the photos that the customer takes or selects there at once. */
   async openMenu(): Promise<void> {
     const { reply } = this;
     await this.messagePhotos.selectPhotos(reply.photos);
     this.sendDraft(reply);
   }
 
-  /** Uploads failed photos again, then sends all uploaded photos and, as a second message, the typed text. */
+  /** Uploads failed photos again. Then sends those that were uploaded and, as a second message, the typed text. */
   async sendTextMessage(): Promise<void> {
     const { reply } = this;
     const { text } = reply;
@@ -89,8 +89,8 @@ export class MessageDetailPage extends BasePage {
   }
 
   /**
-   * Sends the uploaded photos of the draft, then its text, as two messages. Skips an empty one, and removes from the draft
-   * what was sent.
+   * Sends the uploaded photos of the draft `reply`, then its text, as two messages. Skips an empty one, and removes from the
+   * draft what was sent.
    * @param tappedText text at the tap on "Send"; what is typed later is not sent
    */
   private sendDraft(reply: Reply, tappedText = ''): void {
@@ -137,7 +137,7 @@ export class MessageDetailPage extends BasePage {
     return this.fetchMessages().pipe(tap((value) => Object.assign(this.conversation, { value, error: undefined })));
   }
 
-  /** Sends a message with either the text or the photos. The first message also creates the ticket. */
+  /** Sends the text or the photos. Emits the sent message, or only its `ticketId`. The first message creates the ticket. */
   private postMessage(text: string | null, photos: UploadedPhoto[]): Observable<TicketReply> {
     const { customerId } = this.clientInfo;
     if (text) return this.ticketRest.addTicketReply(customerId, this.ticketId, text);

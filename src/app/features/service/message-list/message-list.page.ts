@@ -17,17 +17,19 @@ import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { LoadReason } from '../../../shared/stale-data-policy';
 import { categoryName, selectCategory } from '../shared/ticket-categories';
 
-/** Category 0 means all categories, no subject all subjects. */
 interface TicketFilter {
+  /** 0 for all categories. */
   categoryId: number;
+  /** Text that the subject of a ticket must contain. */
   subject?: string;
 }
 
-/** Value of the required parameter `isCurrent`. */
+/** The server requires the parameter `isCurrent`, which is always 1. */
 const CURRENT = 1;
 
 const ALL_CATEGORIES = 'All Categories';
 
+/** The customer's tickets. */
 @Component({
   selector: 'app-message-list',
   imports: [
@@ -55,14 +57,13 @@ export class MessageListPage extends BasePage {
     return categoryName(this.filter.categoryId, ALL_CATEGORIES);
   }
 
-  /** Refreshes the list, since tickets may have been read or written meanwhile. */
   ionViewWillEnter(): void {
     this.reload('refresh');
   }
 
   /**
    * Reloads the list with the current filter. If its text has changed, removes the old tickets at once.
-   * @param reason decides in other cases whether they may stay
+   * @param reason decides in other cases whether they may stay: see `LoadReason`
    * @param pull event of the refresher, completed at the end
    */
   reload(reason: LoadReason, pull?: Event): void {
@@ -81,7 +82,7 @@ export class MessageListPage extends BasePage {
     this.search();
   }
 
-  /** Lets the customer select a category, and filters the list by it. */
+  /** Lets the customer select a category, and filters the tickets by it. */
   async openCategorySelect(): Promise<void> {
     const selected = await selectCategory(this.modalCtrl, this.filter.categoryId, ALL_CATEGORIES);
     if (selected === undefined) return;

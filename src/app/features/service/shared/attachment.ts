@@ -28,7 +28,7 @@ const MIME_TYPES = new Map(
   }),
 );
 
-/** Whether to show the file as a picture. Other files are shown as downloads. */
+/** Whether to show the file as a picture, not as a download. */
 export const isImgFile = (fileName: string | null | undefined): boolean => /\.(jpe?g|png|gif)$/i.test(fileName ?? '');
 
 const getFileExtension = (fileName: string | null | undefined): string =>

@@ -19,7 +19,8 @@ export class MessagePhotos {
   }
 
   /**
-   * Lets the customer select photos, and uploads them. If the message can't have more, only shows a toast.
+   * Opens the camera, where the customer can also select photos, and uploads them. If the message can't have more, only shows
+   * a toast.
    * @param maxSelected how many photos can be selected at once
    */
   async selectPhotos(photos: PhotoUploads, maxSelected = photos.remainingCount): Promise<void> {

@@ -136,8 +136,8 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   }
 
   /**
-   * Adds the products to the lists, or moves them there from the cart, then closes the page. Does nothing if `selectIds` is
-   * empty.
+   * Adds the products to the lists, or moves them there from the cart. After a success, closes the page. Does nothing if
+   * `selectIds` is empty.
    * @param name name of the list if there is only one, for the server
    */
   addToLists(selectIds: number[], name?: string): void {
@@ -160,12 +160,11 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     return !this.isAddOrRemoveOther && !this.isBatchMove;
   }
 
-  /** Whether the products are moved from another list. */
   private get isMove(): boolean {
     return !this.isAddOrRemoveOther && this.isBatchMove;
   }
 
-  /** Creates a list with the products, and closes the page. */
+  /** Creates a list with the products, which leave the cart if they come from it. After a success, closes the page. */
   private createWithProducts(name: string): Observable<unknown> {
     if (this.isFromCart) {
       return this.lists.moveFromCart(this.productIds, undefined, name).pipe(tap(() => this.closeWithResult([])));
@@ -175,7 +174,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
       .pipe(tap(({ dirId }) => this.closeWithResult(dirId == null ? [] : [dirId])));
   }
 
-  /** For multiple choice: creates a list without products and selects it. */
+  /** For multiple choice: creates a list without products, selects it and emits it. */
   private createEmpty(name: string): Observable<unknown> {
     const request = this.wishListRest.createWishListDir(ClientInfo.instance.customerId, name, undefined, true);
     const outcome = this.wishListRest
@@ -212,7 +211,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     this.close({ res: true, selectIds });
   }
 
-  /** Reads the inputs from the URL, where all values are texts. */
+  /** Reads all inputs, such as `productIds`, from the URL. */
   private readQuery(): void {
     const { productIds, isAddOrRemoveOther, isBatchMove, isNotEditWishList, excludeDirId } = this.query;
     this.productIds = String(productIds ?? '')

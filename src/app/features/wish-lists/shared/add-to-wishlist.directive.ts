@@ -11,7 +11,7 @@ export interface WishChoice extends AddWishlistPopResult {
 @Directive({ selector: '[zvAddToWishlist]', host: { '(click)': 'onClick($event)' } })
 export class AddToWishlistDirective implements OnDestroy {
   @Input() zvAddToWishlist?: ProductCard | '';
-  /** Whether to add the product to a list, or open a list that contains it. By default, depends on its `hasWish`. */
+  /** True to add the products to lists, false to open a list that contains them. By default, the opposite of `hasWish`. */
   @Input() isAddWish?: boolean;
   @Input() productIds?: number[];
   /** Emits when the products were added or a list was chosen. */
@@ -44,7 +44,7 @@ export class AddToWishlistDirective implements OnDestroy {
     this.changeDetector.markForCheck();
   }
 
-  /** Lets the customer add the products to wish lists, or opens a list that contains them. Emits the choice, if any. */
+  /** Depending on `isAddWish`, lets the customer add the products to lists, or opens one with them. Emits their choice. */
   async onClick(event: Event): Promise<void> {
     event.stopPropagation();
     const { product } = this;

@@ -44,9 +44,9 @@ export class WishLists {
   private readonly toasts = inject(ToastHelper);
 
   /**
-   * Adds the products to existing lists, emits `changes$`, and reports the task that earns points.
+   * Adds the products to existing lists. After a success, emits `changes$`, and reports the task that earns points.
    * @param dirName name of the list if there is only one, for the server
-   * @param isMove whether to use the request for products of another list. The caller must remove them from it
+   * @param isMove whether to move the products from another list. The caller must remove them there
    */
   add(productIds: number[], dirIds: number[], dirName?: string, isMove = false): Observable<ApiResult> {
     const request = this.requestAdding(productIds, dirIds, dirName, isMove).pipe(rejectEmpty(), acceptUnlessRefused);
@@ -61,7 +61,7 @@ export class WishLists {
   /**
    * Creates a list with the products, and reports the task that earns points. Emits the name of the list, and its id if
    * known.
-   * @param isMove whether to use the request for products of another list. The caller must remove them from it
+   * @param isMove whether to move the products from another list. The caller must remove them there
    */
   create(productIds: number[], dirName: string, isMove = false): Observable<NewWishList> {
     const request = this.requestAdding(productIds, undefined, dirName, isMove);
@@ -124,7 +124,7 @@ export class WishLists {
     void this.toasts.show(message);
   }
 
-  /** Emits the response that the check finds. If it finds none or fails, only shows that the outcome is unknown. */
+  /** Emits the response that the check finds. If it finds none or fails, shows that the outcome is unknown, and completes. */
   private resolveLostResponse(outcomeCheck: OutcomeCheck): Observable<ApiResult> {
     return checkOutcome(outcomeCheck).pipe(
       tap((response) => response ?? this.showToast(UNKNOWN_OUTCOME)),

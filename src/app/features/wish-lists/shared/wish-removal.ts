@@ -39,8 +39,7 @@ export class WishRemoval {
   }
 
   /**
-   * Adds the products to the recycle bin, then sends `removalRequest`, which removes them from the list `dirId`. If the first
-   * step fails, they stay on it.
+   * Adds the products to the recycle bin. After a success, removes them from the list `dirId`, with all that `remove()` does.
    */
   moveToRecycleBin(
     removalRequest: Observable<ApiResult>,

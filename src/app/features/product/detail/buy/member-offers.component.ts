@@ -57,7 +57,7 @@ export class MemberOffersComponent {
   private readonly state = inject(ProductPageState);
   private readonly modalCtrl = inject(ModalController);
 
-  /** Prices for each member level. Empty until the details have loaded. */
+  /** Prices for each member level. */
   get prices() {
     return this.state.detail?.prprices ?? [];
   }

@@ -113,7 +113,7 @@ export class SizeGuideComponent {
   }
 }
 
-/** Returns a single dimension, with the original size and the size in inches. */
+/** Returns one dimension without a name: the original `size`, and the same in `inches`, as converted by the server. */
 const inchDimensions = (size: string, inches: string): Dimension[] => [
   {
     name: '',

@@ -16,7 +16,7 @@ export class SpecificationComponent {
   readonly state = inject(ProductPageState);
   readonly info = ClientInfo.instance;
 
-  /** Sentences that replace the rows of a premium product. So far, they exist only in English. */
+  /** Sentences that replace the rows of a premium product. They exist only in English. */
   get sentences(): string[] | undefined {
     const { detail, product } = this.state;
     const hasSentences = this.info.lang === 'en' && product.base.isPremium && detail!.amazonDescList?.length;
