@@ -17,7 +17,8 @@ export class SignInService {
 
   /**
    * Sends the request, begins the session if the server accepts it, and then emits the response. Ignores further calls
-   * meanwhile. Shows a toast for an empty response, which isn't emitted, and for an accepted one without a customer, which is.
+   * meanwhile. Shows a toast for an empty response, which isn't emitted, and for an accepted one without a customer, which
+   * is.
    */
   signIn(request: Observable<LoginResult>, beginOptions: SessionBeginOptions): Observable<LoginResult> {
     const signInAndBegin = request.pipe(
