@@ -3,7 +3,7 @@ import { FieldCheck } from '../../shared/form/form-page';
 
 const PASSWORD = /^[a-z\d]{6,20}$/i;
 
-/** Returns the checks for the field "email". */
+/** Returns the checks that the field "email" is filled in and has the right format. */
 export function emailChecks(trimmedEmail: string): FieldCheck[] {
   return [
     ['email', !trimmedEmail, 'Please enter your e-mail address.'],
@@ -16,7 +16,7 @@ export function codeCheck(trimmedCode: string): FieldCheck {
   return ['verifynumber', !trimmedCode, 'Please enter the characters as they are shown in the image.'];
 }
 
-/** Returns the checks for "newPwd", which must have 6 to 20 letters or digits, and for its repetition, "repNewPwd". */
+/** Returns the checks for "newPwd", which must have 6 to 20 letters or digits, and "repNewPwd", which must repeat it. */
 export function newPasswordChecks(password: string, repetition: string): FieldCheck[] {
   const rule = 'The password should consist with 6 - 20 characters (A-Z, a-z, 0-9 only).';
   return [

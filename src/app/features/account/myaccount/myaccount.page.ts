@@ -60,7 +60,7 @@ export class MyaccountPage extends BasePage {
   );
   /** Whether this is the page in the tabs. */
   readonly isTab = !!inject(ActivatedRoute).snapshot.data['tab'];
-  /** Key of the member cards in the template. Each visit sets a new one, so that the first card is shown again. */
+  /** Each visit puts a new object here, which recreates the member cards, so that the first one is shown. */
   visitKeys: object[] = [];
   /** Whether to show the VIP notice. It may be outdated until this visit has loaded new numbers. */
   hasNotice = false;

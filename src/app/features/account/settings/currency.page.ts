@@ -11,8 +11,8 @@ import { RecordLoader } from '../../../shared/record-loader';
 import { Option, OptionListComponent } from './option-list.component';
 
 /**
- * Changes the currency of the app, or selects one for another page. That page passes two `PageArguments`: `callback`, which
- * gets the selected currency, and `ignore`, the codes of currencies to leave out.
+ * Changes the currency of the app, or selects one for another page. That page passes two `PageArguments`: `callback`, and
+ * `ignore`, the codes of currencies to leave out.
  */
 @Component({
   selector: 'app-currency',

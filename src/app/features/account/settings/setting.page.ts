@@ -15,7 +15,6 @@ import { PAGE_IMPORTS } from '../../../shared/page-imports';
 /** Signs to show after the currency code, where the currency's own sign doesn't fit there. */
 const SIGNS_AFTER_CODE: Record<string, string> = { AED: ' د.إ', ARS: '', BOB: '' };
 
-/** Settings of the app and the account. */
 @Component({
   selector: 'app-setting',
   imports: PAGE_IMPORTS,

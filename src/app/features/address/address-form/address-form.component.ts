@@ -38,7 +38,6 @@ const NO_RULES: CountryRules = { rules: {}, euCountryIds: [] };
 export class AddressFormComponent extends FormPage implements OnInit {
   /** Changed in place while the customer types. */
   @Input({ required: true }) address!: CustomerAddress;
-  /** Whether the form is in the editor of saved addresses. */
   @Input() isInAddressBook = false;
   @Input() focusFieldId?: string;
 
@@ -54,7 +53,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     },
   );
 
-  /** State of the saved address. Accepted even if the list of states lacks it. */
+  /** Undefined for a new address. */
   private savedState?: string;
   private readonly rulesLoader = inject(CountryRulesLoader);
   private readonly checkOutRest = inject(CheckOutRest);
@@ -119,7 +118,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.countryRules.load('first-load');
   }
 
-  /** If the country has a list of states, lets the customer choose one, and removes the error of the field. */
+  /** If the country has a list of states, lets the customer choose one. A choice removes the error of the field. */
   async clickSelectProvince(): Promise<void> {
     const provinces = this.countryRules.value?.provinces;
     if (!provinces) return;
@@ -175,7 +174,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
 
   /**
    * If the country has a list of states, replaces a typed state with its entry in the list, or clears it and shows an error.
-   * The state of the saved address stays.
+   * Keeps a state that was saved before, even if the list lacks it.
    */
   private matchStateToList({ provinces }: CountryRules): void {
     const { state } = this.address;
@@ -189,7 +188,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     return this.rulesLoader.load(this.address.countryId ?? UNITED_STATES);
   }
 
-  /** Emits whether the server knows the place. */
+  /** Emits whether the server knows the place. If the request fails, the address counts as unsent. */
   private isPlaceKnown({ countryId = 0, state = '', city = '', zip = '' }: CustomerAddress): Observable<boolean> {
     return this.checkOutRest.checkZipCode(countryId, state, city, zip).pipe(
       markErrorsUnsent(),
@@ -223,7 +222,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     }
   }
 
-  /** Asks the customer to double-check the place. After "OK", the address can be sent as it is. */
+  /** Asks the customer to double-check the place. After "OK", the next "Save" accepts any place. */
   private async showNote(): Promise<void> {
     const alert = await this.alertCtrl.create({
       header: 'Please Note'.zvtranslate(),

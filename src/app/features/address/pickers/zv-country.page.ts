@@ -14,9 +14,9 @@ import { PlaceGroup, PlacePickerComponent } from './place-picker.component';
 /** Lets the customer choose a country. Returns undefined if the picker was closed. */
 export async function openCountryPicker(
   modalCtrl: ModalController,
-  currentId: number | undefined,
+  preselectedId: number | undefined,
 ): Promise<Country | undefined> {
-  const componentProps = { isPop: true, selectCountryId: currentId };
+  const componentProps = { isPop: true, selectCountryId: preselectedId };
   const result = await openModal<Partial<Country>>(modalCtrl, { component: ZvCountryPage, componentProps });
   return result?.id ? (result as Country) : undefined;
 }

@@ -12,9 +12,9 @@ interface Province {
 export async function openProvincePicker(
   modalCtrl: ModalController,
   provinces: string[],
-  chosenName: string | undefined,
+  preselectedName: string | undefined,
 ): Promise<string | undefined> {
-  const componentProps = { provinces, selectProvince: chosenName };
+  const componentProps = { provinces, selectProvince: preselectedName };
   const result = await openModal<{ name: string }>(modalCtrl, { component: ZvProvincePage, componentProps });
   return result?.name;
 }

@@ -76,7 +76,7 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
     this.typed = this.drafts.open(this.address?.id ? this.address : { ...this.address, ...defaultCountry });
   }
 
-  /** Saves the shipping or billing address and closes the form with it, or shows an error. */
+  /** Saves the shipping or billing address and closes the form with it, or shows an error or the server's corrections. */
   clickSave(): void {
     const request = this.form.save((address) => this.sendAddress(address));
     this.saving.run(request, {

@@ -95,14 +95,14 @@ export class ReplacementCartPage extends BasePage {
     this.load('refresh');
   }
 
-  /** Cancels a pending load, whose messages must not appear over another page, and the choice of a free shipping method. */
+  /** Cancels a pending load, whose messages must not appear over another page, and the search for a free shipping method. */
   ionViewWillLeave(): void {
     this.isVisible = false;
     this.freeMethodRequest.cancel();
     this.data.cancel();
   }
 
-  /** Loads the cart. Cancels the choice of a free shipping method. */
+  /** Loads the cart. Cancels a pending search for a free shipping method. */
   load(reason: LoadReason): void {
     this.freeMethodRequest.cancel();
     this.data.load(reason);
@@ -187,8 +187,8 @@ export class ReplacementCartPage extends BasePage {
   }
 
   /**
-   * Places the order after a confirmation. If the shipping method is unsuitable, points that out instead. Does nothing while
-   * `isBusy`.
+   * Places the order after a confirmation. If the shipping method is unsuitable or a replacement unavailable, points that out
+   * instead. Does nothing while `isBusy`.
    */
   showPlaceOrder(): void {
     // after a change of quantity, the customer must see the new costs first
@@ -235,14 +235,13 @@ export class ReplacementCartPage extends BasePage {
     if (this.products.some(({ productId }) => productId === this.deletedProductId))
       void this.toasts.show('System error!');
     this.deletedProductId = undefined;
-    // the chosen category has become empty, but others have not
     if (this.category.id && !this.products.length && data.replacementCartsCount) return this.reloadAllCategories();
     this.replacementCodes = unavailableCodes(this.products);
     if (this.replacementCodes.length) void this.showReplacementCodes();
     if (data.cartInfo.freeShipping && !data.cartInfo.isMeetCurrentFreight) this.selectFreeMethod();
   }
 
-  /** Shows a message with the codes of the unavailable replacements. */
+  /** Opens an alert with the codes of the unavailable replacements. */
   private async showReplacementCodes(): Promise<void> {
     const alert = await this.alertCtrl.create({
       header: 'Please Note'.zvtranslate(),
@@ -256,7 +255,7 @@ export class ReplacementCartPage extends BasePage {
     return this.rest.showReplacement(this.orderId, this.category.id, REPLACEMENT_TYPE);
   }
 
-  /** Replaces the unsuitable free shipping method with another free one, if possible, and shows the new costs. */
+  /** Replaces a free shipping method that can't ship these goods with another free one, if any. Shows the new costs. */
   private selectFreeMethod(): void {
     const { rest, orderId } = this;
     const request = rest

@@ -83,7 +83,7 @@ export class ReplacementLineComponent implements OnChanges {
     if (line && qty !== this.qty) this.qty = this.typedQty = qty;
   }
 
-  /** Price of all packages, formatted. */
+  /** Price of all packages. */
   get sum(): string {
     return orderMoney(this.line.orderPrice * this.typedQty, this.currency);
   }

@@ -30,14 +30,14 @@ export class ReplacementPlacement {
    * shows a message or the sign-in form.
    * @param reloadCart called if a replacement is no longer available
    */
-  place(orderId: string, deliveryId: number, reloadCart: () => void): void {
+  place(orderId: string, shippingMethodId: number, reloadCart: () => void): void {
     const { rest } = this;
     const request = rest
       .checkReplacement(orderId)
       .pipe(
         concatMap((response) =>
           response?.state === 0
-            ? rest.confirmReplacement(orderId, deliveryId, '', '', '', '', 0, '')
+            ? rest.confirmReplacement(orderId, shippingMethodId, '', '', '', '', 0, '')
             : of({ message: NOT_PLACEABLE, login: undefined }),
         ),
       );

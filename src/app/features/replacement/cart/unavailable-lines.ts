@@ -12,7 +12,7 @@ export const unavailableCodes = (lines: ReplacementCartLine[]): string[] =>
 const WHAT_TO_DO_TEXT =
   'You can delete above goods and then click “Place Order With Replacement” or go back to choose replacement page to select others instead to finish choose replacement process.';
 
-/** Returns the message that these products are out of stock, and what to do. */
+/** Returns the translated message that these products are out of stock, and what to do. */
 export function unavailableMessage(productCodes: string[]): string {
   const list = productCodes.join('、');
   const isRussian = ClientInfo.instance.lang === 'ru';

@@ -1,7 +1,6 @@
 import { Observable, of, switchMap, timer } from 'rxjs';
 import { PageData } from '../../../core/response-state';
 
-/** Delay between an empty list page and the next request. */
 const NEXT_PAGE_DELAY_MS = 500;
 
 type PageResponse<T> = PageData<T> | null | undefined;

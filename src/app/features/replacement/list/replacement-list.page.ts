@@ -169,7 +169,10 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
-  /** Emits a list page, or the next one that isn't empty. The first one of similar products also updates the totals. */
+  /**
+   * Emits a page of the list, or the next one that isn't empty. The first one of similar products also updates the totals
+   * above the list.
+   */
   private loadPage(page: number, { list, packageKind, productId }: ReplacementListQuery) {
     const { customerId, currencyId } = this.clientInfo;
     const { rest, orderId } = this;

@@ -62,7 +62,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     (data) => this.onDataLoaded(data),
   );
   bill?: Bill;
-  /** `sum` is the price of all packages, formatted. */
+  /** `sum` is the price of all packages. */
   items: { item: ReplacementOrderItem; facts: ReturnType<typeof orderItemFacts>; sum: string }[] = [];
   readonly submitting = new Mutation();
 
@@ -77,7 +77,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
 
   /** Loads the costs, and the items of the chosen category. */
   protected abstract fetchData(): Observable<T>;
-  /** Sends the customer's decision to the server. */
+  /** Sends the decision about the missing goods. */
   protected abstract submit(): Observable<ReplacementResult>;
   /** Returns the costs, and remembers the proposed shipping methods. */
   protected abstract billOf(data: T): Bill;
@@ -111,8 +111,8 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   }
 
   /**
-   * Sends the decision after a confirmation, and returns to the order. If the server refuses it, shows why, or returns anyway
-   * if the order is already settled.
+   * Places the order without the missing goods after a confirmation, and returns to it. If the server refuses, shows why, or
+   * returns anyway if the order is already settled.
    */
   showConfirmPlaceOrderModal(): void {
     confirmAction(this.modalCtrl, this.question, () =>
@@ -126,7 +126,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     );
   }
 
-  /** Shows why the server refuses to send the order. If costs or shipping methods have changed, also reloads them. */
+  /** Shows the message for the error, or a general one. If costs or shipping methods have changed, also reloads them. */
   private onRefused(errorCode = ''): void {
     const changeText = CHANGE_TEXTS[errorCode];
     void this.toasts.show(changeText ?? WRONG_ITEMS_TEXT);

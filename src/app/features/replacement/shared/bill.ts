@@ -108,7 +108,7 @@ export function partBill(data: PartOrderData): Bill {
   };
 }
 
-/** Returns the costs if the missing goods are cancelled. */
+/** Returns the costs of the remaining order if the missing goods are cancelled. */
 export function refusalBill(data: RefuseReplacementData): Bill {
   const { appCurrency, refuseInfo: info } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
@@ -135,7 +135,7 @@ export function refusalBill(data: RefuseReplacementData): Bill {
   };
 }
 
-/** Returns the rows for the additional fee and the coupon with its discount, without amounts of 0. */
+/** Returns the rows "Additional Fee" and "Coupon Redemption", the latter with its percentage. Omits amounts of 0. */
 function feeAndCouponLines(
   money: (usd?: UsdAmount) => string,
   fee?: UsdAmount,

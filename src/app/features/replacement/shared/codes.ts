@@ -3,7 +3,7 @@ export const COSTS_CHANGED_ERROR = 'NEED_RECALCULATE_SHIPPING';
 
 export const METHOD_GONE_ERROR = 'ERROR_ORDER_SHIPIING_METHOD_NOT_EXIST';
 
-/** Shown for all other errors of the server. */
+/** Shown for errors without a message of their own. */
 export const WRONG_ITEMS_TEXT = 'Sorry. The item information is not correct. If you need any help, please contact us.';
 
 export const ORDER_CHANGED_TEXT = 'Something in your order has changed. Please look at it once more.';

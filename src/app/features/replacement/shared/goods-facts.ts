@@ -16,7 +16,7 @@ export interface GoodsFacts {
   size: string;
   /** In grams. */
   weight: number;
-  /** Badges such as "Lead Free" or "Random Mixed". */
+  /** Badges, as dictionary keys. */
   labels: string[];
   /** Price of one package. */
   price: LocalAmount;
@@ -38,7 +38,7 @@ type LabelledGoods = Pick<
 
 const CRYSTALS_CATEGORY = 237;
 
-/** Returns the badges of a product, as dictionary keys. */
+/** Returns the badges of a product, such as "Lead Free", as dictionary keys. */
 function labelsOf(goods: LabelledGoods): string[] {
   const isRandom = !!goods.isMixProduct && goods.mixProductType === 0;
   const labels: [isShown: unknown, text: string][] = [

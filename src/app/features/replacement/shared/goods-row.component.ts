@@ -54,7 +54,7 @@ export class GoodsRowComponent {
   @Input({ required: true }) facts!: GoodsFacts;
   @Input({ required: true }) rowNumber!: number;
   @Input() currency?: Currency;
-  /** Price of all packages, formatted. */
+  /** Price of all packages. */
   @Input() sum?: string;
   @Input() hasWeight = true;
 

@@ -5,7 +5,6 @@ import { UsdAmount } from '../../../core/money/amount-types';
 import { SettlementData } from '../../../core/records/replacement';
 import { taxText } from '../../../shared/money-lines/money-line';
 
-/** The summary that shows the taxes. */
 type SummaryKind = 'cart' | 'parts' | 'refusal';
 
 const DUTY_LABELS: Record<SummaryKind, () => string> = {

@@ -97,7 +97,7 @@ export class AcountSettingPage extends FormPage {
     this.customer.load(reason);
   }
 
-  /** Fills in the name, unless the customer has edited it. */
+  /** Fills in first and last name, unless the customer has edited one of them. */
   private fillInNames({ firstName = '', lastName = '' }: Customer): void {
     if (this.fullName !== this.loadedFullName) return;
     Object.assign(this, { firstName, lastName });

@@ -67,7 +67,7 @@ export class LoginPage implements LoginModalProps, OnInit {
     void this.close(CONTINUES_ON_PAGE);
   }
 
-  /** Closes the modal, and opens the page that links the social account. */
+  /** Closes the modal, and opens the page that links the social account to a customer. */
   async toBinding(account: SocialAccount): Promise<void> {
     await this.close(CONTINUES_ON_PAGE);
     await this.navCtrl.navigateForward('bing-your-zorvani-account', {

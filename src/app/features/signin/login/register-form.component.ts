@@ -110,7 +110,10 @@ export class RegisterFormComponent extends FormPage {
     );
   }
 
-  /** Shows why the server refused, and the image code if it is now needed. Emits `timedOut` if that code has expired. */
+  /**
+   * Shows why the server refused, by default that the account exists, and the image code if it is now needed. Emits
+   * `timedOut` if that code has expired.
+   */
   private showRefusal({ state, message }: Partial<LoginResult['responseInfo']> = {}): void {
     if (state === IMAGE_CODE_NEEDED) this.imageCodeForms.regNeedCode = true;
     if (message === 'timeOut') {

@@ -17,14 +17,15 @@ export class SignInService {
 
   /**
    * Sends the request, begins the session if the server accepts it, and then emits the response. Ignores further calls
-   * meanwhile. Shows a toast for an empty response, which is not emitted, and for an accepted one without a customer.
+   * meanwhile. Shows a toast for an empty response, which isn't emitted, and for an accepted one without a customer, which
+   * is.
    */
   signIn(request: Observable<LoginResult>, beginOptions: SessionBeginOptions): Observable<LoginResult> {
     const signInAndBegin = request.pipe(
       filter((result) => !!result || void this.toasts.show('System error!')),
       concatMap(async (result) => {
         if (result.loginInfo) await this.sessionBegin.begin(result, beginOptions);
-        // no session has begun without the customer's record; the customer can try again
+        // without the customer's record, no session has begun
         if (result.loginInfo && !result.customer) void this.toasts.show('System error!');
         return result;
       }),

@@ -9,7 +9,7 @@ import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.c
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { codeCheck, emailChecks } from '../checks';
 
-/** Field and message for each reason why the server has sent no mail. */
+/** Field and message for each error type of the server. */
 const REFUSALS: Record<string, [field: string, message: string] | undefined> = {
   CodeError: ['verifynumber', 'Incorrect verify number. Please try again.'],
   EmailNotExistError: ['email', 'Your email could not be found in our database. You may not be registered with us.'],
@@ -42,7 +42,7 @@ export class ResetPasswordPage extends FormPage {
     });
   }
 
-  /** Shows why the server has sent no mail. */
+  /** Shows why the server has sent no mail, such as a wrong image code. */
   private showRefusal(errorType: string): void {
     const refusal = REFUSALS[errorType];
     if (refusal) this.showError(...refusal);

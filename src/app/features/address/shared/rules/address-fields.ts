@@ -23,7 +23,6 @@ export interface CountryRules {
   euCountryIds: number[];
 }
 
-/** Language and place of a form for addresses, and what has been checked there so far. */
 export interface FormStatus {
   lang: string;
   /** Whether the form is in the editor of saved addresses. */
@@ -115,7 +114,7 @@ export function addressFields(
   return customs.length ? [lines, customs] : [lines];
 }
 
-/** Returns the fields line by line, in the order for the language and the form. Only Saudi Arabia has a short code. */
+/** Returns the fields line by line, in the order for the language and the form. Only Saudi Arabia has short address codes. */
 function fieldLines({ lang, isInAddressBook }: FormStatus, countryId?: number): FieldKey[][] {
   const place: FieldKey[][] = [
     ['countryName', 'state'],
@@ -161,7 +160,7 @@ function addressField(
   };
 }
 
-/** Returns the maximum length for a field with a counter: 8 for the short code, otherwise the server's, if any. */
+/** Returns the maximum length for a field with a counter: 8 for the short address code, otherwise the server's, if any. */
 function lengthLimitOf(key: FieldKey, rules: CountryRules['rules']): number | undefined {
   if (key === 'shortCode') return 8;
   // the second line of a street is as long as the first
@@ -190,8 +189,8 @@ function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isInAddre
 }
 
 /**
- * Returns the server's hint. For an unchecked text, or one in `FORMAT_HINT_FIELDS`, it describes the right format. The short
- * code has rules of its own.
+ * Returns the server's hint. For a text that the form hasn't checked yet, or one in `FORMAT_HINT_FIELDS`, it describes the
+ * right format. The hint of the short address code only changes if it was left empty.
  */
 function hintOf(key: FieldKey, text: string, rule: AddressFieldRule, isChecked: boolean): string | undefined {
   if (key === 'shortCode') return isChecked && !text ? rule.inputEmptyMsg : rule.inputNormalMsg;
@@ -271,7 +270,7 @@ function zipToSend({ countryId, zip }: CustomerAddress, { ZIPCode }: CountryRule
   return keepsBlanks ? zip : zip?.replaceAll(' ', '');
 }
 
-/** Returns a copy for the server, without needless blanks and signs in phone number, postal code and customs numbers. */
+/** Returns a copy to send, without needless blanks and signs in phone, postal code and the country's customs numbers. */
 export function addressToSend(address: CustomerAddress, { rules, euCountryIds }: CountryRules): CustomerAddress {
   const sent = {
     ...address,

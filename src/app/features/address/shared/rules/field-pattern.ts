@@ -16,7 +16,7 @@ export function matches({ regex = '' }: AddressFieldRule, text: string): boolean
   }
 }
 
-/** Whether the pattern accepts some number of 3 to 8 digits, but no letters. It may accept blanks and hyphens, too. */
+/** Whether there is a pattern that accepts some number of 3 to 8 digits, but no letters. It may accept blanks and hyphens. */
 export function isNumericPattern(rule: AddressFieldRule | undefined): boolean {
   const withoutDigits = unescapePattern(rule?.regex ?? '.').replace(/\\d/g, '');
   if (!rule || /[a-z.\\]/i.test(withoutDigits)) return false;

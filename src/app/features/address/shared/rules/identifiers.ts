@@ -125,7 +125,7 @@ const euVatField = (countryId: number): Identifier => ({
   ],
 });
 
-/** VAT number in a country with rules of its own. */
+/** VAT number outside Europe, with a general hint and `moreHintKeys`. */
 const vatField = (...moreHintKeys: string[]): Identifier => ({
   key: 'anotherCPFCode',
   label: 'VAT Code',
