@@ -17,6 +17,7 @@ export async function onAppLink(onOpen: (url: string) => void): Promise<() => vo
   return () => void listener.remove();
 }
 
+/** Calls back whenever the app goes to the background or returns. */
 export async function onAppStateChange(onChange: (isActive: boolean) => void): Promise<void> {
   await App.addListener(
     'appStateChange',

@@ -36,11 +36,12 @@ export const nativePhotos = {
     return base64String && `data:image/jpeg;base64,${base64String}`;
   },
 
-  /** Lets the customer pick several photos, to be read by `readAsDataUrl()`. Some phones ignore the limit. */
+  /** Lets the customer pick several photos. Some phones ignore the limit. */
   async pickPhotos(limit: number, quality = 80): Promise<GalleryPhoto[]> {
     return (await Camera.pickImages({ limit, quality })).photos;
   },
 
+  /** Returns the data URL of a photo from `pickPhotos()`. */
   async readAsDataUrl({ webPath, path }: GalleryPhoto): Promise<string> {
     const response = await fetch(webPath || Capacitor.convertFileSrc(path!));
     if (!response.ok) throw new Error(`The phone did not give the photo: ${response.status}`);

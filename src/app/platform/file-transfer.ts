@@ -19,10 +19,10 @@ const MAX_REDIRECTS = 3;
  */
 export const fileTransfer = {
   /** Uploads a file of the phone as the form field "file". Returns the text of the response. */
-  async upload(address: string, file: string, headers: Headers): Promise<string> {
+  async upload(address: string, fileUri: string, headers: Headers): Promise<string> {
     const { responseCode, response = '' } = await FileTransfer.uploadFile({
       url: address,
-      path: pathOf(file),
+      path: pathOf(fileUri),
       headers,
       disableRedirects: true,
       ...(isIphone() && IPHONE_TIMEOUTS_MS.upload),
@@ -67,7 +67,7 @@ async function resolveRedirects(
 }
 
 /** Android's client expects the part after "file://" without URL encoding. */
-const pathOf = (file: string) => (platformName() === 'android' ? decodeURIComponent(file) : file);
+const pathOf = (fileUri: string) => (platformName() === 'android' ? decodeURIComponent(fileUri) : fileUri);
 
 /** Downloads a file into memory, and returns its `blob:` URL. */
 async function fetchFile(address: string, headers: Headers): Promise<string> {

@@ -5,14 +5,14 @@ import { isNative } from './device';
 import { inCurrentZone } from './in-current-zone';
 
 /**
- * Opens a page of the shop above the app. Emits the URL of each page that has loaded there. Completes when the customer
- * closes it, or if it can't be opened. Unsubscribing closes it.
+ * On subscription, opens a page of the shop above the app. Emits the URL of each page that has loaded there. Completes when
+ * the customer closes it, or if it can't be opened. Unsubscribing closes it.
  */
 export function openAndWatchPage(url: string): Observable<string> {
   return isNative() ? watchInWebView(url) : watchInFrame(url);
 }
 
-/** Opens a web view, and emits each URL that has loaded there until the view closes. Unsubscribing closes it. */
+/** On subscription, opens a web view. Emits each URL that has loaded there until it closes. Unsubscribing closes it. */
 function watchInWebView(url: string): Observable<string> {
   return new Observable((observer) => {
     const listeners = [
@@ -38,7 +38,7 @@ function watchInWebView(url: string): Observable<string> {
   });
 }
 
-/** Opens a frame, and emits the URLs that it reports by `postMessage()` until it is closed. Unsubscribing closes it. */
+/** On subscription, opens a frame. Emits the URLs that it posts as messages until it closes. Unsubscribing closes it. */
 function watchInFrame(src: string): Observable<string> {
   return new Observable((observer) => {
     const dialog = document.createElement('dialog');

@@ -17,7 +17,7 @@ export const keyValueStore = {
     return queue(() => Preferences.remove({ key }));
   },
 
-  /** Removes the matching keys, except those that are written after this call. */
+  /** Removes the matching keys from the phone's storage, except those that are written after this call. */
   removeMatching(matches: (key: string) => boolean): Promise<void> {
     return queue(async () => {
       const { keys } = await Preferences.keys();

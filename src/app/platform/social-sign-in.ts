@@ -44,7 +44,7 @@ export type TwitterAccount = {
 };
 
 /**
- * Opens Twitter's page in the phone's browser, and emits the account that it returns. Fails if the URL is not secure.
+ * Opens Twitter's page in the phone's browser, and emits the account that it returns. Fails without an `https:` URL.
  * Unsubscribe if the customer gives up, since any app can open the callback URL.
  */
 export function signInWithTwitter(url: string | undefined): Observable<TwitterAccount> {

@@ -32,9 +32,9 @@ export class AppLinks {
   private readonly overlays = inject(Overlays);
 
   /**
-   * Opens the page of a link above the home tab, and switches the app to the link's language. If an app update is available,
-   * opens the home tab with the update pop-up instead. An invalid link only opens the home tab. Ignores URLs that end a
-   * social sign-in. If the link contains "appfilter", all later requests tell the server.
+   * Opens the page of a link above the home tab, and switches the app to the link's language and currency. If an app update
+   * is available, opens the home tab with the update pop-up instead. An invalid link only opens the home tab. Ignores URLs
+   * that end a social sign-in. If the link contains "appfilter", all later requests tell the server.
    */
   async open(link: string): Promise<void> {
     if (isSignInCallbackUrl(link)) return;
@@ -55,8 +55,8 @@ export class AppLinks {
   }
 
   /**
-   * If the customer followed a link before installing the app, opens its page, switches to its language, and reports that to
-   * the server. Fails if the request for the link fails.
+   * If the customer followed a link before installing the app, opens its page, switches to its language and currency, and
+   * reports that to the server. Fails if the request for the link fails.
    */
   async openDeferred(): Promise<void> {
     const target = await lastValueFrom(this.indexRest.getDeepLinkUrl());
@@ -84,8 +84,8 @@ export class AppLinks {
   }
 
   /**
-   * Goes to the home tab, then opens the target above it, and switches to its currency. Reloads the home tab and the search,
-   * unless the target is named by its path. For a sign-in, reloads only the home tab, after the sign-in.
+   * Closes all overlays, opens the target above the home tab, and switches to its currency. Reloads the home tab and the
+   * search, unless the target is named by its path. For a sign-in, reloads only the home tab, after the sign-in.
    */
   private async openTarget({ ac: currency, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
     if (currency) setAndStoreCurrency(this.storage, currency);

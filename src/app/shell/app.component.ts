@@ -205,8 +205,8 @@ export class AppComponent implements DoCheck {
   }
 
   /**
-   * On the first start, asks visitors for their consent to cookies where the law requires it, and calls
-   * `newUserSkipCountDown()`, which may open the page for new customers.
+   * Only on the first start: asks visitors for their consent to cookies where the law requires it, calls
+   * `newUserSkipCountDown()`, whose third call opens the page for new customers, and stores that the first start is over.
    */
   private async privacyPolicy(): Promise<void> {
     if (!this.storage.isFirstOpenApp()) return;

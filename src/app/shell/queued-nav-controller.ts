@@ -101,7 +101,7 @@ export class QueuedNavController extends NavController {
     outlet.swipeHandler = this.ownSwipeHandler = {
       canStart: () => !isNavigating() && handler.canStart(),
       onStart: () => {
-        if (!this.isAnimated) return this.popOnTouchEnd();
+        if (!this.isAnimated) return this.waitForTouchEndAndPop();
         const swipe = new Promise<boolean>((resolve) => (end = (back) => resolve(back ?? false)));
         void this.enqueue(() => swipe, true);
         handler.onStart();
@@ -116,8 +116,8 @@ export class QueuedNavController extends NavController {
     };
   }
 
-  /** Handles a back swipe for reduced motion: goes back if the finger is lifted in the right two thirds of the screen. */
-  private popOnTouchEnd(): void {
+  /** For reduced motion: waits until the finger is lifted, and goes back if that is in the right two thirds of the screen. */
+  private waitForTouchEndAndPop(): void {
     const lifting = new AbortController();
     const end = ({ type, changedTouches }: TouchEvent) => {
       lifting.abort();

@@ -40,8 +40,8 @@ export class OrderActions {
   }
 
   /**
-   * Asks to confirm that the order was received, and reports that to the server. Then calls `reload`, even if the server has
-   * refused.
+   * Asks to confirm that the order was received, and reports that to the server and the other pages. Then calls `reload`,
+   * even if the server has refused.
    */
   confirmReceive(orderId: Id, reload: () => void): void {
     const question = 'Have you received all items and verified that everything is correct?';
@@ -49,8 +49,8 @@ export class OrderActions {
   }
 
   /**
-   * Opens the review page. If the order isn't finished yet, first asks to confirm that it was received, and reports that.
-   * Opens the page also if the server refuses the report.
+   * Opens the review page. If the order isn't finished yet, first asks to confirm that it was received, and reports that to
+   * the server and the other pages. Opens the review page even if the server refuses.
    * @param reload never called
    */
   startReview(orderId: Id, status: OrderStatus, reload: () => void): void {
@@ -96,7 +96,7 @@ export class OrderActions {
   /**
    * Reports to the server that the order was received. Once the server has accepted or refused that, notifies the other pages
    * and calls `onSuccess` or `onRefused`.
-   * @param onRefused by default shows an error and calls `reload`
+   * @param reload only called by the default `onRefused`, which also shows an error
    */
   private receive(orderId: Id, onSuccess: () => void, reload: () => void, onRefused?: () => void): void {
     const isReceived = this.checkOrder(orderId, ({ status }) => status === OrderStatus.Finished);

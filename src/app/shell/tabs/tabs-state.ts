@@ -1,10 +1,7 @@
 import { DailyCoupon, HomeCouponAds } from '../../core/records/offers';
 import { ClientInfo } from '../../core/session/client-info';
 
-/**
- * State of the tab bar, the sign-in bar and the pop-ups above the tabs. A sign-in also hides the welcome gift, and a sign-out
- * the daily offer.
- */
+/** State of the tab bar, the sign-in bar and the pop-ups above the tabs. */
 export class TabsState {
   currentTab = '';
   /** True while the tab bar is hidden. */
@@ -70,7 +67,7 @@ export class TabsState {
     if (hasPriorityPopUp || !this.showCouponAds) this.isShow = true;
   }
 
-  /** Shows the daily offer while the current customer is signed in. */
+  /** Shows the daily offer until the current customer signs out. */
   openDailyOffer(coupons: DailyCoupon[]): void {
     this.coupons = coupons;
     this.offeredCustomerId = this.info.customerId;

@@ -33,7 +33,7 @@ export const TABS = [
 /** Validity of the welcome coupons after today. */
 const WELCOME_DAYS = 29;
 
-/** The tab bar with the five main screens, and the pop-ups above them. Other parts of the app open these by events. */
+/** The tab bar with the five main screens, and the pop-ups above them. */
 @Component({
   selector: 'app-tabs',
   imports: [

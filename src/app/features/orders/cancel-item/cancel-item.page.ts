@@ -43,7 +43,7 @@ export class CancelItemPage extends BasePage {
       : availability;
   }
 
-  /** Requests a notice for when the product is in stock again. Then shows the product as `awaited`. */
+  /** Requests a notice for when the product is in stock again. After success, shows the product as `awaited`. */
   stockNotice(entry: CanceledProductEntry): void {
     const { id } = entry.canceledProduct;
     const onSuccess = () => void this.requestedNotices.add(id);

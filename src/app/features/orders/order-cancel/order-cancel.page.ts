@@ -48,8 +48,8 @@ export class OrderCancelPage extends BasePage {
   }
 
   /**
-   * Cancels the order, notifies the other pages, and opens the list of cancelled orders. If the server refuses, only shows a
-   * toast.
+   * Cancels the order for the selected reason, notifies the other pages, and opens the list of cancelled orders. If the
+   * server refuses, only shows a toast.
    */
   cancelOrder(): void {
     const reason = this.isShowOtherMsg ? `${OTHER}:${this.otherCancelMsg}` : this.reason;

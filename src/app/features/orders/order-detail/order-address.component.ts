@@ -23,7 +23,6 @@ import { CustomerAddress } from '../../../core/records/address';
 export class OrderAddressComponent {
   @Input({ required: true }) address!: CustomerAddress;
 
-  /** Lines below the name: street, town, country and phone number. */
   get lines(): string[] {
     const { street1, street2, city, state, zip, countryName, phone } = this.address;
     const join = (...parts: (string | undefined)[]) => parts.filter((part) => part?.trim()).join(', ');

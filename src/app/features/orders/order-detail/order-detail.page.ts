@@ -98,7 +98,7 @@ export class OrderDetailPage extends BasePage {
     this.load('refresh');
   }
 
-  /** Lets `ReplacementExit` return to this page after a change, clear the order, and notify the list of orders. */
+  /** Lets `ReplacementExit` return here, and clear the order after a change. That also notifies the list of orders. */
   ionViewDidEnter(): void {
     this.replacementExit.registerOrderPage(this.orderId, () => {
       this.order.clear();

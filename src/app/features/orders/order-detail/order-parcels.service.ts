@@ -24,7 +24,7 @@ export class OrderParcels {
 
   /**
    * Loads the parcels and the items. If the parcels contain product ids, loads the items again, grouped by parcel. `reason`
-   * decides whether the old data may stay.
+   * decides whether the old data may stay meanwhile.
    */
   load(orderId: Id, reason: LoadReason): void {
     this.orderId = orderId;
@@ -37,9 +37,10 @@ export class OrderParcels {
     return (this.items.value?.length ?? 0) > 1 ? this.parcels.value?.[groupIndex]?.packageNumber : undefined;
   }
 
+  /** Returns the request for all parcels of the order. */
   private fetchParcels() {
     const { customerId } = ClientInfo.instance;
-    // the last argument, `pack`, is always 1
+    // 1 is a parcel number, but the server returns all parcels
     return this.orderRest.newTracking(this.orderId, customerId, 1);
   }
 

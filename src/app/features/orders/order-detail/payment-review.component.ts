@@ -6,7 +6,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 
 interface ReviewResult {
   icon: string;
-  colour: string;
+  tipClass: string;
   title: string;
   punctuation: string;
   text: string;
@@ -16,14 +16,14 @@ interface ReviewResult {
 const RESULTS: Partial<Record<PaymentReview, ReviewResult>> = {
   SUCCEEDED: {
     icon: 'checkmark-circle',
-    colour: 'good',
+    tipClass: 'good',
     title: 'Review succeeded',
     punctuation: '!',
     text: 'Your payment was approved and we will arrange shipping for you as soon as possible.',
   },
   PROGRESS: {
     icon: 'time-outline',
-    colour: 'money',
+    tipClass: 'money',
     title: 'Under Review',
     punctuation: ' ...',
     text: 'Please be patient. We will arrange shipping for you as soon as possible after the review is approved.If you have any questions, please ',
@@ -31,7 +31,7 @@ const RESULTS: Partial<Record<PaymentReview, ReviewResult>> = {
   },
   FAILED: {
     icon: 'alert-circle',
-    colour: 'bad',
+    tipClass: 'bad',
     title: 'Review failed',
     punctuation: '!',
     text: 'Your payment has not been approved, if you have any questions, please ',
@@ -45,7 +45,7 @@ const RESULTS: Partial<Record<PaymentReview, ReviewResult>> = {
   imports: [AppSharedModule],
   template: `
     @if (result; as review) {
-      <div class="zv-tip" [class]="review.colour" role="status">
+      <div class="zv-tip" [class]="review.tipClass" role="status">
         <zv-icon [name]="review.icon" />
         <p>
           <b>{{ review.title | zvtranslate }}{{ review.punctuation | zvtranslate }}</b>

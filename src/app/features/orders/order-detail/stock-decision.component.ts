@@ -139,6 +139,7 @@ export class StockDecisionComponent {
   /**
    * Opens the list of shipping methods for the ready items. If the customer selects one, has them shipped with it and the
    * others cancelled.
+   * @param readyLineCount sent with the request for the methods
    */
   private async selectOtherMethod(readyLineCount: number | undefined): Promise<void> {
     const { orderId, shippingId: deliveryId, appCurrency } = this.order;

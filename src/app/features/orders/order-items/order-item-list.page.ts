@@ -102,7 +102,6 @@ export class OrderItemListPage extends BasePage implements OnInit {
     this.loadItems('first-load');
   }
 
-  /** For pre-order items, also loads the data for the notice. */
   private loadItems(reason: LoadReason): void {
     this.pager.reload(reason);
     if (this.showsPreOrderItems) this.compensatedItems.load(reason);

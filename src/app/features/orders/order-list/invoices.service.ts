@@ -9,8 +9,8 @@ import { BrowserOpener } from '../../../core/util/browser-opener';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 import { Downloads } from '../shared/downloads.service';
 
-/** `custom`: for customs. `real`: final invoice, about the paid amount. */
-export type InvoiceKind = 'custom' | 'real';
+/** The final invoice is about the paid amount. */
+export type InvoiceKind = 'customs' | 'final';
 
 const FORMATS = {
   excel: { type: 1, extension: '.xls', mime: 'application/vnd.ms-excel' },
@@ -25,8 +25,8 @@ export class Invoices {
   private readonly downloads = inject(Downloads);
 
   /**
-   * Lets the customer select a format, and downloads the invoice for customs or the final one. In the list of sent orders,
-   * if the order will get a final invoice, only explains that it must be finished first.
+   * Lets the customer select a format, and downloads the invoice. In the list of sent orders, if the order will get a final
+   * invoice, only explains that the order must be finished first, for both kinds.
    * @param filter status filter of the list
    */
   downloadInvoice(order: OrderSummary, kind: InvoiceKind, filter: OrderStatus): void {
@@ -52,13 +52,13 @@ export class Invoices {
   /** Downloads the invoice, and opens the share sheet or shows an error. */
   private download({ orderId, combineFlag }: OrderSummary, kind: InvoiceKind, format: Format): void {
     const { type, extension, mime } = FORMATS[format];
-    const isCustom = kind === 'custom';
+    const isForCustoms = kind === 'customs';
     this.downloads.start({
       key: `${kind} ${orderId} ${format}`,
-      urlRequest: isCustom
+      urlRequest: isForCustoms
         ? this.orderRest.getCustomInvoiceUrl(orderId, type)
         : this.orderRest.getRealInvoiceUrl(orderId, combineFlag ?? undefined, type),
-      toFileName: () => `${isCustom ? 'CustomInvoice_' : 'Invoice_'}${orderId}${extension}`,
+      toFileName: () => `${isForCustoms ? 'CustomInvoice_' : 'Invoice_'}${orderId}${extension}`,
       mimeType: mime,
       notFoundText: 'Invoice not found!',
     });

@@ -14,7 +14,7 @@ export interface ListedOrder extends OrderSummary {
   page: number;
 }
 
-/** `ticket` opens the messages to customer service, `onTime` explains the on-time service, `coupon` opens the coupons. */
+/** `ticket` opens the messages to customer service and `onTime` explains the on-time service. */
 export type OrderAction =
   | 'view'
   | 'receive'
@@ -23,8 +23,8 @@ export type OrderAction =
   | 'review'
   | 'reOrder'
   | 'cancel'
-  | 'customInvoice'
-  | 'realInvoice'
+  | 'customsInvoice'
+  | 'finalInvoice'
   | 'onTime'
   | 'coupon';
 

@@ -30,7 +30,7 @@ const labelOf = (status: OrderStatus) => LABELS[status] ?? OrderStatus[status] ?
 
 const statuses = Object.values(OrderStatus).filter((status) => typeof status === 'number');
 
-/** Actions on whose pages the order can change. */
+/** Actions that open a page where the order can be changed. */
 const CHANGING_ACTIONS: OrderAction[] = ['pay', 'cancel', 'review'];
 
 /** Orders that wait for a payment, or for a decision about replacements. */
@@ -67,7 +67,7 @@ export class OrderListPage extends BasePage {
   readonly pager = new OrderPager((page) => this.loadPage(page));
   readonly downloads = inject(Downloads);
 
-  /** Order whose page was opened. On return, only its list page is loaded again. */
+  /** Order whose page was opened. On return, only the list page that contains it is reloaded. */
   private openedOrder?: ListedOrder;
   private readonly refreshRequest = new LatestRequest();
   /** Search text of the last request. */
@@ -105,7 +105,7 @@ export class OrderListPage extends BasePage {
   }
 
   /** An active filter stays visible without any orders, so that it can be switched off. */
-  get hasNotice(): boolean {
+  get showsQuickFilters(): boolean {
     const orders = this.awaitingPaymentQty + this.replacementOrderQty;
     return !!this.quickFilter || (orders > 0 && this.orderStatus !== OrderStatus.Review);
   }
@@ -117,7 +117,7 @@ export class OrderListPage extends BasePage {
   }
 
   /**
-   * Reloads the list. If the search text has changed, the old rows are removed at once.
+   * Reloads the list. Removes the old rows at once if `reason` requires that, or if the search text has changed.
    * @param pull event of the refresher, completed at the end
    */
   reload(reason: LoadReason, pull?: Event): void {
@@ -144,7 +144,10 @@ export class OrderListPage extends BasePage {
     return this.combinedOrderIds.has(orderId);
   }
 
-  /** Runs an action of an order's card. If it may change the order, the old rows are removed if their next reload fails. */
+  /**
+   * Runs an action of an order's card. If it opens a page where the order can be changed, the old rows are removed if the
+   * next reload fails.
+   */
   onAction(action: OrderAction, order: ListedOrder): void {
     if (CHANGING_ACTIONS.includes(action)) this.pager.dropIfReloadFails();
     const { orderId } = order;
@@ -160,8 +163,8 @@ export class OrderListPage extends BasePage {
       ticket: () => openPage(this.navCtrl, '/message-list'),
       coupon: () => openPage(this.navCtrl, '/coupon'),
       onTime: () => this.dialogs.explainOnTimeService(),
-      customInvoice: () => this.invoices.downloadInvoice(order, 'custom', this.orderStatus),
-      realInvoice: () => this.invoices.downloadInvoice(order, 'real', this.orderStatus),
+      customsInvoice: () => this.invoices.downloadInvoice(order, 'customs', this.orderStatus),
+      finalInvoice: () => this.invoices.downloadInvoice(order, 'final', this.orderStatus),
     };
     handlers[action]();
   }
@@ -195,7 +198,6 @@ export class OrderListPage extends BasePage {
       },
       error: (error: HttpError) => {
         suppressErrorToast(error);
-        // keep the shown orders while the list reloads
         this.reload('refresh');
       },
     });

@@ -1,6 +1,7 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { AppSharedModule } from '../../../shared/app-shared';
 
+/** Stars and a comment field for one part of the review. */
 @Component({
   selector: 'app-grade',
   imports: [AppSharedModule],
@@ -47,7 +48,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
   `,
 })
 export class GradeComponent {
-  /** Part of the review, such as "Shipment". Only for screen readers: the page shows a heading. */
+  /** Such as "Shipment". Only for screen readers: the page shows a heading. */
   @Input({ required: true }) label!: string;
   /** Given stars, or 0 for none yet. Undefined hides the stars. */
   @Input() score?: number;

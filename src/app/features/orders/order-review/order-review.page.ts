@@ -26,10 +26,7 @@ const SERVICE_MISSING_TEXT = 'Please grade our customer service';
 /** With fewer stars, the customer can complain about the customer service. */
 const MIN_SATISFIED_STARS = 4;
 
-/**
- * Returns the values of an empty review.
- * @param comment value of all comments: undefined leaves them out of the request, null is sent
- */
+/** @param comment value of all comments: undefined leaves them out of the request, null is sent */
 const emptyForm = (comment?: string | null) => ({
   productsQualityScore: 0,
   productsQualityContent: comment,
@@ -81,9 +78,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     for (const item of this.orderItems.rows) Object.assign(item, { score: 0, content: null });
   }
 
-  /**
-   * Sets the stars for the customer service. Selects the complaint about it if they are fewer than 4, otherwise deselects it.
-   */
+  /** Sets the stars for the customer service, and hides the error about them. Selects the complaint only below 4 stars. */
   scoreService(stars: number): void {
     this.form.customerServiceScore = stars;
     this.form.isComplain = this.showComplainBtn;
@@ -106,7 +101,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     return this.orderRest.getOrderDetail(this.orderId, customerId, currencyId).pipe(map((order) => !!order?.hasReview));
   }
 
-  /** Marks missing grades in the form, and names the first in a toast. Returns whether the review is complete. */
+  /** Marks missing required grades in the form, and names the first in a toast. Returns whether none is missing. */
   private validateForm(): boolean {
     const { productsQualityScore, shipmentScore, customerServiceScore, customerServiceContent } = this.form;
     this.qualityTip = this.type === ReviewType.Order && !productsQualityScore ? QUALITY_MISSING_TEXT : undefined;

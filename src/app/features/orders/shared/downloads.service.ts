@@ -46,7 +46,7 @@ export class Downloads {
     const handleError = <T>(message?: string) =>
       catchError<T, Observable<never>>((error: HttpError) => {
         error.isHandled = true;
-        this.fail(key, message ?? errorText(error, notFoundText));
+        this.fail(key, message ?? downloadErrorText(error, notFoundText));
         return EMPTY;
       });
     (packRequest ?? of(null))
@@ -74,7 +74,8 @@ export class Downloads {
   }
 }
 
-function errorText({ type, status }: HttpError, notFoundText = 'Download failed!'): string {
+/** Returns the untranslated message. `notFoundText` is for a missing file. */
+function downloadErrorText({ type, status }: HttpError, notFoundText = 'Download failed!'): string {
   if (['401', '403'].includes(status)) return 'Authentication error! Please login again.';
   if (type === 'notFound') return notFoundText;
   if (type === 'network') return 'Network error! Please check your connection.';

@@ -64,7 +64,6 @@ export class CouponAdsComponent extends BasePage {
     });
   }
 
-  /** Visitors must sign in first. */
   clickGoToCouponPage(): void {
     this.checkLogin(() => void this.navCtrl.navigateForward('coupon'));
   }
