@@ -37,7 +37,7 @@ export class CartContent implements OnDestroy {
   products: CartLine[] = [];
   /** Ids of products that only some carriers transport. */
   sensitiveProductIds: number[] = [];
-  /** Id of the cart line of the free gift. It is not among the shown lines. */
+  /** Cart line id of the free gift, which is not among the shown lines. */
   giftCartId?: number;
   isCheckAll = true;
 
@@ -254,7 +254,7 @@ export class CartContent implements OnDestroy {
     this.load('invalidated', true);
   }
 
-  /** Selects or deselects all lines, and reloads the cart. */
+  /** Selects all lines, or none if all were selected, and reloads the cart. */
   clickCheckAll(): void {
     this.selection.toggleAll(!this.isCheckAll);
     this.giftCartId = undefined;
@@ -325,7 +325,7 @@ export class CartContent implements OnDestroy {
     this.isCheckAll = this.selection.hasAll(lineIds);
   }
 
-  /** Loads the ids of products that only some carriers transport. If that fails, the old ones stay. */
+  /** Reloads `sensitiveProductIds`. If that fails, the old ones stay. */
   private loadSensitiveProductIds(): void {
     const request = this.rest.getSensitiveProductIds(this.session.getCartCustomerId()).pipe(catchError(() => EMPTY));
     this.latestSensitiveIds.switchTo(request).subscribe((ids) => (this.sensitiveProductIds = ids));

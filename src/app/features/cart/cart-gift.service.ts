@@ -35,7 +35,7 @@ export class CartGift {
   private readonly toasts = inject(ToastHelper);
   /** The customer's new choice, until the server has accepted or refused it. */
   private pendingChoice?: ClientInfo['giftChoice'];
-  /** The choice that was sent last. It is sent again only after the whole cart was reloaded. */
+  /** The choice that was sent last. Not sent again until the cart is reloaded or the customer chooses. */
   private sentChoiceKey = '';
   private readonly updating = new Mutation();
 
@@ -139,7 +139,7 @@ export class CartGift {
 
     const revert = () => {
       this.pendingChoice = undefined;
-      // wait until `updating` has ended: until then, nothing is sent
+      // nothing is sent until `updating` has ended
       queueMicrotask(() => this.updateGift());
     };
     const isApplied = content.fetchStatistic().pipe(map(({ giftProductId }) => giftProductId === wantedId));

@@ -54,14 +54,14 @@ export class CartRecommendationsComponent extends BasePage {
     );
   }
 
-  /** Tracks the tap, and opens the viewed products. Visitors must sign in first. */
+  /** Tracks the tap, and opens the viewed products, for visitors after a sign-in. */
   private toHistoryBrowsing(): void {
     const position = TrackPosition.RecentlyViewedCARTMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
     this.checkLogin(() => openPage(this.navCtrl, 'history-browsing', { position }));
   }
 
-  /** Opens the wish lists. Visitors must sign in first. */
+  /** Opens the wish lists, for visitors after a sign-in. */
   private toRecentFavorites(): void {
     this.checkLogin(() => openPage(this.navCtrl, 'wish-list'));
   }

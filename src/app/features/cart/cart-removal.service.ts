@@ -108,7 +108,7 @@ export class CartRemoval {
   /**
    * Deletes the lines, and reloads the cart. If they are gone, shows signed-in customers a link to the recycle bin, and
    * reports a single line to the analytics. Otherwise shows an error.
-   * @param isMoved whether the products are on a wish list now. Then the link is not shown.
+   * @param isMoved whether the products are on a wish list now, which hides the link
    */
   private removeItems(ids: number[], isMoved = false): void {
     if (!ids.length) return;
@@ -126,7 +126,7 @@ export class CartRemoval {
       isSuccess: (response) => response != null,
       onSuccess: async (line) => {
         if (!(await this.reloadAndVerifyDeletion(ids))) {
-          // if the reload failed, the page already shows its error
+          // the page already shows the error of a failed reload
           if (!this.content.error) void this.toasts.show('System error!');
           return;
         }
@@ -147,6 +147,7 @@ export class CartRemoval {
     return (await this.content.whenLoaded()) && !this.content.info?.allZvCartIds?.some((id) => lineIds.includes(id));
   }
 
+  /** Reports a removed line, unless the server returned it without a price. */
   private logRemoveAnalytics(line: CartLine): void {
     if (!line.base || !line.price) return;
     const { item_id, item_name } = analyticsItem(line);

@@ -211,7 +211,7 @@ export class CartPage extends BasePage {
   }
 
   /**
-   * Reloads the cart. After a visit to the checkout or the payment, loads only the first list page, and also reloads the
+   * Reloads the cart. After a visit to the checkout or the payment, reloads only its first list page, but also the
    * recommendations.
    */
   private refreshOnReturn(): void {

@@ -152,7 +152,7 @@ export class HomeContent {
     await Promise.all([this.loadGuest(true), this.loadCustomerParts(true)]);
   }
 
-  /** Loads the guest part. Stores the visitor id that its response may contain, unless the id has changed meanwhile. */
+  /** Loads the guest part: the ad tiles. Stores a visitor id from the response, unless the id has changed meanwhile. */
   loadGuest(evenIfLoaded = false): Promise<void> {
     const { info } = this;
     const visitorId = info.cookieCustomerId;

@@ -121,7 +121,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     void resultInTime(appVersion()).then((version) => version ?? this.newUserSkipCountDown());
   }
 
-  /** Reloads the selected tab, and then hides the refresher. */
+  /** Reloads the selected tab, and then hides the refresher. Doesn't wait for a product list. */
   async doHomeRefresh(refresher: HTMLIonRefresherElement): Promise<void> {
     try {
       await (this.index ? this.refreshMap.get(this.tabId!)?.() : this.reload());
@@ -202,7 +202,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     if (await this.appStart.prepareReload()) await this.content.reloadAll();
   }
 
-  /** Removes the contents of all navigation tabs, except `keptTabId` if it is given, and forgets all scroll positions. */
+  /** Removes the contents of all navigation tabs except `keptTabId`, and forgets all scroll positions. */
   private dropTabContents(keptTabId?: number): void {
     for (const id of this.navigationIds) {
       if (id === keptTabId) continue;

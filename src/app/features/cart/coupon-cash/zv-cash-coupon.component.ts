@@ -198,7 +198,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.listed = this.coupons.filter(({ checked }) => checked);
   }
 
-  /** Emits the selected coupons. Updates their totals, and whether the cash balance is used. */
+  /** Updates the totals of the selected coupons and the use of the cash balance, then emits the coupons. */
   private emitSelection(): void {
     const data = this.coupons.filter(({ checked }) => checked);
     this.checkedCouponNums = data.length;

@@ -37,7 +37,7 @@ export interface LineFacts {
 
 /**
  * Returns what the row of a line shows, such as its price and badges.
- * @param priceFactor factor for the prices of a big order, such as 0.95
+ * @param priceFactor factor for the prices of a big order, such as 0.95. Not set for other orders
  */
 export function describeLine(line: CartLine, priceFactor?: number | null): LineFacts {
   const { base, price, tag } = line;
@@ -66,7 +66,7 @@ export function describeLine(line: CartLine, priceFactor?: number | null): LineF
 
 const isStockTooLow = ({ stock, minOrder, qty }: CartLine) => stock != null && (stock < (minOrder || 1) || qty > stock);
 
-/** Returns "In Stock", "Pre-Order", "Limited Quantity" or an empty text, untranslated. */
+/** Returns "In Stock", "Pre-Order" or "Limited Quantity", untranslated, or an empty text if the stock is unknown. */
 export function getAvailability(line: CartLine): string {
   const { stock = 0, isBindStock, isClearanceInventory } = line;
   const isLimited = isBindStock || isClearanceInventory;

@@ -44,8 +44,8 @@ export interface RepackedLine {
         @for (line of block; track line.id) {
           <app-cart-line
             [line]="line"
-            [checked]="selected.has(line.id)"
-            [restricted]="restricted.has(line.base.id)"
+            [checked]="selectedLineIds.has(line.id)"
+            [restricted]="restrictedProductIds.has(line.base.id)"
             [commonLineData]="commonLineData"
             (act)="actions[$event](line)"
           />
@@ -77,9 +77,8 @@ export class ProductListCartPage extends BasePage implements OnChanges {
   @Output() readonly updatePackingFee = new EventEmitter<RepackedLine>();
 
   blocks: CartLine[][] = [];
-  /** Ids of the selected lines. */
-  selected = new Set<number>();
-  restricted = new Set<number>();
+  selectedLineIds = new Set<number>();
+  restrictedProductIds = new Set<number>();
   fieldFocusedOnTouch?: HTMLInputElement;
 
   readonly actions: Record<LineAction, (line: CartLine) => void> = {
@@ -108,8 +107,9 @@ export class ProductListCartPage extends BasePage implements OnChanges {
       const blockStarts = shown.map((_, i) => i).filter((i) => i % LINES_PER_BLOCK === 0);
       this.blocks = blockStarts.map((start) => shown.slice(start, start + LINES_PER_BLOCK));
     }
-    if (products || checkedItemIds) this.selected = new Set(this.checkedItemIds ?? this.products.map(({ id }) => id));
-    if (sensitiveProductIds) this.restricted = new Set(this.sensitiveProductIds);
+    if (products || checkedItemIds)
+      this.selectedLineIds = new Set(this.checkedItemIds ?? this.products.map(({ id }) => id));
+    if (sensitiveProductIds) this.restrictedProductIds = new Set(this.sensitiveProductIds);
   }
 
   focusedField(): HTMLInputElement | undefined {

@@ -21,7 +21,6 @@ export function leftToPay(total: number, { coupons, cash }: Credits, { scale }: 
 export interface LinePrice {
   /** Price of a package, in the customer's currency. */
   now: number;
-  /** Amount by which the whole line has become cheaper. */
   dropUsd: number;
 }
 

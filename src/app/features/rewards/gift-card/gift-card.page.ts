@@ -108,7 +108,7 @@ export class GiftCardPage extends FormPage {
     }
   }
 
-  /** Orders the gift card and opens its payment, or shows what is wrong in the form. Visitors must sign in first. */
+  /** Lets visitors sign in first. Then orders the gift card and opens its payment, or shows what is wrong in the form. */
   toBuy(): void {
     this.checkLogin(() => {
       if (!this.validate(this.fieldChecks())) return;

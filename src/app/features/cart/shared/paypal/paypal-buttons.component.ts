@@ -84,7 +84,7 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   @Input() funding: keyof PaypalSdk['FUNDING'] = 'PAYPAL';
   /** Emits when the customer has approved an order. It need not be the one that was created last. */
   @Output() readonly approve = new EventEmitter<PaypalApproval>();
-  /** Emits when a payment that was started ends without an approval. */
+  /** Emits when a payment ends without an approval. */
   @Output() readonly cancelled = new EventEmitter<void>();
   @Output() readonly notOffered = new EventEmitter<void>();
 
@@ -99,7 +99,7 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   /** The script that rendered the buttons. */
   private sdk?: Promise<PaypalSdk>;
   private buttons?: PaypalButtons;
-  /** True from a tap on a button until the payment ends. PayPal may report one end twice. */
+  /** True from a tap until the payment ends. PayPal may report the end twice. */
   private isPaying = false;
 
   ngAfterViewInit(): void {
@@ -111,7 +111,7 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
     void Promise.resolve().then(() => this.renderIfNeeded());
   }
 
-  /** Removes the buttons. Emits `cancelled` if a payment was started and has not ended. */
+  /** Removes the buttons. Emits `cancelled` if a payment is in progress. */
   ngOnDestroy(): void {
     this.resizeObserver.disconnect();
     this.sdk = undefined;
@@ -193,14 +193,14 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
     };
   }
 
-  /** Emits `cancelled` if a payment was started and has not ended. */
+  /** Emits `cancelled` if a payment is in progress. */
   private cancel(): void {
     if (!this.isPaying) return;
     this.isPaying = false;
     this.cancelled.emit();
   }
 
-  /** Removes the buttons. Emits `cancelled` if a payment was started and has not ended. */
+  /** Removes the buttons. Emits `cancelled` if a payment is in progress. */
   private clear(): void {
     this.cancel();
     // `close()` may fail if another screen has replaced the script
