@@ -22,7 +22,7 @@ export interface ShippingMethodNeedInfo {
   under140TipIds: number[];
   /** All amounts of the order, and the customer's cash balance. */
   totalPrice: OrderAmounts;
-  /** Best shipping discounts, by shipping method id. */
+  /** Best shipping discounts, by method id. */
   minFreightRebateMap: Record<string, FreightRebate>;
   vipRebate?: number;
   vipRatingId?: number;
