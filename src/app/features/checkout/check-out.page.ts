@@ -82,7 +82,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   /** Reports the shipping method once, a second after the costs are known. */
   private shippingReportTimer?: ReturnType<typeof setTimeout>;
   private amountChangedAt = 0;
-  /** Whether the order could be placed before, so that a tap may have been meant for an earlier amount. */
+  /** Whether the order could be placed before. Then a tap may be meant for an earlier amount. */
   private wasOrderable = false;
   private readonly isSamePage = createSamePageCheck();
   /** Lines to order, if the checkout was opened for a part of the cart. */
@@ -144,8 +144,9 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /**
-   * Updates whether the order can be placed and, once the shipping methods are loaded, the costs. Also starts the timer for
-   * `reportShipping()` and, if the order could be placed before, records the time of a changed amount.
+   * Updates whether the order can be placed and, once the shipping methods are loaded, the costs. If the amount of an order
+   * that could be placed has changed, taps on "Place Order" are refused for a moment. Also starts the timer for
+   * `reportShipping()`.
    */
   private updateSummary(): void {
     this.isPlaceOrderDisable = !this.canOrder;

@@ -74,8 +74,8 @@ export class CheckoutAddresses {
 
   /**
    * Opens the form for an address that the server can't use, or for the customer's first one. If it was saved, sets the
-   * addresses for the next load and returns true. If the checkout has not shown an address yet, returns false instead, and a
-   * toast asks the customer to tap "Checkout" again.
+   * addresses for the next load and returns true, otherwise false. If the checkout has not shown an address yet, also returns
+   * false after saving, and a toast asks the customer to tap "Checkout" again.
    */
   async fixAddress({ res, address, billAddress }: CheckCartResult): Promise<boolean> {
     const wasShown = !!(this.content.address ?? this.content.billAddress);

@@ -128,7 +128,7 @@ export class CheckoutContent {
     });
   }
 
-  /** Emits whether these lines have left the cart, as ordered lines do, or undefined if that isn't known. */
+  /** Emits whether all these lines have left the cart, as ordered lines do, or undefined if only sold-out ones are in it. */
   haveLeftCart(zvCkCartIds: number[]): Observable<boolean | undefined> {
     return this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.orderParams, zvCkCartIds }).pipe(
       map(({ zvPageData, unAvailableList }) => {
@@ -185,8 +185,8 @@ export class CheckoutContent {
   }
 
   /**
-   * Shows the new costs, and reports the load time. If the request had no shipping discount, remembers the cheapest discount
-   * for the next request, and asks the server whether the available methods have discounts.
+   * Shows the new methods and costs, updates the customer's choice, and reports the load time. If the request had no shipping
+   * discount, remembers the cheapest one for the next request, and asks the server whether the available methods have any.
    */
   private onMethodsLoaded(response: ShippingMethodListResult): void {
     this.shownRebateId = this.rebateId;

@@ -6,7 +6,7 @@ import { LazyImageDirective } from '../../shared/directives/lazy-image.directive
 /** Shown until the customer taps "View More". */
 const FOLDED_ITEM_COUNT = 3;
 
-/** Lists items that are sold out. */
+/** Lists sold-out items. */
 @Component({
   selector: 'app-gone-items',
   imports: [AppSharedModule, LazyImageDirective],

@@ -20,15 +20,15 @@ export interface ShippingMethodNeedInfo {
   allKindsOfId: AllKindsOfId;
   /** Ids of methods that limit the declared value to 140 US dollars, outside Canada to 130. */
   under140TipIds: number[];
-  /** All amounts of the order, not only the total. */
+  /** All amounts of the order, and the customer's cash balance. */
   totalPrice: OrderAmounts;
-  /** The best shipping discount for each shipping method, by its id. */
+  /** Best shipping discounts, by method id. */
   minFreightRebateMap: Record<string, FreightRebate>;
   vipRebate?: number;
   vipRatingId?: number;
   /** Price of the goods, which is also the highest value that can be declared to customs. */
   productAmount: UsdAmount;
-  /** `productAmount` in the customer's currency. */
+  /** An amount, not a rate: `productAmount` in the customer's currency. */
   productAmountRate: LocalAmount;
   /** Whether the goods of both storefronts are shipped together. */
   togetherFreight: boolean;

@@ -96,7 +96,8 @@ export class ShippingChoice {
   }
 
   /**
-   * Sets the method with its default declaration, and hides the tip on extra costs. Without a method, the declaration stays.
+   * Sets the method and its default declaration, or removes the method and keeps the declaration. Hides the tip on extra
+   * costs.
    */
   private setMethod(method: ShippingMethod | undefined): void {
     this.checkedShippingMethod = method;
@@ -142,10 +143,7 @@ export class ShippingChoice {
     );
   }
 
-  /**
-   * Sets the value that is declared to customs, kept between the minimum and the price of the goods. Other text than a number
-   * counts as 0.
-   */
+  /** Declares this value of the goods to customs, within the allowed limits. Text that is not a number counts as 0. */
   declareValue(typed: string | number): void {
     this.typedValue = Number(typed);
     this.updateDeclaration(withDeclaredValue, this.typedValue);

@@ -108,7 +108,7 @@ export class PaymentDetails {
     return this.rest.center(customerId, currencyId, this.orderId, this.selectCurr.id);
   }
 
-  /** Loads the order, then the payment methods for its amount due. `reason` decides what the page shows meanwhile. */
+  /** Loads the order, then the payment methods for its amount due. `reason` decides whether the old data stays meanwhile. */
   load(reason: LoadReason): void {
     this.isPullToRefresh = reason === 'pull-to-refresh';
     this.loadStartedAt = Date.now();
@@ -153,7 +153,7 @@ export class PaymentDetails {
 
   /**
    * Returns the amount due and the maximum for a method that charges in the order's currency.
-   * @param limits maximum amounts, such as "{USD:5000,EUR:4600}"
+   * @param limits maximum amounts, such as "{USD:5000,EUR:4600}". Other currencies have no maximum.
    */
   termsFor(limits: string | null | undefined): PaymentTerms {
     const { currency, due, info } = this;

@@ -49,7 +49,7 @@ import {
 const SHORT_INDICATOR_MS = 1500;
 /** How long a loading indicator covers the screen while the payment is looked for. Default: that of `OutcomePoller`. */
 const INDICATOR_MS: Partial<Record<PaymentOutcome, number>> = { closed: SHORT_INDICATOR_MS, unsaid: 8000 };
-/** Longest time to wait for the amount due, before a payment is captured and after it was reported as paid. */
+/** Longest time to wait for the amount due. */
 const AMOUNT_DUE_TIMEOUT_MS = 3000;
 const MAX_PAYMENT_WINDOW_MS = 30 * 60_000;
 /** How long the server may take to include the money in the amount due. Default: `REQUEST_TIMEOUT_MS`. */
@@ -122,15 +122,12 @@ export class PaymentFlow {
     return this.lastAttempt?.word === 'paid' && !this.poller.isPolling;
   }
 
-  /** Whether a payment is in progress, confirmed, or being looked for under a loading indicator. Blocks further payments. */
+  /** Whether a payment is in progress, confirmed, or being looked for under a loading indicator. */
   get isPaying(): boolean {
     return this.isInProgress || this.isLastPaymentConfirmed || this.poller.isBlocking;
   }
 
-  /**
-   * Whether PayPal's card form is open, perhaps for long, since PayPal doesn't report declined cards. Selecting another
-   * method or leaving the page ends the attempt.
-   */
+  /** Whether PayPal's card form is open, perhaps for long, since PayPal doesn't report declined cards. */
   get isCardFormOpen(): boolean {
     return this.cardFormMethod !== undefined && this.cardFormMethod === this.details.payType;
   }
@@ -138,7 +135,7 @@ export class PaymentFlow {
   /** Whether the last payment must be looked for before the customer can pay again. */
   get isOutcomeUnknown(): boolean {
     const { lastAttempt: attempt, poller } = this;
-    // after "unsaid", the amount due will probably show within seconds that all is paid: don't alarm the customer before
+    // after "unsaid", the amount due will probably show within seconds that all is paid
     const isAlarmTooEarly = poller.isBlocking && attempt?.word === 'unsaid';
     return poller.isPolling && !!attempt && isOutcomeUnknown(attempt) && !isAlarmTooEarly;
   }
@@ -166,7 +163,7 @@ export class PaymentFlow {
    * Loads the order, and polls for the last of its payments that were pending when the customer left. If the last payment is
    * already confirmed, opens the completion page instead; if its outcome is unknown, only checks it. Does nothing while a
    * payment is in progress.
-   * @param reason decides what the page shows meanwhile
+   * @param reason decides whether the old data stays meanwhile
    */
   load(reason: LoadReason): void {
     // the attempts of another customer stay in the storage until they sign in again
@@ -217,7 +214,6 @@ export class PaymentFlow {
 
   /**
    * Adds an attempt, and pauses the polling for earlier ones. Replaces the last attempt, unless its money may still arrive.
-   * Called again when the customer has approved the payment at PayPal.
    */
   startAttempt(payment: Payment): void {
     // the last attempt is final if it is no longer polled for
@@ -316,8 +312,9 @@ export class PaymentFlow {
   }
 
   /**
-   * Shows the outcome of the last attempt. If its money may still arrive, polls for it. If the card company reports it as not
-   * paid, opens the list of pending orders. If the customer has changed or the session has expired, only reloads the page.
+   * If the last attempt was paid, opens the completion page. If its money may still arrive, polls for it. Otherwise, shows
+   * that the payment has failed, and reloads the order or, if the card company reports it as not paid, opens the list of
+   * pending orders. If the customer has changed or the session has expired, only reloads the page.
    */
   private onOutcome([outcome, maxArrivalMs]: AttemptResult): void {
     const isSameCustomer = isOfCurrentCustomer(this.lastAttempt!);

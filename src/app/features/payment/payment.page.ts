@@ -128,7 +128,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     return !!this.details.order.error && !(this.flow.isOutcomeUnknown && this.details.due);
   }
 
-  /** In the customer's currency, as the coupon selector expects it. */
+  /** In the customer's currency. */
   get balance(): number {
     return this.details.inCurrency(this.clientInfo.currency, this.details.info.cashAccount?.balance ?? 0);
   }

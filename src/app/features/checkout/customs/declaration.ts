@@ -27,7 +27,7 @@ export const emptyDeclaration: Declaration = {
   includeShippingFee: false,
 };
 
-/** Minimum declared value for the special shipping methods to the European Union. */
+/** Minimum declared value in the European Union for `EU_SHIPPING_METHODS`. */
 const EU_MIN_DECLARED_USD = 50;
 
 const percentOf = (part: number, whole: number) => (whole > 0 ? Math.min(100, round((100 * part) / whole, 2)) : 0);
@@ -41,6 +41,7 @@ export function defaultDeclaration(orderData: ShippingMethodNeedInfo, method: Sh
     goodsValuePercent: goodsPercent,
     freightValue: shippingValue,
     freightValuePercent: Math.min(100, defaults.shippingValuePercent || percentOf(shippingValue, method.fee)),
+    // `feeOnMethod` contains ids, each between commas
     includeShippingFee:
       !!defaults.includeShippingFee || !!orderData.invoice.feeOnMethod?.includes(`,${method.deliveryId},`),
   };
@@ -51,7 +52,7 @@ export function defaultDeclaration(orderData: ShippingMethodNeedInfo, method: Sh
 
 /**
  * Returns the declaration with another value of the goods, kept between the minimum and their price. `raisedBy` tells whose
- * minimum was used instead, if any. NaN counts as 0. If the price is 0, nothing changes.
+ * minimum was used instead, if any. NaN counts as 0. If the price (`productAmountRate`) is 0, nothing changes.
  */
 export function withDeclaredValue(
   declaration: Declaration,
@@ -78,7 +79,7 @@ export function withDeclaredPercent(
   return withDeclaredValue(declaration, ((percent || 0) / 100) * orderData.productAmountRate, orderData, method);
 }
 
-/** Returns `goodsValue`, rounded to the decimals of the currency, and `goodsValuePercent`. */
+/** Returns the value, rounded to the decimals of the currency, and its percentage of the price of the goods. */
 function toDeclaredValue(value: LocalAmount, { productAmountRate, currency }: ShippingMethodNeedInfo) {
   return {
     goodsValue: round(value, currency.scale),
@@ -87,8 +88,8 @@ function toDeclaredValue(value: LocalAmount, { productAmountRate, currency }: Sh
 }
 
 /**
- * Returns the lowest value that may be declared for the special shipping methods to the European Union, at most the price of
- * the goods. Returns 0 for other methods and countries.
+ * Returns the lowest value that may be declared in the European Union for `EU_SHIPPING_METHODS`, at most the price of the
+ * goods. Returns 0 for other methods and countries.
  */
 export function euMinimum(orderData: ShippingMethodNeedInfo, method: ShippingMethod): LocalAmount {
   const isEuMethod =
@@ -99,7 +100,7 @@ export function euMinimum(orderData: ShippingMethodNeedInfo, method: ShippingMet
     : 0;
 }
 
-/** Whether the full price must be declared, as with the special methods to Germany and Slovenia. */
+/** Whether the full price must be declared: for `EU_SHIPPING_METHODS` to Germany and Slovenia, unless shipping is free. */
 export const mustDeclareRealValue = (parcel: Parcel): boolean =>
   parcel.usesMethod(...EU_SHIPPING_METHODS) && parcel.goesTo(GERMANY, SLOVENIA) && !parcel.method.status.freeShipping;
 

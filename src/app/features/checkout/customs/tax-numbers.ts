@@ -178,7 +178,9 @@ function isBelowVatThreshold({ declaredUsd, orderData }: Parcel): boolean {
   return !!setting && declaredUsd * setting.rate < setting.lowerThanAmount;
 }
 
-/** Returns the name of a tax number in the destination country. Default: `VAT`. `kind` is a code such as "FISCAL". */
+/**
+ * Returns the label of a tax number: by its `kind`, such as "FISCAL", otherwise by the destination country. Default: `VAT`.
+ */
 function labelOf(kind: string | undefined, parcel: Parcel): string {
   if (kind === 'EORI') return EORI;
   if (kind === 'FISCAL') return 'Fiscal Code';
@@ -191,14 +193,14 @@ function labelOf(kind: string | undefined, parcel: Parcel): string {
 }
 
 /**
- * Returns the fields for the required and optional tax numbers of the parcel, with the errors in `codes`. Returns none if the
- * customer's own forwarder collects the parcel.
+ * Returns the fields for the required and optional tax numbers of the parcel, with the errors in the typed numbers. Returns
+ * none if the customer's own forwarder collects the parcel.
  */
-export function taxCodeFields(parcel: Parcel, codes: TaxCodes): TaxCodeField[] {
+export function taxCodeFields(parcel: Parcel, typed: TaxCodes): TaxCodeField[] {
   if (parcel.isPickedUp) return [];
   const { type, anotherTaxType } = parcel.orderData.invoice;
-  const importerField = findField('mainTaxCode', IMPORTER_NUMBER_RULES, labelOf(type, parcel), parcel, codes);
-  const vatField = findField('anotherTaxCode', VAT_NUMBER_RULES, labelOf(anotherTaxType, parcel), parcel, codes);
+  const importerField = findField('mainTaxCode', IMPORTER_NUMBER_RULES, labelOf(type, parcel), parcel, typed);
+  const vatField = findField('anotherTaxCode', VAT_NUMBER_RULES, labelOf(anotherTaxType, parcel), parcel, typed);
   if (!importerField || !vatField) return [importerField ?? vatField].filter((code) => !!code);
   // both rules may need the same number
   if (importerField.key === vatField.key) return [vatField];
@@ -210,27 +212,27 @@ export function taxCodeFields(parcel: Parcel, codes: TaxCodes): TaxCodeField[] {
 }
 
 /**
- * Returns the form field for the first rule that applies, if any, with the error in the entered number.
- * @param defaultKey used unless the rule has a key or the label is `VAT`, whose key is `anotherTaxCode`
+ * Returns the form field for the first rule that applies, if any, with the error in the typed number. The field has the key
+ * of the rule. If the rule has none, it is `anotherTaxCode` for the label `VAT`, otherwise `defaultKey`.
  */
 function findField(
   defaultKey: keyof TaxCodes,
   rules: Rule[],
   label: string,
   parcel: Parcel,
-  codes: TaxCodes,
+  typed: TaxCodes,
 ): TaxCodeField | undefined {
   const rule = rules.find(({ when }) => when(parcel));
   if (!rule) return undefined;
   const key = rule.key ?? (label === VAT ? 'anotherTaxCode' : defaultKey);
   const { warning, note } = { ...(label === EORI ? EORI_REQUIRED : VAT_REQUIRED), ...rule };
-  const errorText = validateCode(normalizeTaxCode(codes[key], parcel), label, rule, parcel);
+  const errorText = validateCode(normalizeTaxCode(typed[key], parcel), label, rule, parcel);
   return { key, label, required: !rule.isOptional, maxLength: rule.maxLength ?? 30, warning, note, errorText };
 }
 
 /**
- * Returns the error in a normalized number, if any. Checks the rule and, for the label `EORI`, the format of the parcel's
- * destination.
+ * Returns the error message for a normalized tax number, or undefined if it is valid. An EORI number must also have the
+ * format of the destination country.
  */
 function validateCode(code: string, label: string, rule: Rule, parcel: Parcel): string | undefined {
   const isMissing = !code && !rule.isOptional;

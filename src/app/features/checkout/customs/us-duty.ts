@@ -42,7 +42,7 @@ export function usDutyEstimate({ declaredUsd, method, orderData }: Parcel): UsdA
   );
 }
 
-/** Returns the merchandise processing fee: a percentage of the declared value, within limits. */
+/** Returns the merchandise processing fee. */
 function processingFee(setting: UsaTariffSetting, declared: UsdAmount): UsdAmount {
   const { uSTariffMPF, uSTariffMPFMin = 0, uSTariffMPFMax = Infinity } = setting;
   return Math.max(uSTariffMPFMin, Math.min(shareOf(declared, uSTariffMPF), uSTariffMPFMax));

@@ -121,8 +121,8 @@ export class OrderPlacement {
   }
 
   /**
-   * Returns the request that saves new tax numbers in the address. Never fails, since the order contains them anyway. Other
-   * fields stay as the server has them.
+   * Returns the request that saves new tax numbers, if any, in the address. Never fails, since the order contains them
+   * anyway. Other fields stay as the server has them.
    */
   private saveTaxCodes({ orderData: { address }, shipment: { taxCodes } }: OrderDraft): Observable<unknown> {
     if (hasTaxCodes(address, taxCodes)) return of(undefined);
@@ -236,8 +236,8 @@ export class OrderPlacement {
   }
 
   /**
-   * Removes the selected cart lines and credits from the session, updates its number of cart items and discount, and reloads
-   * the cart.
+   * Removes the selected cart lines and credits from the session, updates the number of cart items and the customer's
+   * discount there, and reloads the cart.
    */
   private onOrderCreated({ cartNum, batchDiscount }: CreateOrderResult): void {
     Object.assign(this.session, {
@@ -256,6 +256,7 @@ export class OrderPlacement {
     const { customerId, appVersion } = this.session;
     PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, 'paypalFast', new AnalyticsAdapter());
     const payMethod = this.draft.entry.nonce ? PaymentType.PAYPALSHORT : PaymentType.CASHCOUPON;
+    // the payment needs no check
     const known = this.pageArguments.store(true);
     this.leaveCheckout('payment/payment-complete', { orderId, pageForm: CHECKOUT, payMethod, known });
   }

@@ -8,7 +8,7 @@ import { CheckoutSummary, Credits, Shipment } from '../summary/order-summary';
 
 /** Query parameters of the checkout. */
 export interface CheckoutEntry {
-  /** Whether the customer comes from the cart of the second storefront. Sent to the server unchanged. */
+  /** Whether the customer comes from the cart of the second storefront. */
   isSelectedCart?: string;
   /** Token of a PayPal payment that the customer has approved. */
   nonce?: string;

@@ -114,7 +114,6 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     this.pager.reload('first-load');
   }
 
-  /** Opens the help on late pre-order items. */
   toHelpCenter(): void {
     openHelpPage('onTimeService');
   }

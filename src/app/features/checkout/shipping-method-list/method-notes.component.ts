@@ -94,7 +94,6 @@ export class MethodNotesComponent {
     return 0.25 * this.choice.invoiceInfo.goodsValue;
   }
 
-  /** Opens the home page. */
   continueShopping(): void {
     void this.navCtrl.navigateRoot('tabs/home');
   }

@@ -30,7 +30,7 @@ export interface CheckoutSummary {
   freight: LocalAmount;
   gst: LocalAmount;
   vat: Vat;
-  /** Besides the value-added tax, if any. */
+  /** Taxes other than `vat`, if any. */
   otherTaxes?: LocalAmount;
   /** Duty of the United States that the shop collects. */
   duty: LocalAmount;
@@ -58,7 +58,7 @@ export function summaryOf(
     ? shipmentCosts(shipment, couponValue, currency.rate)
     : noCosts;
   const goods = totalPrice.needPayProductAmount;
-  // `fee` contains additional fees, for instance for repacking
+  // `totalPrice` is a record. Its `fee` is for repacking and the like
   const total = goods + (totalPrice.fee ?? 0) + freight + gst + vat.amount + (otherTaxes ?? 0) + duty;
 
   const coupon = Math.min(goods, couponValue);
@@ -98,11 +98,12 @@ function shipmentCosts({ parcel, declaration, taxCodes }: Shipment, coupon: Loca
  */
 function shippingCostDetails(
   method: ShippingMethod | undefined,
-  rebates: ShippingMethodNeedInfo['minFreightRebateMap'],
+  discountsByMethod: ShippingMethodNeedInfo['minFreightRebateMap'],
 ) {
   if (!method) return {};
   // `reBate` is a fraction: 1 is free shipping
-  const { reBate = 0, weightLimite } = rebates[method.deliveryId] ?? {};
+  const { reBate = 0, weightLimite } = discountsByMethod[method.deliveryId] ?? {};
+  // `shippingCostFee` is the part for goods without a shipping discount
   const { overWeightFee = 0, handFee = 0, shippingCostFee = 0 } = method;
   const hasDiscount = !!method.freightRebateId || (method.rebate ?? 0) + (method.vipRebate ?? 0) > 0;
   return {

@@ -122,7 +122,7 @@ export abstract class CardPanel extends PayPanel {
     });
   }
 
-  /** As the card companies expect it: 3 for iOS, 2 for all others. */
+  /** Platform number for the card companies. */
   protected get deviceCode(): number {
     return platformName() === 'ios' ? 3 : 2;
   }

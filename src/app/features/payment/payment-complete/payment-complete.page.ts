@@ -28,14 +28,18 @@ const [RATE_TIP, RATE_NOW, LATER, NEVER] = ['rateTip', 'rateNow', 'later', 'clos
   styleUrl: './payment-complete.page.css',
 })
 export class PaymentCompletePage extends BasePage {
+  /**
+   * `pageForm` tells which page opened the payment. `isPart` is set if a part is left to pay, `known` if the payment is
+   * confirmed.
+   */
   readonly query = inject(ActivatedRoute).snapshot.queryParams;
   readonly texts = completionTexts(Number(this.query['payMethod']), this.query['pageForm'], !!this.query['isPart']);
 
-  /** Also true if the texts don't mention a payment. The payment page passes `known` for a confirmed one. */
+  /** Whether the texts can be shown. */
   isConfirmed = !this.texts.isPaid || !!inject(PageArguments).find(this.query['known']);
   /** Checks the payment. If something is left to pay, opens the payment page. */
   readonly order = new RecordLoader(
-    () => this.fetchInfo(),
+    () => this.fetchAmountDue(),
     ({ needToPayAmount }) => (needToPayAmount > 0 ? this.toPayment() : this.showTexts()),
   );
 
@@ -43,6 +47,7 @@ export class PaymentCompletePage extends BasePage {
   private readonly paymentRest = inject(PaymentRest);
   private readonly storage = inject(StorageService);
   private readonly indexRest = inject(IndexRest);
+  /** The app's page in the store. */
   private readonly iosRateUrl = new RecordLoader(() => this.indexRest.getIosRateUrl());
 
   constructor() {
@@ -88,11 +93,12 @@ export class PaymentCompletePage extends BasePage {
     if (this.texts.isPaid && !this.hasAskedForRating) void this.askForRating();
   }
 
-  private fetchInfo() {
+  private fetchAmountDue() {
     const { customerId, currencyId, defaultCurrency } = this.clientInfo;
     return this.paymentRest.center(customerId, currencyId, this.query['orderId'], defaultCurrency.id);
   }
 
+  /** Opens the payment page, without a selected method. */
   private toPayment(): void {
     const query = { orderId: this.query['orderId'], payType: 0, pageForm: PAYMENTCENTER };
     openPage(this.navCtrl, '/payment', query, { replaceUrl: true });
@@ -104,6 +110,7 @@ export class PaymentCompletePage extends BasePage {
    */
   private async askForRating(): Promise<void> {
     this.hasAskedForRating = true;
+    // "1" if the customer must not be asked again
     if (CommonUtils.isNotBlank(await this.storage.getAppRate())) return;
     this.iosRateUrl.load('first-load');
     const rows = { dataList: [RATE_TIP, RATE_NOW, LATER, NEVER], headerText: RATE_TIP };

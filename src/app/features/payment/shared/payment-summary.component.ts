@@ -25,7 +25,6 @@ import { PaymentDetails } from '../payment-details.service';
 export class PaymentSummaryComponent {
   private readonly details = inject(PaymentDetails);
 
-  /** Most rows are left out if their amount is 0. */
   get rows() {
     const { info, due } = this.details;
     const { orderAmount: order, otherFee = 0 } = info;

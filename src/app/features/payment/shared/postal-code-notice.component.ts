@@ -22,7 +22,7 @@ const [NO_DIALOG, SUGGESTION_DIALOG, NOTICE_DIALOG] = [0, 1, 2];
 /** Checks only the characters and the length. */
 export const isPostalCode = (text: string): boolean => /^[A-Za-z\d\s-]{1,10}$/.test(text) && !!text.trim();
 
-/** PayPal refuses orders whose postal code doesn't belong to the town. The customer corrects it, or customer service does. */
+/** PayPal refuses orders whose postal code doesn't belong to the town. */
 @Component({
   selector: 'app-postal-code-notice',
   imports: [AppSharedModule, FieldComponent],
@@ -101,7 +101,9 @@ export class PostalCodeNoticeComponent extends FormPage {
     });
   }
 
-  /** Shows a form in which the customer can change and save the suggested postal code. Reports the dialog to the server. */
+  /**
+   * Shows a form in which the customer can change and save the suggested postal code. Logs on the server that it was shown.
+   */
   private async showSuggestion(postalCode: string): Promise<void> {
     this.logDialog(SUGGESTION_DIALOG);
     this.postalCode = postalCode;

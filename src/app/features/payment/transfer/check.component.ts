@@ -52,8 +52,8 @@ export class CheckPage extends OfflinePaymentPanel {
   protected readonly method = PaymentType.CHECK;
 
   /**
-   * Reports the check to the shop, then opens the completion page. If the amount is invalid or the report refused, only shows
-   * an error. For a new order, reports nothing yet and only opens the page.
+   * For a new order, only opens the completion page. Otherwise, first reports the check to the shop. If the amount is invalid
+   * or the report refused, only shows an error.
    */
   toPaymentCompletePage(): void {
     if (this.isNewOrder) return this.openCompletionPage();

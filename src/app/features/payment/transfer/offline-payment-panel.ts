@@ -77,7 +77,7 @@ export abstract class OfflinePaymentPanel extends FormPage {
     openPage(this.navCtrl, '/order-detail', { orderId: this.details.orderId }, { replaceUrl: true });
   }
 
-  /** Replaces this page with the completion page. Passes the order, the payment method and `extraParams` to it. */
+  /** Replaces this page with the completion page, and passes `extraParams` to it. */
   protected openCompletionPage(extraParams: Record<string, string | number | undefined> = {}): void {
     const { orderId, pageForm } = this.details;
     const query = { orderId, pageForm, payMethod: this.method, ...extraParams };

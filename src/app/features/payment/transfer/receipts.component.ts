@@ -16,7 +16,7 @@ interface Receipt {
   key?: string;
 }
 
-/** Receipts for a bank transfer. Each photo is uploaded as soon as it is selected. */
+/** Receipts for a bank transfer. */
 @Component({
   selector: 'app-receipts',
   imports: [AppSharedModule],
