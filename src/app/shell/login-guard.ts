@@ -34,6 +34,7 @@ export class LoginGuard implements CanActivate {
       return true;
     }
     if (!(await this.waitUntilCustomerKnown())) {
+      // a slow server is no reason to sign in again
       void this.toasts.show('Network connection timeout.');
       return false;
     }

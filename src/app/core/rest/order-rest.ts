@@ -49,7 +49,7 @@ export class OrderRest {
     return this.http.get(reading`order/detail/${orderId}`, { customerId, currencyId });
   }
 
-  /** Returns all parcels of the order with their tracking data. `pack` is always 1, not the number of a parcel. */
+  /** Returns all parcels of the order with their tracking data. The server requires `pack`, which is always 1. */
   newTracking(orderId: Id, customerId: CustomerId, pack: number): Observable<(OrderTrackPackage | null)[]> {
     return this.http.get(
       withDefault(reading`order/newTracking/${orderId}/`, []),

@@ -45,6 +45,7 @@ export class StartUpPage {
     this.homeContent = import('../../features/home/home-content.service').then((m) =>
       injector.get(m.HomeContent).loadForStart(start),
     );
+    // the native splash screen covers all pages until it is hidden
     this.router.events.pipe(filter(isNextPage), take(1)).subscribe(hideSplashScreen);
     // Android draws nothing below the splash screen, and the navigation to the next page may wait for a frame
     setTimeout(hideSplashScreen, MAX_SPLASH_MS);

@@ -63,6 +63,7 @@ export class SystemUpgradeHomePage {
   reload(): void {
     this.reloading.exhaust(this.indexRest.menuState()).subscribe({
       next: () => {
+        // the session could not be loaded during the upgrade
         this.appStart.begin();
         void this.navCtrl.navigateRoot('/tabs/home');
       },

@@ -40,7 +40,6 @@ export class OrderParcels {
   /** Returns the request for all parcels of the order. */
   private fetchParcels() {
     const { customerId } = ClientInfo.instance;
-    // 1 is a parcel number, but the server returns all parcels
     return this.orderRest.newTracking(this.orderId, customerId, 1);
   }
 
