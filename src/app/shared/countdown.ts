@@ -7,7 +7,10 @@ const SECOND_MS = 1000;
 const countdowns = new Set<CountdownBase>();
 let interval: ReturnType<typeof setInterval> | undefined;
 
-/** Base class of countdown components. Uses the clock, since timers stop while the phone sleeps. */
+/**
+ * Base class of countdown components. Uses the clock, since timers stop while the phone sleeps. Renders only itself each
+ * second, not the whole page.
+ */
 @Directive({ host: { role: 'timer' } })
 export abstract class CountdownBase implements OnDestroy {
   /** In milliseconds, as `Date.now()`. */

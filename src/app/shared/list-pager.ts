@@ -119,7 +119,8 @@ export class ListPager<T, Q extends object = object> {
 
   /**
    * Reloads the list with the same query, and completes `pullEvent` at the end. If the rows stay on the screen meanwhile,
-   * reloads all pages loaded so far, so that the scroll position stays. After a pull-to-refresh, the first one is enough.
+   * reloads all pages loaded so far, so that the scroll position stays. A pull-to-refresh only reloads the first one, since
+   * the customer is at the top.
    * @param reason decides whether the old rows may stay: see `StaleDataPolicy`
    */
   reload(reason: LoadReason, pullEvent?: ScrollEvent): void {

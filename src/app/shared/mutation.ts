@@ -43,9 +43,13 @@ export interface MutationOptions<T> {
   onRefused?: (response: T) => void;
   /**
    * Called when the response was lost or empty. Checks whether the server has made the change, usually with `ifConfirmed()`.
+   * If the outcome stays unknown, a toast says so.
    */
   onUnknownOutcome: () => ObservableInput<CheckedOutcome> | void;
-  /** Called when the request failed and surely changed nothing. The error was already shown. */
+  /**
+   * Called when the request failed and surely changed nothing. Undoes what the screen showed in advance. The error was
+   * already shown.
+   */
   onNotApplied?: () => void;
   /** Covers the screen with a loading indicator until the outcome is known. */
   loading?: LoadingController;
@@ -85,7 +89,7 @@ export const checkAfterDelay = <T>(check: Observable<T>): Observable<T | false> 
 /**
  * For changes that can only be confirmed by comparing the state before and after, such as a number that has grown.
  * Returns `request`, which loads the state and then makes the change, and `isDone`, the check for `ifConfirmed()`. If the
- * state can't be loaded, the change is still made, except after a 401, but `isDone` emits false.
+ * first state can't be loaded, `isDone` emits false. The change is made nevertheless, except after a 401.
  * @param isNew compares the states, and returns what the change has caused, or false
  */
 export function withBaseline<S, T, F>(
@@ -138,7 +142,7 @@ export const unknownStateAsLost = <T>() =>
  */
 export class Mutation extends SubmitGuard {
   private readonly toasts = inject(ToastHelper);
-  /** If the last change was made, the server may refuse to repeat it. */
+  /** If the server has made the last change after all, it may refuse to repeat it. */
   private isLastOutcomeUnknown = false;
 
   /**
@@ -189,7 +193,7 @@ export class Mutation extends SubmitGuard {
 
   /**
    * Checks the outcome with `onUnknownOutcome`, and remembers whether it is still unknown. Emits a function that shows the
-   * result, or a message about `error` if there is none.
+   * outcome, or a toast that it is unknown.
    */
   private checkAfterLostResponse(
     onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome'],

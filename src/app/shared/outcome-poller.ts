@@ -25,7 +25,7 @@ import { withLoadingIndicator } from './with-loading-indicator';
 const RESPONSE_WAIT_MS = 4000;
 const MAX_POLL_DELAY_MS = 10_000;
 
-/** Sent by a gateway when the server is slow or away. */
+/** Sent by a gateway when the server is slow or away. The server may still be working on the request. */
 const GATEWAY_STATUSES = ['502', '503', '504'];
 
 /** Returns how long the server may still be working on a change that failed with this error: 0 if it has responded. */

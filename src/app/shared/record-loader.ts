@@ -11,7 +11,7 @@ import { LoadReason, StaleDataPolicy } from './stale-data-policy';
 export class RecordLoader<T> {
   value?: T;
   loading = false;
-  /** Only set if the value is missing or outdated. */
+  /** Error of the last load. Only set if the value is missing or may be outdated. */
   error?: HttpError;
 
   private readonly latestRequest = new LatestRequest();

@@ -5,7 +5,7 @@ import { openModal } from '../core/overlays';
 /**
  * Opens a component in a bottom sheet that is as high as its content. Returns the value with which it was dismissed. The
  * component has to scroll in a `.ion-content-scroll-host`, otherwise scrolling also moves the sheet.
- * @param label translated name for screen readers, if the component has no heading at first
+ * @param label translated name for screen readers, if the component has no heading when it opens
  */
 export function openSheet<Result>(
   modals: ModalController,

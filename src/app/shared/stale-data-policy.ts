@@ -74,8 +74,8 @@ export class StaleDataPolicy {
   }
 
   /**
-   * Marks the error as handled. Returns whether the page keeps its old data: only if none of it may be outdated. If so, a
-   * toast shows the error after a pull-to-refresh.
+   * Prevents the usual error toast. Returns whether the page keeps its old data: only if all of it is still valid. Then a
+   * toast reports the error only after a pull-to-refresh.
    */
   onLoadError(error: HttpError): boolean {
     suppressErrorToast(error);

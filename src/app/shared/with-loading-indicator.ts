@@ -3,7 +3,7 @@ import { concatMap, defer, dematerialize, finalize, materialize, Observable } fr
 
 /**
  * Covers the screen with a loading indicator until the request has emitted, failed or been cancelled. Emits after the
- * indicator is closed, so that a screen that the caller opens gets the focus.
+ * indicator is closed, so that the focus is right when the caller then opens or closes a screen.
  */
 export function withLoadingIndicator<T>(indicators: LoadingController, request: Observable<T>): Observable<T> {
   return defer(() => {

@@ -35,7 +35,7 @@ export class AddCartPopComponent {
 
   /**
    * Places the bubble below the cart icon, but within the screen, and points its arrow at the icon. Without an icon, the
-   * bubble is at the right.
+   * bubble is at the right edge.
    */
   private updatePosition(): void {
     const icon = findCartIcon()?.getBoundingClientRect();

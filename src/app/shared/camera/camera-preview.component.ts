@@ -245,6 +245,7 @@ export class CameraPreviewComponent implements AfterViewInit {
 
   private setLive(live: boolean): void {
     this.isCameraLive = live;
+    // the phone draws the live picture behind the app, so `camera-active` makes the app transparent
     document.body.classList.toggle('camera-active', live);
   }
 

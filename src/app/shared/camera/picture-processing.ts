@@ -7,7 +7,7 @@ export interface ImageTransform {
 
 /** Longest side of a picture for the photo search. */
 const SEARCH_MAX_PX = 1024;
-/** Longest side of other uploads. Large enough to read a receipt. */
+/** Longest side of other uploads. Large enough to read a receipt, small enough for a slow network. */
 const UPLOAD_MAX_PX = 2048;
 
 /**
@@ -54,6 +54,7 @@ export function processImage(dataUrl: string, isForSearch = false): Promise<stri
 
 export const processImageForSearch = (dataUrl: string): Promise<string | undefined> => fitInto(dataUrl, SEARCH_MAX_PX);
 
+/** Also redraws a picture that is small enough, since that removes its location data. */
 const fitInto = (dataUrl: string, maxSize: number) =>
   transformPicture(dataUrl, 0.85, (width, height) => fitTransform(width, height, maxSize, maxSize));
 

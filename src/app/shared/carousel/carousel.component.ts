@@ -123,7 +123,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
    * to reduced motion. Does nothing if the slides were replaced meanwhile.
    */
   private async createSwiper(element: HTMLElement): Promise<void> {
-    // until then, CSS positions the slides
+    // until then, CSS positions the slides where Swiper will put them, so nothing moves
     await firstProductShown;
     const { Swiper, Zoom } = await import('./swiper');
     if (!element.isConnected) return;
@@ -153,6 +153,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
       pause();
       if (!this.autoplayMs) return;
       this.autoplayTimer = setTimeout(() => {
+        // `offsetParent` is null on a hidden page
         if (this.host.offsetParent) this.next();
         schedule();
       }, this.autoplayMs);

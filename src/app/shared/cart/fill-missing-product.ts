@@ -3,8 +3,8 @@ import { ProductBase, ProductPrice } from '../../core/records/product-card';
 import { getCurrentPriceStep } from '../price/price-rules';
 
 /**
- * Returns a copy of a cart line with its missing data filled in: the name "Item", and the price for its quantity, if there
- * are price tiers. Such a line is ordered like any other.
+ * Completes a cart line for which the server has sent no product data, since it is ordered like any other. Returns a copy
+ * with the name "Item", and with the price for its quantity, if there are price tiers.
  */
 export function fillMissingProduct(line: CartLine): CartLine {
   const base = line.base ?? ({ name: 'Item'.zvtranslate() } as ProductBase);

@@ -1,7 +1,7 @@
 import { firstValueFrom, Observable, Subject } from 'rxjs';
 import { HttpError } from '../../core/http/http-error';
 
-/** Further taps often follow the first one. */
+/** Delay before a new quantity is sent, since further taps often follow. */
 const SEND_DELAY_MS = 100;
 
 interface PendingQuantity {
@@ -28,7 +28,7 @@ export interface SettledLine {
 
 /**
  * Sends quantity changes of cart lines, one at a time for each line. Of several changes during a request, only the last one
- * is sent next. The server may choose another quantity.
+ * is sent next. If the server chooses another quantity, that one replaces the customer's.
  */
 export abstract class QuantityUpdates {
   /** Emits when all changes of a line are sent. */
@@ -96,7 +96,7 @@ export abstract class QuantityUpdates {
 
   /**
    * Unless a newer quantity is sent next, ends the update with the server's old one, or with the sent one if the response was
-   * lost.
+   * lost. Shows no message, since each failed request already causes an error toast.
    */
   private onError(lineId: number, sentQty: number, outcome: HttpError['outcome']): void {
     if (this.sendIfChanged(lineId, sentQty)) return;

@@ -64,6 +64,7 @@ export class DateSheet implements AfterViewInit, OnDestroy {
   readonly firstDay = ['en', 'ja'].includes(this.locale) ? 0 : 1;
 
   @ViewChild('calendar') private readonly calendar!: ElementRef<HTMLIonDatetimeElement>;
+  /** Ionic sets its own marks again whenever it redraws the calendar. */
   private readonly redraws = new MutationObserver(() => this.markChosen());
 
   ngAfterViewInit(): void {

@@ -3,7 +3,7 @@ import { openSheet } from '../sheet';
 
 /**
  * Opens a calendar. Returns the chosen date, such as "2026-03-05", if any.
- * @param day initially chosen date
+ * @param day initially chosen date, also in this format
  */
 export async function openDateSheet(modals: ModalController, title: string, day?: string): Promise<string | undefined> {
   const { DateSheet } = await import('./date.sheet');

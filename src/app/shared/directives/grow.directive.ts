@@ -1,6 +1,6 @@
 import { Directive, ElementRef, inject, Input, OnChanges } from '@angular/core';
 
-/** Older phones don't support `field-sizing`. */
+/** With `field-sizing`, the browser adapts the height by itself. Older phones don't support it. */
 const isSupported = () => 'fieldSizing' in document.documentElement.style;
 
 /** Makes a text field as high as its text, up to its `max-height`: <textarea [zvGrow]="text">. */

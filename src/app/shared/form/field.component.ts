@@ -62,10 +62,10 @@ export class FieldComponent {
   @Input() trailingIcon = 'chevron-forward';
   /** Text below the field, replaced by an error. */
   @Input() hint?: string;
-  /** Such as "(14/35)", after the label. */
+  /** Text after the label, such as "(14/35)". */
   @Input() counter?: string;
 
-  /** Such as "USD", after the input. */
+  /** Text after the input, such as "USD". */
   @Input() unit?: string;
 
   @Input() maxlength: number | string = 100;

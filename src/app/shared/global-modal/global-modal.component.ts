@@ -30,9 +30,9 @@ export interface GlobalModalAction {
 export interface GlobalModalProps {
   title?: string;
   subtitle?: string;
-  /** HTML. Form fields are removed from it. */
+  /** Content as HTML. Form fields are removed from it. */
   content?: string;
-  /** Used for content with form fields. */
+  /** Content as a template of the caller. Needed for form fields. */
   template?: TemplateRef<unknown>;
   buttons?: GlobalModalButton[];
   actions?: GlobalModalAction[];
@@ -50,7 +50,7 @@ export async function openGlobalModal(modals: ModalController, props: GlobalModa
     cssClass: 'custom-modal',
     label: title || subtitle || plainText(content ?? ''),
   };
-  // by text, since two different questions may follow each other
+  // the key is the text, since two different questions may follow each other
   const { modal } = await openOnce([title, subtitle, content].join('\n'), () => presentModal(modals, options));
   return modal;
 }

@@ -9,7 +9,10 @@ export class ImageSearchUpload {
   /** Where the photo search was started, for tracking. */
   static position?: TrackPosition;
 
-  /** Uploads a whole picture under a loading indicator, and opens the results. Shows a toast after an error. */
+  /**
+   * Uploads a whole picture under a loading indicator, and opens the results. Shows a toast after an error. Static, since the
+   * camera modal is closed before the upload ends.
+   */
   static async open(
     dataUrl: string,
     loadingCtrl: LoadingController,

@@ -4,7 +4,7 @@ import { ListPager } from '../list-pager';
 import { LoadErrorComponent } from '../load-error/load-error.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
-/** Newly rendered rows are painted after this time. */
+/** Time until newly rendered rows are painted. */
 const PAINT_DELAY_MS = 32;
 
 /**
@@ -64,7 +64,7 @@ export class ListFootComponent implements DoCheck {
   }
 
   private next(scroll: Event): void {
-    // otherwise `checkScrollPosition()` follows after the rendering
+    // if rows are still being rendered, `checkScrollPosition()` follows afterwards
     if (!this.isRendering) this.pager.next(scroll);
   }
 

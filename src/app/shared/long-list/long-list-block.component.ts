@@ -3,7 +3,7 @@ import { ChangeDetectionStrategy, Component, Input, TemplateRef } from '@angular
 
 /**
  * Some rows of a long list, laid out separately. Without `content-visibility`: simple rows are cheaper to keep than to render
- * again.
+ * again while the page scrolls.
  */
 @Component({
   selector: '[zvBlock]',

@@ -85,6 +85,7 @@ export class LongListComponent<T> implements OnChanges, OnDestroy {
 
   /** Renders `rowsPerStep` more rows. */
   private renderNextRows(): void {
+    // runs the change detection now, not in the next frame
     this.zone.run(() => {
       this.render(this.renderedCount + this.rowsPerStep);
       this.changeDetector.markForCheck();

@@ -9,7 +9,7 @@ const EXIT_TABS = ['/tabs/home', '/tabs/myaccount', '/tabs/categories', '/tabs/d
 
 @Injectable({ providedIn: 'root' })
 export class BackService {
-  /** Between the two presses, in milliseconds. */
+  /** Longest time between the two presses that leave the app, in milliseconds. */
   private readonly timePeriodToExit = 2000;
   private lastTimeBackPress = -Infinity;
   private pendingBack?: Promise<void>;

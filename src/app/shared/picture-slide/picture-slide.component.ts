@@ -8,7 +8,7 @@ import { LazyImageDirective } from '../directives/lazy-image.directive';
 
 export interface PictureSlideProps {
   images: string[];
-  /** Thumbnails, in the same order. */
+  /** URLs of the thumbnails, in the order of `images`. */
   smallImages?: string[];
   /** Shows a row of thumbnails, made of the large pictures if there are none. */
   useSmallImages?: boolean;

@@ -13,7 +13,7 @@ export class PointTaskComponent implements OnInit, OnDestroy {
   @Input({ required: true }) pointType!: string;
   @Output() readonly done = new EventEmitter<void>();
 
-  /** In seconds. */
+  /** Remaining seconds. */
   countDown = 20;
 
   private readonly tasks = inject(PointTasks);

@@ -60,9 +60,9 @@ export function getNowPrice(
 }
 
 /**
- * Returns the percentage for the discount badge, 0 or undefined for none: the customer's batch discount, or the product's own
- * discount if that is higher. Free products show 100, and products only for members at most their own discount. Without a
- * batch discount, only the discount of a promotion counts. Products that are not sold have no badge.
+ * Returns the percentage for the discount badge, 0 or undefined for none. It is the customer's batch discount, or the
+ * product's own discount if that is higher. Without a batch discount, only the discount of a promotion counts. Free products
+ * show 100. Products only for members show no batch discount. Products that are not sold have no badge.
  * @param usePriceNow ignores a batch discount; used for replacements
  * @param qty a free gift has no badge, unless more than one package is charged
  */
