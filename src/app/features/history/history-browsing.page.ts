@@ -48,7 +48,7 @@ export class HistoryBrowsingPage extends BasePage {
   private readonly customerRest = inject(CustomerRest);
   private readonly productActions = inject(ProductActions);
 
-  /** Reloads the list when the customer returns from a product. */
+  /** Reloads the list when the customer returns, because products that were viewed meanwhile are at its top now. */
   ionViewWillEnter(): void {
     if (this.pager.page || this.pager.error) this.pager.reload('refresh');
   }

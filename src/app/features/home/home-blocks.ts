@@ -13,7 +13,7 @@ export interface MoreLink {
   path?: string;
   /** Tracking code of the button. */
   position?: TrackPosition;
-  /** Tracking code of the page that opens, also for visitors. */
+  /** Second tracking code, for the page that opens. It is also tracked for visitors. */
   pageEntryPosition?: TrackPosition;
   requiresSignIn?: boolean;
 }

@@ -119,7 +119,7 @@ export class HomeContent {
     return this.loadedAt > 0 && Date.now() - this.loadedAt > MAX_AGE_MS;
   }
 
-  /** Lets the coupon pop-ups of the main response open. */
+  /** Opens the coupon pop-ups of an earlier main response, which had to wait for the component that shows them. */
   onPageReady(): void {
     this.resolvePageReady();
   }
@@ -158,7 +158,7 @@ export class HomeContent {
     const visitorId = info.cookieCustomerId;
     const sendRequest = () => this.indexRest.newHomeDataNoCustomer();
     return this.loadPart('guest', evenIfLoaded, sendRequest, ({ cookieCustomerId }) => {
-      // the visitor's cart belongs to the id
+      // the visitor's cart belongs to the id, so don't replace an id that has changed meanwhile
       if (!cookieCustomerId || info.cookieCustomerId !== visitorId) return;
       setAndStoreVisitorId(this.storage, cookieCustomerId);
     });
@@ -178,7 +178,10 @@ export class HomeContent {
     this.dealsTimer = setInterval(() => isHomeVisible() && void this.reloadExpiredDeals(), DEALS_RETRY_MS);
   }
 
-  /** Loads all parts except the guest part, loaded ones only with `evenIfLoaded`. Resolves when all have loaded or failed. */
+  /**
+   * Loads the parts that depend on the customer: all except the guest part. Resolves when they have loaded or failed.
+   * @param evenIfLoaded whether to reload parts that are already loaded
+   */
   async loadCustomerParts(evenIfLoaded = false): Promise<void> {
     const main = this.loadMain(evenIfLoaded);
     const customer = this.loadPart(

@@ -84,7 +84,7 @@ export class HomePage extends BasePage implements AfterViewInit {
       this.content.isAdsPopupDue = true;
       void this.returnToHome();
     });
-    // the network is back
+    // the network is back, so retry without a tap
     inject(Identity)
       .lateResponse$.pipe(takeUntilDestroyed())
       .subscribe(() => this.content.hasFailed && this.initLang());
@@ -164,8 +164,8 @@ export class HomePage extends BasePage implements AfterViewInit {
   }
 
   /**
-   * Whether the block shows an error. Of the blocks that one request fills, only the first that most customers have does.
-   * None does if the whole page shows an error.
+   * Whether the block shows an error. If a part could not be loaded, only its first block with `isExpected` does. If the
+   * whole page shows an error, no block does.
    */
   showsError(block: ProductStrip | AdTiles): boolean {
     const { content, blocks } = this;
@@ -220,7 +220,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     this.scrollTo(this.scrollOffsets.get(tabId) ?? 0);
   }
 
-  /** Scrolls the page, a hidden one when it becomes visible. */
+  /** Scrolls the page. If another page covers it, waits until it is visible again: a hidden page can't be scrolled. */
   private scrollTo(top: number): void {
     const { scrollElement } = this;
     if (!scrollElement) return;

@@ -51,7 +51,7 @@ export class SupplierComponent implements OnChanges {
     return this.isRanked ? (this.supplier.num ?? 0) + 1 : undefined;
   }
 
-  /** Number of full stars. Undefined in the ranking if there are none, which hides them. */
+  /** Number of full stars. In the ranking, 0 becomes undefined, which hides the stars. */
   get stars(): number | undefined {
     const stars = Math.floor(this.supplier.averageStar || 0);
     return stars || !this.isRanked ? stars : undefined;

@@ -40,7 +40,7 @@ export class NewCategoryPage extends BasePage {
   /** Second-level categories of the chosen department. */
   secondCategories: CategoryItem[] = [];
   status = PageStatus.Normal;
-  /** Changes with each visit, so that the banner does not come from the browser cache. */
+  /** Query parameter of the banner. Changes with each visit, so that the banner does not come from the browser cache. */
   parm = 0;
 
   private readonly categoryRest = inject(CategoryRest);
@@ -56,7 +56,7 @@ export class NewCategoryPage extends BasePage {
     this.isTab = !!data['tab'];
     this.isSelected = CommonUtils.isTrue(queryParams['isSelected']);
     this.analytics.setScreenName('Category');
-    // only needed while the page is visible. Otherwise `ionViewWillEnter()` loads the data
+    // for a change of the language while the page is visible. Otherwise `ionViewWillEnter()` loads the data
     inject(SessionWatcher)
       .changed$.pipe(takeUntil(this.destroy$))
       .subscribe(() => this.lang === this.clientInfo.lang || this.loadData());
@@ -123,7 +123,10 @@ export class NewCategoryPage extends BasePage {
     );
   }
 
-  /** Loads the categories of all departments in advance, and stores them on the phone. Ignores errors and incomplete data. */
+  /**
+   * Loads the categories of all departments in advance, and stores them on the phone. Ignores errors and incomplete data:
+   * then each department is loaded when it is opened.
+   */
   private loadTree(): void {
     const tree = this.guardResponse(this.categoryRest.getAllCategories(this.isSelected));
     this.treeGuard.exhaust(tree).subscribe({

@@ -35,7 +35,7 @@ const CHOICE_FIELDS = [
   'endDiscount',
 ] as const satisfies (keyof SearchCond)[];
 
-/** Returns empty fields for property values and for offers such as "On Sale": their ids and, in `…Objs`, their chips. */
+/** Returns empty fields for the chosen property values and offers. Fields named `…Objs` contain chips, the others ids. */
 const emptyChoices = () => ({
   propertyValues: {} as Record<string, number[]>,
   propertyValueObjs: [] as NamedChoice[],

@@ -192,7 +192,8 @@ export class FilterPage extends BasePage implements OnInit {
   }
 
   /**
-   * Toggles a predefined discount, and clears a typed range. Hides the number of products, which is now outdated.
+   * Toggles a predefined discount, and clears a typed range. Hides the number of products until a
+   * tap on "Apply" counts them again.
    * @param type index in `DISCOUNTS`
    */
   onFilterSelect(type: number): void {
@@ -282,7 +283,7 @@ export class FilterPage extends BasePage implements OnInit {
   /**
    * Counts the matching products, and updates the filters to choose from. If no product matches, shows a message and calls
    * `reset()`, unless `acceptsZero` is set.
-   * @param propertyId property to keep in view
+   * @param propertyId property to keep in view, since the new filters may move it
    */
   private update(acceptsZero = false, propertyId?: number): void {
     // requests only the filters and the count, and does not record a search

@@ -28,7 +28,7 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
   @Output() readonly sizesRequested = new EventEmitter<ProductCard>();
 
   facts!: ProductFacts;
-  /** Label for screen readers. */
+  /** Label for screen readers, so that they announce to which product a button belongs. */
   name = '';
   /** Currency of the price. After a change, the old one stays until the list has been reloaded. */
   currency!: Currency;

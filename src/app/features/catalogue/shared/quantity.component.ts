@@ -51,7 +51,10 @@ export class QuantityComponent {
   /** Number of packages in stock, if it is limited. */
   @Input() max = Infinity;
   @Input() disabled = false;
-  /** Maximum number of digits. By default 6 characters, such as "12.000", so that a larger quantity is clamped, not cut. */
+  /**
+   * Maximum number of digits. By default the field accepts 6 characters, enough for "12.000", so that a quantity that is too
+   * large is clamped, not cut off.
+   */
   @Input() maxDigits?: number;
   /** Emits while the customer types, also quantities below the minimum. */
   @Output() readonly qtyChange = new EventEmitter<number>();

@@ -35,7 +35,7 @@ export class RecommendProductComponent {
   @Input({ transform: renderableProducts }) productList: ProductCard[] = [];
   /** Whether the list is part of a cart page: there a toast confirms adding to the cart. */
   @Input({ transform: booleanAttribute }) isCart = false;
-  /** Emits when a product was added, if `isCart` is set. */
+  /** Emits when a product was added, if `isCart` is set. The app's own cart uses `AddToCartService.added$`. */
   @Output() readonly clickAddCart = new EventEmitter<void>();
 
   readonly actions = inject(ProductActions);

@@ -30,7 +30,10 @@ import { ownsCoupon } from '../shared/owns-coupon';
   styleUrl: './add-coupon.modal.css',
 })
 export class AddCouponPage extends FormPage {
-  /** Value of the goods from the main storefront, in US dollars, if the coupon is for an order. */
+  /**
+   * Value of the goods from the main storefront, in US dollars, if the coupon is for an order. Some coupons require a
+   * minimum.
+   */
   @Input() zvProductAmount?: number;
   /** Value of the goods from the second storefront, in US dollars. */
   @Input() selectedProductAmount?: number;
@@ -38,7 +41,7 @@ export class AddCouponPage extends FormPage {
   @Input() myAccount: unknown = false;
   /** Has no effect. */
   @Input() noPadding: unknown = false;
-  /** Emits the code after each attempt that may have reached the server. Then reload the coupons. */
+  /** Emits the code after each attempt that may have reached the server. The parent must then reload the coupons. */
   @Output() readonly addCoupon = new EventEmitter<string>();
 
   static readonly getCouponError = getCouponError;

@@ -37,6 +37,7 @@ export class CashPage extends BasePage {
   /** Formatted by the server. */
   balance?: string | number;
   isShowRefund = false;
+  /** Whether to show that a refund was requested. */
   isShowRefundTip = false;
   readonly refunding = new Mutation();
   readonly isMoreThanZero = isMoreThanZero;
@@ -52,7 +53,7 @@ export class CashPage extends BasePage {
     });
   }
 
-  /** Reloads the balance and its history. */
+  /** Reloads the balance, which may have been used for an order meanwhile. */
   ionViewWillEnter(): void {
     this.load('refresh');
   }

@@ -17,6 +17,7 @@ const GIFT_CARD_TYPE = 8;
 export class CouponCardComponent {
   @Input({ required: true }) coupon!: Coupon;
   @Input({ required: true }) tab?: keyof typeof CouponClassify;
+  /** Whether the page shows why the coupon can't be used. */
   @Input() isExplained = false;
 
   @Output() readonly explainTapped = new EventEmitter<void>();

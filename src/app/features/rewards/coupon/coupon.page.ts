@@ -54,6 +54,7 @@ export class CouponPage extends BasePage {
   reCouponClassify?: CouponTab;
   showNewOrExpMenu = false;
   couponCode = '';
+  /** Ids of the coupons below which the page shows why they can't be used. */
   readonly explained = new Set<number>();
 
   private readonly couponRest = inject(CouponRest);
@@ -64,7 +65,7 @@ export class CouponPage extends BasePage {
     this.load('first-load');
   }
 
-  /** Reloads the coupons if they were loaded before. */
+  /** Reloads the coupons, because some may have been used meanwhile. */
   ionViewWillEnter(): void {
     if (this.coupons.page) this.load('refresh');
   }
@@ -99,6 +100,7 @@ export class CouponPage extends BasePage {
   copyText(code: string): void {
     copyText(code).then(
       () => this.toasts.show('Copy succeeded'),
+      // the customer can still read the code on the screen
       () => undefined,
     );
   }

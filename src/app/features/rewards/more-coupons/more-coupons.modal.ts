@@ -8,7 +8,7 @@ import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.compon
 import { isGiftCard, toggleCoupon } from '../shared/coupon-selection';
 import { CouponWorthComponent } from '../shared/coupon-worth.component';
 
-/** Lets the customer select coupons. Changes their `checked` directly. */
+/** Lets the customer select coupons. Changes their `checked` directly, so it doesn't matter how the modal is closed. */
 export const chooseCoupons = (modals: ModalController, coupons: CouponOption[], allowsOnlyOne: boolean) =>
   openModal(modals, { component: MoreCouponsPage, componentProps: { coupons, allowsOnlyOne } });
 

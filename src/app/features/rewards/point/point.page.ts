@@ -50,7 +50,7 @@ export class PointPage extends FormPage {
     return this.clientInfo.lang === 'ru' ? 'Баллы' : 'points';
   }
 
-  /** Reloads the points. */
+  /** Reloads the points, because the customer can earn some on other pages. */
   ionViewWillEnter(): void {
     this.points.reload('refresh');
   }
@@ -89,7 +89,7 @@ export class PointPage extends FormPage {
     this.sending.run(request, {
       onSuccess: onConverted,
       loading: this.loadingCtrl,
-      // a message asks the customer to check the points
+      // if the outcome stays unknown, a message asks the customer to check the points, so reload them
       onUnknownOutcome: () =>
         ifConfirmed(isDone, onConverted).pipe(
           last(),

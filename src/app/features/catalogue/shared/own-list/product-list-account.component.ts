@@ -100,6 +100,7 @@ export class ProductListAccountComponent {
 
     this.isChooserOpen = true;
     const chosen = await this.chooseLists(product.base.id).finally(() => (this.isChooserOpen = false));
+    // remove it from this list only after the server has added it to another one
     if (chosen && !chosen.selectIds.includes(this.dirId))
       this.wishRemoval.remove(this.createRemovalRequest(product), [product.base.id], this.dirId);
   }

@@ -126,7 +126,7 @@ export class ProductFeedComponent {
     SearchCond.toCondPage({ navCtrl: this.navCtrl }, cond, { position });
   }
 
-  /** Scrolls to the top. If the filter screen hides the page, waits until it is visible again. */
+  /** Scrolls to the top. If the filter screen hides the page, waits until it is visible again: a hidden page can't scroll. */
   scrollToTop(): void {
     const content = this.element.closest('ion-content')!;
     const observer = new IntersectionObserver(([{ isIntersecting }]) => {

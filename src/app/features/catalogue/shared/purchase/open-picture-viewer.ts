@@ -5,8 +5,9 @@ import { Offer } from './offer';
 const PLACEHOLDER = 'assets/zorva.svg';
 
 /**
- * Shows the large pictures of an offer on the full screen, starting at `index`, until the customer closes them. Does
- * nothing if `tappedPicture` is the placeholder of a missing one.
+ * Shows the large pictures of an offer on the full screen, starting at `index`. Ignores a tap on the placeholder of a missing
+ * picture.
+ * @param tappedPicture URL of the tapped picture, if it is not the large one
  */
 export async function openPictureViewer(
   modals: ModalController,

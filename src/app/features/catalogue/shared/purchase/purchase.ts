@@ -116,7 +116,7 @@ export abstract class Purchase {
 
   /**
    * After a success, stores the customer's new batch discount and calls `onSuccess`. If the stock is too low, reduces the
-   * chosen quantity. Ignores other errors.
+   * chosen quantity. Ignores other errors, since `AddToCartService` shows them.
    */
   private onAddResponse(
     { res, stock, reCartProductQty, batchDiscount }: AddToCartResult,

@@ -18,15 +18,15 @@ interface AddReplacementOptions {
   onSuccess: (totals?: ReplacementTotals) => void;
   /** Called if nothing was added because the stock is too low, with the quantity that can still be added. */
   onShortStock: (availableQty: number) => void;
-  /** Called if the product was refused for another reason. By default `showMessage` is called. */
+  /** Called if the product was refused for another reason. `showMessage` shows the error message, which is the default. */
   onRefused?: (showMessage: () => void) => void;
   /** Covers the page, so that nothing else can be added meanwhile. */
   loading?: LoadingController;
 }
 
 /**
- * Replacements for missing goods of an order. The server expects the new quantity, not the difference, so the current one is
- * loaded before each change.
+ * Replacements for missing goods of an order. The server expects the new quantity, not the difference. The current one is
+ * loaded before each change, since the customer may have changed it on another page.
  */
 export class ReplacementCart {
   /** Order that receives the replacements. If it is undefined, products are added to the cart. */
