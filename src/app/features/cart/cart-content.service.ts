@@ -112,7 +112,7 @@ export class CartContent implements OnDestroy {
     if (!this.total && this.session.cartNum) this.info = undefined;
   }
 
-  /** If the next reload fails, the page shows the error, not the old cart. */
+  /** Makes the page show the error instead of the old cart if the next reload fails. */
   dropIfReloadFails(): void {
     this.staleDataPolicy.dropIfReloadFails();
   }
@@ -149,7 +149,7 @@ export class CartContent implements OnDestroy {
     this.latestLoad.switchTo(responses).subscribe({
       next: (responses) => {
         this.loading = false;
-        // if the session has changed meanwhile, the page reloads, a hidden one when it becomes visible
+        // ignore the response after a session change: the page reloads anyway, a hidden one when it becomes visible
         const isForThisSession = key === this.sessionWatcher.key;
         // the cart has become shorter
         const isPageGone = page > 1 && responses.info.showState && !responses.page.zvPageData?.datas?.length;
@@ -282,7 +282,7 @@ export class CartContent implements OnDestroy {
     return this.rest.getCartProduct(request).pipe(map(normalizeLines));
   }
 
-  /** Requests and stores an id for a visitor who has none yet. */
+  /** Requests and stores an id for a visitor who has none yet. The server stores the cart under it. */
   private ensureVisitorId(): Observable<unknown> {
     if (this.session.getCartCustomerId() != null) return of(undefined);
     return this.rest.cookieCustomerId().pipe(map(({ message }) => setAndStoreVisitorId(this.storage, Number(message))));

@@ -1,7 +1,7 @@
 import { CartCounts, CartTab } from '../../core/records/cart';
 import { ChosenCategory } from '../catalogue/shared/category-filter/cat-filter.component';
 
-/** Requests contain the index. */
+/** Requests contain the index, so the order must stay. */
 export const STOCK_FILTERS = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantity'];
 
 const TABS = [
@@ -15,7 +15,7 @@ const TABS = [
 export interface CartFilters {
   tab: CartTab;
   category: ChosenCategory;
-  /** Index in `STOCK_FILTERS`. */
+  /** Index in `STOCK_FILTERS`. Null until the customer has chosen. */
   inStock: number | null;
 }
 

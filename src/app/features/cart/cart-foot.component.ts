@@ -50,8 +50,8 @@ export class CartFootComponent extends BasePage {
   }
 
   /**
-   * Returns the amount for PayPal once it is up to date, or undefined if the cart could not be loaded or the server has
-   * changed a quantity.
+   * Returns the amount for PayPal once it is up to date. Returns undefined if the cart could not be loaded, or if the server
+   * has changed a quantity, which the customer must see first.
    */
   readonly amountToApprove = async (): Promise<number | undefined> => {
     const isUpToDate = (await this.quantities.whenSettled()) && (await this.content.whenLoaded());
@@ -75,7 +75,7 @@ export class CartFootComponent extends BasePage {
 
   /**
    * Waits for pending changes of quantities, because a sign-in would change the line ids. Returns false if one was not saved
-   * as requested, or if another tap is already waiting.
+   * as requested, which the customer must see first, or if another tap is already waiting.
    */
   private async settleQuantities(): Promise<boolean> {
     if (!this.quantities.isPending) return true;

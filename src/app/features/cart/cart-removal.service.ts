@@ -121,7 +121,7 @@ export class CartRemoval {
     };
     // the response doesn't prove that the lines were deleted
     this.deleting.run(request, {
-      // the lines must not be ordered meanwhile, and another deletion would be ignored
+      // cover the screen: the lines must not be ordered meanwhile, and another deletion would be ignored
       loading: this.indicators,
       isSuccess: (response) => response != null,
       onSuccess: async (line) => {

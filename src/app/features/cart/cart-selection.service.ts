@@ -1,7 +1,10 @@
 import { Injectable } from '@angular/core';
 import { ClientInfo } from '../../core/session/client-info';
 
-/** The cart lines that the customer wants to order. The session stores their ids. Each change stores a new array. */
+/**
+ * The cart lines that the customer wants to order. The session stores their ids, which other parts of the app also use. Each
+ * change stores a new array.
+ */
 @Injectable({ providedIn: 'root' })
 export class CartSelection {
   private readonly session = ClientInfo.instance;

@@ -92,7 +92,7 @@ export class CartPage extends BasePage {
   private readonly selection = inject(CartSelection);
   private readonly wishHeart = inject(WishHeart);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  /** Start of the first load after the page was opened or the session has changed. */
+  /** Start of the first load after the page was opened or the session changed. Later loads are not measured. */
   private startTime?: number;
   /** Whether the next load of the cart also reloads the recommendations. */
   private reloadsRecommendations = true;
@@ -122,7 +122,7 @@ export class CartPage extends BasePage {
     inject(AddToCartService)
       .added$.pipe(takeUntil(this.destroy$))
       .subscribe(() => this.onCartChange());
-    // the checkout opens the cart like this if the goods can't be shipped together
+    // the checkout opens the cart like this if the goods can't be shipped together: show those with a shipping restriction
     if (this.route.queryParams['isCheckOut']) this.content.filters = { ...noFilters, tab: 'Limite' };
     this.startTime = Date.now();
     this.content.load('first-load');
@@ -174,7 +174,7 @@ export class CartPage extends BasePage {
     else void this.content.loadZvNextProduct();
   }
 
-  /** Despite its name, deletes only the selected lines, after a confirmation. Unfolds the list first. */
+  /** Despite its name, deletes only the selected lines, after a confirmation. First unfolds the list to show these. */
   clickRemoveAll(): void {
     this.isFolded = false;
     void this.removal.delete();
@@ -231,7 +231,7 @@ export class CartPage extends BasePage {
 
   /**
    * Called when the cart or its totals are loaded. Updates the data that all lines show, and unfolds them if only a few are
-   * left. If due, also reloads the recommendations and reports the load time.
+   * left. Also reloads the recommendations if requested, and reports the time of the first load.
    */
   private onLoaded(): void {
     const { info, statistic } = this.content;

@@ -114,7 +114,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     this.load(this.addNewCartLines() ? 'invalidated' : 'refresh');
   }
 
-  /** Loads the data, but only after a pending order or address change has ended: the response could close the page. */
+  /** Loads the data. First waits for a pending order or address change, because the response could close the page. */
   private load(reason: LoadReason): void {
     this.isLoadDeferred = this.isChanging;
     if (!this.isLoadDeferred) this.content.load(reason);
@@ -185,7 +185,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     return `${address?.id}: ${items.value?.unAvailableList?.map(({ id }) => id)}`;
   }
 
-  /** Undefined if all goods get shipping discounts. */
+  /** Value of the goods that get shipping discounts. Only set if other goods get none. */
   get discountableUsd(): number | undefined {
     const { items, hasShippingDiscounts, amounts } = this.content;
     return items.value?.showNoShippingDiscountTip && hasShippingDiscounts

@@ -35,6 +35,7 @@ const comparableText = (address?: CustomerAddress | null): string => {
 /** Loads the data of the checkout: addresses, items, shipping methods and costs. */
 @Injectable()
 export class CheckoutContent {
+  /** Ids of the cart lines to order. A copy, because the cart page may change its selection meanwhile. */
   lineIds?: number[];
   address?: CustomerAddress;
   billAddress?: CustomerAddress;
@@ -128,7 +129,7 @@ export class CheckoutContent {
     });
   }
 
-  /** Emits whether all these lines have left the cart, as ordered lines do, or undefined if only sold-out ones are in it. */
+  /** Emits whether these lines have left the cart, as ordered lines do. Emits undefined if only sold-out ones are left. */
   haveLeftCart(zvCkCartIds: number[]): Observable<boolean | undefined> {
     return this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.orderParams, zvCkCartIds }).pipe(
       map(({ zvPageData, unAvailableList }) => {

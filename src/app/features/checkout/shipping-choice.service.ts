@@ -169,5 +169,5 @@ export class ShippingChoice {
   }
 }
 
-/** Whether the method is available and delivers to the address, which may be a P.O. box. */
+/** Whether the method is available and delivers to the address. Some don't deliver to P.O. boxes. */
 export const canBeChosen = ({ status }: ShippingMethod): boolean => !status.poBoxDisabled && !status.embargo;

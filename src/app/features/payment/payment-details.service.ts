@@ -215,7 +215,8 @@ export class PaymentDetails {
   /**
    * Calculates the amount due, and loads the payment methods if others may be available for it. If nothing is left to pay,
    * removes the methods and reports the load time.
-   * @param reason set if the order was just loaded. Then the methods are loaded even for an unchanged amount.
+   * @param reason set if the order was just loaded. Then the methods are loaded even for an unchanged amount, since other
+   * ones may be available.
    */
   private updateDue(reason?: LoadReason): void {
     this.due = amountDue(this.info, this.credits);

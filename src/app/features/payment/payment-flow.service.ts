@@ -45,7 +45,7 @@ import {
   PendingPayments,
 } from './shared/pending-payments.service';
 
-/** Most customers who close a payment window have not paid. */
+/** Short, because most customers who close a payment window have not paid. */
 const SHORT_INDICATOR_MS = 1500;
 /** How long a loading indicator covers the screen while the payment is looked for. Default: that of `OutcomePoller`. */
 const INDICATOR_MS: Partial<Record<PaymentOutcome, number>> = { closed: SHORT_INDICATOR_MS, unsaid: 8000 };
@@ -203,6 +203,7 @@ export class PaymentFlow {
       this.loadingCtrl,
       this.details.fetchInfo().pipe(this.toasts.rejectEmptyWithToast()),
     );
+    // the error was already shown
     const info = await firstValueFrom(now).catch(() => undefined);
     this.isInProgress = false;
     // if an earlier payment has arrived meanwhile, the screen is up to date, and this response may be older
@@ -269,6 +270,7 @@ export class PaymentFlow {
     const { usd, dueBefore } = this.lastAttempt!;
     const isPaidMeanwhile = this.details.fetchInfo().pipe(
       map((info) => !!info && info.needToPayAmount < Math.min(usd, dueBefore)),
+      // on a slow network, capture the payment without this check
       timeout(AMOUNT_DUE_TIMEOUT_MS),
       orDefault(false),
     );
@@ -366,7 +368,8 @@ export class PaymentFlow {
     if (!info.needToPayAmount) return true;
     // coupon and cash balance will cover the rest, but are not booked yet
     if (creditsUsd > 0 && !amountDue(info, this.details.credits).usd) return false;
-    // while the last attempt may still arrive, earlier ones may have reduced the amount, but hardly after "closed"
+    // While the last attempt may still arrive, earlier ones may have reduced the amount instead. Those with the outcome
+    // "closed" are ignored: few customers who close the window have paid.
     const earlier = this.attempts
       .slice(0, -1)
       .filter(({ word: outcome }) => outcome !== 'closed' && Date.now() < mayTakeUntil);

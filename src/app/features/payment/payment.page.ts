@@ -110,7 +110,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
 
   /**
    * Whether to show a sign-in prompt instead of the order. Not after an expired session: then the form stays below the
-   * sign-in sheet.
+   * sign-in sheet, with what the customer has typed.
    */
   get isVisitor(): boolean {
     return !this.clientInfo.isLogin() && !this.sessionWatcher.isChanging;
@@ -156,7 +156,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     void refresher.complete();
   }
 
-  /** Uses the selected coupon, or none if it was deselected. */
+  /** Uses the selected coupon, or none if it was deselected. An order takes only one. */
   selectCoupon({ data: [coupon] }: CouponSelection): void {
     this.details.setCredits({ coupon });
   }

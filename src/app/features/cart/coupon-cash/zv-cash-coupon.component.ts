@@ -33,8 +33,8 @@ const selectedCodes = (options: CouponOption[]) =>
 export type RewardsChoice = Pick<ClientInfo, 'ckCouponCode' | 'isUseCash'>;
 
 /**
- * Lets signed-in customers choose their credits: coupons, gift cards and the cash balance. Start with
- * `[isUseCash]="choice.isUseCash ?? true"`.
+ * Lets signed-in customers choose their credits: coupons, gift cards and the cash balance. The initial value of `isUseCash`
+ * must be `choice.isUseCash ?? true`.
  */
 @Component({
   selector: 'zv-cash-coupon',
@@ -46,14 +46,17 @@ export type RewardsChoice = Pick<ClientInfo, 'ckCouponCode' | 'isUseCash'>;
   host: { class: 'zv-part', '[class.in-cart]': 'isCart', '[hidden]': '!isShowCoupon && !hasCash' },
 })
 export class ZvCashCouponPage extends BasePage implements OnChanges {
-  /** Response with the cart or the order. A new one reloads the coupons. */
+  /** Response with the cart or the order. A new one reloads the coupons, which may have changed or expired. */
   @Input() answer?: unknown;
   @Input() isUseCash = true;
-  /** Stores the choice for the next load. By default the session, which the cart and the checkout share. */
+  /**
+   * Stores the choice for the next load. By default the session, which the cart and the checkout share. The payment page sets
+   * its own object, because its choice must not affect the cart.
+   */
   @Input() choice: RewardsChoice = this.clientInfo;
   /** Cash balance, in the customer's currency. */
   @Input() balance = 0;
-  /** Value of the goods from the main storefront, in US dollars. */
+  /** Value of the goods from the main storefront, in US dollars. Coupons may require a minimum. */
   @Input() zvProductAmount = 0;
   /** Value of the goods from the second storefront, in US dollars. */
   @Input() selectedProductAmount = 0;
@@ -178,8 +181,8 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   }
 
   /**
-   * Shows the coupons, and emits the selection: those that the customer chose, or else the server proposes. Also shows a
-   * coupon that was just added, and selects it if that increases the discount.
+   * Shows the coupons. Selects and emits those that the customer has chosen, or else those that the server proposes. Also
+   * shows a coupon that was just added, and selects it if that increases the discount.
    */
   private onLoaded(options: CouponOption[]): void {
     selectInitialCoupons(options, this.choice.ckCouponCode, this.isPayment);

@@ -20,7 +20,7 @@ import { QuantityComponent } from '../../catalogue/shared/quantity.component';
 import { CartQuantities } from '../cart-quantities.service';
 import { describeLine, LineFacts } from './line-facts';
 
-/** The last four open explanations. */
+/** What the customer can do with a line. The last four actions open explanations. */
 export type LineAction =
   'check' | 'delete' | 'heart' | 'open' | 'repack' | 'similar' | 'restriction' | 'onTime' | 'noDiscount' | 'help';
 

@@ -14,7 +14,7 @@ const BADGES = [
   { tag: 'fixMix', text: 'Assortment' },
 ];
 
-/** What the row of a cart line shows. */
+/** What the row of a cart line shows. Calculated once per change of the line, not in each change detection. */
 export interface LineFacts {
   isFree: boolean;
   /** Price of a package. */
@@ -23,10 +23,11 @@ export interface LineFacts {
   old?: number;
   /** Discount of a promotion in percent, unless the discount of a big order is higher. */
   promotion?: number;
-  /** Amount by which the whole line has become cheaper. */
+  /** Amount by which the whole line has become cheaper since it was added. */
   priceDropUsd: number;
   badges: string[];
   availability: string;
+  /** Whether the on-time service applies. It is only for goods that are not in stock. */
   hasOnTimePromise: boolean;
   /** Whether to explain how long quantities above the stock take. */
   isOverStock: boolean;
@@ -37,7 +38,7 @@ export interface LineFacts {
 
 /**
  * Returns what the row of a line shows, such as its price and badges.
- * @param priceFactor factor for the prices of a big order, such as 0.95. Not set for other orders
+ * @param priceFactor factor for the prices of a big order, such as 0.95. Not set for other orders.
  */
 export function describeLine(line: CartLine, priceFactor?: number | null): LineFacts {
   const { base, price, tag } = line;

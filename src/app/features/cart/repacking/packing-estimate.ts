@@ -26,6 +26,7 @@ export interface Estimate {
 
 const SPOOL_TYPES = [1, 3];
 const SPOOL_METRES = 100;
+/** Less than for other goods, because cords are thicker. */
 const CORD_SPOOL_METRES = 30;
 const CORDS_CATEGORY = 48;
 

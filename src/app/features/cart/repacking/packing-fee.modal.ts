@@ -141,7 +141,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     if (!isComplete) return;
     const packing: FeeJson = { type: type.id, num, msg: msg || undefined };
     this.saving.run(this.cartRest.addFee(itemId, packing.type, packing.num, packing.msg, cartType), {
-      // if the customer closed the modal meanwhile, the caller would miss the result
+      // cover the modal: if the customer closed it meanwhile, the caller would miss the result
       loading: this.indicators,
       isSuccess: (response) => response != null && wasNotRefused(response),
       onSuccess: (response) => this.closeWithResult(packing, Number(response?.message || 0)),

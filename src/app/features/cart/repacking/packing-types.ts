@@ -61,6 +61,7 @@ export const NO_REQUIREMENT = 0;
 export const OTHER_PACKING = 7;
 export const PERSONALIZED_SERVICE = 8;
 
+// for short forms in the list below
 const [hasPackSizeOne, isByPackage] = [true, true] as const;
 
 /** In the order of the menu. */

@@ -40,7 +40,7 @@ function quantityTip({ freightActivity }: CartStatistic): OrderTip | undefined {
 
 /**
  * Returns the tip about the shipping discount that the order has, or else about the next one. `noVolumeProductAmount` is the
- * value of the goods that count.
+ * value of the goods that count for these discounts.
  */
 function shippingTip({ freightActivity, noVolumeProductAmount, totalWeight }: CartStatistic): OrderTip | undefined {
   const { selectedRebate: reachedRebate, zvRebate } = freightActivity ?? {};

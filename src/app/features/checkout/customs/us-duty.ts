@@ -49,8 +49,8 @@ function processingFee(setting: UsaTariffSetting, declared: UsdAmount): UsdAmoun
 }
 
 /**
- * Returns the carrier's fee for customs clearance: an amount for each kind of goods in the order above a free number, or 0 if
- * it charges none.
+ * Returns the carrier's fee for customs clearance, or 0 if it charges none. The first `freeKinds` kinds of goods are free,
+ * each further one costs `feePerKind`.
  */
 function clearanceFee(setting: UsaTariffSetting, deliveryId: number): UsdAmount {
   const carrierTerms = [

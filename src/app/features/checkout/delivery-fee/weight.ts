@@ -10,8 +10,8 @@ const splitWeight = (weight: string) => {
 const joinWeight = (whole: bigint, fraction: string) => (fraction ? `${whole}.${fraction}` : String(whole));
 
 /**
- * Cuts a typed weight to 3 decimals. Returns an empty text if it is blank or not above 0, and undefined if it is not a weight
- * or has more than `MAX_WEIGHT_LENGTH` characters.
+ * Cuts a typed weight in kilograms to 3 decimals, which are whole grams. Returns an empty text if it is blank or not above 0,
+ * and undefined if it is not a weight or has more than `MAX_WEIGHT_LENGTH` characters.
  */
 export function normalizeWeight(typed: string): string | undefined {
   const weight = typed.trim();

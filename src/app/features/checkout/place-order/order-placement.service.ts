@@ -38,7 +38,10 @@ export const CART_CHANGED = 'Something in your cart has changed. Please look at 
 /** Removes the thousands separators that the server may add. */
 const parseOrderId = (message = '') => message.replaceAll(',', '');
 
-/** Converts a found order to the lost response. If it is unpaid despite a PayPal `nonce`, that payment has failed. */
+/**
+ * Converts an order that was found to the response that was lost. If the order is unpaid despite a PayPal `nonce`, that
+ * payment has failed.
+ */
 const toOrderResult = (order: OrderSummary, { nonce }: OrderDraft['entry']): CreateOrderResult => ({
   state: !isAwaitingPayment(order)
     ? ResponseState.OrderPaid
@@ -122,7 +125,7 @@ export class OrderPlacement {
 
   /**
    * Returns the request that saves new tax numbers, if any, in the address. Never fails, since the order contains them
-   * anyway. Other fields stay as the server has them.
+   * anyway. Other fields stay as the server has them, since they may have been corrected elsewhere.
    */
   private saveTaxCodes({ orderData: { address }, shipment: { taxCodes } }: OrderDraft): Observable<unknown> {
     if (hasTaxCodes(address, taxCodes)) return of(undefined);
@@ -199,7 +202,7 @@ export class OrderPlacement {
 
   /**
    * Searches for an order whose response was lost, until the result is certain. Opens the page that follows, or shows a toast
-   * if the order was not placed. Another attempt asks about a duplicate again.
+   * if the order was not placed. Another attempt asks about a duplicate again, since the order may exist.
    */
   searchOrder(): void {
     this.isDuplicateDecided = false;
@@ -256,7 +259,7 @@ export class OrderPlacement {
     const { customerId, appVersion } = this.session;
     PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, 'paypalFast', new AnalyticsAdapter());
     const payMethod = this.draft.entry.nonce ? PaymentType.PAYPALSHORT : PaymentType.CASHCOUPON;
-    // the payment needs no check
+    // `known` tells the page that the payment is confirmed
     const known = this.pageArguments.store(true);
     this.leaveCheckout('payment/payment-complete', { orderId, pageForm: CHECKOUT, payMethod, known });
   }

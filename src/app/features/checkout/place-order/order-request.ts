@@ -70,7 +70,7 @@ function toShippingInfo({ shipment, orderData, invoiceInfo }: OrderDraft): Order
 
 /**
  * Returns the customs declaration, the tax numbers, the taxes and the comment. Contains the customer's own forwarder only if
- * they collect the goods.
+ * that forwarder collects the goods.
  */
 function toInvoiceInfo({ shipment, orderData, invoiceInfo: info, summary }: OrderDraft): OrderInvoiceInfo {
   const { parcel, taxCodes } = shipment;

@@ -58,7 +58,7 @@ export function summaryOf(
     ? shipmentCosts(shipment, couponValue, currency.rate)
     : noCosts;
   const goods = totalPrice.needPayProductAmount;
-  // `totalPrice` is a record. Its `fee` is for repacking and the like
+  // `totalPrice` contains all amounts of the order. Its `fee` is for extra services such as repacking
   const total = goods + (totalPrice.fee ?? 0) + freight + gst + vat.amount + (otherTaxes ?? 0) + duty;
 
   const coupon = Math.min(goods, couponValue);

@@ -38,7 +38,7 @@ export abstract class CardPanel extends PayPanel {
   /** In each currency, as sent by the server. */
   protected abstract maxAmounts(info: PaymentCenterInfo): string | null | undefined;
   protected abstract cardFormUrl(amountToPay: AmountToPay): string;
-  /** Loads the status of the last payment: `UNPAID`, `PAID`, or another value if it is unknown, as by default. */
+  /** Loads the status of the last payment: `UNPAID` or `PAID`. Other values, such as the default, mean unknown. */
   protected loadStatus(): Observable<number | string> {
     return of(0);
   }
@@ -96,7 +96,10 @@ export abstract class CardPanel extends PayPanel {
     );
   }
 
-  /** Whether no part was paid before. Otherwise the status "paid" may belong to that part. */
+  /**
+   * Whether no part was paid before. Otherwise the status "paid" may belong to that part, and only the amount due shows the
+   * outcome.
+   */
   private get isFirstPayment(): boolean {
     return !this.details.info.orderAmount.totalPaidAmount && !this.flow.isPartPaymentPending;
   }

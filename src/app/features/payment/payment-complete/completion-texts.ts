@@ -18,7 +18,8 @@ const OFFLINE_METHODS: Partial<Record<PaymentType, string>> = {
 };
 
 /**
- * Returns the texts for the end of a payment. Those for checks and bank transfers don't say that the order is paid.
+ * Returns the texts for the end of a payment. Those for checks and bank transfers don't say that the order is paid, since the
+ * money arrives later.
  * @param pageForm `CHECKOUT` if the check or transfer was not reported yet, otherwise `PAYMENTCENTER`
  * @param isPart whether a part is left to pay
  */

@@ -35,7 +35,7 @@ export class PaymentCompletePage extends BasePage {
   readonly query = inject(ActivatedRoute).snapshot.queryParams;
   readonly texts = completionTexts(Number(this.query['payMethod']), this.query['pageForm'], !!this.query['isPart']);
 
-  /** Whether the texts can be shown. */
+  /** Whether the texts can be shown: the payment is confirmed, or they don't mention one. */
   isConfirmed = !this.texts.isPaid || !!inject(PageArguments).find(this.query['known']);
   /** Checks the payment. If something is left to pay, opens the payment page. */
   readonly order = new RecordLoader(

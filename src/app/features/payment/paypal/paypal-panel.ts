@@ -14,7 +14,7 @@ import { Payment, PaymentOutcome } from '../shared/pending-payments.service';
 const WRONG_ZIP_STATE = 10736;
 const ANALYTICS_NAMES = { PayPal: 'paypal', 'PayPal Credit': 'paypalCredit' };
 
-/** Values of an order at PayPal. */
+/** Values with which an order was created at PayPal. Sent again to capture the payment. */
 interface PaypalOrder {
   currency: Currency;
   amountToPay: AmountToPay;

@@ -76,7 +76,10 @@ export class PendingPayments {
   }
 }
 
-/** Unknown outcomes are kept a little longer than the money may take, so that they can be checked. */
+/**
+ * Unknown outcomes are kept a little longer than the money may take to arrive, so that they can be checked. Later, the order
+ * may have been paid or cancelled elsewhere.
+ */
 const mustKeep = (attempt: PaymentAttempt): boolean =>
   Date.now() < attempt.mayTakeUntil + (isOutcomeUnknown(attempt) ? REQUEST_TIMEOUT_MS : 0);
 

@@ -50,7 +50,7 @@ export class CartPaypalComponent {
   private readonly payment = inject(PaymentRest);
   private readonly toasts = inject(ToastHelper);
   private readonly analytics = new AnalyticsAdapter();
-  /** URL of the script whose button PayPal didn't offer. */
+  /** URL of the script whose button PayPal didn't offer. It may offer the button for another currency. */
   scriptNotOffered?: string;
 
   /** Whether there is an amount to pay, and PayPal accepts its currency and offers the button. */
@@ -64,7 +64,10 @@ export class CartPaypalComponent {
     return paypalScriptUrl(this.session.currency.code, this.clientId!, 'commit=false&components=messages,buttons');
   }
 
-  /** Creates an order at PayPal, and returns its token. Throws if that fails or the customer must check the cart first. */
+  /**
+   * Creates an order at PayPal, and returns its token. Throws if that fails or the customer must check the cart first. Never
+   * returns an earlier order, which may have another amount.
+   */
   readonly createOrder = async (): Promise<string> => {
     const amountDue = await this.amountToApprove();
     if (!amountDue) throw new Error('The cart has changed');
