@@ -2,7 +2,7 @@
 const DOUBLE_TAP_MS = 500;
 /** Ignore further taps for this long after one on a disabled button, or on an element that has moved under the finger. */
 const REPEATED_TAP_MS = 800;
-/** Customers can't react faster to a change of the screen. Earlier taps were meant for the previous screen. */
+/** Shortest time in which a customer can react to a new screen. Earlier taps were meant for the previous one. */
 const MIN_REACTION_MS = 400;
 export const SAME_PLACE_PX = 40;
 

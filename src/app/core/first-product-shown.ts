@@ -4,7 +4,7 @@ let resolveShown: () => void;
 
 /**
  * Resolves when the first product is visible, when the customer touches the screen or opens another page, or after 5 seconds.
- * Code that the first screen doesn't need must wait for this, to leave it the network.
+ * Code that the first screen doesn't need must wait for this, to leave it the network and the processor.
  */
 export const firstProductShown = new Promise<void>((resolve) => (resolveShown = resolve));
 

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 
+/** Enough for all pages of a long visit. */
 const MAX_STORED_ARGUMENTS = 20;
 
 /**

@@ -8,8 +8,8 @@ export const ResponseState = settings.states;
 export type ResponseState = number;
 
 /**
- * Whether the state is one of `ResponseState`, but not `Success`. Callers must check for other successful states, such as
- * `OrderPaid`, first.
+ * Whether the state is one of `ResponseState`, but not `Success`. Callers must check for other successful states first, such
+ * as `OrderPaid`, or a literal 0, which can also be the server's number for a refusal.
  */
 export const isRefusal = (state?: number): boolean =>
   state !== ResponseState.Success && Object.values<unknown>(ResponseState).includes(state);

@@ -14,8 +14,8 @@ export class GlobalErrorHandler implements ErrorHandler {
   private readonly reported = new Set<string>();
 
   constructor() {
-    // Angular doesn't pass errors in callbacks of native plugins to `handleError()`. Its own listeners for them would also
-    // pass on each error that `handleError()` has thrown again.
+    // Errors in callbacks of native plugins occur outside Angular, which doesn't pass them to `handleError()`. Angular's own
+    // listeners for them are not used: they would also pass on each error that `handleError()` has thrown again.
     window.addEventListener('error', ({ error }) => {
       if (error && !this.rethrown.delete(error)) this.report(error);
     });

@@ -1,4 +1,4 @@
-/** Matches a frame: "    at place" in Android's web view, "name@place" on iOS. */
+/** Matches a frame: "    at place" in Android's web view, "name@place" on iOS. Other lines are the message. */
 const FRAME = /^\s+at |@(\S+:\d+:\d+|\[native code\])$/;
 const MAX_FRAMES = 20;
 

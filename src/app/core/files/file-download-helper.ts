@@ -65,8 +65,8 @@ function decode(name: string): string {
 }
 
 /**
- * Returns the headers of a download. Those with the API key and the customer's login are only for the shop's own hosts, and
- * only in an installed app, which has a `version`.
+ * Returns the headers of a download. Only the shop's own hosts get the API key and the customer's login, and only from an
+ * installed app, which has a `version`.
  */
 export function headersFor(url: string, acceptedType: string, version: string | undefined): Headers {
   if (!version || !isOfShop(url)) return { Accept: acceptedType };
@@ -80,7 +80,7 @@ export function headersFor(url: string, acceptedType: string, version: string | 
   };
 }
 
-/** Whether the URL leads to the server or the shop's web domain. Only the server's own origin may lack HTTPS. */
+/** Whether the URL belongs to the shop. Requires HTTPS, except on the server's own origin, for a local shop without it. */
 function isOfShop(url: string): boolean {
   const { origin, protocol, hostname } = new URL(url);
   const server = new URL(AppConfig.serverUrl);

@@ -50,8 +50,8 @@ function saveData(dataUrl: string, fileName: string): Promise<string> {
 const NAME = /^[^\s<>]+$/;
 
 /**
- * Reads the file name from the response, which is plain text, a JSON text or a record. Returns an empty text if there is no
- * valid name.
+ * Reads the file name from the response: plain text, a JSON text, or a field of a record. The field `response` may have
+ * additional quotes. Returns an empty text if there is no valid name.
  */
 function readName(body: string): string {
   const content = parse(body);

@@ -24,7 +24,7 @@ export function encodeLoginInfo(text: string | null | undefined): string {
 
 /**
  * Encrypts with the server's public key, by PKCS#1 v1.5. Throws an error if the message is too long. The library's own
- * function takes 6 ms, because it draws random bytes one by one.
+ * function would take 6 ms for each request, because it draws random bytes one by one.
  */
 function encrypt(message: Uint8Array): number[] {
   const { n, e, size } = serverPublicKey();

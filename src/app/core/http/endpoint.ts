@@ -1,4 +1,7 @@
-/** Path of a request, and whether it changes data. Only reads are retried. Many of them are POST requests. */
+/**
+ * Path of a request, and whether it changes data. Only reads are retried. Each endpoint must declare this, because many reads
+ * are POST requests.
+ */
 export interface Endpoint {
   path: string;
   isMutation: boolean;

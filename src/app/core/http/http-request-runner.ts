@@ -93,6 +93,7 @@ export class HttpRequestRunner {
 function statusOf(raw: unknown): string {
   if (raw instanceof TimeoutError) return '-4';
   if (!(raw instanceof HttpErrorResponse)) return '';
+  // the status is 0 for every error without a response
   return raw.status === 0 && isOffline() ? '-1' : String(raw.status);
 }
 

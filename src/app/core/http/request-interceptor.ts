@@ -24,8 +24,8 @@ export class RequestInterceptor implements HttpInterceptor {
           'app-version': appVersion,
         },
         withCredentials: true,
-        // a redirect could send the key and the login to another host
         cache: 'no-store',
+        // a redirect could send the key and the login to another host
         redirect: 'error',
         // `validateCode` returns the image of the captcha as text, all other responses are JSON
         responseType: request.url === 'validateCode' ? 'text' : 'json',

@@ -2,8 +2,8 @@
 export const NULLABLE_FIELDS = ['sort', 'sure'];
 
 /**
- * Removes the fields that are null from the response itself, at any depth, so that callers only handle undefined.
- * `NULLABLE_FIELDS` and null items of lists stay.
+ * Removes fields that are null, at any depth, so that callers only handle undefined. Changes the response itself. Keeps
+ * `NULLABLE_FIELDS`, null items of lists, and a response that is null as a whole, since it can be an error.
  */
 export function withoutNulls<T>(response: T): T {
   if (typeof response === 'object' && response !== null) {

@@ -15,8 +15,8 @@ async function readAppDictionaryFile(lang: string): Promise<Record<string, strin
 }
 
 /**
- * Loads the texts of the current language that the server's dictionaries don't have, unless they are loaded. Retries until it
- * succeeds or the language changes.
+ * Loads the texts of the current language that the server's dictionaries don't have, unless they are loaded. In a browser
+ * this can fail. Then it is retried until it succeeds or the language changes.
  */
 export function loadAppDictionary(): void {
   const { lang, appDictionaries: dictionaries } = ClientInfo.instance;

@@ -15,8 +15,8 @@ const isRecord = (value: unknown): value is Dictionary =>
 const RETRY_BACKOFF_MS = 5000;
 
 /**
- * Loads a dictionary from the server, and emits it with no-break spaces. Retries after an error, since without it most texts
- * are English. Completes without a dictionary if the server refuses the request, or if it is no longer needed.
+ * Loads a dictionary from the server, and emits it with no-break spaces. Without it most texts are English, so this retries
+ * after an error. Completes without a dictionary if the server refuses the request, or if it is no longer needed.
  */
 function fetchServerDictionary(http: HttpService, lang: string): Observable<unknown> {
   const info = ClientInfo.instance;
@@ -49,8 +49,8 @@ function setDictionary(lang: string, texts: Dictionary): void {
 }
 
 /**
- * Returns a request that replaces the dictionary of the current language by the server's, and emits that. Retries after an
- * error. Doesn't use an incomplete dictionary, which lacks the entry "Language".
+ * Returns a request that replaces the dictionary of the current language by the server's. Retries after an error. Ignores an
+ * incomplete dictionary, which lacks the entry "Language".
  */
 export function replaceDictionary(http: HttpService): Observable<unknown> {
   const { lang } = ClientInfo.instance;

@@ -7,7 +7,7 @@ export type TranslateArgument = string | number | boolean | null | undefined;
 
 /**
  * Translates a text into the current language. The English text is the key, and is shown if there is no translation. If one
- * text has two meanings, the rarer one has a key of its own.
+ * text has two meanings, the rarer one has a key of its own in the app dictionary, such as "Cancel (order)".
  *
  * Argument i replaces the first "{i}". An empty argument or the number 0 leaves the placeholder, so pass a count of zero as
  * "0". An argument "class::content" becomes a span of that class, for texts that are shown as HTML. A number as the first

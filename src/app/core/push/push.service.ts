@@ -39,8 +39,8 @@ export class PushService {
   }
 
   /**
-   * Adds the listener for tapped messages, except in a browser. Call it early in the start: a tap may have opened the app,
-   * and its page must not interrupt the customer later.
+   * Adds the listener for tapped messages, except in a browser. Call it early in the start: a tapped message may have opened
+   * the app. If its page opened late, it would interrupt the customer.
    */
   async startListening(page: { navCtrl: NavController }): Promise<void> {
     this.page = page;

@@ -82,6 +82,7 @@ export class AccountRest {
     });
   }
 
+  /** Removes one product from the list of cancelled ones. */
   removeCanceledList(canceledProductId: Id, customerId: CustomerId): Observable<ApiResult> {
     return this.http.get(changing`myAccount/removeCanceledList`, { canceledProductId, customerId });
   }

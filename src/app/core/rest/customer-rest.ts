@@ -103,6 +103,7 @@ export class CustomerRest {
     return this.http.get(changing`customer/doResetPwdByOrderInfo`, { email, orderNo, phoneNumber, street });
   }
 
+  /** `newRepPassword`: the repeated password. */
   doResetPwd(newPassword: string, newRepPassword: string, requestId: string | undefined): Observable<ApiResult> {
     return this.http.get(changing`customer/doResetPwd`, { newPassword, newRepPassword, requestId });
   }

@@ -89,9 +89,7 @@ export class ProductRest {
     return this.http.get(reading`product/newDetail/${productId}`, query);
   }
 
-  /**
-   * Returns the variants of a product. `type`: number of the row of variants, from 0, in which the customer has chosen it.
-   */
+  /** Returns the variants of a product. `type`: index of the row of variants from which the customer has chosen it. */
   componentProducts(productId: Id, type: number): Observable<ComponentProductsResult> {
     return this.http.get(reading`product/componentProducts`, {
       productId,

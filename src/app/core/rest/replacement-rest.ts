@@ -104,7 +104,7 @@ export class ReplacementRest {
   }
 
   /**
-   * Returns the totals if the goods that ran short are shipped later, and the order's goods, of one category or all.
+   * Returns the order's goods, of one category or all, and the totals if those that ran short are shipped later.
    * `readyDeliveryId`: shipping method of the available goods. `unReadyDeliveryId`: that of the others. `replacementType`:
    * always 2.
    */
@@ -121,7 +121,7 @@ export class ReplacementRest {
   }
 
   /**
-   * Returns the totals if the goods that ran short are cancelled, and the order's goods, of one category or all.
+   * Returns the order's goods, of one category or all, and the totals if those that ran short are cancelled.
    * `replacementType`: always 2.
    */
   showRefuseReplacement(

@@ -24,7 +24,7 @@ export class SearchCond {
   productType = 0;
   /** Whether the list belongs to the second storefront. */
   isSelected?: boolean = false;
-  /** Whether the server doesn't record the search. */
+  /** If true, the server doesn't record the search. */
   noRecord = false;
   /** 1: only products in stock. */
   inStore = 0;

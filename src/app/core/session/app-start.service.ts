@@ -124,6 +124,7 @@ export class AppStart {
       return true;
     };
     if (isLanguage(storedLang)) return applyLocale();
+    // `applyLocale` also runs if the response arrives after the time limit
     const request = this.indexRest.getSiteByIp().pipe(map(applyLocale));
     return (await resultInTime(request)) ?? applyLocale();
   }

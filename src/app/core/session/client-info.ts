@@ -16,7 +16,10 @@ export class ClientInfo {
   cookieCustomerId?: number;
 
   lang = 'en';
-  /** Language of the app link that started the app. Takes precedence over all others. */
+  /**
+   * Language of the app link that started the app. Takes precedence over the stored language and the server's guess, until
+   * the customer chooses another one.
+   */
   linkLang?: string;
   /** The server's dictionaries by language. Until they are loaded, the built-in ones. */
   langMap: Record<string, Dictionary> = { ...builtInDictionaries };

@@ -31,7 +31,10 @@ export enum AppEvent {
   Order_Changed,
 }
 
-/** Events that are kept until a handler is registered. At a fast start they can occur before their pages exist. */
+/**
+ * Events that are kept until a handler is registered: at a fast start they can occur before their pages exist. The others
+ * would be outdated by then, and new pages load current data anyway.
+ */
 const REPLAYED_EVENTS: readonly AppEvent[] = [AppEvent.Login_Coupon, AppEvent.Vip_Popup, AppEvent.Version_Upgrade];
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each event has data of its own kind

@@ -96,7 +96,7 @@ export class Identity implements OnDestroy {
 
   /**
    * Loads the customer again, after the server has refused a request with this login. If the login is invalid, the session
-   * ends, and the sign-in may open. Returns whether the login is unchanged, as it also is after a timeout.
+   * ends, and the sign-in may open. Returns whether the login is still the same. That is also true after a timeout.
    */
   async recheckLogin(loginInfo: string): Promise<boolean> {
     if (this.info.loginInfo === loginInfo) {
@@ -194,7 +194,7 @@ export class Identity implements OnDestroy {
     await this.sessionEnd.end('rejected');
   }
 
-  /** Loads the number of the visitor's cart lines into `ClientInfo`, unless it is known by then. */
+  /** Loads the number of the visitor's cart lines, unless a sign-in or a change of the cart has set it meanwhile. */
   private loadCartCount(visitorId: number): void {
     const { info } = this;
     this.cartRest

@@ -50,8 +50,8 @@ export class LocaleChoice {
   }
 
   /**
-   * Saves language and currency in the customer's account. Until that succeeds, keeps them on this phone for the next
-   * sign-in, which repeats it. Does nothing for a visitor.
+   * Saves language and currency in the customer's account. Until that succeeds, keeps them on this phone, and the next
+   * sign-in saves them again. Does nothing for a visitor.
    */
   saveToAccount(): void {
     const { customerId, currency: appCurrency, lang: site } = this.info;

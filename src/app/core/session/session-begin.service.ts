@@ -22,7 +22,7 @@ import { setAndStoreCurrency } from './store-session-values';
 export interface SessionBeginOptions {
   /** Whether to show welcome coupons and VIP news. */
   showsWelcome?: boolean;
-  /** Whether the customer continues to the checkout. */
+  /** Whether the customer continues to the checkout. Then the current page doesn't reload. */
   isCheckOut?: boolean;
   /** Continues the action that needed a customer. Called before pages reload. */
   onSignedIn: () => void;
@@ -46,8 +46,8 @@ export class SessionBegin {
   /**
    * Sets and stores the customer, and the currency and language of their account. Requests welcome coupons, and shows them
    * and VIP news if `showsWelcome` is true. Sends reports and sets up analytics. If another customer was signed in, closes
-   * their pages and opens the home tab. Then calls `onSignedIn`, reloads the pages and calls `onFinished`, with `isCheckOut`
-   * before the reload. Without a customer, only stores the login token.
+   * their pages and opens the home tab. Then calls `onSignedIn`, reloads the pages and calls `onFinished`. If `isCheckOut` is
+   * true, calls `onFinished` before the reload. Without a customer, only stores the login token.
    */
   async begin(
     response: LoginResult,

@@ -13,7 +13,7 @@ const REMOVED_KEYS = {
   sideMenu: 'all',
   /** Sign-out on the settings page. */
   settings: ['loginInfo', 'cookieCustomerId', 'email', 'searchHistory'],
-  /** The account was deleted. `registerInfo` stays: by this the server knows that the phone has had its welcome gift. */
+  /** The account was deleted. `registerInfo` stays: it tells the server that this phone has had its welcome gift. */
   accountDeleted: ['loginInfo', 'customer_id', 'email', 'searchHistory'],
   /** The customer must sign in again. The sign-in form shows the new e-mail. */
   emailChanged: ['loginInfo'],

@@ -39,7 +39,10 @@ export class SessionWatcher {
     if (this.key !== this.notifiedKey) await firstValueFrom(this.changed$, { defaultValue: undefined });
   }
 
-  /** Emits `changed$` if the session has changed since the last time and no further change is pending. */
+  /**
+   * Emits `changed$` if the session has changed since the last time and no further change is pending. Called in each change
+   * detection, so that code that changes the session doesn't have to report it.
+   */
   notifyIfChanged(): void {
     if (this.isChanging || this.key === this.notifiedKey) return;
     this.notifiedKey = this.key;

@@ -67,7 +67,7 @@ export function openSignIn(
   return opened.closed;
 }
 
-/** Resolves when the callbacks of the sign-in have finished, or at once if it isn't visible yet. */
+/** Resolves when the callbacks of the sign-in have finished, or at once if the modal isn't visible. */
 export const whenSignInClosed = (): Promise<unknown> => Promise.allSettled([opened?.isPresented && opened.closed]);
 
 /**
@@ -80,6 +80,7 @@ async function showModal(
   onPresented: () => void,
 ): Promise<string | undefined> {
   const { LoginPage } = await loadPage!();
+  // an expired session opens the sign-in without a tap, perhaps while another modal is being presented
   const { closed } = await presentInTurn(async () => {
     const modal = await modalCtrl.create({
       component: LoginPage,

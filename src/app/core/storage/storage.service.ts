@@ -12,16 +12,17 @@ const MINUTE_MS = 60_000;
 
 interface ExpiringEntry {
   data: unknown;
-  /** In milliseconds, as `expire`. */
+  /** Time of writing, in milliseconds. */
   time: number;
+  /** Lifetime in milliseconds. */
   expire: number;
 }
 
 type PendingLocale = CurrencyAndLanguage & { customerId: number };
 
 /**
- * Stores values that must survive a restart. Writes need not be awaited: later reads return the new value. Entries of the
- * local store are synchronous, and are kept after a sign-out.
+ * Stores values that must survive a restart. Writes need not be awaited: later reads return the new value. Values in
+ * `localStore` are read without waiting, and are kept after a sign-out.
  */
 @Injectable({ providedIn: 'root' })
 export class StorageService {

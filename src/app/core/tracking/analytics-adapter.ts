@@ -26,6 +26,7 @@ const MEASUREMENTS: [ConversionIdentifier, StartMeasurement][] = [
   ],
 ];
 
+/** Key in `localStore`, which keeps the customer's decision after a sign-out. */
 const REJECTED_KEY = 'analyticsRejected';
 
 /** Sends data to the analytics service, except in a browser or after the customer has rejected analytics. Ignores errors. */
@@ -99,7 +100,7 @@ export class AnalyticsAdapter {
     try {
       await operation();
     } catch {
-      // ignored
+      // errors of analytics must not affect the customer
     }
   }
 }

@@ -5,6 +5,7 @@ export enum TrackType {
   AddWish,
 }
 
+/** Place in the app where an action happened. */
 export enum TrackPosition {
   None = 0,
   // Home banners and "more" links. NA: "New Arrivals", TR: "Top Rankings", BA1 and BA2: the first two pictures.
