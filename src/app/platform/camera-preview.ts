@@ -8,7 +8,10 @@ const ignoreError = () => undefined;
 
 /** Live picture of the camera. The page must be transparent in front of it. */
 export const cameraPreview = {
-  /** Starts the camera behind the page, or in a browser inside the element with the id `container`. */
+  /**
+   * Starts the camera behind the page, or in a browser inside the element with the id `container`. Fails if another app uses
+   * the camera, for example.
+   */
   async start(container: string, position: CameraPosition): Promise<void> {
     const { width, height } = window.screen;
     const view = { parent: container, width, height, toBack: true };

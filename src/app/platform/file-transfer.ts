@@ -15,7 +15,7 @@ const MAX_REDIRECTS = 3;
 
 /**
  * Transfers files with the phone's own HTTP client, since archives of pictures are too large for the memory of a web view.
- * The client must not follow redirects itself: it would send all headers to any host.
+ * Fails for every error status. The client must not follow redirects itself: it would send all headers to any host.
  */
 export const fileTransfer = {
   /** Uploads a file of the phone as the form field "file". Returns the text of the response. */

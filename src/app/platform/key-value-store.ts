@@ -30,7 +30,7 @@ export const keyValueStore = {
   },
 };
 
-/** Returns undefined for null and for invalid JSON. */
+/** Returns undefined for null and for invalid JSON, which this app never writes. */
 function parse<T>(json?: string | null): T | undefined {
   try {
     return JSON.parse(json ?? 'null') ?? undefined;

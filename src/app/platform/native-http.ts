@@ -46,7 +46,7 @@ export const nativeHttp = {
 const headerOf = ({ headers }: HttpResponse, name: string) =>
   Object.entries(headers).find(([key]) => key.toLowerCase() === name)?.[1] ?? '';
 
-/** Matches the message that iOS returns in place of invalid JSON. No text of the server looks like this. */
+/** Matches the message that iOS returns in place of invalid JSON, in any language. No text of the server looks like this. */
 const IOS_PARSE_ERROR = /^[^<]{20,}[.。]$/;
 /** Matches invalid JSON on Android, which returns it unparsed. */
 const UNPARSED_JSON = /^\s*[{[]/;

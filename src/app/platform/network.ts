@@ -5,6 +5,7 @@ const MAX_OFFLINE_WAIT_MS = 3000;
 
 let hasTimedOut = false;
 
+/** Whether the phone has no network at all. If false, the server may still be unreachable. */
 export function isOffline(): boolean {
   return !navigator.onLine;
 }

@@ -34,7 +34,10 @@ export const push = {
     return isAvailable() && (await PushNotifications.requestPermissions()).receive === 'granted';
   },
 
-  /** Adds the listener, if the plugin is available. Each tap is reported once, also one that has started the app. */
+  /**
+   * Adds the listener, if the plugin is available. Until then, the phone keeps a tap that has started the app. Each tap is
+   * reported only once.
+   */
   async listen({ onToken, onError, onTap }: PushListener): Promise<void> {
     if (!isAvailable()) return;
     await PushNotifications.addListener(

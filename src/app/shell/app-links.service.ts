@@ -34,7 +34,7 @@ export class AppLinks {
   /**
    * Opens the page of a link above the home tab, and switches the app to the link's language and currency. If an app update
    * is available, opens the home tab with the update pop-up instead. An invalid link only opens the home tab. Ignores URLs
-   * that end a social sign-in. If the link contains "appfilter", all later requests tell the server.
+   * that end a social sign-in. If the link contains "appfilter", all later requests say so.
    */
   async open(link: string): Promise<void> {
     if (isSignInCallbackUrl(link)) return;

@@ -31,7 +31,7 @@ import { ConsentComponent } from './consent/consent.component';
 import { LeftMenuComponent } from './left-menu/left-menu.component';
 import { refreshAfterAbsence } from './refresh-visible-page';
 
-/** Colours by the start of the URL. */
+/** Colours of the phone's status bar, by the start of the URL. */
 const BAR_COLOURS: [string, string][] = [
   ['/tabs/myaccount', '#FBEED0'],
   ['/tabs/discovery', '#6EF0E5'],
@@ -109,7 +109,7 @@ export class AppComponent implements DoCheck {
     // priority above the framework's handler, which ignores a second press until the first one is handled
     this.platform.backButton.subscribeWithPriority(1, () => void this.back.doBack(true));
     const serverChosen = this.platform.ready().then(() => this.chooseServer());
-    // links are received from the start, but opened after this
+    // links are received from the start, but only opened after this promise
     const serverChosenOrFailed = serverChosen.catch(() => undefined);
     refreshAfterAbsence(() => this.sessionWatcher.isChanging);
     void onAppLink((link) => void serverChosenOrFailed.then(() => this.links.open(link)));
@@ -142,7 +142,7 @@ export class AppComponent implements DoCheck {
 
   /**
    * If the phone ended the app during a payment, opens the payment page, which shows the outcome. Does nothing if the
-   * customer has left the home tab.
+   * customer has left the home tab: the payment page also shows the outcome when they pay again.
    */
   private async resumePayment(): Promise<void> {
     const { PendingPayments } = await import('../features/payment/shared/pending-payments.service');
@@ -221,7 +221,7 @@ export class AppComponent implements DoCheck {
   }
 }
 
-/** Scrolls to the focused field whenever the on-screen keyboard shrinks the window. */
+/** Scrolls to the focused field whenever the on-screen keyboard shrinks the window, even without the keyboard plugin. */
 function keepFocusedFieldVisible(): void {
   let height = innerHeight;
   addEventListener('resize', () => {

@@ -23,8 +23,8 @@ export class LoginGuard implements CanActivate {
 
   /**
    * Returns whether the page may open, and if so, tells `Identity` that it needs a customer. For visitors, opens the sign-in
-   * modal, and the page after the sign-in. If they are going back, opens no modal, but after a back swipe the home tab. If
-   * the server doesn't respond in time, returns false and shows a message.
+   * modal, and the page after the sign-in. When they go back, no modal opens. After a back swipe, the home tab replaces the
+   * page. If the server doesn't respond in time, returns false and shows a message.
    */
   async canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
     const backStep = this.router.currentNavigation()?.extras.info;

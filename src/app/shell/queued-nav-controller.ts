@@ -39,8 +39,8 @@ export class QueuedNavController extends NavController {
   private readonly isAnimated = inject(Config).getBoolean('animated', true);
 
   /**
-   * Opens a new page, unless its URL is open already. Returns whether the URL is open then. While a page is being opened,
-   * calls from another tap are ignored and return false, and all others wait.
+   * Opens a new page, unless its URL is open already. Returns whether the URL is open afterwards. While a page is being
+   * opened, calls from another tap are ignored and return false, and all others wait.
    */
   override async navigateForward(url: Url, options?: NavigationOptions): Promise<boolean> {
     const tap = currentTap();
@@ -91,8 +91,9 @@ export class QueuedNavController extends NavController {
   }
 
   /**
-   * Queues each back swipe in the outlet from its first movement, or without animations when it ends. No other page can open
-   * during it, and no swipe can start while another navigation is pending.
+   * Queues each back swipe in the outlet from its first movement, so that no other page can open during it: the framework
+   * only navigates at its end. Without animations, queues it at the end. No swipe can start while another navigation is
+   * pending.
    */
   private interceptSwipes(outlet: HTMLIonRouterOutletElement | null): void {
     const handler = outlet?.swipeHandler;
@@ -129,7 +130,7 @@ export class QueuedNavController extends NavController {
   /**
    * Opens a URL as a new page, even if its path is open: the framework would change that page's query, or go back to it and
    * close all pages above. If the URL itself is open, only refreshes its page, or does nothing after a tap. Returns whether
-   * the URL is open then.
+   * the URL is open afterwards.
    */
   private async openNewPage(
     url: Url,

@@ -51,7 +51,7 @@ export class OrderActions {
   /**
    * Opens the review page. If the order isn't finished yet, first asks to confirm that it was received, and reports that to
    * the server and the other pages. Opens the review page even if the server refuses.
-   * @param reload never called
+   * @param reload never called, since the review page opens in any case
    */
   startReview(orderId: Id, status: OrderStatus, reload: () => void): void {
     const openReview = () => openPage(this.navCtrl, '/order-review', { orderId });

@@ -30,7 +30,7 @@ export const TABS = [
   { name: 'myaccount', label: 'tabtitle.My Account', icon: 'person' },
 ];
 
-/** Validity of the welcome coupons after today. */
+/** Number of days after today on which the welcome coupons are valid. */
 const WELCOME_DAYS = 29;
 
 /** The tab bar with the five main screens, and the pop-ups above them. */
@@ -77,6 +77,7 @@ export class TabsPage extends BasePage {
 
   get cartBadge(): string {
     const { cartNum } = this.clientInfo;
+    // 100 to 999 are shown in full
     return cartNum < 1000 ? String(cartNum) : '99+';
   }
 

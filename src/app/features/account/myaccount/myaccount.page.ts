@@ -86,6 +86,7 @@ export class MyaccountPage extends BasePage {
     return LEVELS[this.clientInfo.customer?.rating?.id ?? -1] ?? '';
   }
 
+  /** Full name of the customer. */
   get toName(): string {
     const { firstName, lastName } = this.clientInfo.customer ?? {};
     return [firstName, lastName].filter(Boolean).join(' ');

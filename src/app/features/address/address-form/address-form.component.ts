@@ -84,8 +84,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Called when a field has lost the focus. Ignores choices. Checks the field and all others with errors, but only after the
-   * tap on the next element: a new error message would move a button away.
+   * Called when a field has lost the focus. Does nothing for a choice from a list. Checks the field and all others with
+   * errors, but only after the tap that has moved the focus: a new error message would move the tapped button away.
    */
   onFieldBlur({ key, kind }: AddressField): void {
     if (kind === 'choice') return;

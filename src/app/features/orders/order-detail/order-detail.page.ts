@@ -176,8 +176,8 @@ export class OrderDetailPage extends BasePage {
   }
 
   /**
-   * Runs an action. If it may change the order, the old data here and in the list of orders is removed if its next reload
-   * fails.
+   * Runs an action. If it may change the order, a failed reload removes the old data afterwards, here and in the list of
+   * orders.
    */
   onAction(action: FootAction): void {
     if (action !== 'reOrder') {

@@ -111,9 +111,9 @@ export class StockDecisionComponent {
   }
 
   /**
-   * Sends a decision. Emits `changed` if the server accepts it or needs none any more. Otherwise opens `costsPath` if the
-   * shipping costs have changed, calls `selectMethod`, if given, when the shipping method no longer exists, or else shows an
-   * error.
+   * Sends a decision. Emits `changed` if the server accepts it or needs none any more, otherwise shows an error.
+   * @param costsPath page that opens instead of the error if the shipping costs have changed
+   * @param selectMethod called instead of the error if the shipping method no longer exists
    */
   private sendDecision(
     request: Observable<ReplacementResult>,

@@ -25,8 +25,8 @@ export class Invoices {
   private readonly downloads = inject(Downloads);
 
   /**
-   * Lets the customer select a format, and downloads the invoice. In the list of sent orders, if the order will get a final
-   * invoice, only explains that the order must be finished first, for both kinds.
+   * Lets the customer select a format, and downloads the invoice. If an order in the list of sent orders will get a final
+   * invoice, only explains that it must be finished first. That applies to both kinds of invoices.
    * @param filter status filter of the list
    */
   downloadInvoice(order: OrderSummary, kind: InvoiceKind, filter: OrderStatus): void {
@@ -35,7 +35,7 @@ export class Invoices {
       : this.chooseFormatAndDownload(order, kind));
   }
 
-  /** Opens a dialog, whose buttons download the invoice as Excel or PDF file. */
+  /** Opens a dialog with buttons that download the invoice as an Excel or PDF file. */
   private chooseFormatAndDownload(order: OrderSummary, kind: InvoiceKind): Promise<unknown> {
     const button = (text: string, format: Format) => ({
       text: text.zvtranslate(),

@@ -145,8 +145,8 @@ export class OrderListPage extends BasePage {
   }
 
   /**
-   * Runs an action of an order's card. If it opens a page where the order can be changed, the old rows are removed if the
-   * next reload fails.
+   * Runs an action of an order's card. If it opens a page where the order can be changed, a failed reload removes the old
+   * rows afterwards.
    */
   onAction(action: OrderAction, order: ListedOrder): void {
     if (CHANGING_ACTIONS.includes(action)) this.pager.dropIfReloadFails();

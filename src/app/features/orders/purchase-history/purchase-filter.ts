@@ -23,11 +23,12 @@ const twoDigits = (value: number) => String(value).padStart(2, '0');
 const formatDate = (date: Date) =>
   `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 
-/** Returns the date in the form 2024-05-01. One month before 31 March is 2 or 3 March. */
+/** Returns the date in the form 2024-05-01. One month before 31 March is 2 or 3 March, as February has no 31st. */
 export function monthsBefore(months: number, day = new Date()): string {
   return formatDate(new Date(day.getFullYear(), day.getMonth() - months, day.getDate()));
 }
 
+/** The functions below add what the server expects in each case. */
 const unlimitedFilter = (): PurchaseFilter => ({
   category: {},
   text: '',

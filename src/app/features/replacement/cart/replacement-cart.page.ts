@@ -255,7 +255,7 @@ export class ReplacementCartPage extends BasePage {
     return this.rest.showReplacement(this.orderId, this.category.id, REPLACEMENT_TYPE);
   }
 
-  /** Replaces a free shipping method that can't ship these goods with another free one, if any. Shows the new costs. */
+  /** Selects another free shipping method, if any, since the current one can't ship these goods. Shows the new costs. */
   private selectFreeMethod(): void {
     const { rest, orderId } = this;
     const request = rest

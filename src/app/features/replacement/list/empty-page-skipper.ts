@@ -22,7 +22,10 @@ export class EmptyPageSkipper {
     return this.fetchNonEmpty(() => request(page + this.skipped));
   }
 
-  /** Requests page after page until one has rows or is the last. `skipped`, which `request` adds, counts the empty ones. */
+  /**
+   * Requests page after page until one has rows or is the last one. Counts the empty ones in `skipped`, by which `request`
+   * moves on to the next page.
+   */
   private fetchNonEmpty<T>(request: () => Observable<PageResponse<T>>): Observable<PageResponse<T>> {
     return request().pipe(
       switchMap((response) => {

@@ -39,7 +39,10 @@ export class ReplacementExit {
     if (this.orderPage?.orderId === orderId) this.orderPage.clear();
   }
 
-  /** Returns to the order page, or opens it. It stays empty until it has reloaded. */
+  /**
+   * Returns to the order page, or opens it. Doesn't go back to the previous page, which may offer replacements that the order
+   * no longer accepts. The order page stays empty until it has reloaded.
+   */
   returnToOrder(orderId: Id): void {
     this.clearOrderPage(orderId);
     if (this.orderPage?.orderId === orderId) void this.navCtrl.navigateBack(this.orderPage.url);
@@ -52,8 +55,8 @@ export class ReplacementExit {
   }
 
   /**
-   * Called when the server has refused a request. If the order is already settled, shows a message and calls
-   * `showOrder`, otherwise calls `showReason`. Does nothing if the customer has left the page.
+   * Called when the server has refused a request. If the order is already settled, every other request would be refused, too:
+   * shows a message and calls `showOrder`. Otherwise calls `showReason`. Does nothing if the customer has left the page.
    */
   onRefused(orderId: Id, showReason: () => void, showOrder = () => this.returnToOrder(orderId)): void {
     const isSamePage = createSamePageCheck();

@@ -211,7 +211,10 @@ export class AcountSettingPage extends FormPage {
     );
   }
 
-  /** Emits whether this is the current password: the server only accepts to change that one to itself. */
+  /**
+   * Emits whether this is the current password. Finds out by changing it to itself: the server only accepts that for the
+   * current one.
+   */
   private verifyPassword(password: string): Observable<boolean> {
     const request = this.customerRest.changePassword(password, password);
     return request.pipe(map((response) => response?.state === ResponseState.Success));

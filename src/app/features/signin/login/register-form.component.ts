@@ -111,8 +111,8 @@ export class RegisterFormComponent extends FormPage {
   }
 
   /**
-   * Shows why the server refused, by default that the account exists, and the image code if it is now needed. Emits
-   * `timedOut` if that code has expired.
+   * Shows why the server has refused the registration: by default, because the account exists. Also shows the image code if
+   * the server now asks for it. Emits `timedOut` if the code has expired.
    */
   private showRefusal({ state, message }: Partial<LoginResult['responseInfo']> = {}): void {
     if (state === IMAGE_CODE_NEEDED) this.imageCodeForms.regNeedCode = true;

@@ -17,8 +17,8 @@ export class SignInService {
 
   /**
    * Sends the request, begins the session if the server accepts it, and then emits the response. Ignores further calls
-   * meanwhile. Shows a toast for an empty response, which isn't emitted, and for an accepted one without a customer, which
-   * is.
+   * meanwhile. If the response is empty, shows a toast and emits nothing. Also shows a toast if the server accepts the
+   * request but sends no customer.
    */
   signIn(request: Observable<LoginResult>, beginOptions: SessionBeginOptions): Observable<LoginResult> {
     const signInAndBegin = request.pipe(

@@ -176,7 +176,7 @@ function kindOf(key: FieldKey, { rules, provinces }: CountryRules): AddressField
   return key === 'shortCode' ? 'code' : 'text';
 }
 
-/** Returns the label for this form, translated. Phone numbers have the country code (in the checkout not mobile ones). */
+/** Returns the translated label. That of phone numbers contains the country code, except for "Mobile" in the checkout. */
 function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isInAddressBook }: FormStatus): string {
   const label = FIELDS[key][2].zvtranslate();
   const code = areaCode ? ` +${areaCode}` : '';
