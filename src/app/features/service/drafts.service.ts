@@ -21,7 +21,7 @@ const VISITOR_KEY = 'visitor';
 
 export const hasContent = (draft: Draft | undefined) => !!draft?.text?.trim() || !!draft?.photos?.entries.length;
 
-/** Keeps unsent messages and their photos when the customer leaves the page. */
+/** Keeps unsent messages and their photos when the customer leaves the page. Each customer only gets their own. */
 @Injectable({ providedIn: 'root' })
 export class Drafts {
   private readonly drafts = new Map<string, Draft>();

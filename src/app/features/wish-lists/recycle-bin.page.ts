@@ -24,7 +24,7 @@ import { ProductPager } from '../catalogue/shared/products/product-pager';
 import { WishHeart } from './shared/wish-heart.service';
 import { WishLists } from './shared/wish-lists.service';
 
-/** Menu entries: where the products were deleted. */
+/** Menu entries for the two bins, named after the place where the products were deleted. */
 const CART_BIN = 'Shopping Cart';
 const WISH_LIST_BIN = 'Wish List';
 
@@ -91,15 +91,16 @@ export class RecycleBinPage extends BasePage {
   }
 
   /**
-   * Restores the selected products to the cart, where they are selected, or to wish lists, depending on `isCart`. Those that
-   * can't be restored stay in the bin, and a message is shown.
+   * Restores the selected products to the cart, where their lines are selected, or to wish lists, depending on `isCart`.
+   * Products that can't be restored stay in the bin, and a message is shown.
    */
   recover(): void {
     const ids = this.checkIds;
     if (!ids.length) return;
     const getRestoredIds = (counts: number[]) => ids.filter((_, i) => counts[i]);
     const copyCounts = this.countCopies(ids);
-    // `request` counts the copies, then restores the products; `isDone` counts again and emits the ids of the restored ones
+    // `request` counts the copies, then restores the products. If its response is lost, `isDone` counts again and emits the
+    // ids of the restored products
     const { request, isDone } = withBaseline<number[], unknown, number[]>(
       copyCounts,
       this.isCart ? this.cartRest.recoverProductInRecycleBin(ids) : this.wishListRest.batchAddToWishList(ids),

@@ -99,9 +99,9 @@ export class DiscoveryPage extends BasePage {
   }
 
   /**
-   * Loads all sections, and forgets the one that another page has asked to show.
+   * Loads all sections. Resets `discovery`, so that the responses don't scroll the page.
    * @param reason decides whether the old data may stay meanwhile
-   * @param pullEvent event of the refresher, completed at the end
+   * @param pullEvent event of the refresher, completed when the videos have loaded
    */
   loadAll(reason: LoadReason, pullEvent?: Event): void {
     this.discovery = 0;
@@ -130,8 +130,9 @@ export class DiscoveryPage extends BasePage {
   }
 
   /**
-   * Tracks the tap and makes the daily sign-in, which earns points. Then shows the result and reloads the data. Visitors get
-   * the login instead. Until the points have loaded, only tracks the tap.
+   * Tracks the tap and makes the daily sign-in, which earns points. It is always for today, no matter which day was tapped.
+   * Then shows the result and reloads the data. Visitors get the login instead. Until the points have loaded, only tracks the
+   * tap.
    */
   earnPoints(): void {
     const { customerId } = this.clientInfo;

@@ -25,13 +25,14 @@ type Inspiration = Pick<SaveHeartComponent, 'project' | 'video'>;
 export const unsaved$ = new Subject<Inspiration>();
 
 /**
- * Sets `isSaved` and `likeCount`, even if undefined, for all hearts of a project or video. If it is no longer saved, also
- * removes it from the lists of saved inspirations. Restarts pending reads, which may return the old state.
+ * Fills or empties all hearts of a project or video, and replaces its number of likes, even by undefined. If it is no longer
+ * saved, also removes it from the lists of saved inspirations. Restarts pending reads, which may return the old state.
  */
 export function updateHearts({ project, video }: Inspiration, isSaved: boolean, likeCount?: number): void {
   const state = project ? { customerLike: isSaved, likeCount } : { isFavorited: isSaved, likeCount };
   for (const heart of hearts) {
     const record = project ? heart.project : heart.video;
+    // compares the ids, since a sign-in may have reloaded the page with new records
     if (record?.id !== (project ?? video)?.id) continue;
     Object.assign(record!, state);
     heart.changes.markForCheck();

@@ -42,7 +42,7 @@ export class SupplyList {
   }
 
   /**
-   * Replaces the list, without incomplete products. Those that were already in it keep their selection and quantity. New ones
+   * Replaces the list, and leaves out incomplete products. Those of the old list keep their selection and quantity. New ones
    * are selected if they are for sale, unless the server deselects them (`usesServerSelection`).
    */
   setProducts(products: InspirationProduct[] = []): void {
@@ -61,7 +61,7 @@ export class SupplyList {
     }
   }
 
-  /** Adds the selected products to the cart. Visitors only get the login, to check the list again afterwards. */
+  /** Adds the selected products to the cart. Visitors only get the login, so that they can check the list afterwards. */
   addToCart(): void {
     if (ClientInfo.instance.isLogin()) this.batchAddToCart.add(this.selectedSupplies);
     else void openSignIn(this.modalCtrl, {});

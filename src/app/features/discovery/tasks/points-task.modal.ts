@@ -79,7 +79,7 @@ export class PointsTaskModalComponent {
 
   /**
    * Closes the sheet, and replaces the current page by the page for the task. To share a project, the customer stays on the
-   * current page. Reports the start to the server if the task requires it.
+   * current page. Reports the start to the server if the task requires it. For most tasks, `PointTasks` reports the end.
    */
   startTask({ type, mustReportStart }: PointTask): void {
     const target = taskTarget(type, this.pointTask);

@@ -90,7 +90,7 @@ export class VideoDetailModalComponent implements OnInit {
     void this.modal.dismiss();
   }
 
-  /** Closes the sheet after a tap on a filled heart, since the saved inspirations may open below the sheet. */
+  /** Closes the sheet if the heart was filled: the saved inspirations, which it opens, may already be the page below. */
   closeIfSaved(): void {
     if (this.videoBasic.isFavorited) this.close();
   }

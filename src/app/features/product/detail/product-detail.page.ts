@@ -118,8 +118,8 @@ export class ProductDetailPage extends BasePage implements OnInit {
   }
 
   /**
-   * Replaces this page by a product list if there is no product to show. Does nothing before `ionViewDidEnter()`, which calls
-   * it again: the list could replace another page.
+   * Replaces this page by a product list if there is no product to show. Waits for `ionViewDidEnter()`, since the list
+   * could otherwise replace a page that the customer has opened meanwhile.
    */
   private replaceByProductList(): void {
     if (this.fallbackKeyword === undefined || !this.hasEntered) return;

@@ -34,7 +34,7 @@ export class ProductPageState extends Purchase {
   /** The second response: details, variants and feedback. Nothing can be bought until it has arrived. */
   detail?: ProductDetailOtherResult;
   hasFailed = false;
-  /** Whether the server has responded without the product. Another attempt may not help. */
+  /** Whether the server has responded, but with an error or without the product. Another attempt may not help. */
   isMissing = false;
   isVariantChosen = false;
   /** Whether another page covers this one. */
@@ -237,6 +237,7 @@ export class ProductPageState extends Purchase {
     if (this.detail && !this.isOfOldSession) {
       // all other errors already show a toast
       if (isVariantSwitch && error === EMPTY_RESPONSE) void this.toasts.show('System error!');
+      // the customer hasn't started this reload
       if (!isVariantSwitch) error.isHandled = true;
       if (this.isOutdated)
         this.priceRetry.switchTo(timer(PRICE_RETRY_DELAY_MS)).subscribe(() => this.reloadIfOutdated());

@@ -10,7 +10,7 @@ import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { ifConfirmed, Mutation } from '../../../shared/mutation';
 
-/** Also contains those on pages below the visible one. */
+/** All photo components, also those on pages below the visible one. */
 const photoComponents = new Set<PhotoComponent>();
 
 /** A customer's photo, and a heart to like it. */
@@ -133,6 +133,7 @@ export class PhotoComponent extends BasePage {
 
 /** Marks the photo as liked in all components that show it, and restarts pending reads, which may return the old state. */
 function markAsLiked(id: number, likeCount: number): void {
+  // compares the ids, since a sign-in may have reloaded the page with new records
   for (const { photo } of photoComponents) if (photo.id === id) Object.assign(photo, { isMyLike: true, likeCount });
   restartPendingReads();
 }

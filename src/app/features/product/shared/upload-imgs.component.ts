@@ -111,8 +111,8 @@ export class UploadImgsComponent extends FormPage {
   }
 
   /**
-   * Sends the form, thanks the customer and closes it. Sends nothing if the form has errors, while photos are being uploaded,
-   * or if a product code doesn't exist.
+   * Sends the form, then thanks the customer and closes it. Sends nothing if the form has errors, while photos are being
+   * uploaded, or if a product code doesn't exist.
    */
   uploadPic(): void {
     const { entries } = this.uploads;

@@ -35,7 +35,7 @@ export class TaskQueue {
   ) {}
 
   /**
-   * Appends a task, which only runs after `start()`. To receive its result, call `subscribe()` of the returned one.
+   * Appends a task, which only runs after `start()`. To receive its result, call `subscribe()` of the returned task.
    * @param taskType name by which `start()` finds it
    * @param observer runs the task
    */
@@ -46,8 +46,8 @@ export class TaskQueue {
   }
 
   /**
-   * Calls `actionStart` and runs all tasks, or those from the first one of type `taskType` on. If there is none of that type,
-   * does neither.
+   * Calls `actionStart` and runs all tasks, or those from the first one of type `taskType` on. Without a task of that type,
+   * does nothing.
    */
   start(taskType?: string): void {
     this.isStop = false;

@@ -23,7 +23,7 @@ import { TickerComponent } from './ticker.component';
 })
 export class InviteUserPage extends BasePage {
   readonly shareTargets = SHARE_TARGETS;
-  /** Without incomplete records. */
+  /** Rewards of other customers, without incomplete records. */
   otherRewards: OthersReward[] = [];
   readonly activity = new RecordLoader<InviteActivity>(
     () => this.customerRest.getInviteActivity(),

@@ -2,7 +2,7 @@ import { ChangeDetectorRef, Component, ElementRef, inject, Input, NgZone, OnDest
 import { translate } from '../../../core/i18n/translate';
 import { OthersReward } from '../../../core/records/invite';
 
-/** Shorter lists don't move. */
+/** Lists with no more rows than this don't move. */
 const VISIBLE_ROWS = 6;
 const ROW_HEIGHT_PX = 37;
 const ROW_INTERVAL_MS = 2000;

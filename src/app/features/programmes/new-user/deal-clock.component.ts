@@ -44,7 +44,7 @@ import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DealClockComponent extends CountdownBase {
-  /** At least one second: `splitDays(1)`. Undefined if the end of the deal is unknown. */
+  /** The remaining time, at least one second. Undefined if the end of the deal is unknown. */
   get timeLeft(): DayCountDown | undefined {
     if (!this.endTime) return undefined;
     return this.endTime > Date.now() + 1000 ? this.remaining : splitDays(1);

@@ -107,12 +107,15 @@ export class NewUserPage extends BasePage implements OnInit {
     return this.shownData.some(({ error }) => error);
   }
 
-  /** Loads the data of the selected tab that is missing because of an error. */
+  /** Retries the failed requests of the selected tab. */
   retry(): void {
     for (const part of this.shownData) if (part.error) part.load('first-load');
   }
 
-  /** Loads all data. `recommend` is emptied at once and loads after `info`. For the rest, `reason` decides what may stay. */
+  /**
+   * Loads all data. Empties `recommend` at once: it is loaded again after `info`. `reason` decides whether the other data
+   * may stay meanwhile.
+   */
   private load(reason: LoadReason): void {
     this.recommend.cancel();
     Object.assign(this.recommend, { rows: [], error: undefined });

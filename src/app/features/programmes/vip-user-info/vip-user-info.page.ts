@@ -11,7 +11,7 @@ import { PictureCaptionComponent } from '../picture-caption/picture-caption.comp
 import { isLevelReached, progressWidth, usdToNextLevel } from './vip-progress';
 import { EARLY_NOTE, VipRulesComponent } from './vip-rules.component';
 
-/** By VIP level. */
+/** Greetings by VIP level. */
 const GREETINGS = [
   "Not a VIP yet? You're just one step away from unlocking exclusive perks and unbeatable shipping deals. Don't miss out!",
   "You're a VIP-1! Almost there—reach VIP-2 soon to unlock even more discounts and special offers!",

@@ -55,7 +55,7 @@ export class CancelMailPage extends FormPage {
     else reasons.delete(reason);
   }
 
-  /** Unsubscribes the customer from the newsletter. After a success, a confirmation replaces the form, which is cleared. */
+  /** Unsubscribes the customer from the newsletter. Then removes the draft, and replaces the form by a confirmation. */
   unsubscribe(): void {
     const { draft, email } = this;
     const { mailId, userId, userType, newsletterType } = this.query;

@@ -73,7 +73,7 @@ export class MessageDetailPage extends BasePage {
     if (this.ticketId) this.conversation.load(reason);
   }
 
-  /** Despite its name, opens the camera. Sends the photos that the customer takes or selects there at once. */
+  /** Despite its name, opens the camera, where the customer can also select photos. Sends the photos at once. */
   async openMenu(): Promise<void> {
     const { reply } = this;
     await this.messagePhotos.selectPhotos(reply.photos);
@@ -89,8 +89,8 @@ export class MessageDetailPage extends BasePage {
   }
 
   /**
-   * Sends the uploaded photos of the draft `reply`, then its text, as two messages. Skips an empty one, and removes from the
-   * draft what was sent.
+   * Sends the uploaded photos of the draft `reply`, then its text, as two messages. Sends no empty message, and removes
+   * from the draft what was sent.
    * @param tappedText text at the tap on "Send"; what is typed later is not sent
    */
   private sendDraft(reply: Reply, tappedText = ''): void {
@@ -151,6 +151,7 @@ export class MessageDetailPage extends BasePage {
    */
   private onSent(message: TicketReply, reply: Reply): void {
     if (!this.ticketId && message.ticketId != null) {
+      // the draft may still contain the text
       this.drafts.remove(reply);
       this.ticketId = message.ticketId;
       this.drafts.open(`ticket ${this.ticketId}`, () => reply);

@@ -26,7 +26,8 @@ export class TicketFiles {
   }
 
   /**
-   * Downloads a file, records that on the server and opens the share sheet. Does nothing while the file is being downloaded.
+   * Downloads a file, even if it was downloaded before, records that on the server and opens the share sheet. Does nothing
+   * while the file is being downloaded.
    */
   downLoadTicket(file: TicketAttachment): void {
     if (this.running.has(file)) return;

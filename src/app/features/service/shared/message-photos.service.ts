@@ -29,7 +29,7 @@ export class MessagePhotos {
     await photos.add(pictures.map((dataUrl) => ({ dataUrl })));
   }
 
-  /** Shows the maximum number of photos. The translated text contains the usual one, which may have changed. */
+  /** Shows the maximum number of photos. The translated text always says 5, which is replaced. */
   private showLimit(): void {
     const text = 'Please upload no more than 5 pictures each time.'.zvtranslate();
     void this.toasts.show(text.replace('5', String(this.info.maxSendPictureNum)));

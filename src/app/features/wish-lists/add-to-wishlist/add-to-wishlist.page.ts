@@ -164,7 +164,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     return !this.isAddOrRemoveOther && this.isBatchMove;
   }
 
-  /** Creates a list with the products, which leave the cart if they come from it. After a success, closes the page. */
+  /** Creates a list with the products, and removes them from the cart if they come from it. Then closes the page. */
   private createWithProducts(name: string): Observable<unknown> {
     if (this.isFromCart) {
       return this.lists.moveFromCart(this.productIds, undefined, name).pipe(tap(() => this.closeWithResult([])));

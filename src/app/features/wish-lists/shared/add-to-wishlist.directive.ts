@@ -44,7 +44,7 @@ export class AddToWishlistDirective implements OnDestroy {
     this.changeDetector.markForCheck();
   }
 
-  /** Depending on `isAddWish`, lets the customer add the products to lists, or opens one with them. Emits their choice. */
+  /** Lets the customer add the products to lists, or opens a list that contains them: see `isAddWish`. Emits the choice. */
   async onClick(event: Event): Promise<void> {
     event.stopPropagation();
     const { product } = this;

@@ -28,7 +28,7 @@ export interface AddWishlistPopResult {
   wishName?: WishIdName;
 }
 
-/** Lets the customer add products to wish lists, or choose a list to open. Returns undefined if the sheet was closed. */
+/** Lets the customer add products to wish lists, or choose a list to open. Returns undefined if they close the sheet. */
 export function openAddWishlistPop(
   modals: ModalController,
   props: AddWishlistPopProps,
@@ -63,7 +63,7 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
   readonly create = (name: string): Observable<NewWishList> =>
     this.lists.create(this.productIds, name).pipe(tap((created) => this.onCreated(created)));
 
-  /** Whether the customer adds products, not chooses a list to open. */
+  /** Whether the customer adds products. Otherwise, they choose a list to open. */
   get isAdding(): boolean {
     return !this.wishIdNames.length;
   }

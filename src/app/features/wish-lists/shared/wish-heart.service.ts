@@ -39,7 +39,7 @@ export class WishHeart {
    * Lets the customer add the products to wish lists, or opens a list that contains the first one, after a sign-in if
    * necessary. If the customer chooses lists in the sheet, fills the hearts and returns the choice. Does nothing while
    * another call is pending.
-   * @param isAddWish whether to add the products, which also happens if no list contains the first one
+   * @param isAddWish whether to add the products. If false, they are only added if no list contains the first one
    */
   async openWishLists(productIds: number[], isAddWish: boolean): Promise<AddWishlistPopResult | undefined> {
     if (this.isOpen) return undefined;

@@ -46,7 +46,7 @@ export class WishLists {
   /**
    * Adds the products to existing lists. After a success, emits `changes$`, and reports the task that earns points.
    * @param dirName name of the list if there is only one, for the server
-   * @param isMove whether to move the products from another list. The caller must remove them there
+   * @param isMove whether to move the products from another list. The server keeps them there: the caller must remove them
    */
   add(productIds: number[], dirIds: number[], dirName?: string, isMove = false): Observable<ApiResult> {
     const request = this.requestAdding(productIds, dirIds, dirName, isMove).pipe(rejectEmpty(), acceptUnlessRefused);
@@ -61,7 +61,7 @@ export class WishLists {
   /**
    * Creates a list with the products, and reports the task that earns points. Emits the name of the list, and its id if
    * known.
-   * @param isMove whether to move the products from another list. The caller must remove them there
+   * @param isMove whether to move the products from another list. The server keeps them there: the caller must remove them
    */
   create(productIds: number[], dirName: string, isMove = false): Observable<NewWishList> {
     const request = this.requestAdding(productIds, undefined, dirName, isMove);
@@ -162,7 +162,7 @@ export class WishLists {
   }
 }
 
-/** Reads the new list from a response's message, an object or JSON. Returns an empty object if it is invalid. */
+/** Reads the new list from a response's message, which is an object or JSON. Returns an empty object for invalid JSON. */
 function parseNewList(message: unknown): Partial<NewWishList> {
   if (typeof message !== 'string') return message ?? {};
   try {

@@ -39,7 +39,8 @@ export class WishRemoval {
   }
 
   /**
-   * Adds the products to the recycle bin. After a success, removes them from the list `dirId`, with all that `remove()` does.
+   * Adds the products to the recycle bin, then removes them from the list `dirId` as `remove()` does. If the first step
+   * fails, they stay on the list.
    */
   moveToRecycleBin(
     removalRequest: Observable<ApiResult>,

@@ -74,7 +74,7 @@ export class ReplacedComponent {
 
   /**
    * Undefined if the opened product is still sold. Until the details have loaded, this is the product of the page, which is
-   * nearly always the replacement.
+   * nearly always the replacement, so the layout doesn't change afterwards.
    */
   get replacement() {
     const { rePid, detail, offer } = this.state;

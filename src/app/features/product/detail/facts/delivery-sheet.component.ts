@@ -2,7 +2,7 @@ import { Component, Input } from '@angular/core';
 import { DeliveryTimeOption } from '../../../../core/records/product-detail';
 import { AppSharedModule } from '../../../../shared/app-shared';
 
-/** Sheet to choose a shipping time. Resolves to its index. */
+/** Sheet to choose a shipping time. Resolves to the index of the chosen option. */
 @Component({
   selector: 'app-delivery-sheet',
   imports: [AppSharedModule],

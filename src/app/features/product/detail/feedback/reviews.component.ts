@@ -5,6 +5,7 @@ import { ReviewComponent } from '../../feedback/review.component';
 import { ProductPageState } from '../product-page-state';
 import { FeedbackPages } from './feedback-pages.service';
 
+/** With more reviews than this, a "More" link appears. The server decides how many are shown here. */
 const MAX_PREVIEW_REVIEWS = 2;
 
 @Component({

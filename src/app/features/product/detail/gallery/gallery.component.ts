@@ -37,7 +37,7 @@ export class GalleryComponent {
     return discount ? discountText(discount) : undefined;
   }
 
-  /** A free product only costs nothing if a single package is selected. */
+  /** Of a free product, only a single package is free. */
   get isGift(): boolean {
     return !!this.state.product.isFreeProduct && this.state.qty === 1;
   }
