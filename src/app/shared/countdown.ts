@@ -39,7 +39,7 @@ export abstract class CountdownBase implements OnDestroy {
     if (this.finished.observed) this.zone.run(() => this.finished.emit());
   }
 
-  /** The last countdown also stops the common interval. */
+  /** Stops this countdown, and with the last one also the common interval. */
   ngOnDestroy(): void {
     countdowns.delete(this);
     if (countdowns.size) return;

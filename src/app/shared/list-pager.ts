@@ -18,7 +18,7 @@ export interface ListPage<T> {
 const completeEvent = (scrollEvent?: ScrollEvent) =>
   (scrollEvent?.target as { complete?(): unknown } | null)?.complete?.();
 
-/** A page without rows always counts as the last one, otherwise scrolling could send requests without end. */
+/** Creates a list page. Without rows it always counts as the last one, or scrolling could send requests without end. */
 const toListPage = <T>(rows: T[] | null | undefined, isLast: boolean, total?: number): ListPage<T> => ({
   rows: rows ?? [],
   isLast: isLast || !rows?.length,
@@ -48,7 +48,7 @@ interface ScrollEvent {
   target: { complete(): unknown } | EventTarget | null;
 }
 
-/** Number of already loaded rows that each scroll to the end adds to the screen. */
+/** Number of rows that `showFirstRows()` leaves on the screen, and that each scroll to the end then shows again. */
 const ROWS_PER_STEP = 20;
 
 /**
@@ -81,7 +81,7 @@ export class ListPager<T, Q extends object = object> {
   private bufferedRows: T[] = [];
 
   constructor(load: (page: number, query: Q) => Observable<ListPage<T>>, query: Q = {} as Q) {
-    // a copy, because the page changes its object while the customer edits the filters
+    // a copy, since the caller may change its own object before it calls `updateQuery()`
     this.query = { ...query };
     this.load = (page) => load(page, this.query);
   }
@@ -118,14 +118,14 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Reloads the list with the same query, and completes `pullEvent` at the end. If the rows stay on the screen meanwhile,
-   * reloads all pages loaded so far, so that the scroll position stays. A pull-to-refresh only reloads the first one, since
-   * the customer is at the top.
+   * Reloads the list with the same query. If the rows stay on the screen meanwhile, the scroll position stays, too.
    * @param reason decides whether the old rows may stay: see `StaleDataPolicy`
    */
   reload(reason: LoadReason, pullEvent?: ScrollEvent): void {
     this.cancel();
+    // `onLoadStart()` returns whether the rows may stay
     if (!this.staleDataPolicy.onLoadStart(reason)) this.clear();
+    // fewer rows would change the scroll position, but after a pull-to-refresh the customer is at the top
     if (this.page || this.rows.length)
       this.refetchPages(reason === 'pull-to-refresh' ? 1 : this.pagesToRefetch, pullEvent);
     else this.next(pullEvent);
@@ -136,7 +136,7 @@ export class ListPager<T, Q extends object = object> {
     this.staleDataPolicy.dropIfReloadFails();
   }
 
-  /** The loaded rows stay. */
+  /** Cancels the pending load. The loaded rows stay. */
   cancel(): void {
     this.latestRequest.cancel();
     this.loading = this.isRefetching = false;
@@ -159,8 +159,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Removes rows that were deleted on the server, and restarts a pending reload. Unless the whole list is loaded, loads the
-   * last page again: the next rows have moved up there, and would be skipped.
+   * Removes rows that were deleted on the server. If there are more rows to load, makes sure that none is skipped: on the
+   * server, they have moved up to a page that was already loaded.
    */
   remove(isDeleted: (row: T) => boolean): void {
     const before = this.rows.length;
@@ -226,8 +226,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Loads the first pages again, and replaces the rows when all of them have arrived. After an error, `StaleDataPolicy`
-   * decides whether the rows stay. Completes the event in any case.
+   * Loads the first `pageCount` pages again, then replaces all rows by theirs. After an error, `StaleDataPolicy` decides
+   * whether the old rows stay.
    */
   private refetchPages(pageCount: number, pullEvent?: ScrollEvent): void {
     this.loading = this.isRefetching = true;
@@ -286,10 +286,7 @@ export class ListPager<T, Q extends object = object> {
     this.loading = this.isRefetching = false;
   }
 
-  /**
-   * Appends the rows of a list page, except duplicates and rows that can't be shown, and updates `page`, `total` and
-   * `isLast`.
-   */
+  /** Appends the rows of a loaded list page, except duplicates and rows that can't be shown. */
   private appendPage({ rows, isLast: last, total }: ListPage<T>, page: number): void {
     if (page === 1) {
       this.staleDataPolicy.onLoadSuccess();

@@ -67,8 +67,8 @@ export class LostOrderSearch {
   }
 
   /**
-   * Returns a request that loads and remembers the newest orders, to recognize a new one. Subscribing to it also remembers
-   * the current page and customer, and ends an earlier search.
+   * Returns a request that loads and remembers the newest orders, so that `search()` can recognize a new one. Subscribing to
+   * it ends an earlier search.
    */
   rememberExistingOrders(): Observable<unknown> {
     return defer(() => {
@@ -84,8 +84,8 @@ export class LostOrderSearch {
   }
 
   /**
-   * Wraps the request that sends the order, and remembers when it was sent and how long the server may need for it. If its
-   * response is lost, no error toast appears, since `search()` shows the outcome.
+   * Wraps the request that sends the order, to remember its time for `search()`. If the response is lost, no error toast
+   * appears, since `search()` shows the outcome.
    */
   trackRequest<T>(order: Observable<T>): Observable<T> {
     return order.pipe(

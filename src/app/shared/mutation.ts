@@ -39,7 +39,7 @@ export interface MutationOptions<T> {
    * it.
    */
   isSuccess?: (response: T) => boolean;
-  /** By default a toast reports an error. */
+  /** By default a toast shows a general error message. */
   onRefused?: (response: T) => void;
   /**
    * Called when the response was lost or empty. Checks whether the server has made the change, usually with `ifConfirmed()`.
@@ -88,8 +88,7 @@ export const checkAfterDelay = <T>(check: Observable<T>): Observable<T | false> 
 
 /**
  * For changes that can only be confirmed by comparing the state before and after, such as a number that has grown.
- * Returns `request`, which loads the state and then makes the change, and `isDone`, the check for `ifConfirmed()`. If the
- * first state can't be loaded, `isDone` emits false. The change is made nevertheless, except after a 401.
+ * Returns `request`, which loads the state and then makes the change, and `isDone`, the check for `ifConfirmed()`.
  * @param isNew compares the states, and returns what the change has caused, or false
  */
 export function withBaseline<S, T, F>(
@@ -102,6 +101,7 @@ export function withBaseline<S, T, F>(
     catchError((error: HttpError) => {
       // after a 401 the change is not sent, and only the message to sign in again is shown
       if (error.status === '401') throw error;
+      // after another error the change is made nevertheless, but `isDone` can't confirm it
       suppressErrorToast(error);
       return of(undefined);
     }),
@@ -146,8 +146,8 @@ export class Mutation extends SubmitGuard {
   private isLastOutcomeUnknown = false;
 
   /**
-   * Sends the request, finds out its outcome and calls the callback for it. Does nothing while another change is pending.
-   * Ignores the outcome if another customer has signed in meanwhile.
+   * Sends the request, finds out whether the change was made, and handles the outcome as the options say. Ignores it if
+   * another customer has signed in meanwhile.
    */
   run<T>(request: Observable<T>, options: MutationOptions<T>): void {
     const { isSuccess = hasSuccessState, onNotApplied, onUnknownOutcome, loading } = options;
@@ -184,7 +184,7 @@ export class Mutation extends SubmitGuard {
     this.exhaust(untilNavigated(open)).subscribe();
   }
 
-  /** Calls the callback for a success or a refusal. Without `onRefused`, a toast reports an error. */
+  /** Calls `onSuccess`, or after a refusal `onRefused`. Without `onRefused`, shows a general error message. */
   private handleResponse<T>(response: T, isSuccess: boolean, { onSuccess, onRefused }: MutationOptions<T>): void {
     if (isSuccess) onSuccess(response);
     else if (onRefused) onRefused(response);
@@ -192,8 +192,8 @@ export class Mutation extends SubmitGuard {
   }
 
   /**
-   * Checks the outcome with `onUnknownOutcome`, and remembers whether it is still unknown. Emits a function that shows the
-   * outcome, or a toast that it is unknown.
+   * Checks the outcome with `onUnknownOutcome`. Emits a function that makes sure that the customer knows the outcome, or
+   * knows that it is still unknown.
    */
   private checkAfterLostResponse(
     onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome'],

@@ -90,10 +90,7 @@ export class OutcomePoller<T> {
     this.isPolling = this.isBlocking = false;
   }
 
-  /**
-   * Sends a check now, and the next one after `delayMs`, or up to `RESPONSE_WAIT_MS` later if this one is still pending then.
-   * Each delay is a second longer, up to `MAX_POLL_DELAY_MS`.
-   */
+  /** Sends a check now, and further ones after growing delays, of which `delayMs` is the first. */
   private sendCheck(delayMs = 1000): void {
     const checkNumber = ++this.lastCheckNumber;
     this.nextCheckTimer?.unsubscribe();

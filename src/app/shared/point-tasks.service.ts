@@ -29,7 +29,7 @@ export class PointTasks {
   private readonly indexRest = inject(IndexRest);
   private readonly toasts = inject(ToastHelper);
 
-  /** Reports a finished task. If it has earned points, a toast shows them. */
+  /** Reports a finished task to the server. If it has earned points, a toast shows them. */
   reportDone(task: PointTaskType): void {
     this.indexRest.increasedPointTask(task).subscribe({
       next: (response) => {

@@ -25,7 +25,7 @@ export class RecordLoader<T> {
   /**
    * Loads the record, then sets `value` and calls `onSuccess`. After an error, sets `error`, unless `StaleDataPolicy` keeps
    * the old value.
-   * @param reason decides whether the old value stays, as for a `refresh`, or is removed at once
+   * @param reason decides whether the old value may stay meanwhile: see `StaleDataPolicy`
    */
   load(reason: LoadReason): void {
     if (!this.staleDataPolicy.onLoadStart(reason)) this.value = undefined;
@@ -66,7 +66,7 @@ export class RecordLoader<T> {
     this.value = this.error = undefined;
   }
 
-  /** The old value stays. */
+  /** Cancels the pending load. The old value stays. */
   cancel(): void {
     this.latestRequest.cancel();
     this.loading = false;

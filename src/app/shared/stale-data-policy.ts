@@ -50,10 +50,7 @@ export class StaleDataPolicy {
   private dataSession?: SessionKey;
   private readonly toasts = inject(ToastHelper);
 
-  /**
-   * Remembers the reason and the session of a load. Returns whether the old data may stay meanwhile: not for a `first-load`,
-   * nor if it belongs to another customer or currency.
-   */
+  /** Call it when a load starts. Returns whether the old data may stay on the page meanwhile. */
   onLoadStart(reason: LoadReason): boolean {
     this.requestSession = this.currentSession;
     const isOtherSession = !!this.dataSession && !isValidFor(this.requestSession, this.dataSession);
@@ -74,8 +71,8 @@ export class StaleDataPolicy {
   }
 
   /**
-   * Prevents the usual error toast. Returns whether the page keeps its old data: only if all of it is still valid. Then a
-   * toast reports the error only after a pull-to-refresh.
+   * Call it when a load fails. Returns whether all of the old data is still valid, so that the page keeps it. Shows an error
+   * message at most after a pull-to-refresh.
    */
   onLoadError(error: HttpError): boolean {
     suppressErrorToast(error);
@@ -93,7 +90,7 @@ export class StaleDataPolicy {
     return { customerId, currencyId };
   }
 
-  /** Shows a toast, but only one for all parts of the page that fail together. */
+  /** Shows an error message, but only one for all parts of the page that fail together. */
   private showErrorToast(): void {
     if (Date.now() < StaleDataPolicy.errorToastShownAt + ToastHelper.getDuration()) return;
     StaleDataPolicy.errorToastShownAt = Date.now();

@@ -33,10 +33,7 @@ export class AddCartPopComponent {
     });
   }
 
-  /**
-   * Places the bubble below the cart icon, but within the screen, and points its arrow at the icon. Without an icon, the
-   * bubble is at the right edge.
-   */
+  /** Places the bubble below the cart icon, or at the upper right of the screen if there is none. */
   private updatePosition(): void {
     const icon = findCartIcon()?.getBoundingClientRect();
     const width = this.host.offsetWidth;

@@ -56,7 +56,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     else void openSignIn(this.modalCtrl, { callback, isCheckOut });
   }
 
-  /** Scrolls to the field with this id and focuses it. Shows the message in a toast, if there is one. */
+  /** Scrolls to the field with this id and focuses it. If there is a message, shows it in a toast. */
   focusTip(page: HTMLElement, id: string, message?: string): void {
     const field = page.querySelector<HTMLElement>(`#${CSS.escape(id)}`);
     field?.scrollIntoView({ behavior: 'smooth', block: 'center' });

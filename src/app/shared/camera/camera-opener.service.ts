@@ -28,10 +28,7 @@ export class CameraOpener {
     return photos ?? (photo ? [photo] : []);
   }
 
-  /**
-   * Opens the modal, and returns its result when it is closed. The result is empty if the modal is already open, or in a
-   * browser. Shows a toast in a browser and after an error.
-   */
+  /** Opens the camera modal, if possible, and returns its result when it is closed. */
   private async open(props: CameraProps): Promise<CameraPreviewResult> {
     if (!isNative()) {
       // only developers see this, in a desktop browser
@@ -45,7 +42,7 @@ export class CameraOpener {
     return result;
   }
 
-  /** Returns the data with which the modal was dismissed, or an empty result. */
+  /** Opens the camera modal, and returns the data with which it was dismissed, or `{}`. */
   private async openCameraModal(componentProps: CameraProps): Promise<CameraPreviewResult> {
     const { CameraPreviewComponent } = await import('./camera-preview.component');
     const result = await openModal<CameraPreviewResult>(this.modalCtrl, {

@@ -139,7 +139,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     await cameraPreview.setFlash(this.flashEnabled);
   }
 
-  /** Starts to zoom when a second finger touches the live picture. */
+  /** When two fingers touch the live picture, remembers their distance, from which `pinch()` calculates the zoom. */
   startPinch(event: TouchEvent): void {
     if (!this.isCameraLive || event.touches.length !== 2) return;
     event.preventDefault();
@@ -171,10 +171,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     this.focusIndicatorTimeout = setTimeout(() => (this.showFocusIndicator = false), 1500);
   }
 
-  /**
-   * Stops the camera, lets the customer pick photos in the phone's library, and closes the modal, even if none was picked. If
-   * there are too many, starts the camera again instead. Does nothing without permission for the library.
-   */
+  /** Stops the camera, and lets the customer pick photos in the phone's library. Does nothing without permission for it. */
   openGallery(): Promise<void> {
     return this.runExclusively(async () => {
       if (!(await nativePhotos.requestLibraryPermission())) return;
@@ -191,8 +188,8 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   /**
-   * Lets the customer pick several photos, and closes the modal with the usable ones, or without any. Shows an error if none
-   * of the picked ones is usable. If too many were picked, shows a message and starts the camera again instead.
+   * Lets the customer pick several photos, and closes the modal with the usable ones, if any. If too many were picked, shows
+   * a message and starts the camera again instead.
    */
   private async openGalleryMultiple(): Promise<void> {
     try {
@@ -216,8 +213,8 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   /**
-   * Shrinks the photo and closes the modal with it. For a photo search, also uploads it and opens the results. If the photo
-   * can't be read, shows the error message and closes the modal without it.
+   * Shrinks the photo and closes the modal with it. For a photo search, also starts the upload, which then opens the results.
+   * If the photo can't be read, shows `errorMessage` and closes the modal without it.
    */
   private async confirmPhoto(photo: string, errorMessage = 'Unable to read image. Please try again.'): Promise<void> {
     const processed = await processImage(photo, this.forImageSearch);
@@ -243,6 +240,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     await cameraPreview.stop();
   }
 
+  /** Shows or hides the live picture. */
   private setLive(live: boolean): void {
     this.isCameraLive = live;
     // the phone draws the live picture behind the app, so `camera-active` makes the app transparent

@@ -15,8 +15,8 @@ export class PhotoLibrary {
   private isOpen = false;
 
   /**
-   * Returns the readable photos that the customer picks, as data URLs. If they pick more than `maxCount`, or after an error,
-   * shows a toast and returns none.
+   * Lets the customer pick photos, and returns the readable ones as data URLs. If they pick more than `maxCount`, shows a
+   * message and returns none.
    */
   async pick(maxCount: number): Promise<string[]> {
     const picked = await this.open(maxCount);
@@ -31,10 +31,7 @@ export class PhotoLibrary {
     );
   }
 
-  /**
-   * Returns the picked photos, which are not read yet. Returns none if the library was closed or is already open, or in a
-   * browser. Shows a toast in a browser and after an error.
-   */
+  /** Opens the library, if possible, and returns the photos that the customer picks there. They are not read yet. */
   private async open(maxCount: number): Promise<GalleryPhoto[]> {
     if (!isNative()) {
       await this.toasts.showColoured('warning', 'Please run on a real device');

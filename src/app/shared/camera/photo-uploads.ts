@@ -66,7 +66,8 @@ export class PhotoUploads<T extends Photo = Photo> {
 
   /**
    * Uploads a photo, and stores its file name and the name that the server has given it. After an error, marks it as failed
-   * and calls `onUploadFailed`, unless it was removed meanwhile. `index` is part of the file name.
+   * and calls `onUploadFailed`, unless it was removed meanwhile.
+   * @param index part of the file name
    */
   private async upload(photo: T, index: number): Promise<void> {
     const fileName = `photo_${Date.now()}_${index}.jpg`;

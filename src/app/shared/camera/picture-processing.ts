@@ -11,8 +11,8 @@ const SEARCH_MAX_PX = 1024;
 const UPLOAD_MAX_PX = 2048;
 
 /**
- * Returns the transform that mirrors a picture of the front camera. If only the screen is upright, it then turns the picture
- * clockwise.
+ * Returns the transform that mirrors a picture of the front camera. If the screen is upright and the picture is not, it then
+ * turns the picture clockwise.
  */
 export function frontCameraTransform(width: number, height: number, isScreenUpright: boolean): ImageTransform {
   return isScreenUpright && height <= width
@@ -81,7 +81,7 @@ async function transformPicture(
   }
 }
 
-/** Draws the transformed image. `quality` is a number from 0 to 1. */
+/** Draws the transformed image, and returns it as a data URL. `quality` is a number from 0 to 1. */
 function toJpegDataUrl(image: HTMLImageElement, { width, height, transform }: ImageTransform, quality: number): string {
   const canvas = document.createElement('canvas');
   Object.assign(canvas, { width, height });

@@ -118,10 +118,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     this.swiper?.slidePrev();
   }
 
-  /**
-   * Waits for `firstProductShown`, then makes the slides movable. Also starts the autoplay, if any, unless the phone is set
-   * to reduced motion. Does nothing if the slides were replaced meanwhile.
-   */
+  /** Creates the Swiper that makes the slides movable, but not before `firstProductShown`. */
   private async createSwiper(element: HTMLElement): Promise<void> {
     // until then, CSS positions the slides where Swiper will put them, so nothing moves
     await firstProductShown;

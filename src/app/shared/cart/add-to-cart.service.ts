@@ -91,10 +91,7 @@ export class AddToCartService {
     this.added$.next();
   }
 
-  /**
-   * Adds the product, shows the result in a toast or bubble (`display`) and calls `request.callback`, also after a failure.
-   * Does nothing while the same product is being added, for at least `DOUBLE_TAP_MS`, except for the retry after a sign-in.
-   */
+  /** Adds the product to the cart, unless it is already being added, and calls `request.callback` with the result. */
   private async add(request: AddToCartRequest, display: ResultDisplay, isRetryAfterSignIn = false): Promise<void> {
     const { productId, callback } = request;
     if (this.isAdding(productId) && !isRetryAfterSignIn) return;
@@ -110,9 +107,8 @@ export class AddToCartService {
   }
 
   /**
-   * Sends the request, calls `onAdded()` or shows why the product was not added, and returns the response. After a lost
-   * response, checks the cart. If needed, opens the sign-in once, and then adds the product again. Shows nothing if another
-   * customer has signed in meanwhile.
+   * Sends the request and handles its outcome, which may be a refusal, a needed sign-in or a lost response. Returns the
+   * response, or a substitute if there is none.
    */
   private async send(
     item: AddToCartRequest,
@@ -139,8 +135,8 @@ export class AddToCartService {
   }
 
   /**
-   * Called after a lost or empty response. If the product is in the cart, treats the add as successful, and shows the
-   * quantity there. Otherwise shows that the outcome is unknown, and returns `FAILED`.
+   * Called after a lost or empty response. If the product is in the cart, treats the add as successful. Otherwise shows that
+   * the outcome is unknown, and returns `FAILED`.
    */
   private async checkCart(request: AddToCartRequest): Promise<AddToCartResult> {
     const line = await firstValueFrom(checkOutcome(defer(() => this.lookup.loadLine(request.productId))));
@@ -154,11 +150,7 @@ export class AddToCartService {
     return response;
   }
 
-  /**
-   * Stores the cart count and the visitor's id, selects the line and reloads an open cart. Tracks the add if the request has
-   * a `position`. Unless it was "Buy now", also confirms the add, and reports it to analytics and as a task that earns
-   * points.
-   */
+  /** Updates the app after a successful add, and confirms it to the customer, unless it was "Buy now". */
   private onAdded(request: AddToCartRequest, response: AddToCartResult, confirm: () => void): void {
     this.storeCartState(response);
     this.handleAddedLines(...(response.id == null ? [] : [response.id]));

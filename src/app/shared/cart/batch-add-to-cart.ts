@@ -40,9 +40,8 @@ export class BatchAddToCart {
   private readonly adding = new Mutation();
 
   /**
-   * Adds the products under a loading indicator, updates the cart count, shows the result in a toast and logs the add for
-   * analytics. If at least one product was added in full, also selects the new cart lines, and calls `onAdded` with the
-   * products that were not. Does nothing while other products are being added.
+   * Adds the products to the cart, and shows the result in a toast. If at least one was added in full, calls `onAdded` with
+   * those that were not.
    */
   add(wanted: WantedProduct[], onAdded?: (missing: ProductCard[]) => void): void {
     const showFailure = () => void this.toasts.showBottom('Failed to Add Product to Cart');

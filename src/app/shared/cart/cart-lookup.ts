@@ -21,7 +21,7 @@ export class CartLookup {
   private readonly info = ClientInfo.instance;
   private readonly cartRest = inject(ShoppingCartRest);
 
-  /** Returns undefined if the product is not in the cart, and rejects after an error. */
+  /** Returns the cart line of a product, or undefined if it is not in the cart. Rejects after an error. */
   async loadLine(productId: number): Promise<FoundLine | undefined> {
     for (let page = 1; ; page++) {
       const { zvPageData, totalQty } = await firstValueFrom(this.loadPage(page));
@@ -31,7 +31,7 @@ export class CartLookup {
     }
   }
 
-  /** Returns all lines of the cart by product, and the number of lines. */
+  /** Loads the whole cart. Returns its lines by product, and the number of lines. */
   async loadContents(): Promise<CartContents> {
     const lines: CartContents['lines'] = new Map();
     for (let page = 1; ; page++) {

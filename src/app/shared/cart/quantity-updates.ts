@@ -49,8 +49,8 @@ export abstract class QuantityUpdates {
   }
 
   /**
-   * Displays the new quantity (`qty`) of a cart line at once. Sends the latest one `SEND_DELAY_MS` after the first change, or
-   * after the pending request of this line. After a refusal, shows `serverQty` again.
+   * Displays the new quantity (`qty`) of a cart line at once, and soon sends it to the server, unless it changes again
+   * before.
    */
   requestQty({ id, qty: serverQty }: { id: number; qty: number }, qty: number): void {
     const pending = this.pendingQuantities.get(id);
@@ -67,7 +67,7 @@ export abstract class QuantityUpdates {
     if (pending) pending.isBeingDeleted = true;
   }
 
-  /** Waits for all pending changes. Returns false as soon as one line has another quantity than requested. */
+  /** Waits for all pending changes. Returns false as soon as a line may have another quantity than requested. */
   async whenSettled(): Promise<boolean> {
     while (this.isPending) if (!(await firstValueFrom(this.settled$)).isAsRequested) return false;
     return true;
@@ -82,10 +82,7 @@ export abstract class QuantityUpdates {
     });
   }
 
-  /**
-   * Stores the server's quantity. If the customer has changed it meanwhile, sends the new one. Otherwise shows the message,
-   * unless the line is being deleted, and ends the update.
-   */
+  /** Ends the update with the server's quantity. If the customer has changed it meanwhile, sends the new one instead. */
   private onResult(lineId: number, sentQty: number, { actualQty: serverQty, showMessage }: QuantityResult): void {
     const pending = this.pendingQuantities.get(lineId)!;
     pending.serverQty = serverQty ?? pending.serverQty;

@@ -21,10 +21,7 @@ export class ConfirmAlertHelper {
   }
 }
 
-/**
- * Opens an alert with the buttons "Confirm" and "Cancel", unless one with the same text is already being opened. Resolves
- * when it is open.
- */
+/** Opens an alert with buttons that call `confirm` and `cancel`. Resolves when it is open. */
 function openAlert(
   alerts: AlertController,
   text: { header?: string; message?: string },

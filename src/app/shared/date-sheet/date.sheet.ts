@@ -77,8 +77,8 @@ export class DateSheet implements AfterViewInit, OnDestroy {
   }
 
   /**
-   * Marks only the day that the customer has chosen. Ionic also marks a day after a change of the month, and uses
-   * `aria-selected`, which screen readers ignore on buttons, instead of `aria-pressed`.
+   * Marks only `day` as chosen, also for screen readers. Ionic would mark another day after a change of the month, and uses
+   * `aria-selected`, which screen readers ignore on buttons.
    */
   private markChosen(): void {
     for (const button of this.calendar.nativeElement.shadowRoot!.querySelectorAll<HTMLElement>('.calendar-day')) {

@@ -35,8 +35,8 @@ interface Content {
 }
 
 /**
- * Finds everything to tap or read in this box, and as far above and below it as floating buttons can move. Yields after each
- * row of points.
+ * Finds what there is to tap or read in this box, and as far above and below it as floating buttons can move. Yields after
+ * each step of the search.
  */
 function* findContent(page: Element, { left, top, right, bottom }: Box): Generator<void, Content> {
   const [targets, textNodes, icons] = [new Set<Element>(), new Set<Node>(), new Set<Element>()];

@@ -92,7 +92,7 @@ export class FieldComponent {
     return this.errors?.get(this.name);
   }
 
-  /** Removes characters that don't fit the `kind` of the field, removes the error and emits the value. */
+  /** Cleans the typed text as the `kind` of the field requires, removes the error and emits the value. */
   onInput(field: HTMLInputElement | HTMLTextAreaElement): void {
     if (this.typing.clean) this.cleanField(field, this.typing.clean);
     this.errors?.delete(this.name);

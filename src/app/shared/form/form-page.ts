@@ -50,8 +50,8 @@ export abstract class FormPage extends BasePage {
   }
 
   /**
-   * Sends a request, and ignores further calls while it is pending. Shows errors in a toast. If the server may have made a
-   * change although the response was lost, use `sending` instead, and check the outcome.
+   * Sends a request, and calls `onSuccess` with the response. If the server may have made a change although the response was
+   * lost, use `sending` instead, and check the outcome.
    */
   protected send<T>(request: Observable<T>, onSuccess: (response: T) => void): void {
     this.sending.run(request, {

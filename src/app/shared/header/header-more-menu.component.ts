@@ -50,7 +50,7 @@ export class HeaderMoreMenuComponent {
   private readonly navCtrl = inject(NavController);
   private isNavigating = false;
 
-  /** Opens a page, then closes the menu. Ignores further taps meanwhile. */
+  /** Opens the page of the entry, then closes the menu. */
   async go({ target }: Entry): Promise<void> {
     if (this.isNavigating) return;
     this.isNavigating = true;

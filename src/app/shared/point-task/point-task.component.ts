@@ -27,7 +27,7 @@ export class PointTaskComponent implements OnInit, OnDestroy {
     clearInterval(this.timer);
   }
 
-  /** Counts down. At the end, reports the finished task to the server and emits `done`. */
+  /** Counts down by a second. At the end, reports the finished task to the server and emits `done`. */
   private tick(): void {
     if (this.countDown > 0) return void this.countDown--;
     this.tasks.reportDone(Number(this.pointType));

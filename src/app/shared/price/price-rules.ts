@@ -18,7 +18,7 @@ const isFreeGift = (product: ProductCard, qty?: number) => !!product.isFreeProdu
 const levelFactor = ({ customer }: Buyer) => customer?.rating?.discount ?? 1;
 
 /**
- * Returns the price of one package after the buyer's discount, or the product's own if that is higher.
+ * Returns the price of one package for this buyer.
  * @param usePriceNow ignores a batch discount; used for replacements
  * @param qty only matters for a free gift: more than one package is charged
  */
@@ -39,10 +39,9 @@ export function getFinalPrice(
 }
 
 /**
- * Returns the price in the customer's currency, reduced by `discount` percent. For the VIP price (100) and for products only
- * for members, the discount of the customer's level counts instead. Without `fullPrice` or `discount`, returns the price
- * without the customer's discount.
- * @param fullPrice price without a discount, in the customer's currency. The product's `oldUsd` replaces it
+ * Returns the price after a discount, in the buyer's currency.
+ * @param fullPrice price before the discount. If the product has it in US dollars (`oldUsd`), that one is converted instead
+ * @param discount percentage, or 100 for the discount of the buyer's VIP level
  */
 export function getNowPrice(
   product: ProductCard,
@@ -52,6 +51,7 @@ export function getNowPrice(
 ): number {
   const { now, newOld, oldUsd } = product.price;
   if (!fullPrice || !discount) return newOld ?? now;
+  // products only for members always have the discount of the VIP level
   const forMembers = buyer.customer && (discount === VIP_BATCH_DISCOUNT || product.base.isOnlyForYou);
   const factor = forMembers ? levelFactor(buyer) : (100 - discount) / 100;
   return oldUsd
@@ -60,11 +60,9 @@ export function getNowPrice(
 }
 
 /**
- * Returns the percentage for the discount badge, 0 or undefined for none. It is the customer's batch discount, or the
- * product's own discount if that is higher. Without a batch discount, only the discount of a promotion counts. Free products
- * show 100. Products only for members show no batch discount. Products that are not sold have no badge.
+ * Returns the percentage on the discount badge of a product. It has no badge for 0 or undefined.
  * @param usePriceNow ignores a batch discount; used for replacements
- * @param qty a free gift has no badge, unless more than one package is charged
+ * @param qty only matters for a free gift: more than one package is charged
  */
 export function getNewBatchDiscount(
   product: ProductCard,
@@ -74,6 +72,7 @@ export function getNewBatchDiscount(
   buyer: Buyer = ClientInfo.instance,
 ): number | undefined {
   const { base, price, oldPrice } = product;
+  // `display` is false for products that are not sold
   if (isFreeGift(product, qty) || base.display === false) return undefined;
   const promotionDiscount = price.promotion ? price.discount : undefined;
   if (!hasBatchDiscount(buyer)) {

@@ -39,7 +39,7 @@ export class TileNameComponent {
   }
 }
 
-/** Returns the width of a word in average letters, or 1 for a long Japanese phrase, which may break. */
+/** Returns the estimated width of a word in average letters, or 1 for a long Japanese phrase, which may break. */
 function widthInLetters(word: string): number {
   const count = (letters: RegExp) => word.match(letters)?.length ?? 0;
   const japanese = count(JAPANESE);
