@@ -218,7 +218,7 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 }
 
-/** Parses the query from the URL. Returns a new one if it is missing or invalid. */
+/** Parses the query from the URL. Returns the default query if it is missing or invalid. */
 function readQuery(text: string | null): SearchCond {
   try {
     const query = JSON.parse(text ?? 'null');
