@@ -76,9 +76,7 @@ export class FavoriteBrandsPage extends BasePage {
     void this.navCtrl.navigateForward('brand-list');
   }
 
-  /**
-   * Removes the selected suppliers, after a confirmation, and ends the edit mode. If none is selected, only shows a message.
-   */
+  /** Removes the selected suppliers from the customer's favourites, after a confirmation. */
   deleteFavoriteBrand(): void {
     const ids = this.selection.selectedRows.map(({ supplierId }) => supplierId);
     if (!ids.length) return void this.toasts.show('Please select suppliers');

@@ -65,7 +65,7 @@ export class HistoryBrowsingPage extends BasePage {
     void this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  /** Deletes the selected products from the history without asking, and removes them from lists on other open pages. */
+  /** Deletes the selected products from the customer's browsing history, without a confirmation. */
   delectHis(): void {
     const ids = this.selection.selectedRows.map(({ productId }) => productId);
     this.deleting.run(this.customerRest.delBrowsingHistoryByPid(ids), {

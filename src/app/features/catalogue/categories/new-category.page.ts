@@ -85,10 +85,7 @@ export class NewCategoryPage extends BasePage {
     this.loadData();
   }
 
-  /**
-   * Shows the stored data. If any of it is missing or stale, reloads the departments and loads the missing categories. If the
-   * language has changed, first removes the old data.
-   */
+  /** Shows the departments and the categories of the chosen one. Loads them if the stored data is missing or stale. */
   loadData(): void {
     this.status = PageStatus.Normal;
     if (this.lang !== this.clientInfo.lang) {
@@ -161,7 +158,7 @@ export class NewCategoryPage extends BasePage {
   }
 }
 
-/** Returns the second- and third-level categories of each department in one flat list, by the id of the department. */
+/** Returns a flat list of the second- and third-level categories for each department id. */
 function groupByDepartment([roots = [], seconds = [], thirds = []]: CategoryItem[][]): CategoryTree {
   const childrenOf = (parents: CategoryItem[], items: CategoryItem[]) =>
     items.filter(({ parentId }) => parents.some(({ id }) => id === parentId));

@@ -73,7 +73,7 @@ export function hasValue(query: FilterQuery, property: FilterProperty, { id, gro
   return !!values[property.id]?.includes(id);
 }
 
-/** Toggles a value of a property. Selecting or deselecting a supplier also sorts the products by best sellers. */
+/** Selects or deselects a value of a property in the query. Suppliers also count as a property. */
 export function toggleValue(query: FilterQuery, property: FilterProperty, value: FilterPropertyValue): void {
   if (property.id === SUPPLIER_PROPERTY_ID) return toggleSupplier(query, value);
   const { id, name, group } = value;
@@ -90,7 +90,7 @@ export function toggleOffer(query: FilterQuery, { id, name }: FilterOffer): void
   updateChips(query.propertyOfferObjs, { id, name }, toggle(query.propertyOffers, id));
 }
 
-/** Toggles a supplier, and in both cases sorts the products by best sellers. */
+/** Selects or deselects a supplier, and sets the sort order to best sellers. */
 function toggleSupplier(query: FilterQuery, { id, name }: NamedChoice): void {
   query.supplierId ??= [];
   query.supplierListName ??= [];
@@ -108,7 +108,7 @@ function toggle(ids: number[], id: number): boolean {
   return index < 0;
 }
 
-/** Adds the chip to `chips` if it is missing, or removes it if `isChosen` is false. */
+/** Adds the chip to `chips` if `isChosen` is set, otherwise removes it. */
 function updateChips(chips: NamedChoice[], chip: NamedChoice, isChosen: boolean): void {
   const index = chips.findIndex(({ id }) => id === chip.id);
   if (isChosen && index < 0) chips.push(chip);

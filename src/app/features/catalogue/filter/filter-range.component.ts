@@ -34,11 +34,9 @@ export class FilterRangeComponent {
     return parseNumber(typed) === (value ?? undefined) ? typed : String(value ?? '');
   }
 
-  /**
-   * Removes the focus, which closes the keyboard and corrects the range, and emits `applied`. Returns false, so that the
-   * browser doesn't submit the form.
-   */
+  /** Emits `applied` after the typed range was corrected. Returns false, so that the browser doesn't submit the form. */
   apply(): false {
+    // closes the keyboard, and makes the page correct the range
     (document.activeElement as HTMLElement | null)?.blur();
     this.applied.emit();
     return false;

@@ -1,10 +1,8 @@
 type OptionalNumber = number | null | undefined;
 
-/**
- * Parses a number in any notation. Returns undefined for other text. A separator before three digits separates thousands,
- * unless the number starts with 0: prices have two decimals.
- */
+/** Parses a typed number, such as "1,234.50" or "1.234,50". Returns undefined for other text. */
 export function parseNumber(text: string): number | undefined {
+  // a separator before three digits separates thousands, unless the number starts with 0: prices have two decimals
   const digits = text.trim().startsWith('0') ? text : text.replace(/[.,'\s](?=\d{3}(?!\d))/g, '');
   const value = Number(digits.replace(',', '.'));
   return digits.trim() && !isNaN(value) ? value : undefined;

@@ -130,7 +130,7 @@ export class FilterPage extends BasePage implements OnInit {
     return (this.filter?.categories?.length ?? 0) > FOLDED_CATEGORY_COUNT;
   }
 
-  /** Shows the filters and the count of the list, then updates both. Does nothing without a list. */
+  /** Shows the filters and the count that the product list has loaded, then updates both. */
   ngOnInit(): void {
     if (!this.filterArguments) return;
     this.showListResult();
@@ -171,7 +171,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update();
   }
 
-  /** Corrects a typed minimum to a valid whole percentage, and deselects the predefined discount. Ignores an empty field. */
+  /** Corrects the typed minimum discount, and deselects the predefined one. Does nothing if the field is empty. */
   validateMinDiscount(): void {
     const { startDiscount, endDiscount } = this.searchCond;
     if (startDiscount == null) return;
@@ -181,7 +181,7 @@ export class FilterPage extends BasePage implements OnInit {
     });
   }
 
-  /** Corrects a typed maximum to a valid whole percentage, and deselects the predefined discount. Ignores an empty field. */
+  /** Corrects the typed maximum discount, and deselects the predefined one. Does nothing if the field is empty. */
   validateMaxDiscount(): void {
     const { startDiscount, endDiscount } = this.searchCond;
     if (endDiscount == null) return;
@@ -192,8 +192,7 @@ export class FilterPage extends BasePage implements OnInit {
   }
 
   /**
-   * Toggles a predefined discount, and clears a typed range. Hides the number of products until a
-   * tap on "Apply" counts them again.
+   * Selects or deselects a predefined discount, and clears a typed one. Hides the number of products, since it is outdated.
    * @param type index in `DISCOUNTS`
    */
   onFilterSelect(type: number): void {
@@ -244,10 +243,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update();
   }
 
-  /**
-   * Selects an eco compliance in place of the previous one, or deselects it. Counts the products, and keeps the section in
-   * view.
-   */
+  /** Selects or deselects an eco compliance, and counts the products. Only one can be selected. */
   chooseProtection({ protectionType }: FilterProtection): void {
     this.searchCond.protectionType = this.searchCond.protectionType === protectionType ? 0 : protectionType;
     this.update();
@@ -281,7 +277,7 @@ export class FilterPage extends BasePage implements OnInit {
   }
 
   /**
-   * Counts the matching products, and updates the filters to choose from. If no product matches, shows a message and calls
+   * Loads the number of matching products, and the filters to choose from. If no product matches, shows a message and calls
    * `reset()`, unless `acceptsZero` is set.
    * @param propertyId property to keep in view, since the new filters may move it
    */
@@ -324,12 +320,10 @@ export class FilterPage extends BasePage implements OnInit {
   }
 }
 
-/**
- * Returns the `Section` or the index of the property at a reference line. The line moves down the screen while the customer
- * scrolls, so that the last sections are reached, too.
- */
+/** Returns the marker of the section in view: a `Section` or the index of a property. */
 function markerInView(list: HTMLElement): number {
   const { scrollTop, scrollHeight, clientHeight } = list;
+  // this line moves down the screen while the customer scrolls, so that the last sections are reached, too
   const linePosition = (scrollTop * scrollHeight) / (scrollHeight - clientHeight);
   const sectionsAboveLine = [...list.querySelectorAll('section')].filter(({ offsetTop }) => offsetTop <= linePosition);
   return Number(sectionsAboveLine.at(-1)?.dataset['marker'] ?? Section.ShowOnly);

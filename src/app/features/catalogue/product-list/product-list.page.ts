@@ -67,7 +67,7 @@ export class ProductListPage extends BasePage implements OnInit {
   readonly isSearchNoResult: boolean;
   /** Description of the brand. */
   readonly brandListContent?: string;
-  /** The current category, then its siblings. */
+  /** Categories above the list, to which the customer can switch. */
   brotherCats: CategoryItem[];
   /** Type of the task that earns points for browsing the list. */
   pointType?: string;
@@ -146,8 +146,8 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 
   /**
-   * Shows another category on this page. In the second storefront, first loads its subcategories, if it has any, in place of
-   * the siblings. If that fails, nothing changes.
+   * Shows the products of another category on this page. In the second storefront, also replaces the categories above the
+   * list by its subcategories, if it has any.
    */
   tosubPage(category: CategoryItem): void {
     this.latestCategories.cancel();
@@ -168,7 +168,7 @@ export class ProductListPage extends BasePage implements OnInit {
     this.checkLogin(() => openPage(this.navCtrl, 'you-may-also-like', { position }));
   }
 
-  /** Reloads the names of the sibling categories if the language has changed. */
+  /** Reloads the names of the categories above the list if the language has changed. */
   private translateCategories(): void {
     const { lang } = this.clientInfo;
     const parentId = this.brotherCats[0]?.parentId;
@@ -191,8 +191,8 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 
   /**
-   * Marks the page as loaded, and removes the old recommendations. If the server has set `isSearchNoData`, opens the only
-   * result in place of the list. Otherwise, if a search has few results, loads recommendations by `fewProductId`.
+   * Called with the first response of a list. Opens the only result in place of the list if the server demands it, or loads
+   * recommendations if a search has few results.
    */
   private onFirstPage({ page = EMPTY_LIST_PAGE, isSearchNoData, fewProductId }: ProductListResult): void {
     this.isInitSuccess = true;
@@ -218,7 +218,7 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 }
 
-/** Parses the query from the URL. Returns an empty one if it is missing or invalid. */
+/** Parses the query from the URL. Returns the default query if it is missing or invalid. */
 function readQuery(text: string | null): SearchCond {
   try {
     const query = JSON.parse(text ?? 'null');

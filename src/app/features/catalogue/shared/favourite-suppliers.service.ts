@@ -47,10 +47,7 @@ export class FavouriteSuppliers {
     for (const id of supplierIds) this.setFavourite(id, false);
   }
 
-  /**
-   * Adds the supplier, after a new sign-in if the session has expired. Then fills its hearts and raises `revision`. Does
-   * nothing while the supplier is already being added.
-   */
+  /** Adds the supplier to the customer's favourites, after a new sign-in if the session has expired. */
   private addToFavourites(supplier: SupplierInfo): void {
     const { supplierId } = supplier;
     const markFavourite = () => this.setFavourite(supplierId, true);
@@ -65,7 +62,7 @@ export class FavouriteSuppliers {
     });
   }
 
-  /** Emits whether the supplier is a favourite. The server only sends that with its product list. */
+  /** Loads whether the supplier is a favourite. The server only sends that with the supplier's product list. */
   private loadIsFavourite(supplierId: number) {
     const query = { areaType: AreaType.BrandsQuorbel, supplierId: [supplierId] };
     return this.productRest

@@ -9,7 +9,7 @@ import { openPage } from '../../../core/util/open-page';
 import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
 
 interface AddOptions {
-  /** Number of packages. By default the minimum order quantity. */
+  /** Number of packages. By default `finalMinOrderQty`. */
   qty?: number;
   /** Set it on pages without a cart icon. */
   confirmByToast?: boolean;
@@ -32,10 +32,7 @@ export class ProductActions {
     openPage(this.navCtrl, `product/detail/${product.base.id}`, { product: JSON.stringify(card), position });
   }
 
-  /**
-   * Adds the product to the cart, by default its minimum quantity. Shows the result in the bubble below the cart icon or in a
-   * toast, and calls `callback`, after a success also `onSuccess`. Does nothing while the product is already being added.
-   */
+  /** Adds the product to the cart, and shows the result. */
   addToCart(product: ProductCard, { qty, confirmByToast, callback, onSuccess }: AddOptions = {}): void {
     const request = {
       productId: product.base.id,
@@ -51,10 +48,7 @@ export class ProductActions {
     else this.cart.addWithBubble(request);
   }
 
-  /**
-   * Opens the quick view, which confirms adding to the cart with a toast if `confirmByToast` is set. When it closes, updates
-   * the heart of the card, unless another variant is shown.
-   */
+  /** Opens the quick view, a sheet to choose a variant and a quantity of the product. */
   async openQuickView(
     product: ProductCard,
     { confirmByToast }: Pick<AddOptions, 'confirmByToast'> = {},

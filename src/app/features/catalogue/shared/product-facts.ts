@@ -78,7 +78,7 @@ export interface ProductFacts {
 }
 
 /**
- * Returns what a list of this kind shows of a product, on a card or, with `isRow`, in a row. `usePriceNow` ignores the
+ * Returns what a card, or a row if `isRow` is set, shows of a product in a list of this kind. `usePriceNow` ignores the
  * customer's batch discount, a percentage off most prices.
  */
 export function describeProduct(

@@ -85,7 +85,7 @@ export class QuantityComponent {
       : String(this.qty);
   }
 
-  /** Emits the quantity, which may be below its minimum until the focus leaves the field. */
+  /** Updates the quantity while the customer types. It may be below the minimum until the focus leaves the field. */
   onFieldInput(field: HTMLInputElement): void {
     if (this.maxDigits) field.value = field.value.replace(/\D/g, '').slice(0, this.maxDigits);
     this.typedText = field.value;
@@ -104,10 +104,7 @@ export class QuantityComponent {
     this.qtyChange.emit(this.qty);
   }
 
-  /**
-   * Changes the quantity by one, but not below 1, and emits `committed`. If the quantity is not available, first corrects it
-   * and shows a message. If `removeRequested` has a listener, reducing 1 only emits that.
-   */
+  /** Changes the quantity by one, within its limits, and emits `committed`. Reducing 1 may request the removal instead. */
   step(change: 1 | -1): void {
     if (change < 0 && this.qty <= 1 && this.removeRequested.observed) return this.removeRequested.emit();
     this.setQty(Math.max(1, this.qty + change));
@@ -115,10 +112,7 @@ export class QuantityComponent {
     this.committed.emit(this.qty);
   }
 
-  /**
-   * Emits `committed`. If the typed quantity is not available, first corrects it and shows a message. For 0, requests the
-   * removal instead, if there is a listener.
-   */
+  /** Corrects the typed quantity if needed, and emits `committed`. Typing 0 may request the removal instead. */
   onFieldChange(field: HTMLInputElement): void {
     const { typedText = '' } = this;
     this.typedText = undefined;

@@ -6,10 +6,7 @@ import { FreightType, ShippingDiscountRule } from '../../../core/records/product
 /** Condition of a discount. The label still has to be translated. */
 export type Condition = [label: string, value: string | number];
 
-/**
- * Returns for example "15% Shipping Discount", or only the kind of discount if it has no percentage. The percentage comes
- * from `vipRebate` for a VIP discount, otherwise from `reBate`.
- */
+/** Returns the translated title of a discount, such as "15% Shipping Discount". */
 export function discountTitle({ freightType, reBate = 0, vipRebate = 0 }: ShippingDiscountRule): string {
   const isVip = freightType === FreightType.Vip;
   const percent = isVip ? vipRebate : toPercent(reBate);
@@ -17,7 +14,7 @@ export function discountTitle({ freightType, reBate = 0, vipRebate = 0 }: Shippi
   return percent ? `${percent}% ${name}` : name;
 }
 
-/** Returns the conditions that an order must fulfil for the discount, and the fees that remain. */
+/** Returns the conditions of a shipping discount, such as the minimum amount of the order. */
 export function discountTerms(rule: ShippingDiscountRule): Condition[] {
   const { freightType, miniBatch = 0, miniMum = 0, minWeight, reBate = 0, fee = 0, weightLimite = 0 } = rule;
   const excess = 'kg (Excess weight will be charged according to additional weight. )';

@@ -5,7 +5,7 @@ import { Condition, discountTerms } from '../shared/shipping-discount';
 /** `promotionWay` of discounts for the second storefront. */
 const SECOND_STOREFRONT_CODE = 4;
 
-/** Returns the terms of the discount: conditions, fees, period, website and shipping method. */
+/** Returns all conditions of a shipping discount, such as its period of validity. */
 export function conditionsOf(discount: CustomerShippingDiscount): Condition[] {
   const { startDate, endDate, promotionWay, shippingName } = discount;
   const day = (date: string) => `${date.slice(0, 10)}, PT`;

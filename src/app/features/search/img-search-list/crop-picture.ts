@@ -15,8 +15,8 @@ interface Region {
 }
 
 /**
- * Returns a region of a picture as the data URL of a JPEG, or an empty text if the region is empty. Shrinks it to
- * `MAX_SIDE_PX`, or enlarges it to `MIN_BYTES` as far as `MAX_SIDE_PX` allows.
+ * Returns a region of a picture as the data URL of a JPEG, scaled to a suitable size for the photo search. Returns an empty
+ * text if the region is empty.
  */
 export function generateBase64WithMinSize(image: CanvasImageSource, { x1, y1, x2, y2 }: Region): string {
   const region = [x1, y1, x2 - x1, y2 - y1] as const;

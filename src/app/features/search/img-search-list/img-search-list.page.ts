@@ -69,11 +69,9 @@ export class ImgSearchListPage extends BasePage {
     if (crop) this.searchBy(pictureQuery({ key: crop.key, imgName: crop.fileName, hostGraphKey: this.key }));
   }
 
-  /**
-   * Searches within the results for `keyWord`, or shows all if it is empty. Hides the keyboard, which would cover them.
-   * Returns false, so that the browser doesn't submit the form.
-   */
+  /** Searches within the results for `keyWord`. Returns false, so that the browser doesn't submit the form. */
   search(box: HTMLInputElement): false {
+    // hides the keyboard, which would cover the results
     box.blur();
     this.pager.updateQuery({ text: this.keyWord });
     return false;
@@ -104,10 +102,7 @@ export class ImgSearchListPage extends BasePage {
     this.pager.updateQuery(query);
   }
 
-  /**
-   * Loads a page of the results. If no picture is `selected` yet, also stores the pictures to search by from the response,
-   * and selects one.
-   */
+  /** Loads a page of the results. If no picture is `selected` yet, the response also provides the pictures to search by. */
   private loadPage(page: number, query: PhotoQuery): Observable<ListPage<ProductCard>> {
     const { key, imgName, hostGraphKey, segmentationIndex, sort, text } = query;
     return this.productRest.productImageSearch(key, page, imgName, hostGraphKey, segmentationIndex, sort, text).pipe(
@@ -117,12 +112,10 @@ export class ImgSearchListPage extends BasePage {
     );
   }
 
-  /**
-   * Stores the photo, the objects recognised in it and the parts cropped by the server, and selects the photo. After the
-   * customer has cropped the photo, only replaces the objects, and selects the first one, or the crop if there is none.
-   */
+  /** Stores the pictures to search by from the response, and selects one. */
   private onFirstResult({ imageName, content, searchGraphMatch }: ImageSearchResult): void {
     this.objects = (searchGraphMatch?.imageSearchInfoList ?? []).map((object) => toSearchPicture(object, this.key));
+    // the customer has cropped the photo: only the objects are new
     if (this.photo) {
       this.selected = this.objects[0] ?? { content, query: this.pager.query };
       return;

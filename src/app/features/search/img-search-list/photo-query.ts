@@ -21,7 +21,7 @@ export interface SearchPicture {
   query: Partial<PhotoQuery>;
 }
 
-/** Returns the query with missing fields set to undefined, so that `updateQuery()` only keeps the sort order. */
+/** Returns the query for another picture. `updateQuery()` then only keeps the sort order of the previous one. */
 export const pictureQuery = (query: Partial<PhotoQuery>): Partial<PhotoQuery> => ({
   imgName: undefined,
   hostGraphKey: undefined,

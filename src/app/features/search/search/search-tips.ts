@@ -60,7 +60,7 @@ export class SearchTips {
     });
   }
 
-  /** Requests bought products after a pause in typing. Emits null if the customer is not signed in. */
+  /** Loads bought products that match the text, after a pause in typing. Emits null if the customer is not signed in. */
   private requestBought(text: string): Observable<BoughtTips | null> {
     const { customerId, currencyId } = ClientInfo.instance;
     if (!customerId) return of(null);

@@ -135,7 +135,7 @@ export class SearchPage extends BasePage {
     this.productActions.open(product, TrackPosition.HomeBought);
   }
 
-  /** Opens the product list. `cond` is its complete query. */
+  /** Opens a product list with the query `cond`. */
   private openList(cond: Partial<SearchCond>): void {
     openPage(this.navCtrl, `/product-list/${Date.now()}`, {
       searchCond: JSON.stringify(cond),

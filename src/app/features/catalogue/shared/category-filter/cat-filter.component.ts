@@ -15,7 +15,7 @@ export interface ChosenCategory {
 const ALL: ChosenCategory = { id: null, name: null };
 
 /**
- * Lets the customer choose one of `catFilters`, if any, or all categories. Returns undefined if they close the sheet.
+ * Lets the customer choose a category, or all categories. Returns undefined if they close the sheet.
  * @param category the current choice
  */
 export async function openCategoryFilter(

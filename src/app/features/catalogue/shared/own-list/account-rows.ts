@@ -26,10 +26,7 @@ const BUTTONS: Record<ProductListType, RowButton[]> = {
 /** Whether it is a wish list or recycle bin. These also contain products that are no longer sold. */
 const isCollection = (type: ProductListType) => type >= ProductListType.WishList;
 
-/**
- * Whether a row shows the button. Wish lists and recycle bins only have buttons in edit mode, and a cart button only for
- * products that can be sold.
- */
+/** Whether a row of the list shows the button. Wish lists and recycle bins only have buttons in edit mode. */
 export function hasButton(button: RowButton, { base }: ProductCard, type: ProductListType, isEdit: boolean): boolean {
   if (!BUTTONS[type].includes(button)) return false;
   if (!isCollection(type)) return true;

@@ -45,7 +45,7 @@ export class FeedHeadComponent extends BasePage {
     return first?.id === Number(categoryId) ? first.name : first?.subList?.[0]?.name;
   }
 
-  /** Opens a list of the supplier's products in one of the main categories, with its name as the title. */
+  /** Opens a list of the supplier's products in one of its main categories. */
   openDepartment({ categoryId2, name }: { categoryId2: number; name: string }): void {
     const supplierName = this.supplier?.supplierName;
     const searchCond = {

@@ -25,7 +25,7 @@ const BRAND_AREAS = [AreaType.Brands, AreaType.BrandsQuorbel, AreaType.BrandsVin
 const BEST_SELLING_SORT = 11;
 const DISCOUNT_SORT = 10;
 
-/** Adds the fields that the server requires and a link may lack. Always sorts the products of a brand by best sellers. */
+/** Adds the fields that the server requires and a link may lack, and sets the sort order of some lists. */
 export function fillDefaults(query: SearchCond): void {
   const { areaType } = query;
   if (!('sort' in query)) Object.assign(query, { sort: 8 });

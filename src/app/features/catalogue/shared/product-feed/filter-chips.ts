@@ -8,7 +8,7 @@ export interface RemovableFilter {
   remove(): void;
 }
 
-/** Returns the filters that have a chip. `remove()` changes the query, but does not reload the list. */
+/** Returns the chosen filters that have a chip. `remove()` changes the query, but does not reload the list. */
 export function removableFilters(query: SearchCond): RemovableFilter[] {
   const createChips = <T>(list: T[] | undefined, label: (entry: T) => string, remove: (entry: T) => void) =>
     (list ?? []).map((entry) => ({ label: label(entry), remove: () => remove(entry) }));
@@ -35,16 +35,14 @@ function removeMainShopFilter(query: SearchCond): void {
 /** Chosen value or group of values. `pvId` is the id of its property. */
 type ValueChip = NamedChoice & { pvId?: number };
 
-/**
- * Removes the chip and the id of a value or a group of values. With the last chip, also removes the ids that are left. Always
- * clears `finishedTypeId`, a filter that some links set and that has no chip.
- */
+/** Removes a value, or a group of values, from the filters of the query. */
 function removeValue(
   query: SearchCond,
   chip: ValueChip,
   chipField: 'propertyValueObjs' | 'propertyValueGroupObjs',
   idField: 'propertyValues' | 'propertyValueGroups',
 ): void {
+  // a filter that some links set and that has no chip
   Object.assign(query, { finishedTypeId: null });
   query[chipField] = query[chipField]!.filter((other) => other !== chip);
   // a chip from a link may lack the id of its property
@@ -53,6 +51,7 @@ function removeValue(
     .map(([property, ids]) => [property, belongsTo(property) ? ids.filter((id) => id !== chip.id) : ids] as const)
     .filter(([, ids]) => ids.length);
   query[idField] = Object.fromEntries(remaining);
+  // without chips, the customer could not remove the ids that are left
   if (!query.propertyValueObjs?.length) query.propertyValues = {};
   if (!query.propertyValueGroupObjs?.length) query.propertyValueGroups = {};
 }

@@ -41,7 +41,7 @@ const AD_POSITIONS: Partial<Record<AreaType, TrackPosition>> = {
 export class ProductFeedComponent {
   /** Where the customer came from, for tracking. */
   @Input() position?: TrackPosition;
-  /** Whether to show the second storefront. */
+  /** Whether the list belongs to the second storefront. */
   @Input() isSelected = false;
   /** Confirms adding to the cart with a toast. For pages without a cart icon. */
   @Input({ transform: booleanAttribute }) confirmByToast = false;
@@ -95,9 +95,10 @@ export class ProductFeedComponent {
     this.feed.reload('first-load');
   }
 
-  /** Opens the filter screen. Does nothing if the list has no filter options and the screen has never been opened. */
+  /** Opens the filter screen, unless there is nothing to filter by. */
   toFilter(): void {
     const filterArguments = this.feed.createFilterArguments(this.isSelected);
+    // `visit` is the key by which the filter screen finds the arguments
     if (filterArguments) openPage(this.navCtrl, 'filter', { visit: this.pageArguments.store(filterArguments) });
   }
 
@@ -119,7 +120,7 @@ export class ProductFeedComponent {
     this.actions.open(product, this.position);
   }
 
-  /** Opens `cond`, the target of an advertisement, and tracks the tap. */
+  /** Opens the target of an advertisement, and tracks the tap. */
   openAd({ cond }: PlacedAd): void {
     const position = AD_POSITIONS[this.feed.searchCond.areaType ?? 0] ?? TrackPosition.None;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });

@@ -86,10 +86,8 @@ export class ProductFeed {
   }
 
   /**
-   * Prepares another list without loading it: adds missing fields to its query, sets its title, and forgets the old query for
-   * "Reset". Reports the list to analytics if it is a search, or if its title is the default of an `areaType` other than
-   * `Premium`.
-   * @param name title, if the query has none. Except for a search, also the name of the list in later analytics events
+   * Sets the query and the title of another list, and reports some kinds of lists to analytics. Call `reload()` to load it.
+   * @param name title, if the query has none
    */
   setQuery(query: SearchCond, name?: string): void {
     const { keyword, areaType, title } = query;
@@ -115,10 +113,9 @@ export class ProductFeed {
   }
 
   /**
-   * Returns the data for the filter screen, or undefined if the list has no filter options and the screen has never been
-   * opened. If the chosen filters have left no options, the screen starts without filters. The first call also stores the
-   * query for "Reset".
-   * @param isSelected whether the list shows the second storefront
+   * Returns the data for the filter screen, or undefined if there is nothing to filter by. If the chosen filters have left no
+   * options, the screen starts without them.
+   * @param isSelected whether the list belongs to the second storefront
    */
   createFilterArguments(isSelected: boolean): FilterArguments | undefined {
     if (!this.hasFilterOptions && !this.orSearchCond) return undefined;
@@ -155,8 +152,7 @@ export class ProductFeed {
   }
 
   /**
-   * Loads and applies the first page for `searchCond`, follows up to `MAX_REDIRECTS` redirects to other lists, and reports
-   * the loading time. If the currency has changed, first removes the price limits.
+   * Loads the first page for `searchCond`, follows redirects to other lists, and applies the response.
    * @param redirects number of redirects so far
    */
   private loadFirstPage(redirects = 0): Observable<ProductListResult> {
@@ -183,10 +179,7 @@ export class ProductFeed {
     return this.productRest.list({ ...this.listQuery, page, needFilter: page === 1 });
   }
 
-  /**
-   * Replaces the data of the previous list, updates the query and the title, and calls `onFirstPage`. Also reports the list
-   * of a category to analytics.
-   */
+  /** Updates the data of this service from the first response of a list, and calls `onFirstPage`. */
   private applyFirstPage(response: ProductListResult): void {
     const { filter, correctWord, supplierVo } = response;
     this.productPageInfo = response;
@@ -230,14 +223,14 @@ export class ProductFeed {
     return { rows, isLast: isLast || this.products.length >= this.maxRows, total };
   }
 
-  /** Reports the list to analytics. If `areaType` is a big promotion or a clearance, also reports it as a promotion. */
+  /** Reports the list to analytics, and some sales also as a promotion. */
   private trackAreaView(name: string, areaType: AreaType): void {
     const promotion = PROMOTION_NAMES[areaType];
     if (promotion) this.analytics.logEvent('view_promotion', { promotion_name: promotion });
     this.trackListView(name);
   }
 
-  /** Reports the screen and the list, with its category, to analytics. Keeps the name of the list for later events. */
+  /** Reports a product list to analytics, and keeps its name for later events. */
   private trackListView(listName: string, screenName = listName, categoryId?: number): void {
     this.itemListName = listName;
     this.analytics.setScreenName(screenName);

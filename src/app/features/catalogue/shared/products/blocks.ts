@@ -36,8 +36,8 @@ export class Blocks<T> {
   private renderedCount = 0;
 
   /**
-   * Divides the rows into blocks again if they or the layout have changed. Renders at least the first screen: `runStep()`
-   * renders the other rows.
+   * Updates the blocks if the list or its layout has changed. Renders at least the first screen: `runStep()` renders the
+   * other rows.
    * @param isComplete whether all rows are loaded. Until then an odd last card of a grid is held back for its neighbour
    */
   update(rows: T[], isGrid: boolean, isComplete: boolean): void {

@@ -36,7 +36,7 @@ export abstract class Purchase {
 
   protected abstract loadVariant(productId: number, row: VariantRowName): void;
 
-  /** Loads a variant that was tapped in `row`, and shows it. If it is already shown, only cancels a pending one. */
+  /** Loads a variant that was tapped in `row`, and shows it. If it is already shown, cancels the loading of another one. */
   chooseVariant(row: VariantRowName, productId: number): void {
     if (productId !== this.product.base.id) {
       this.pendingVariantId = productId;
@@ -44,10 +44,11 @@ export abstract class Purchase {
     } else if (this.pendingVariantId) this.cancelPendingVariant();
   }
 
-  /** If the shown product is outdated, also reloads it, since the request for the variant cancelled an earlier reload. */
+  /** Keeps the shown variant instead of the one that is loading. */
   private cancelPendingVariant(): void {
     this.pendingVariantId = undefined;
     this.latestLoad.cancel();
+    // the request for the variant may have cancelled a reload
     this.reloadIfOutdated();
   }
 
@@ -97,10 +98,7 @@ export abstract class Purchase {
     return this.product.minOrder || 1;
   }
 
-  /**
-   * Adds the product to the cart, or to the replacements for an order if `isReplacement`. After a refusal for lack of stock,
-   * reduces the chosen quantity to what can still be added. Does nothing while `isBusy`.
-   */
+  /** Adds the product in the chosen quantity to the cart, or to the replacements for an order if `isReplacement`. */
   add({ position = TrackPosition.None, confirmByToast, onSuccess }: AddOptions = {}): void {
     if (this.isBusy) return;
     const { product, qty } = this;
@@ -115,8 +113,8 @@ export abstract class Purchase {
   }
 
   /**
-   * After a success, stores the customer's new batch discount and calls `onSuccess`. If the stock is too low, reduces the
-   * chosen quantity. Ignores other errors, since `AddToCartService` shows them.
+   * After a success, updates the customer's batch discount and calls `onSuccess`. If the stock is too low, corrects the
+   * chosen quantity.
    */
   private onAddResponse(
     { res, stock, reCartProductQty, batchDiscount }: AddToCartResult,
@@ -125,6 +123,7 @@ export abstract class Purchase {
     onSuccess?: () => void,
   ) {
     if (res.state === ResponseState.StockNotEnough) this.limitQty(product, qty, (stock ?? 0) - (reCartProductQty ?? 0));
+    // `AddToCartService` shows the error
     if (res.state !== ResponseState.Success) return;
     this.info.batchDiscount = batchDiscount ?? this.info.batchDiscount;
     onSuccess?.();

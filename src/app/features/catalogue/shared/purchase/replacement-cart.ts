@@ -38,8 +38,7 @@ export class ReplacementCart {
   private readonly info = ClientInfo.instance;
 
   /**
-   * Adds a product to the replacements, or less of it if the stock is too low. Shows the result as a toast, and calls the
-   * callback for it in `options`. Does nothing while another product is being added.
+   * Adds a product to the replacements for the order. `options` has the callbacks for the result.
    * @param getAddedQty returns the quantity to add, given the current one
    */
   add(product: ProductCard, getAddedQty: (currentQty: number) => number, options: AddReplacementOptions): void {

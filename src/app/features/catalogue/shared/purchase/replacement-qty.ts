@@ -1,6 +1,6 @@
 import { ProductCard } from '../../../../core/records/product-card';
 
-/** Returns `qty`, limited to the stock for replacements, but at least the minimum. Most kinds of products have no limits. */
+/** Returns `qty`, corrected to the limits for replacements. Most kinds of products have none. */
 export function replacementQty({ base, p3StockQty = Infinity }: ProductCard, qty: number): number {
   if (!base.isJeProduct && !base.isOnlyForYou && !base.isPremium) return qty;
   const minQty = base.finalMinOrderQty ?? 1;

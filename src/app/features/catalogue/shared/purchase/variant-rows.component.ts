@@ -48,10 +48,7 @@ export class VariantRowsComponent {
     return productId === this.purchase.product.base.id;
   }
 
-  /**
-   * Returns all choices, or the first `MAX_COMPACT_PICTURES` of a compact row of pictures. If these lack the current choice,
-   * it is put before them, and the last one is left out.
-   */
+  /** Returns the choices to show: all, or in a compact row of pictures only a few, with the current one among them. */
   visibleChoices({ choices }: VariantRow): Choice[] {
     if (!this.isCompact || !choices[0].picture) return choices;
     const first = choices.slice(0, MAX_COMPACT_PICTURES);

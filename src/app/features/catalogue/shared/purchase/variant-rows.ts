@@ -22,10 +22,7 @@ export interface VariantRow {
 /** The server may send null for an empty list. */
 const listOf = <T>(list: T[] | null | undefined): T[] => list ?? [];
 
-/**
- * Returns the rows that have at least one choice. Package sizes always have one: the product's own. Colours are texts if
- * `showColor` is set, otherwise pictures.
- */
+/** Returns the variants of a product in rows, such as its colours. Leaves out empty rows. */
 export function variantRows({ product, showColor: hasColourNames, ...variants }: Offer): VariantRow[] {
   const packages = listOf(variants.packageProducts).filter(({ base }) => base?.id);
   const rows: VariantRow[] = [
@@ -55,6 +52,7 @@ export function variantRows({ product, showColor: hasColourNames, ...variants }:
     {
       name: 'packageProducts',
       label: 'Package Size',
+      // a product with a single package size shows its own
       choices: (packages.length ? packages : [product]).map((each) => ({
         productId: each.base.id,
         text: 'per package',

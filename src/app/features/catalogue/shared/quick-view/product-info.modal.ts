@@ -79,7 +79,7 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
     this.onSessionChange(() => this.state.reload());
   }
 
-  /** Applies the inputs, and loads the product with `productId`. Does nothing if a product page has set `purchase`. */
+  /** Loads the product with `productId`. Does nothing if the sheet belongs to a product page. */
   ngOnInit(): void {
     if (!this.productId) return;
     this.state.qty = this.qty;

@@ -47,11 +47,9 @@ export class QuickViewState extends Purchase {
     });
   }
 
-  /**
-   * Shows a loaded variant with its minimum quantity. The tapped row keeps its choices and their order, unless it shows
-   * colours by name. The other rows are replaced.
-   */
+  /** Shows a loaded variant with its minimum quantity. */
   private showVariant(detail: SmallDetailResult, row: VariantRowName): void {
+    // the tapped row keeps its choices and their order, unless it shows colours by name
     const isNamedColour = row === 'collectives' && detail.showColor;
     const kept: Partial<ProductVariants> = isNamedColour ? {} : { [row]: (this.offer as Offer)[row] };
     this.offer = { ...withPromotionEnd(detail), ...kept, originalImges: picturesOf(detail) };

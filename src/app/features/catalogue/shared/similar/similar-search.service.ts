@@ -16,10 +16,7 @@ export class SimilarSearch {
   private readonly loading = inject(LoadingController);
   private readonly guard = new SubmitGuard();
 
-  /**
-   * Searches by the URL of a picture, and opens the page with the results. Shows a toast if the server sends no key for them.
-   * Does nothing while another search is pending.
-   */
+  /** Searches for similar products by the URL of a picture, and opens the page with the results. */
   searchByPicture(picture: string): void {
     const request = this.productRest.uploadSimileSearchImg(picture, `photo_${Date.now()}.jpg`);
     this.guard.exhaust(withLoadingIndicator(this.loading, request)).subscribe({
