@@ -11,8 +11,8 @@ function sharedArea(one: Box, other: Box): number {
 }
 
 /**
- * Whether the button covers the middle of the target, or more than the fraction `part` of it. If the target is larger than
- * `LARGE_TARGET_PX`, the fraction is always a quarter.
+ * Whether the button covers the middle of the target or too much of its area: more than a quarter of a large target, or more
+ * than the fraction `part` of a smaller one.
  */
 function covers(button: Box, target: Box, part: number): boolean {
   const { left, top, right, bottom } = target;
@@ -23,11 +23,10 @@ function covers(button: Box, target: Box, part: number): boolean {
 }
 
 /**
- * Returns the shortest vertical offset that moves a floating element to a free place: negative for up, 0 if it can stay,
- * undefined if there is none nearby.
- * @param targets elements whose middle must stay free. A quarter of one larger than `LARGE_TARGET_PX` may be covered, and a
- * sixth of a smaller one if there is no better place.
- * @param others elements that must not even be touched
+ * Returns how far a floating element must move up (negative) or down so that it covers nothing important, in pixels. Returns
+ * undefined if there is no free place nearby.
+ * @param targets elements that may be covered a little, but not in the middle
+ * @param others elements that must not be covered at all
  */
 export function findFreeOffset(
   { left, top, right, bottom }: Box,

@@ -9,7 +9,7 @@ class LazyController<T> {
 
   constructor(private readonly load: () => Promise<Type<T>>) {}
 
-  /** Loads the controller with the first call, or again after an error. */
+  /** Returns the controller. Loads it first if necessary. */
   get(): Promise<T> {
     this.controller ??= this.create();
     this.controller.catch(() => (this.controller = undefined));

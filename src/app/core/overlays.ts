@@ -42,7 +42,7 @@ export async function openModal<Result>(modals: ModalController, options: ModalO
 export const presentModal = (modals: ModalController, options: ModalOptions): Promise<PresentedModal> =>
   presentInTurn(() => createAndPresent(modals, options));
 
-/** Resolves when the modal is visible. */
+/** Creates a modal and resolves when it is visible. */
 async function createAndPresent(
   modals: ModalController,
   { label: ariaLabel, ...options }: ModalOptions,
@@ -53,7 +53,7 @@ async function createAndPresent(
   return { modal, willDismiss };
 }
 
-// use the heading as the label if there is none; the modal gets the focus right after this event
+// If a modal has no label, its first heading becomes the label. This event comes right before the modal gets the focus.
 document.addEventListener('ionModalDidPresent', ({ target }) => {
   const modal = target as HTMLIonModalElement;
   const dialog = modal.shadowRoot?.querySelector('[role=dialog]:not([aria-label])');
@@ -61,10 +61,10 @@ document.addEventListener('ionModalDidPresent', ({ target }) => {
   if (heading) dialog?.setAttribute('aria-label', heading);
   const handle = modal.shadowRoot?.querySelector('.modal-handle');
   if (!handle) return;
-  const hasHeights = modal.breakpoints!.length > 2;
-  handle.setAttribute('aria-label', translate(hasHeights ? 'Size' : 'Close'));
+  const isResizable = modal.breakpoints!.length > 2;
+  handle.setAttribute('aria-label', translate(isResizable ? 'Size' : 'Close'));
   // the framework ignores taps on the handle if there is only one height
-  if (!hasHeights) handle.addEventListener('click', () => void modal.dismiss(undefined, 'backdrop'));
+  if (!isResizable) handle.addEventListener('click', () => void modal.dismiss(undefined, 'backdrop'));
 });
 
 // use the message as the label of an alert without a heading
@@ -115,18 +115,15 @@ export class Overlays {
 
   private lastClosing: Promise<unknown> = Promise.resolve();
 
-  /**
-   * Closes the side menu, all overlays and the web page above the app. Then waits for the callbacks of the sign-in, and until
-   * no loading indicator is shown.
-   */
+  /** Closes everything above the current page, also a web page. Resolves when another page can be opened. */
   async closeAll(): Promise<void> {
     await this.enqueue(async () => {
       await closeInAppBrowser();
       await this.closeOverlays();
     });
-    // closing the sign-in can end the session, which opens the home tab
+    // closing the sign-in after an expired session opens the home tab
     await whenSignInClosed();
-    // a pending change may open a page at its end, which would replace the one that is opened next
+    // the request behind a loading indicator may open a page when it ends, in place of the one that is opened next
     while (document.querySelector('ion-loading:not(.overlay-hidden)')) await new Promise((end) => setTimeout(end, 100));
   }
 
@@ -135,8 +132,9 @@ export class Overlays {
     return this.enqueue(() => this.closeOverlays());
   }
 
-  /** Closes the side menu and all modals, popovers, alerts and action sheets, also those that are being opened. */
+  /** Closes the side menu and all modals, popovers, alerts and action sheets. */
   private async closeOverlays(): Promise<void> {
+    // overlays that are being opened can only be closed afterwards
     await Promise.allSettled(pendingOverlays.values());
     await this.menus.close();
     // from the top, because each overlay returns the focus to the one below it

@@ -20,8 +20,7 @@ DOMPurify.addHook('afterSanitizeAttributes', (element) => {
 });
 
 /**
- * Removes everything that could run code, restyle the app or ask for input. If a style could draw outside of the text's
- * place, the text gets a box that clips it.
+ * Makes HTML from the server safe to show: it can't run code, restyle the app, ask for input or draw outside of its place.
  */
 export function sanitizeHtml(html: string): string {
   // fast path, since most texts have no markup and lists show thousands of them

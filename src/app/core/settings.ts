@@ -61,7 +61,7 @@ export const DEFAULT_RESPONSE_STATES = {
 
   /** For the confirmation of a new e-mail. */
   WrongVerifyCode: 1501,
-  /** The customer has already claimed today's points. */
+  /** The customer has already claimed the points for today's visit. Not about signing in to the account. */
   AlreadySignedIn: 1502,
 };
 

@@ -49,7 +49,7 @@ export class ToastHelper {
     });
   }
 
-  /** `message` is already translated. Its `<br>` tags become line breaks; other tags are shown as text. */
+  /** Shows a toast. `message` is already translated. Its `<br>` tags become line breaks; other tags are shown as text. */
   private async present(
     position: 'middle' | 'bottom',
     message: string,

@@ -14,7 +14,7 @@ function moveToast({ target }: Event): void {
   toast.style.translate = `0 ${findFreeOffset(inner.getBoundingClientRect(), [], uncovered) ?? 0}px`;
 }
 
-/** Moves all further toasts so that they don't cover the main buttons. */
+/** From now on, moves toasts that would cover the main buttons. */
 export function keepToastsOffButtons(): void {
   // a toast in the middle has its final position at once, one at the bottom slides in first
   document.addEventListener('ionToastWillPresent', (event) => setTimeout(() => moveToast(event), 50));

@@ -21,7 +21,7 @@ export class GlobalErrorHandler implements ErrorHandler {
     });
   }
 
-  /** Throws the error again. Reports it first, unless one with this message and stack was reported before. */
+  /** Reports a new error to the server. Always throws the error again. */
   handleError(error: unknown): void {
     if (!this.rethrown.has(error)) {
       this.rethrown.add(error);
@@ -41,7 +41,7 @@ export class GlobalErrorHandler implements ErrorHandler {
     this.send(message, location.pathname, stack).catch(() => undefined);
   }
 
-  /** Sends the report, except in a browser, which has no app version. */
+  /** Sends an error report to the server, except from a browser, which has no app version. */
   private async send(message: string, url: string, stack: string): Promise<void> {
     const version = await appVersion();
     if (!version) return;

@@ -2,7 +2,7 @@
 const FRAME = /^\s+at |@(\S+:\d+:\d+|\[native code\])$/;
 const MAX_FRAMES = 20;
 
-/** Returns up to 20 calls that led to the error, the innermost first. Empty if it has no stack. */
+/** Returns the stack of an error without its message: up to 20 lines, the innermost call first. */
 export function stackFrames(error: unknown): string[] {
   const { stack = '' } = Object(error) as Partial<Error>;
   return stack

@@ -9,9 +9,9 @@ import { ToastHelper } from '../toast-helper';
 
 export class FileDownloadHelper {
   /**
-   * Downloads a file, and then opens the share sheet on any page. Shows a toast if `url` is missing or the download fails.
-   * Without `fileName`, the file gets a new name.
-   * @param onDone called before the share sheet opens, or after an error
+   * Downloads a file and opens the share sheet for it, even if the customer has left the page meanwhile. Shows a toast if the
+   * file can't be downloaded.
+   * @param onDone called after the download, with whether it has succeeded
    */
   static async saveInBackground(
     url: string | null | undefined,
@@ -46,9 +46,7 @@ async function save(url: string, name: string, acceptedType: string): Promise<st
   }
 }
 
-/**
- * Returns the decoded last part of the path, without spaces and forbidden characters. If nothing is left, returns a new name.
- */
+/** Returns a valid file name from the last part of `path`, or a new name if that has none. */
 function cleanName(path: string | null | undefined): string {
   const last = decode(path?.split('/').pop() ?? '');
   const name = last.replace(/[\s<>:"/\\|?*]/g, '');

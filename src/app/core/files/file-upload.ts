@@ -21,7 +21,7 @@ export interface FileUploadResult {
 }
 
 export class FileUpload {
-  /** Uploads a picture. Never throws. */
+  /** Uploads a picture. Errors are in the result, never thrown. */
   static async uploadFile(options: FileUploadOptions): Promise<FileUploadResult> {
     const { imageData, uploadUrl, fileName = `photo_${Date.now()}.jpg`, headers = shopHeaders() } = options;
     try {
@@ -49,13 +49,11 @@ function saveData(dataUrl: string, fileName: string): Promise<string> {
 /** The login page of a public Wi-Fi, which may answer instead of the server, doesn't match. */
 const NAME = /^[^\s<>]+$/;
 
-/**
- * Reads the file name from the response: plain text, a JSON text, or a field of a record. The field `response` may have
- * additional quotes. Returns an empty text if there is no valid name.
- */
+/** Returns the file name from the server's response, which has several forms, or an empty text if there is no valid one. */
 function readName(body: string): string {
   const content = parse(body);
   const { response, data, key } = (content ?? {}) as Partial<Record<string, string>>;
+  // the field `response` may have additional quotes
   const name = typeof content === 'string' ? content : response?.replace(/^"(.*)"$/, '$1') || data || key || '';
   return NAME.test(name) ? name : '';
 }

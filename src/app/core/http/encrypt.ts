@@ -22,11 +22,9 @@ export function encodeLoginInfo(text: string | null | undefined): string {
   }
 }
 
-/**
- * Encrypts with the server's public key, by PKCS#1 v1.5. Throws an error if the message is too long. The library's own
- * function would take 6 ms for each request, because it draws random bytes one by one.
- */
+/** Encrypts with the server's public key, by PKCS#1 v1.5. Throws an error if the message is too long. */
 function encrypt(message: Uint8Array): number[] {
+  // the library's own function would take 6 ms for each request, because it draws random bytes one by one
   const { n, e, size } = serverPublicKey();
   const block = [0, 2, ...randomPadding(size - message.length - 3), 0, ...message];
   const encrypted = pow(toBigInt(block), e, n)

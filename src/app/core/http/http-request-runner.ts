@@ -42,16 +42,15 @@ export class HttpRequestRunner {
   private readonly overlays = inject(Overlays);
   private readonly toasts = inject(ToastHelper);
 
-  /** Retries a read once after a network error, and shows a toast for each error that no page shows itself. */
+  /** Sends the request. Retries a read once after a temporary error. By default, shows errors to the customer. */
   run<T>(request: Observable<T>, endpoint: Endpoint): Observable<T> {
     if (endpoint.isMutation) return this.attempt(request, endpoint, 0);
     return restartable(this.attempt(request, endpoint, this.maxRetries));
   }
 
   /**
-   * Sends the request. After a temporary error, sends it again while there are `retriesLeft`. Any other error reaches the
-   * caller as an `HttpError`, and is shown by a toast unless the endpoint or the caller prevents that. If the server is being
-   * upgraded, a page about that opens in place of the toast.
+   * Sends the request, and retries it after a temporary error while there are `retriesLeft`. Emits the last error as an
+   * `HttpError`, and by default shows it to the customer.
    */
   private attempt<T>(request: Observable<T>, endpoint: Endpoint, retriesLeft: number): Observable<T> {
     return defer(() => {
@@ -78,8 +77,9 @@ export class HttpRequestRunner {
     await this.navCtrl.navigateRoot('/system-upgrade-tabs/home');
   }
 
-  /** Waits until all callers had time to set `isHandled`, also those that wait for a promise. */
+  /** Shows an error toast, unless the caller sets `isHandled`. */
   private showToastUnlessHandled(error: HttpError, toast: string): void {
+    // later, so that callers that wait for a promise can set it, too
     setTimeout(() => {
       if (!error.isHandled) void this.toasts.show(toast);
     });

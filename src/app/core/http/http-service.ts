@@ -13,8 +13,8 @@ export type QueryParams = Record<string, unknown>;
 export const REQUEST_TIMEOUT_MS = 90_000;
 
 /**
- * Sends a request each time the returned observable is subscribed to. Removes fields that are null from responses. Emits
- * errors as `HttpError`.
+ * Sends a request each time the returned observable is subscribed to. Responses have no fields that are null, except
+ * `NULLABLE_FIELDS`. Errors are `HttpError`s.
  */
 @Injectable({ providedIn: 'root' })
 export class HttpService {
@@ -50,8 +50,8 @@ export class HttpService {
   }
 
   /**
-   * Sends a request. Replaces an empty response by the endpoint's default, and removes null fields. Retries reads. Shows
-   * errors by a toast and emits them. `timeout` is in milliseconds, 0 or undefined for the default.
+   * Wraps a request with the timeout, the clean-up of its response, retries of reads and error handling. `timeout` is in
+   * milliseconds, 0 or undefined for the default.
    */
   private send<T>(endpoint: Endpoint, timeout: number | undefined, request: () => Observable<T>): Observable<T> {
     const timeoutMs = timeout || HttpService.GEN_TIMEOUT_SECONDS;

@@ -18,8 +18,8 @@ export class NativeHttpBackend implements HttpBackend {
   }
 
   /**
-   * Throws an `HttpErrorResponse` if there is no response (status 0), if its status is not a success, or if its JSON is
-   * invalid.
+   * Sends the request through the phone's HTTP client. Any error is an `HttpErrorResponse`, with the status 0 if there was no
+   * response.
    */
   private async send(request: HttpRequest<unknown>): Promise<HttpEvent<unknown>> {
     const { method, urlWithParams: url, responseType } = request;
@@ -39,8 +39,9 @@ export class NativeHttpBackend implements HttpBackend {
   }
 }
 
-/** Returns the headers with the content type, without which the client sends no body. */
+/** Returns the request's headers, with those that Angular's backend for browsers would add. */
 function headersOf(request: HttpRequest<unknown>): Record<string, string> {
+  // without it, the client sends no body
   const type = request.detectContentTypeHeader();
   const ownHeaders = request.headers.keys().map((name) => [name, request.headers.get(name) ?? '']);
   return {

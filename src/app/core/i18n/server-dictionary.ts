@@ -15,12 +15,13 @@ const isRecord = (value: unknown): value is Dictionary =>
 const RETRY_BACKOFF_MS = 5000;
 
 /**
- * Loads a dictionary from the server, and emits it with no-break spaces. Without it most texts are English, so this retries
- * after an error. Completes without a dictionary if the server refuses the request, or if it is no longer needed.
+ * Loads the server's dictionary of a language. After an error, retries while that can help, or else completes without a
+ * value.
  */
 function fetchServerDictionary(http: HttpService, lang: string): Observable<unknown> {
   const info = ClientInfo.instance;
   const isMissing = () => info.lang === lang && info.langMap[lang] === builtInDictionaries[lang];
+  // without this dictionary, most texts are English
   const delay = ({ outcome }: HttpError, attempt: number) =>
     outcome !== 'refused' && isMissing() ? timer(attempt * RETRY_BACKOFF_MS) : EMPTY;
   return http.get(withoutErrorToast(reading`assets/i18n/${lang}.json`)).pipe(retry({ delay }), map(withNoBreakSpaces));
@@ -49,8 +50,8 @@ function setDictionary(lang: string, texts: Dictionary): void {
 }
 
 /**
- * Returns a request that replaces the dictionary of the current language by the server's. Retries after an error. Ignores an
- * incomplete dictionary, which lacks the entry "Language".
+ * Returns a request that replaces the dictionary of the current language by the server's. Ignores an incomplete dictionary,
+ * which lacks the entry "Language".
  */
 export function replaceDictionary(http: HttpService): Observable<unknown> {
   const { lang } = ClientInfo.instance;

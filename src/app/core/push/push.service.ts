@@ -88,10 +88,7 @@ export class PushService {
     if (info.appToken) sendReport(this.customerRest.saveToken(info.getCartCustomerId(), info.appToken, this.platform));
   }
 
-  /**
-   * Reports the tap to the server. If the link of the message leads to the shop's web site or to a route of the app, closes
-   * all overlays and opens it.
-   */
+  /** Reports to the server that a message was tapped, and opens the page to which its link leads, if any. */
   private onTap({ aps, ...message }: Payload): void {
     const { messageId, link } = { ...aps?.['url-args']?.[0], ...message };
     if (messageId) {
@@ -102,8 +99,8 @@ export class PushService {
   }
 
   /**
-   * Asks the server for the page of the app that matches a URL of the web site, closes all overlays and opens it. Does
-   * nothing after an error, or if the customer has opened another page than the home tab meanwhile.
+   * Asks the server for the page of the app that matches a URL of the web site, and opens it unless the customer has opened
+   * another page meanwhile.
    */
   private openWebUrl(url: string): void {
     const isHere = createSamePageCheck();

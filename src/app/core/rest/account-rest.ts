@@ -20,6 +20,7 @@ import { CustomerId, customerParams, Id, visitorParams } from './session-params'
 export class AccountRest {
   private readonly http = inject(HttpService);
 
+  /** Returns products that are only offered to this customer. */
   onlyForYouList(
     customerId: CustomerId,
     page: number,
@@ -43,7 +44,7 @@ export class AccountRest {
     return this.http.get(withDefault(reading`myAccount/specialBargainsForYou/${customerId}/${page}`, {}), query);
   }
 
-  /** Returns products that were cancelled from orders. */
+  /** Returns products that were cancelled from the customer's orders. */
   canceledProducts(
     customerId: CustomerId,
     page: number,
@@ -69,7 +70,7 @@ export class AccountRest {
     });
   }
 
-  /** `filter`: text, dates, category, stock and sort order. */
+  /** Returns products that the customer has bought. `filter` also contains the sort order. */
   purchaseHistory(
     customerId: CustomerId,
     page: number,
@@ -82,7 +83,7 @@ export class AccountRest {
     });
   }
 
-  /** Removes one product from the list of cancelled ones. */
+  /** Removes a product from the list of cancelled ones. `canceledProductId`: id of the product itself. */
   removeCanceledList(canceledProductId: Id, customerId: CustomerId): Observable<ApiResult> {
     return this.http.get(changing`myAccount/removeCanceledList`, { canceledProductId, customerId });
   }
@@ -92,7 +93,7 @@ export class AccountRest {
     return this.http.get(changing`myAccount/removeNotice`, { noticeId });
   }
 
-  /** Requests a back-in-stock notice for a cancelled product. */
+  /** Requests a back-in-stock notice for a cancelled product. `canceledProductId`: id of its entry in the list. */
   sendNotice(canceledProductId: Id): Observable<ApiResult> {
     return this.http.get(changing`myAccount/sendNotice`, { canceledProductId });
   }

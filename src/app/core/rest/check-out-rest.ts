@@ -51,14 +51,14 @@ export class CheckOutRest {
   }
 
   /**
-   * Records the customer's decision after the warning of a duplicate order. `dulicateOrderBtn`: 1 to order all the same, 2
-   * not to.
+   * Reports what the customer has decided after the warning of a duplicate order. `dulicateOrderBtn`: 1 to order all the
+   * same, 2 not to.
    */
   saveDulicateOrderBtn(customerId: CustomerId, dulicateOrderBtn: number): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`checkout/saveDulicateOrderBtn`), { customerId, dulicateOrderBtn });
   }
 
-  /** State 0 means that a similar order exists. Doesn't create an order. */
+  /** Checks whether there is a similar order: then the state is 0. Creates none, in spite of the name. */
   duplicateOrder(order: CreateOrderRequest): Observable<ApiResult> {
     return this.http.post(reading`checkout/duplicateOrder`, order);
   }
@@ -67,12 +67,12 @@ export class CheckOutRest {
     return this.http.post(changing`checkout/createOrder`, order, undefined, REQUEST_TIMEOUT_MS);
   }
 
-  /** Orders a gift card. Returns the id of the order. */
+  /** Orders a gift card, not a coupon. Returns the id of the order. */
   createCouponOrder(order: GiftCardOrderRequest): Observable<ApiResult<Id>> {
     return this.http.post(changing`checkout/createCouponOrder`, order, undefined, REQUEST_TIMEOUT_MS);
   }
 
-  /** Returns the countries under the customs rules of the European Union. */
+  /** Returns the countries under the customs rules of the European Union, no postal codes. */
   loadCountryZip(): Observable<CountryZipInfo> {
     return this.http.get(reading`checkout/loadCountryZip`);
   }
@@ -97,7 +97,7 @@ export class CheckOutRest {
    * Returns tips on shipping discounts.
    * @param needPayProductAmount value of the goods that count for the discounts
    * @param deliveryIds ids of the shipping methods, each followed by a comma
-   * @param cheapestId id of the best discount
+   * @param cheapestId id of the best shipping discount
    * @param totalBatch number of packages
    */
   freightRebateInfo(

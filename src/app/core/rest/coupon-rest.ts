@@ -11,7 +11,7 @@ import { CustomerId, Id } from './session-params';
 export class CouponRest {
   private readonly http = inject(HttpService);
 
-  /** `condition`: tab of the coupon page, a `CouponClassify`. */
+  /** Returns the customer's coupons on one tab of the coupon page. `condition`: the tab, a `CouponClassify`. */
   findPageCouponsByCondition(
     page: number,
     customerId: CustomerId,

@@ -29,8 +29,8 @@ export class CustomerRest {
   private readonly http = inject(HttpService);
 
   /**
-   * Returns the settings, and the customer of the login token `loginInfo`. `cookieCustomerId`: id of the visitor.
-   * `havLoginInfo`: whether there is a token.
+   * Returns the data for the start of the app, such as the customer of the login token `loginInfo`. `cookieCustomerId`: id of
+   * the visitor. `havLoginInfo`: whether there is a token.
    */
   customerInitInfo(
     currencyId: number | undefined,
@@ -97,7 +97,8 @@ export class CustomerRest {
   }
 
   /**
-   * Checks data of an order, for customers who can't use their e-mail. Then `message` is the `requestId` for `doResetPwd()`.
+   * Identifies a customer who can't use their e-mail by the data of an order. If they match, `message` is the `requestId` for
+   * `doResetPwd()`.
    */
   doResetPwdByOrderInfo(email: string, orderNo: string, phoneNumber: string, street: string): Observable<ApiResult> {
     return this.http.get(changing`customer/doResetPwdByOrderInfo`, { email, orderNo, phoneNumber, street });
@@ -177,7 +178,7 @@ export class CustomerRest {
     return this.http.get(reading`customer/getOldWithNewImg`);
   }
 
-  /** Adds the products that were viewed before the sign-in to the customer's browsing history. */
+  /** Makes the server add the visitor's browsing history to the customer's. */
   mergeToCustomerRecently(): Observable<unknown> {
     return this.http.get(withoutErrorToast(changing`customer/mergeCustomerRecently`), {
       ...customerParams(),
@@ -209,7 +210,9 @@ export class CustomerRest {
     });
   }
 
-  /** Returns the currency and language of the customer's account. Doesn't modify them, in spite of its name. */
+  /**
+   * Returns the currency and language that are saved in the customer's account. Doesn't replace them, in spite of its name.
+   */
   modifyCurrencyLang(): Observable<CurrencyAndLanguage | null> {
     return this.http.get(withoutErrorToast(changing`customer/modifyCurrencyLang`), {
       ...customerParams(),
@@ -237,7 +240,7 @@ export class CustomerRest {
 
   /**
    * Encrypts and sends a sign-in or registration, with the visitor's selected cart lines. Fails without a request if the
-   * payload can't be encrypted: the server would report that the account already exists.
+   * payload is too long to encrypt: the server would report that the account already exists.
    */
   private signIn(endpoint: Endpoint, payload: string): Observable<LoginResult> {
     if (canEncrypt(payload)) return this.http.post(endpoint, HttpService.encodeLoginInfo(payload), visitorCartParams());

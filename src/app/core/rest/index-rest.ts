@@ -41,7 +41,7 @@ export class IndexRest {
     return this.http.get(withoutErrorToast(reading`index/getIsRuCountry`), undefined, HttpService.TEST_TIMEOUT_SECONDS);
   }
 
-  /** Returns new arrivals, best sellers and jewellery. */
+  /** Returns the home banners for new arrivals, best sellers and jewellery. */
   newHomeDataNoCustomer(): Observable<HomeGuestData | null> {
     return this.http.get(reading`index/newHomeDataNoCustomer`, visitorParams());
   }
@@ -54,7 +54,7 @@ export class IndexRest {
     });
   }
 
-  /** Returns banners, tabs, coupons and flash deals. */
+  /** Returns the main content of the home tab, such as banners and flash deals. */
   newHomeData(): Observable<HomeData | null> {
     return this.http.get(reading`index/newHomeData`, { ...visitorParams(), ...customerParams(), ...currencyParams() });
   }

@@ -63,7 +63,10 @@ export class OrderRest {
     return this.http.get(reading`order/shippingInfo/${orderId}/`, { customerId, currencyId });
   }
 
-  /** `pack`: number of the parcel. `checkedStockStatus`: kind of items. */
+  /**
+   * Returns a list page of the order's items. `pack`: only those in this parcel. `checkedStockStatus`: only those of this
+   * kind.
+   */
   newOrderItems(orderId: Id, page: number, pack?: Id, checkedStockStatus?: string): Observable<PageData<OrderItem>> {
     const query = { ...customerParams(), pack, ...currencyParams(), checkedStockStatus };
     return this.http.get(reading`order/newItems/${orderId}/${page}`, query);
@@ -96,8 +99,8 @@ export class OrderRest {
   }
 
   /**
-   * Scores are numbers of stars. `isComplain`: whether to complain about customer service. `orderReviewProducts`: the
-   * reviewed items, or null for a review of the whole order.
+   * Sends the customer's review of an order. Scores are numbers of stars. `isComplain`: whether to complain about customer
+   * service. `orderReviewProducts`: the reviewed items, or null for a review of the whole order.
    */
   reviewOrder(
     orderId: Id,
@@ -135,7 +138,7 @@ export class OrderRest {
     return this.http.get(reading`order/getOrderById`, { orderId });
   }
 
-  /** Returns the URL of the archive that `compressImages()` has created. */
+  /** Returns the URL of an archive with the pictures of all items, which `compressImages()` has created. */
   getAllItemImageUrl(orderId: Id): Observable<ApiResult> {
     return this.http.get(reading`order/getAllItemImageUrl`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
@@ -148,7 +151,7 @@ export class OrderRest {
     return this.http.get(changing`order/compressTestReports`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
 
-  /** Returns the URL of the archive that `compressTestReports()` has created. */
+  /** Returns the URL of an archive with the test reports, which `compressTestReports()` has created. */
   getAllItemTestReport(orderId: Id): Observable<ApiResult> {
     return this.http.get(reading`order/downloadTestReports`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }

@@ -40,7 +40,7 @@ export class PaymentRest {
     return response.pipe(map((info) => (info?.orderAmount && info.needToPayAmount !== undefined ? info : null)));
   }
 
-  /** Pays the whole order with coupons and the cash balance. */
+  /** Pays an order with credits alone, such as a gift card or the cash balance. */
   doCashAndCoupon(
     customerId: CustomerId,
     orderId: Id,
@@ -93,17 +93,17 @@ export class PaymentRest {
     return this.http.get(reading`payment/getCheckOrderCurr`, { currencyId, orderId });
   }
 
-  /** Returns 2 if the order is paid. */
+  /** Returns the state of a card payment: 2 if the order is paid. */
   getPcartStatus(orderId: Id): Observable<number | string> {
     return this.http.get(reading`payment/getPcartStatus`, { orderId });
   }
 
-  /** Returns 2 if the order is paid. */
+  /** Returns the state of a card payment: 2 if the order is paid. */
   getPacyPayStatus(orderId: Id): Observable<number | string> {
     return this.http.get(reading`payment/getPacyPayStatus`, { orderId });
   }
 
-  /** Corrects the postal code of the order. */
+  /** Corrects the postal code of the order's shipping address. */
   updateOrderShippingAddress(orderId: Id, postalCode: string): Observable<unknown> {
     return this.http.get(changing`payment/updateOrderShippingAddress`, { ...customerParams(), orderId, postalCode });
   }
@@ -148,7 +148,7 @@ export class PaymentRest {
   }
 
   /**
-   * Captures a payment that the customer has approved. State 0 means that the order is paid.
+   * Captures a PayPal payment that the customer has approved. State 0 means success.
    * @param payType "PayPal" or "PayPal Credit"
    * @param cashBalanceStr amount paid from the cash balance
    * @param amountStr amount paid by PayPal, also passed as `payAmountStr`

@@ -31,7 +31,7 @@ import { currencyParams, CustomerId, customerParams, Id, ownerParams, visitorPar
 export class ProductRest {
   private readonly http = inject(HttpService);
 
-  /** Returns recommended products of a category. */
+  /** Returns recommended products of a category, or of all if `categoryId` is 0. */
   alsolike(page: number, categoryId: number): Observable<PageData<ProductCard>> {
     const query = { ...customerParams(), ...currencyParams(), categoryId };
     return this.http.post(
@@ -148,7 +148,7 @@ export class ProductRest {
     return this.http.get(changing`product/inStockNotice`, { ...customerParams(), productId });
   }
 
-  /** Sends a question to customer service. */
+  /** Sends a question about a product to customer service. */
   requestMoreInformation(productId: Id, category: string, comments?: string): Observable<ApiResult | null> {
     const query = { ...customerParams(), productId, comments, category };
     return this.http.post(changing`product/requestMoreInformation`, undefined, query);
@@ -194,7 +194,7 @@ export class ProductRest {
     return this.http.get(reading`product/getWishIdNames`, { productId, ...customerParams() });
   }
 
-  /** Returns products that the page adds to a short list. `fewProductId`: from the response of `list()`. */
+  /** Returns recommended products for a search with few results. `fewProductId`: from the response of `list()`. */
   loadTooFewResults(fewProductId: Id): Observable<ProductCard[]> {
     return this.http.get(withDefault(reading`product/tooFewResults`, []), {
       fewProductId,

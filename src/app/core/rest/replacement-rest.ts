@@ -72,7 +72,7 @@ export class ReplacementRest {
     return this.http.get(withDefault(reading`replacement/similarItems`, {}), query);
   }
 
-  /** Returns all other products that can be replacements. `batchType`: only those in this kind of package. */
+  /** Returns products of the whole shop that can be replacements. `batchType`: only those in this kind of package. */
   showStockProduct(
     customerId: CustomerId,
     currencyId: number,

@@ -34,7 +34,8 @@ export class ShoppingCartRest {
   }
 
   /**
-   * Returns the id of the gift's cart line. With the state `SystemError` the gift is sold out, and `data` is the gift itself.
+   * Checks whether the chosen gift is still available. Returns the id of its cart line, or with the state `SystemError` the
+   * gift itself, which is sold out.
    */
   checkGift(productId: number, giftActivityId: number): Observable<ApiResult<number | GiftProduct>> {
     return this.http.post(reading`cart/checkGift`, undefined, { ...ownerParams(), productId, giftActivityId });
@@ -45,7 +46,7 @@ export class ShoppingCartRest {
     return this.http.post(reading`cart/getCartInfo`, request, undefined, REQUEST_TIMEOUT_MS);
   }
 
-  /** Returns the products in the cart that some shipping methods exclude. */
+  /** Returns the ids of the products in the cart that some shipping methods exclude. */
   getSensitiveProductIds(customerId: CustomerId): Observable<number[]> {
     return this.http.get(
       withoutErrorToast(withDefault(reading`cart/getSensitiveProductIds`, [])),
@@ -73,7 +74,10 @@ export class ShoppingCartRest {
     return this.http.get(changing`cart/addToCart`, query);
   }
 
-  /** Adds several products. Returns their value in US dollars, and the number of cart lines. `flag` isn't used yet. */
+  /**
+   * Adds several products to the cart. Returns their value in US dollars, and the number of cart lines. `flag` isn't used
+   * yet.
+   */
   batchAddToCart(ipProducts: ProductQty[], flag?: number): Observable<{ total: number; cartCount: number }> {
     return this.http.post(
       changing`cart/batchAddToCart`,
@@ -87,7 +91,7 @@ export class ShoppingCartRest {
     return this.http.post(changing`cart/recoverProductInRecycleBin`, productIds, ownerParams());
   }
 
-  /** Returns a new visitor id. It can be repeated: an id whose response was lost is never used. */
+  /** Returns a new visitor id. The request can be retried: an id whose response was lost is never used. */
   cookieCustomerId(): Observable<{ message: string }> {
     return this.http.get(reading`cart/cookieCustomerId`);
   }

@@ -4,7 +4,8 @@ export function signInPayload(email: string, password: string, imageCode: string
 }
 
 /**
- * Returns the fields joined by commas, not encrypted yet. `firstAccountEmail`: of the first account registered on this phone.
+ * Returns the unencrypted body of a registration: all fields, joined by commas. `firstAccountEmail`: of the first account
+ * registered on this phone.
  */
 export function registrationPayload(
   email: string,

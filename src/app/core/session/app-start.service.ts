@@ -55,10 +55,7 @@ export class AppStart {
     this.sessionWatcher.changed$.subscribe(() => this.loadChangedLanguage());
   }
 
-  /**
-   * Starts to load the session and the texts, and returns the progress. Shows a prompt if there is an update. Reports the
-   * loading time and a required update to the server.
-   */
+  /** Starts to load the session and the texts, and returns the progress. Also checks for an update of the app. */
   begin(): AppStartProgress {
     const startedAt = Date.now();
     this.identity.hasResponse = false;
@@ -77,10 +74,7 @@ export class AppStart {
     return (this.current = { localeReady, customerReady });
   }
 
-  /**
-   * Repeats failed parts of the start, shows a prompt if there is an update, and waits briefly until it is known whether a
-   * customer is signed in. Returns false if the app must be updated first.
-   */
+  /** Repeats failed parts of the start before the home tab reloads. Returns false if the app must be updated first. */
   async prepareReload(): Promise<boolean> {
     // an app link can call this before the start has finished
     await this.current?.customerReady;
@@ -94,9 +88,8 @@ export class AppStart {
   }
 
   /**
-   * Sets language and currency: the stored ones, or on the first start those that the server guesses from the IP address. The
-   * language of an app link takes precedence. Also restores the customer and the layout of lists from storage. Returns false
-   * if data of the currency are missing, such as its rate.
+   * Sets the language and currency with which the app starts, and restores the customer from storage. Returns whether the
+   * data of the currency are complete.
    */
   private async initLocale(): Promise<boolean> {
     const { info, storage } = this;
@@ -124,7 +117,7 @@ export class AppStart {
       return true;
     };
     if (isLanguage(storedLang)) return applyLocale();
-    // `applyLocale` also runs if the response arrives after the time limit
+    // On the first start, the server guesses both from the IP address. `applyLocale` also runs after a late response.
     const request = this.indexRest.getSiteByIp().pipe(map(applyLocale));
     return (await resultInTime(request)) ?? applyLocale();
   }
@@ -157,11 +150,12 @@ export class AppStart {
   }
 
   /**
-   * Shows a prompt if there is an update, even after a late response. Returns it only if the server responds in time. Does
-   * nothing in a browser.
+   * Asks the server whether there is an update of the app, and shows a prompt if so. Returns the prompt, but undefined if the
+   * response is late.
    */
   private async checkForUpdate(): Promise<UpdatePrompt | undefined> {
     const version = await resultInTime(appVersion());
+    // a browser has no app version
     if (!version) return undefined;
     const showPrompt = (update?: UpdatePrompt) => update && this.info.zvEvent.call(AppEvent.Version_Upgrade, update);
     return resultInTime(this.indexRest.checkUpdate(version).pipe(map(parseUpdatePrompt), tap(showPrompt)));

@@ -25,8 +25,8 @@ export class CustomerOffers {
   }
 
   /**
-   * Returns the loaded or pending response for this session, null if it is empty. Sends a request if there is none, or if
-   * `isReload` is true. Rejects if that fails.
+   * Returns the offers for this session, or null after an empty response. Loads them if necessary, or if `isReload` is true.
+   * Rejects after an error.
    */
   get(isReload = false): Promise<HomeCustomerData | null> {
     const { key } = this.sessionWatcher;
@@ -43,8 +43,8 @@ export class CustomerOffers {
   }
 
   /**
-   * Requests the offers, and sets the discount in `ClientInfo` if the session has not changed. Rejects after an error. After
-   * that or an empty response, the next `get()` or navigation sends the request again.
+   * Loads the offers, and sets the customer's discount in `ClientInfo` unless the session has changed meanwhile. If there is
+   * no valid response, the next `get()` tries again.
    */
   private load(sessionKey: string): Promise<HomeCustomerData | null> {
     const request = this.indexRest.newHomeDataHavCustomer().pipe(

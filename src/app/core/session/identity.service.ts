@@ -68,7 +68,7 @@ export class Identity implements OnDestroy {
     if (!this.hasResponse) await (this.pending ??= this.request().finally(() => this.onIdentityRequestEnd()));
   }
 
-  /** If the server has not responded, schedules a retry, each time with a longer delay. */
+  /** Schedules a retry, unless the server has responded. */
   private onIdentityRequestEnd(): void {
     this.pending = undefined;
     clearTimeout(this.retryTimer);
@@ -95,8 +95,8 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Loads the customer again, after the server has refused a request with this login. If the login is invalid, the session
-   * ends, and the sign-in may open. Returns whether the login is still the same. That is also true after a timeout.
+   * Checks the customer's login, after the server has refused a request with it. If it is invalid, the session ends. Returns
+   * whether the login is still in use, which is also true if the server doesn't respond.
    */
   async recheckLogin(loginInfo: string): Promise<boolean> {
     if (this.info.loginInfo === loginInfo) {
@@ -124,10 +124,7 @@ export class Identity implements OnDestroy {
     this.unverifiedLogin = loginInfo;
   }
 
-  /**
-   * Requests the customer and the settings, and applies the response. For a visitor, also loads the number of cart lines.
-   * After an error, `hasResponse` stays false.
-   */
+  /** Requests the customer and the settings, and applies the response. After an error, `hasResponse` stays false. */
   private async request(): Promise<void> {
     await this.restoreCustomer();
     const { loginInfo, cookieCustomerId: visitorId, lang, currencyId } = this.info;
@@ -148,8 +145,8 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Sets the settings of the response. Also sets its notices, currency, visitor id and customer, unless a change since the
-   * request has made them outdated. On a phone, then asks for permission to show push messages.
+   * Copies the response to the session, except values that have changed there since the request. On a phone, also sets up
+   * push messages.
    */
   private applyResponse(response: CustomerInitInfo, sent: SentSession): void {
     const { info, storage } = this;
@@ -166,9 +163,7 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Sets the customer of the response, and calls `onCustomerConfirmed()` if this confirms a login from storage. Without a
-   * customer, the login is invalid, and the session always ends. Then the sign-in opens, except at the start on a page that
-   * needs no customer, or if `SessionEnd` expects the end.
+   * Sets the customer of the response. If there is none, the login is invalid: ends the session, and may open the sign-in.
    */
   private verifyCustomer({ customerResponse, googleAds: measuresConversions }: CustomerInitInfo): void {
     const { info } = this;
@@ -181,6 +176,7 @@ export class Identity implements OnDestroy {
       if (!wasSignedIn) this.onCustomerConfirmed(customer, measuresConversions);
       return;
     }
+    // not at the start, on a page that needs no customer
     const needsSignIn = (wasSignedIn || this.isPageOpenedUnverified()) && !this.sessionEnd.isEndExpected;
     this.sessionEnd.clearSession(needsSignIn ? 'expired' : 'rejected');
     if (!needsSignIn) return;
@@ -208,8 +204,8 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Stores the customer, shows VIP news, if any, and sets up analytics. On iOS, also starts to measure conversions if
-   * `measuresConversions` is true.
+   * Stores the customer on the phone, shows VIP news if there are any, and sets up analytics. `measuresConversions` only has
+   * an effect on iOS.
    */
   private onCustomerConfirmed(customer: Customer, measuresConversions?: boolean): void {
     const { id, email, rating } = customer;

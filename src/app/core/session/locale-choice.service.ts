@@ -19,14 +19,10 @@ export class LocaleChoice {
   private readonly customerRest = inject(CustomerRest);
   private readonly indexRest = inject(IndexRest);
   private readonly navCtrl = inject(NavController);
-  /** True until the home tab has opened. */
+  /** True until the home tab has opened. Further choices are ignored meanwhile. */
   private isLeaving = false;
 
-  /**
-   * Sets the language, stores it on the phone and in the customer's account, if any, and opens the home tab, which reloads
-   * and shows the coupon ads again. Reports a customer's app version and phone model. Does nothing while an earlier choice
-   * opens the home tab.
-   */
+  /** Sets the language, saves it on the phone and in the customer's account, if any, and opens the home tab. */
   async setLanguage(lang: Language): Promise<void> {
     if (this.isLeaving) return;
     const { info } = this;
@@ -39,10 +35,7 @@ export class LocaleChoice {
     await this.saveAndGoHome(AppEvent.Home_Reload_1);
   }
 
-  /**
-   * Sets the currency, stores it on the phone and in the customer's account, if any, and opens the home tab, which reloads.
-   * Does nothing while an earlier choice opens the home tab.
-   */
+  /** Sets the currency, saves it on the phone and in the customer's account, if any, and opens the home tab. */
   async setCurrency(currency: Currency): Promise<void> {
     if (this.isLeaving) return;
     setAndStoreCurrency(this.storage, currency);

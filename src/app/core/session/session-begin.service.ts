@@ -44,10 +44,8 @@ export class SessionBegin {
   private readonly analytics = new AnalyticsAdapter();
 
   /**
-   * Sets and stores the customer, and the currency and language of their account. Requests welcome coupons, and shows them
-   * and VIP news if `showsWelcome` is true. Sends reports and sets up analytics. If another customer was signed in, closes
-   * their pages and opens the home tab. Then calls `onSignedIn`, reloads the pages and calls `onFinished`. If `isCheckOut` is
-   * true, calls `onFinished` before the reload. Without a customer, only stores the login token.
+   * Starts the session of a customer who has just signed in or registered: sets and stores their data, and continues with the
+   * callbacks of the options.
    */
   async begin(
     response: LoginResult,
@@ -85,6 +83,7 @@ export class SessionBegin {
     const session = this.applyAccountLocale()
       .then(() => (isOtherCustomer ? this.closePages() : undefined))
       .then(onSignedIn);
+    // on the way to the checkout, pages reload only after `onFinished`
     await this.sessionWatcher.notifyAfter(isCheckOut ? session.then(onFinished) : session);
     if (!isCheckOut) await onFinished();
   }
@@ -120,8 +119,8 @@ export class SessionBegin {
   }
 
   /**
-   * Grants consent to analytics. On iOS, also starts to measure conversions by e-mail if `measuresConversions` is true. Does
-   * neither if the customer has rejected analytics.
+   * Confirms the consent to analytics, and on iOS starts to measure conversions if `measuresConversions` is true. Has no
+   * effect if the customer has rejected analytics.
    */
   private setUpAnalytics(emailAddress: string, measuresConversions?: boolean): void {
     this.analytics.setAnalyticsConsentMode({
@@ -135,8 +134,7 @@ export class SessionBegin {
   }
 
   /**
-   * Sets currency and language of the customer's account. If newer ones could not be saved there yet, sets these and saves
-   * them again. Keeps the present ones if the server doesn't respond in time or sends invalid values.
+   * Applies the currency and language of the customer's account to the app, or newer ones that could not be saved there yet.
    */
   private async applyAccountLocale(): Promise<void> {
     const { info, storage } = this;

@@ -37,10 +37,7 @@ export class SessionEnd {
   private readonly httpCache = inject(HttpCache);
   private readonly navCtrl = inject(NavController);
 
-  /**
-   * Ends the session, opens the home tab for a visitor and reloads its content. After a sign-out in the side menu, also shows
-   * the bar that invites visitors to sign in.
-   */
+  /** Ends the session and opens the home tab for a visitor. */
   async end(reason: EndReason): Promise<void> {
     this.clearSession(reason);
     // the customer's page must not reload before it has closed
@@ -60,10 +57,7 @@ export class SessionEnd {
     }).pipe(finalize(() => (this.isEndExpected = false)));
   }
 
-  /**
-   * Removes the customer from memory, and the `REMOVED_KEYS` of the reason from storage. Also removes their choices for the
-   * next order, unless the session has `expired`.
-   */
+  /** Removes the customer's data from memory and storage. What is kept depends on the reason. */
   clearSession(reason: EndReason): void {
     const keys: 'all' | readonly string[] = REMOVED_KEYS[reason];
     if (keys === 'all') {

@@ -23,7 +23,10 @@ export class SessionWatcher {
     return this.pendingChanges > 0;
   }
 
-  /** If the session changes, delays `changed$` until the promise settles. Returns the result of the promise. */
+  /**
+   * Delays `changed$` until the promise has settled, so that all changes in between are reported together. Returns the result
+   * of the promise.
+   */
   async notifyAfter<T>(change: Promise<T>): Promise<T> {
     this.pendingChanges++;
     try {

@@ -37,9 +37,8 @@ export function setSignInPage(load: LoadSignInPage): void {
 }
 
 /**
- * Opens the sign-in modal. If it is already open, only adds the callbacks that it doesn't have yet. Resolves when it has
- * closed, with whether the customer is signed in and may continue the interrupted action. False if another customer was
- * signed in before.
+ * Opens the sign-in modal, unless it is open already. Resolves when it has closed, with true if the customer is signed in and
+ * no other customer was before.
  * @param onCancel called before the promise resolves, if the customer has given up signing in
  */
 export function openSignIn(

@@ -7,10 +7,7 @@ export class AppTracker {
   /** Set by the root component. */
   static appTrackRest?: AppTrackRest;
 
-  /**
-   * Reports an action of a signed-in customer. Pages call it for all actions, but only the daily sign-in for points is sent.
-   * Sets a missing `position` to `None`.
-   */
+  /** Reports the daily sign-in for points to the server. Pages also call it for other actions, but these are not sent. */
   static uploadTrackInfo(info: TrackInfo | null | undefined): void {
     if (!info?.customerId) return;
     if (typeof info.position !== 'number') info.position = TrackPosition.None;

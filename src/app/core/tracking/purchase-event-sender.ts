@@ -10,10 +10,7 @@ export class PurchaseEventSender {
   /** Set by the root component. */
   static orderRest?: OrderRest;
 
-  /**
-   * Loads the data of a purchase and reports it to analytics. Then tells the server that this was done, or that there was no
-   * data. Does nothing without `orderId`. `source` is the payment method.
-   */
+  /** Reports a paid order to analytics, and the result to the server. `source`: the payment method. */
   static sendAnalyticsPurchase(
     orderId: number | string | null | undefined,
     customerId: number | undefined,

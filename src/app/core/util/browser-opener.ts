@@ -15,13 +15,14 @@ export class BrowserOpener {
   }
 
   /**
-   * Opens tapped web links above the app: in texts of the server they would replace it. Links to a part of the same page
-   * scroll there. Ignores links that their page has handled, and other schemes, such as `tel:` and `mailto:`.
+   * From now on, opens tapped web links above the app, which they would otherwise replace. Links to a part of the same page
+   * scroll there.
    */
   static interceptLinks(): void {
     document.addEventListener('click', (event) => {
       const link = (event.target as Element).closest(':is(a, area)[href]');
       const address = link?.getAttribute('href');
+      // ignore links that their page has handled, and other schemes, such as `tel:` and `mailto:`
       if (event.defaultPrevented || address == null || /^\s*(?!http)[a-z][a-z\d+.-]*:/i.test(address)) return;
       event.preventDefault();
       if (!address.startsWith('#')) return this.open(address);

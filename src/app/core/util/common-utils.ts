@@ -45,7 +45,7 @@ export class CommonUtils {
     return !isNaN(parseFloat(String(value))) && isFinite(Number(value));
   }
 
-  /** Keys that consist of digits become numbers. */
+  /** Converts a record to a map. Keys that consist of digits become numbers. */
   static toMap<T>(record: Record<string, T> | Absent): Map<string | number, T> | undefined {
     return record
       ? new Map(Object.entries(record).map(([key, value]) => [/^\d+$/.test(key) ? Number(key) : key, value]))
@@ -68,8 +68,7 @@ export class CommonUtils {
   }
 
   /**
-   * Opens the target of a link in a product description. Links to product lists, rankings and the sign-in are also reported
-   * to analytics.
+   * Opens the target of a link in a product description. Some links are also reported to analytics.
    * @param condition query of a product list. If its type is `Promotion`, the promotion page opens, whatever the `kind`.
    * @param target route of the app, or id of the product
    * @param webUrl URL of the target on the web site, for analytics
