@@ -78,7 +78,7 @@ export class RecycleBinPage extends BasePage {
     if (bin) this.pager.updateQuery({ bin });
   }
 
-  /** Also scrolls to the top. */
+  /** Switches the edit mode, and scrolls to the top. */
   setEditMode(isEdit: boolean): void {
     this.isEdit = isEdit;
     void this.content.scrollToTop(500);
@@ -91,8 +91,8 @@ export class RecycleBinPage extends BasePage {
   }
 
   /**
-   * Restores the selected products to the cart, where their lines are selected, or to wish lists, depending on `isCart`.
-   * Products that can't be restored stay in the bin, and a message is shown.
+   * Restores the selected products to the cart or to wish lists, depending on `isCart`. Products that can't be restored stay
+   * in the bin.
    */
   recover(): void {
     const ids = this.checkIds;
@@ -128,10 +128,7 @@ export class RecycleBinPage extends BasePage {
     );
   }
 
-  /**
-   * Emits for each product its quantity in the cart or, unless `isCart` is set, the number of wish lists that contain it. For
-   * the cart, also updates `cartLines` and the number of cart lines in the session.
-   */
+  /** Emits for each product its quantity in the cart or, unless `isCart` is set, the number of wish lists that contain it. */
   private countCopies(ids: number[]): Observable<number[]> {
     if (!this.isCart) return this.lists.fetchListsOf(ids).pipe(map((lists) => lists.map(({ length }) => length)));
     return defer(() => this.cartLookup.loadContents()).pipe(

@@ -69,7 +69,7 @@ export class WishListProductPage extends BasePage {
     return this.selection.selectedRows.map(({ base }) => base.id);
   }
 
-  /** Also deselects all products and scrolls to the top. When switched on, reloads the products. */
+  /** Switches the edit mode, deselects all products and scrolls to the top. When switched on, reloads the products. */
   setEditMode(isEdit: boolean): void {
     this.isEdit = isEdit;
     this.selection.clear();

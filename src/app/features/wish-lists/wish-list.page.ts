@@ -63,7 +63,7 @@ export class WishListPage extends BasePage {
     this.pager.reload('refresh');
   }
 
-  /** Also scrolls to the top. When switched off, reloads the lists. */
+  /** Switches the edit mode, and scrolls to the top. When switched off, reloads the lists. */
   setEditMode(isEdit: boolean): void {
     this.isEdit = isEdit;
     if (!isEdit) this.pager.reload('refresh');

@@ -99,9 +99,9 @@ export class DiscoveryPage extends BasePage {
   }
 
   /**
-   * Loads all sections. Resets `discovery`, so that the responses don't scroll the page.
+   * Loads all sections, and forgets the section that another page has asked to show.
    * @param reason decides whether the old data may stay meanwhile
-   * @param pullEvent event of the refresher, completed when the videos have loaded
+   * @param pullEvent event of the refresher, completed after the request for the videos
    */
   loadAll(reason: LoadReason, pullEvent?: Event): void {
     this.discovery = 0;
@@ -118,7 +118,7 @@ export class DiscoveryPage extends BasePage {
     openPage(this.navCtrl, '/discovery-info', { projectId: id, projectName: proNameLocal });
   }
 
-  /** Does nothing if the customer leaves the page while the sheet's code is loading. */
+  /** Opens the sheet of the video, unless the customer leaves the page while the sheet's code is loading. */
   async openVideo(video: InspirationVideo): Promise<void> {
     const isSamePage = createSamePageCheck();
     const { openVideo } = await import('../video/video-detail.modal');
@@ -129,11 +129,7 @@ export class DiscoveryPage extends BasePage {
     openPage(this.navCtrl, '/discovery-list');
   }
 
-  /**
-   * Tracks the tap and makes the daily sign-in, which earns points. It is always for today, no matter which day was tapped.
-   * Then shows the result and reloads the data. Visitors get the login instead. Until the points have loaded, only tracks the
-   * tap.
-   */
+  /** Claims the points for today's sign-in, no matter which day was tapped. Visitors get the login instead. */
   earnPoints(): void {
     const { customerId } = this.clientInfo;
     AppTracker.uploadTrackInfo({ customerId, position: TrackPosition.AppSingIn, type: TrackType.Click });
@@ -161,10 +157,7 @@ export class DiscoveryPage extends BasePage {
     });
   }
 
-  /**
-   * Loads the status of the tasks that earn points, and opens them unless the customer has left the page. Visitors only get
-   * the login.
-   */
+  /** Opens the tasks that earn points. Visitors only get the login. */
   toMorePoints(): void {
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
     const isSamePage = createSamePageCheck();
@@ -180,10 +173,7 @@ export class DiscoveryPage extends BasePage {
     if (!this.week.loading) this.loadAll('refresh');
   }
 
-  /**
-   * Opens the sheet with the tasks, and emits their status as the app event `Point_Task`. Without a status, no task is marked
-   * as done. Scrolls to the projects if the customer wants to share one.
-   */
+  /** Opens the sheet with the tasks that earn points. If the customer chooses to share a project, scrolls to the projects. */
   private async openPointsModal(pointTask?: PointTaskStatus): Promise<void> {
     this.clientInfo.zvEvent.call(AppEvent.Point_Task, pointTask);
     if (!(await openPointTasks(this.modalCtrl, pointTask))) return;

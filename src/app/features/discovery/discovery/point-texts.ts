@@ -1,6 +1,6 @@
 const POINTS_PER_USD = 500;
 
-/** Returns the points and, from one dollar on, the whole dollars that they save. */
+/** Returns a text with the points and, from one dollar on, a text with the whole dollars that they save. */
 export function pointTexts(points = 0): string[] {
   // without a placeholder, because `zvtranslate(0)` would not replace it
   const texts = [`${points} ${'points'.zvtranslate()}`];

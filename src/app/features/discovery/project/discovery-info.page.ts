@@ -83,7 +83,7 @@ export class DiscoveryInfoPage extends BasePage {
     this.detail.load('refresh');
   }
 
-  /** Loads another project into this page, and scrolls to the top. Until it has loaded, only its name is shown. */
+  /** Loads another project into this page, and scrolls to the top. */
   showProject({ id, proNameLocal = '' }: InspirationProject): void {
     this.projectId = id;
     this.projectName = proNameLocal;
@@ -101,7 +101,7 @@ export class DiscoveryInfoPage extends BasePage {
     void this.sharing.openShareSheet('Share Inspiration', this.projectName, this.detail.value?.project?.shareUrl);
   }
 
-  /** Downloads the PDF instructions and opens the share sheet for them. Does nothing during another download. */
+  /** Downloads the PDF instructions and opens the share sheet for them. */
   download({ id, pdfDownLoadUrl = '' }: InspirationProjectDetail): void {
     if (this.isDownloading) return;
     this.isDownloading = true;

@@ -110,10 +110,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     return vos.map(({ base }) => base.id);
   }
 
-  /**
-   * Opens the page of a project or the sheet of a video. Does nothing if the customer leaves the page while the sheet's code
-   * is loading.
-   */
+  /** Opens the page of the project or the sheet of the video. */
   async open({ inspirProject, videoVo }: SavedInspiration): Promise<void> {
     if (inspirProject) {
       const { id, proNameLocal } = inspirProject;
@@ -131,10 +128,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     this.batchAddToCart.add(forSale.map((product) => ({ product, qty: product.minOrder || 1 })));
   }
 
-  /**
-   * After a confirmation, removes the project or video from the saved ones, updates its hearts, reloads the list and scrolls
-   * to the top.
-   */
+  /** Removes the project or video from the customer's saved inspirations, after a confirmation. */
   handleDelete({ inspirProject, videoVo }: SavedInspiration): void {
     const { rest, lookup } = this;
     const [request, savedState] = inspirProject
@@ -172,8 +166,8 @@ class SavedPager extends ListPager<SavedInspiration, { type: InspirationKind }> 
 }
 
 /**
- * Returns the list page with this number, without incomplete rows. Throws an error if `state` is a known refusal. Any other
- * state, or none, may mean that nothing is saved.
+ * Reads a list page from the response. Throws an error if `state` is a known refusal: any other one may mean that nothing is
+ * saved.
  */
 function readSavedPage({ state, data, page }: SavedInspirationList, pageNumber: number) {
   if (state !== 0 && isRefusal(state)) throw emptyResponseError();

@@ -12,7 +12,7 @@ interface SavedState {
 export class InspirationLookup {
   private readonly rest = inject(IndexRest);
 
-  /** Loads whether the project is saved, and its number of likes. Emits undefined if the server doesn't know it. */
+  /** Loads whether the project is saved, and its number of likes. Emits undefined if the server sends no such project. */
   projectState(id: number): Observable<SavedState | undefined> {
     return this.rest.inspirationDetail(id, ClientInfo.instance.currencyId).pipe(
       map((detail) => detail?.project),
@@ -20,7 +20,7 @@ export class InspirationLookup {
     );
   }
 
-  /** Loads whether the video is saved, and its number of likes. Emits undefined if the server doesn't know it. */
+  /** Loads whether the video is saved, and its number of likes. Emits undefined if the server sends no such video. */
   videoState(id: number): Observable<SavedState | undefined> {
     return this.rest.videoList().pipe(
       map((response) =>

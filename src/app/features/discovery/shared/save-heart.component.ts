@@ -25,8 +25,7 @@ type Inspiration = Pick<SaveHeartComponent, 'project' | 'video'>;
 export const unsaved$ = new Subject<Inspiration>();
 
 /**
- * Fills or empties all hearts of a project or video, and replaces its number of likes, even by undefined. If it is no longer
- * saved, also removes it from the lists of saved inspirations. Restarts pending reads, which may return the old state.
+ * Shows on all pages whether a project or video is saved, and how many likes it has. Without `likeCount`, shows no number.
  */
 export function updateHearts({ project, video }: Inspiration, isSaved: boolean, likeCount?: number): void {
   const state = project ? { customerLike: isSaved, likeCount } : { isFavorited: isSaved, likeCount };
@@ -37,6 +36,7 @@ export function updateHearts({ project, video }: Inspiration, isSaved: boolean, 
     Object.assign(record!, state);
     heart.changes.markForCheck();
   }
+  // a pending response may contain the old state
   restartPendingReads();
   if (!isSaved) unsaved$.next({ project, video });
 }

@@ -41,10 +41,7 @@ export class SupplyList {
     return this.selection.selectedRows.map((product) => ({ product, qty: product.qty || 1 }));
   }
 
-  /**
-   * Replaces the list, and leaves out incomplete products. Those of the old list keep their selection and quantity. New ones
-   * are selected if they are for sale, unless the server deselects them (`usesServerSelection`).
-   */
+  /** Replaces the products, but keeps the customer's selection and quantities. New products are usually selected. */
   setProducts(products: InspirationProduct[] = []): void {
     const oldRows = new Map(this.rows.map((row) => [row.base.id, row]));
     const { selection } = this;

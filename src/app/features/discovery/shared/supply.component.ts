@@ -43,10 +43,7 @@ export class SupplyComponent extends ProductView<Supply> {
     return this.supplies.selection.isSelected(this.product);
   }
 
-  /**
-   * Adds the product to the cart, and shows the result in a toast. If the stock is too small, adds nothing and reduces the
-   * quantity to the stock.
-   */
+  /** Adds the product to the cart. If the stock is too small, reduces the quantity to the stock instead. */
   addToCart(): void {
     const { product } = this;
     const { qty } = product;

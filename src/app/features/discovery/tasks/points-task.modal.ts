@@ -77,10 +77,7 @@ export class PointsTaskModalComponent {
   private readonly indexRest = inject(IndexRest);
   private readonly navCtrl = inject(NavController);
 
-  /**
-   * Closes the sheet, and replaces the current page by the page for the task. To share a project, the customer stays on the
-   * current page. Reports the start to the server if the task requires it. For most tasks, `PointTasks` reports the end.
-   */
+  /** Closes the sheet and opens the page for the task. To share a project, the customer stays on the current page. */
   startTask({ type, mustReportStart }: PointTask): void {
     const target = taskTarget(type, this.pointTask);
     void this.modal.dismiss(target ? undefined : true);

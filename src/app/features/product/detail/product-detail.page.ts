@@ -69,8 +69,8 @@ export class ProductDetailPage extends BasePage implements OnInit {
   /** Whether the page is visible and its opening animation has ended. */
   private hasEntered = false;
   /**
-   * Keyword of the product list that replaces this page: the code of a product that may not be shown, or empty if the URL
-   * names none. Undefined if the page stays.
+   * Set if this page has no product to show. The product list that replaces it then searches for this text: the code of a
+   * product that may not be shown, or nothing if the URL names no product.
    */
   private fallbackKeyword?: string;
 
@@ -117,11 +117,9 @@ export class ProductDetailPage extends BasePage implements OnInit {
     void this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  /**
-   * Replaces this page by a product list if there is no product to show. Waits for `ionViewDidEnter()`, since the list
-   * could otherwise replace a page that the customer has opened meanwhile.
-   */
+  /** Replaces this page by a product list if it has no product to show. Does nothing unless the page is fully open. */
   private replaceByProductList(): void {
+    // otherwise the list could replace a page that the customer has opened meanwhile. `ionViewDidEnter()` tries again
     if (this.fallbackKeyword === undefined || !this.hasEntered) return;
     const listQuery = { isSearchNoResult: 'true', keyword: this.fallbackKeyword || undefined };
     openPage(this.navCtrl, `product-list/${Date.now()}`, listQuery, { replaceUrl: true });

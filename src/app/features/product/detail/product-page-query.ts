@@ -8,7 +8,7 @@ export interface ProductPageQuery {
   card?: ProductCard;
   /** Where the customer has opened the product, for tracking. */
   position?: TrackPosition;
-  /** Type of the browsing task that the customer has started in a list or a search. */
+  /** `PointTaskType` of the task to browse products for some time, which the customer has started in a list or a search. */
   pointType?: string;
   /** Id of the discontinued product that this one replaces, or 0. */
   rePid: number;
@@ -16,7 +16,7 @@ export interface ProductPageQuery {
   replaceOrdeId?: string;
 }
 
-/** Treats invalid values as missing, since they may come from a link. */
+/** Reads the query parameters of the product page. Invalid ones count as missing, since they may come from a link. */
 export function readProductPageQuery(query: ParamMap): ProductPageQuery {
   const card = readCard(query.get('product'));
   return {

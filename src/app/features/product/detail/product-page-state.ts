@@ -43,7 +43,7 @@ export class ProductPageState extends Purchase {
   rePid = 0;
   /** Where the customer has opened the product. Tracked when it is added to the cart. */
   position?: TrackPosition;
-  /** Type of the pending browsing task, which earns points for some time on this page. */
+  /** `PointTaskType` of a task that earns points if the customer stays on this page for some time. */
   pointType?: string;
   /** Called with the code of a product that may not be shown to this customer. */
   onForbidden?: (code: string) => void;
@@ -134,8 +134,8 @@ export class ProductPageState extends Purchase {
   }
 
   /**
-   * Adds the product to the cart, or to the replacements for an order. If the stock is too low, only reduces the quantity.
-   * After a success, reloads an outdated product, and selects the minimum quantity if the customer's discount has changed.
+   * Adds the product to the cart, or to the replacements for an order. After a success, reloads the product if it is
+   * outdated.
    */
   override add(options: AddOptions = {}): void {
     const { qty } = this;
@@ -148,7 +148,7 @@ export class ProductPageState extends Purchase {
   }
 
   /**
-   * Loads and shows a product, and reports the view to analytics.
+   * Loads and shows a product, and tracks the view.
    * @param row the row in which the customer has chosen the variant. All variants of this row are loaded, too
    */
   protected override loadVariant(productId: number, row?: VariantRowName): void {
@@ -190,11 +190,7 @@ export class ProductPageState extends Purchase {
     );
   }
 
-  /**
-   * Shows a product with its data. Resets the quantity if it is another product than before, and loads the page's further
-   * sections if `response` is new. If the customer may not see the product, only calls `onForbidden`. After a switch to
-   * another variant, the product is no longer a replacement for an order.
-   */
+  /** Shows the loaded product, or only calls `onForbidden` if this customer may not see it. */
   private showProduct(
     response: ProductDetailResult,
     detail?: ProductDetailOtherResult,
@@ -221,15 +217,17 @@ export class ProductPageState extends Purchase {
     else if (!isQtyChanged) this.qty = Math.max(this.qty, this.minQty);
     if (isVariantSwitch) {
       this.isVariantChosen = true;
+      // a chosen variant is no longer a replacement for an order
       this.replacements.orderId = undefined;
     }
+    // a product may be shown twice: first without its details, then with them
     if (response !== this.shownResponse) this.loadSections(isSameProduct ? 'refresh' : 'first-load');
     this.shownResponse = response;
   }
 
   /**
-   * If the shown product was loaded for the current customer, language and currency, it stays, and is reloaded later if it is
-   * outdated. A toast then only appears if the customer has chosen another variant. Otherwise, the page shows the error.
+   * Keeps a product that was completely loaded for the current session, and reloads it later if it is outdated. Otherwise,
+   * the page shows the error.
    */
   private onLoadError(error: HttpError): void {
     const isVariantSwitch = this.pendingVariantId !== undefined;

@@ -53,7 +53,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     this.frame = requestAnimationFrame(() => this.updateActiveSection());
   };
 
-  /** Calls `updateActiveSection()` whenever the page scrolls. */
+  /** Updates the bar from now on whenever the page scrolls. */
   ngAfterViewInit(): void {
     void this.content.getScrollElement().then((scroller) => {
       this.scroller = scroller;
@@ -94,7 +94,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     this.zone.run(() => Object.assign(this, { hasScrolled: true, isShown, activeSection: active }));
   }
 
-  /** Returns the last section that has reached the bar, or the first one. */
+  /** Returns the last section that has reached the bar, or the first section if none has. */
   private currentSection(): Section {
     const isReached = (section: Section) => {
       const element = this.elementOf(section);

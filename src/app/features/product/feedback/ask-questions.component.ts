@@ -113,7 +113,7 @@ export class AskQuestionsComponent extends FormPage {
     this.errors.delete('category');
   }
 
-  /** Sends the form, or only shows its errors. After a success, tracks it, thanks the customer and closes the form. */
+  /** Sends the question to the shop and closes the form. If the form is incomplete, only shows its errors. */
   submitMoreInfoData(): void {
     const comments = this.comments.trim();
     const isComplete = this.validate([

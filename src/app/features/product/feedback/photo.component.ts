@@ -87,6 +87,7 @@ export class PhotoComponent extends BasePage {
   @Input({ required: true }) productId!: number;
   /** Whether to show the number of likes. */
   @Input({ transform: booleanAttribute }) hasLikes = false;
+  /** Emits if the response to a like was lost. */
   @Output() readonly reloadNeeded = new EventEmitter<void>();
 
   private readonly rest = inject(ProductRest);
@@ -111,10 +112,7 @@ export class PhotoComponent extends BasePage {
     await openPictures(this.modalCtrl, { images: [this.photo.bigImageName], imgIndex: 0 });
   }
 
-  /**
-   * Likes the photo, after a sign-in if necessary. If the outcome is unknown, emits `reloadNeeded`. Likes can't be taken
-   * back.
-   */
+  /** Likes the photo, after a sign-in if necessary. Likes can't be taken back. */
   updateLike(): void {
     const { photo } = this;
     const isLiked = this.rest

@@ -86,10 +86,7 @@ export class UploadImgsComponent extends FormPage {
     return CATEGORIES[category];
   }
 
-  /**
-   * Lets the customer choose photos, and uploads them at once. The first time, also shows how long the shop takes to review
-   * them. If the form already has the maximum, only shows a message.
-   */
+  /** Lets the customer choose photos, and uploads them at once. If the form already has the maximum, only shows a message. */
   async selectImage(): Promise<void> {
     const { uploads } = this;
     if (!uploads.remainingCount) return void this.toasts.show('Please upload no more than 5 pictures each time.');
@@ -110,10 +107,7 @@ export class UploadImgsComponent extends FormPage {
     this.errors.delete(field);
   }
 
-  /**
-   * Sends the form, then thanks the customer and closes it. Sends nothing if the form has errors, while photos are being
-   * uploaded, or if a product code doesn't exist.
-   */
+  /** Sends the photos and closes the form, unless it has errors or a photo is still being uploaded. */
   uploadPic(): void {
     const { entries } = this.uploads;
     const isValid = this.validate([

@@ -89,13 +89,11 @@ export class AdsCouponPage {
     }
   }
 
-  /**
-   * Loads the HTML, which may be empty or null. Then hides the splash screen, also after an error. An error also opens the
-   * home page, unless the shop is closed or the app is outdated: the app has pages for that.
-   */
+  /** Loads the HTML of the advertisement, then hides the splash screen. After most errors, opens the home page. */
   private loadHtml(): Observable<string | null> {
     const onError = (error: HttpError) => {
       suppressErrorToast(error);
+      // the app has its own pages for a closed shop and an outdated app
       if (error.type !== 'upgrade') this.skipAds(0);
     };
     return this.settingRest.html(PAGE_KEY).pipe(
@@ -105,10 +103,7 @@ export class AdsCouponPage {
     );
   }
 
-  /**
-   * Shows the HTML before the last "#", and restarts the countdown with its attribute `skipTime`. If there is no such HTML,
-   * opens the home page.
-   */
+  /** Shows the advertisement, which is the HTML before the last "#". If there is none, opens the home page. */
   private showHtml(text: string | null): void {
     this.htmlTxt = text?.slice(0, Math.max(0, text.lastIndexOf('#'))) ?? '';
     if (!this.htmlTxt.trim()) return this.skipAds(0);

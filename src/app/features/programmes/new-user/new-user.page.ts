@@ -113,8 +113,8 @@ export class NewUserPage extends BasePage implements OnInit {
   }
 
   /**
-   * Loads all data. Empties `recommend` at once: it is loaded again after `info`. `reason` decides whether the other data
-   * may stay meanwhile.
+   * Loads all data. The list `recommend` is emptied at once, and follows after `info`, which has the ids of its products.
+   * @param reason decides whether the other data may stay meanwhile
    */
   private load(reason: LoadReason): void {
     this.recommend.cancel();

@@ -10,11 +10,12 @@ export const isLevelReached = ({ currAmount, vipRatingId }: CustomerVipInfo, min
   currAmount >= minUsd && vipRatingId > 0;
 
 /**
- * Returns the US dollars that are missing for the next level, or to keep the current one. Null if none are missing: the level
- * will change by itself, or the customer has to request it. Undefined at the highest level.
+ * Returns the US dollars that the customer must still spend to reach the next VIP level or to keep the current one. Null if
+ * they have already spent enough, undefined if VIP-2 is reached and secured.
  */
 export function usdToNextLevel(info: CustomerVipInfo): number | null | undefined {
   if (!hasVipGoal(info)) return undefined;
+  // the customer has to request the new level
   if (mayUpgradeEarly(info)) return null;
   const missingUsd = (info.currAmount < VIP_1_MIN_USD ? VIP_1_MIN_USD : VIP_2_MIN_USD) - info.currAmount;
   return missingUsd > 0 ? missingUsd : null;

@@ -80,10 +80,7 @@ export class ContactUsPage extends FormPage {
     void this.messagePhotos.selectPhotos(this.draft.photos, 1);
   }
 
-  /**
-   * Sends the message, shows a confirmation, and removes the text and photos from the form. First uploads failed photos
-   * again. Sends nothing if one fails again or the e-mail address is invalid.
-   */
+  /** Sends the message, unless the e-mail address is invalid or a photo can't be uploaded. */
   submit(): void {
     const { draft, email } = this;
     const { text, photos, topic } = draft;

@@ -73,14 +73,14 @@ export class MessageDetailPage extends BasePage {
     if (this.ticketId) this.conversation.load(reason);
   }
 
-  /** Despite its name, opens the camera, where the customer can also select photos. Sends the photos at once. */
+  /** Despite its name, lets the customer take or select photos, and sends them at once. */
   async openMenu(): Promise<void> {
     const { reply } = this;
     await this.messagePhotos.selectPhotos(reply.photos);
     this.sendDraft(reply);
   }
 
-  /** Uploads failed photos again. Then sends those that were uploaded and, as a second message, the typed text. */
+  /** Sends the photos and the typed text as two messages. First tries again to upload photos that have failed. */
   async sendTextMessage(): Promise<void> {
     const { reply } = this;
     const { text } = reply;
@@ -89,8 +89,7 @@ export class MessageDetailPage extends BasePage {
   }
 
   /**
-   * Sends the uploaded photos of the draft `reply`, then its text, as two messages. Sends no empty message, and removes
-   * from the draft what was sent.
+   * Sends the uploaded photos of the draft `reply`, then `tappedText`, as two messages. Removes from the draft what was sent.
    * @param tappedText text at the tap on "Send"; what is typed later is not sent
    */
   private sendDraft(reply: Reply, tappedText = ''): void {
@@ -145,10 +144,7 @@ export class MessageDetailPage extends BasePage {
     return this.ticketRest.addTicketReply(customerId, this.ticketId, null, names, files);
   }
 
-  /**
-   * Adds the sent message to the conversation, or reloads the conversation if the response lacks the message, and scrolls to
-   * the end. After the first message, sets the id of the new ticket, and moves the draft `reply` to it.
-   */
+  /** Shows the sent message in the conversation. After the first message, also stores the id of the new ticket. */
   private onSent(message: TicketReply, reply: Reply): void {
     if (!this.ticketId && message.ticketId != null) {
       // the draft may still contain the text
@@ -161,7 +157,7 @@ export class MessageDetailPage extends BasePage {
     this.scrollToBottom();
   }
 
-  /** Loads the messages, oldest first. Also removes from the draft what has arrived, and scrolls to the last message. */
+  /** Loads the messages, oldest first. Also removes from the draft what the server has received, and scrolls to the end. */
   private fetchMessages(): Observable<TicketReply[]> {
     const { reply } = this;
     return this.ticketRest.ticketDetail(this.ticketId, platformCode(), this.clientInfo.customerId).pipe(

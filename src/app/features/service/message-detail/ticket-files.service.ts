@@ -25,10 +25,7 @@ export class TicketFiles {
     return this.running.has(file);
   }
 
-  /**
-   * Downloads a file, even if it was downloaded before, records that on the server and opens the share sheet. Does nothing
-   * while the file is being downloaded.
-   */
+  /** Downloads the attachment, records that on the server, and opens the share sheet. */
   downLoadTicket(file: TicketAttachment): void {
     if (this.running.has(file)) return;
     this.running.add(file);

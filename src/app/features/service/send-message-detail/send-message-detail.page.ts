@@ -94,8 +94,8 @@ export class SendMessageDetailPage extends FormPage {
   }
 
   /**
-   * Uploads failed photos again, then creates the ticket. Emits nothing if a photo fails again. If an earlier request has
-   * created the ticket after all, only emits its id.
+   * Creates the ticket with its photos, unless an earlier request has already created it. Emits its id. Emits nothing if a
+   * photo can't be uploaded.
    */
   private createTicket(draft: TicketDraft): Observable<ApiResult<Id>> {
     const { categoryId, subject, text, photos } = draft;
@@ -132,10 +132,7 @@ export class SendMessageDetailPage extends FormPage {
     );
   }
 
-  /**
-   * Removes the draft and opens the new ticket, or only shows a toast if the customer has left the page. Does nothing if the
-   * draft was removed before.
-   */
+  /** Removes the draft and opens the new ticket. If the customer has left the page, a toast confirms the ticket instead. */
   private onSent(ticketId: Id, draft: TicketDraft): void {
     if (!this.drafts.remove(draft)) return;
     if (isPageVisible(this.host)) openPage(this.navCtrl, '/message-detail', { ticketId });

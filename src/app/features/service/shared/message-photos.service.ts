@@ -19,8 +19,7 @@ export class MessagePhotos {
   }
 
   /**
-   * Opens the camera, where the customer can also select photos, and uploads them. If the message can't have more, only shows
-   * a toast.
+   * Lets the customer take or select photos, and uploads them. If the message can't have more, only shows a toast.
    * @param maxSelected how many photos can be selected at once
    */
   async selectPhotos(photos: PhotoUploads, maxSelected = photos.remainingCount): Promise<void> {

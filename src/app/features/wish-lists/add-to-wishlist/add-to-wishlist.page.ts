@@ -136,8 +136,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   }
 
   /**
-   * Adds the products to the lists, or moves them there from the cart. After a success, closes the page. Does nothing if
-   * `selectIds` is empty.
+   * Adds the products to the lists, or moves them there from the cart, and closes the page after a success.
    * @param name name of the list if there is only one, for the server
    */
   addToLists(selectIds: number[], name?: string): void {
@@ -188,7 +187,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     );
   }
 
-  /** If loading fails, emits nothing, and the old lists stay. */
+  /** Loads the customer's lists. If that fails, emits nothing, and the old lists stay. */
   private loadDirs(): Observable<WishListDir[]> {
     return this.wishListRest.wishListDirs(this.productIds, this.excludeDirId).pipe(
       tap((dirs) => (this.oldDirs = dirs)),

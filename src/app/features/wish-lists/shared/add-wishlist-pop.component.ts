@@ -99,7 +99,7 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
     this.submitGuard.exhaust(request).subscribe(() => this.close({ res: true, selectIds }));
   }
 
-  /** Fills the hearts of the products, which the new list already contains. Selects that list if its id is known. */
+  /** Fills the hearts of the products, which are on the new list already. If its id is known, shows and selects the list. */
   private onCreated({ dirId, dirName }: NewWishList): void {
     this.hearts.markAdded(this.productIds);
     if (dirId == null) return;

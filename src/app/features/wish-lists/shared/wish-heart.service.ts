@@ -37,8 +37,7 @@ export class WishHeart {
 
   /**
    * Lets the customer add the products to wish lists, or opens a list that contains the first one, after a sign-in if
-   * necessary. If the customer chooses lists in the sheet, fills the hearts and returns the choice. Does nothing while
-   * another call is pending.
+   * necessary. Returns what the customer has chosen in the sheet, if anything.
    * @param isAddWish whether to add the products. If false, they are only added if no list contains the first one
    */
   async openWishLists(productIds: number[], isAddWish: boolean): Promise<AddWishlistPopResult | undefined> {
@@ -99,9 +98,8 @@ export class WishHeart {
   }
 
   /**
-   * Opens the list that contains the first product, unless the customer leaves the page meanwhile. If there are several, the
-   * customer chooses the one to open, and the choice is returned. If there is none, empties the hearts and lets the customer
-   * add the products.
+   * Opens a wish list that contains the first product. If there are several, the customer chooses one. If there is none, lets
+   * the customer add the products to lists.
    */
   private async openListOf(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
     const isSamePage = createSamePageCheck();

@@ -113,7 +113,7 @@ export class WishLists {
     );
   }
 
-  /** Emits the ids of the products that are on any list. */
+  /** Emits the ids of those products that are on a wish list. */
   filterListed(productIds: number[]): Observable<number[]> {
     return this.fetchListsOf(productIds).pipe(
       map((listsByProduct) => productIds.filter((_, i) => listsByProduct[i].length)),
@@ -151,7 +151,7 @@ export class WishLists {
     );
   }
 
-  /** Emits the lists that contain each product, in the order of `productIds`. */
+  /** Emits for each product the wish lists that contain it. */
   fetchListsOf(productIds: number[]): Observable<WishIdName[][]> {
     return from(productIds).pipe(
       // at most four requests at a time

@@ -17,9 +17,8 @@ export class WishRemoval {
   private readonly removing = new Mutation();
 
   /**
-   * Removes products that were moved to another list, updates all pages and calls `onRemoved`. To delete products, use
-   * `moveToRecycleBin()`.
-   * @param dirId the list that `removalRequest` removes them from
+   * Sends `removalRequest`, which removes the products from the list `dirId`, and updates all pages. Use it for products that
+   * were moved to another list. To delete products, use `moveToRecycleBin()`.
    */
   remove(removalRequest: Observable<ApiResult>, productIds: number[], dirId: number, onRemoved?: () => void): void {
     const onSuccess = () => {

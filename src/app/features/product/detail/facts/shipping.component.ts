@@ -32,7 +32,7 @@ export class ShippingComponent {
     return this.options[this.chosenIndex] ?? this.options[0];
   }
 
-  /** Leaves out a handling fee of 0. */
+  /** Returns the conditions of a discount, without a handling fee of 0. */
   terms(rule: ShippingDiscountRule): Condition[] {
     return discountTerms(rule).filter(([label]) => label !== 'Handling fee' || rule.fee);
   }

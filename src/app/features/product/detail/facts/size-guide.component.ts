@@ -87,7 +87,7 @@ export class SizeGuideComponent {
 
   @ViewChild('guide') private readonly guide!: TemplateRef<unknown>;
 
-  /** Shows the product's size in other units, or an article on the web site if there is no size or it can't be converted. */
+  /** Shows the product's size in other units, or an article about sizes on the web site. */
   open(): void {
     const { size, sizeEn } = this.state.detail!.productSpecification ?? {};
     if (!size) return this.openArticle();

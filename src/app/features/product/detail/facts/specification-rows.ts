@@ -26,7 +26,7 @@ const ROWS: [label: string, field?: keyof ProductSpecification][] = [
   ['Color Treatment', 'treatment'],
 ];
 
-/** Returns label and HTML of the rows that have a text, and of the package size, whose text is empty. */
+/** Returns label and HTML of the rows that have a text, and always the package size, whose text the page adds itself. */
 export function specificationRows(facts: ProductSpecification): [string, string][] {
   return ROWS.map(([label, field]): [string, string] => [label, (field && facts[field]) ?? '']).filter(
     ([label, text]) => text || label === PACKAGE_SIZE_LABEL,

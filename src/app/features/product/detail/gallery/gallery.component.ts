@@ -51,7 +51,7 @@ export class GalleryComponent {
     void openPictureViewer(this.modalCtrl, this.state.offer!, index);
   }
 
-  /** Opens the share sheet. If the customer shares the product, reports the task that earns points. */
+  /** Lets the customer share the product, which may earn points. */
   share(): void {
     const title = plainText(this.state.product.base.name);
     void this.pointTasks.shareAndReport({
