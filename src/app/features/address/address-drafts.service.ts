@@ -13,10 +13,7 @@ interface Draft {
 export class AddressDrafts {
   private readonly drafts = new Map<string, Draft>();
 
-  /**
-   * Returns a copy of the address for the form to change, without the plus sign of phone numbers. Later calls return the same
-   * copy with its changes, unless it was removed or the saved address has changed.
-   */
+  /** Returns a copy of the address for the form to change. It may contain unsaved changes from the last time. */
   open(address: CustomerAddress): CustomerAddress {
     const original = JSON.stringify(address);
     const draft = this.drafts.get(keyOf(address));

@@ -32,8 +32,7 @@ export class AddressSaver {
   private mayNewAddressExist = false;
 
   /**
-   * Sends the request, emits its response, and notifies `saved$`. If the response is lost, looks for the address among the
-   * saved ones, and fails if it isn't there. If it was a new one, the next attempt starts with that search.
+   * Saves the address with `request`. If a response is lost, searches the saved addresses, so that no duplicate is created.
    * @param toResponse returns the response for an address that was found, or undefined if it is not saved as requested, for
    *   example not as the default one
    */
@@ -68,7 +67,7 @@ export class AddressSaver {
   }
 }
 
-/** Emits the response if the server has saved the address. Otherwise fails with the error, without a toast. */
+/** Emits the response if the server has saved the address after all. Otherwise fails with the error. */
 function resolveLostResponse<T>(findSaved: Observable<T | undefined>, error: HttpError): Observable<T> {
   error.isHandled = true;
   return checkOutcome(findSaved).pipe(

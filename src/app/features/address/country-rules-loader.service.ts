@@ -19,14 +19,12 @@ export class CountryRulesLoader {
     shareReplay(1),
   );
 
-  /**
-   * Loads the rules for the fields, the list of states and the ids of EU countries. Uses defaults for missing data, and only
-   * fails if the rules for the fields can't be loaded because of the network.
-   */
+  /** Loads the rules for addresses in a country, with defaults for those that the server can't provide. */
   load(countryId: number): Observable<CountryRules> {
     return forkJoin({
       rules: this.checkOutRest.searchShippingAddressSetting(countryId).pipe(
         map(({ state, data }) => (state === 0 && data) || {}),
+        // without a connection, the form shows an error instead of fields without rules
         catchError((error: HttpError) => (error.fatal ? throwError(() => error) : of({}))),
       ),
       provinces: this.countryRest.provinces(countryId).pipe(

@@ -11,7 +11,7 @@ export function emailChecks(trimmedEmail: string): FieldCheck[] {
   ];
 }
 
-/** Returns the check for the image code in the field "verifynumber". */
+/** Returns the check that the image code in the field "verifynumber" is filled in. */
 export function codeCheck(trimmedCode: string): FieldCheck {
   return ['verifynumber', !trimmedCode, 'Please enter the characters as they are shown in the image.'];
 }

@@ -4,8 +4,8 @@ import { Customer } from '../../core/records/session';
 import { CustomerRest } from '../../core/rest/customer-rest';
 
 /**
- * Loads the customer's record. Emits null if the server refuses the session, as after the account was deleted or its
- * e-mail address changed. Fails after other errors, without a toast.
+ * Loads the customer's record. Emits null if the server refuses that, as after the account was deleted or its e-mail address
+ * changed. No error causes a toast.
  */
 export function fetchCustomer(rest: CustomerRest): Observable<Customer | null> {
   return rest.getCustomer().pipe(

@@ -66,7 +66,7 @@ export class EarlyUpgradeComponent {
     void this.explanationModal?.dismiss();
   }
 
-  /** Applies for the VIP upgrade. Shows an error, or emits `applied` and replaces the explanation with a confirmation. */
+  /** Applies for the early VIP upgrade, and shows a confirmation if the server accepts it. */
   customerApplyOpenVip(): void {
     const isSamePage = createSamePageCheck();
     const onAccepted = () => void this.showSubmitted(isSamePage);

@@ -100,10 +100,7 @@ export class MyaccountPage extends BasePage {
     return unreadMsgNum > 99 ? '99+' : String(unreadMsgNum);
   }
 
-  /**
-   * Refreshes the numbers and the recommendations, scrolls up, and shows the first member card. Hides the VIP notice until
-   * the numbers have arrived.
-   */
+  /** Refreshes the page, and shows it from the top again. */
   ionViewWillEnter(): void {
     this.refreshUnlessLoading();
     this.hasNotice = false;
@@ -132,10 +129,7 @@ export class MyaccountPage extends BasePage {
     if (!this.accountHomeInfo.loading) this.load('refresh');
   }
 
-  /**
-   * Updates the VIP notice, and the customer and unread messages of the whole app. If the customer of the response has signed
-   * out, only removes the loaded numbers.
-   */
+  /** Updates the VIP notice, and the data of the customer that the whole app uses. */
   private onInfoLoaded({
     customer = this.clientInfo.customer,
     messagesQty,

@@ -56,7 +56,7 @@ export class SettingPage extends BasePage {
     void confirmSignOut(this.alertCtrl, () => this.sessionEnd.end('settings'));
   }
 
-  /** Shows the version of the app, and the link to a newer one. Does nothing in a browser. */
+  /** Shows the version of the app and, if there is a newer one, the link to it. Does nothing in a browser. */
   private async checkVersion(): Promise<void> {
     const version = await resultInTime(appVersion());
     if (!version) return;

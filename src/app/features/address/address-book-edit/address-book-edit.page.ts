@@ -32,7 +32,7 @@ export class AddressBookEditPage extends BasePage {
   private readonly customerRest = inject(CustomerRest);
   private readonly addressSaver = inject(AddressSaver);
 
-  /** Saves the address and returns to the address book, or shows errors of the form or the server. */
+  /** Saves the address. If that succeeds, returns to the address book. */
   saveAddress(): void {
     const isSamePage = createSamePageCheck();
     const request = this.form.save((address) => this.sendAddress(address));

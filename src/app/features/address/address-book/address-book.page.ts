@@ -65,7 +65,7 @@ export class AddressBookPage extends BasePage {
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.delete(addressId), question);
   }
 
-  /** Deletes the address, announces that to screen readers, and reloads the list. */
+  /** Deletes the address and reloads the list. */
   private delete(addressId: number): void {
     const onDeleted = () => {
       announce('Deleted');

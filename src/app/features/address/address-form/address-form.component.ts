@@ -83,12 +83,10 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.countryRules.load('first-load');
   }
 
-  /**
-   * Called when a field has lost the focus. Does nothing for a choice from a list. Checks the field and all others with
-   * errors, but only after the tap that has moved the focus: a new error message would move the tapped button away.
-   */
+  /** Called when a field has lost the focus. Checks its text, and again all fields with errors. */
   onFieldBlur({ key, kind }: AddressField): void {
     if (kind === 'choice') return;
+    // wait for the end of the tap: a new error message would move the tapped button away
     // a change in one field may correct the error of another
     setTimeout(() => this.updateErrors((field) => field.key === key || this.errors.has(field.name)));
   }
@@ -97,10 +95,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     void (key === 'state' ? this.clickSelectProvince() : this.clickSelectCountry());
   }
 
-  /**
-   * Lets the customer choose another country, loads its rules and removes all errors. Clears the state, short code and
-   * customs numbers, or restores those that were typed for that country before.
-   */
+  /** Lets the customer choose another country, and adapts the form to it. */
   async clickSelectCountry(): Promise<void> {
     const country = await openCountryPicker(this.modalCtrl, this.address.countryId);
     if (!country || country.id === this.address.countryId) return;
@@ -118,7 +113,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.countryRules.load('first-load');
   }
 
-  /** If the country has a list of states, lets the customer choose one. A choice removes the error of the field. */
+  /** Lets the customer choose a state, if the country has a list of them. */
   async clickSelectProvince(): Promise<void> {
     const provinces = this.countryRules.value?.provinces;
     if (!provinces) return;
@@ -129,8 +124,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Sends the address with `send`, and emits the response. Completes without sending it if the form was closed or has
-   * errors, or if the server doesn't know the place, which the customer is then asked to double-check.
+   * Checks the address, sends it with `send`, and emits the response. Completes without sending it if the customer has to
+   * correct or double-check something first.
    */
   save<T>(send: (address: CustomerAddress) => Observable<T>): Observable<T> {
     const { value } = this.countryRules;
@@ -156,7 +151,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     );
   }
 
-  /** Shows why the server has refused the address. For `AddressCorrected`, puts the corrections into the form instead. */
+  /** Called when the server has refused the address. Shows an error, or puts the server's corrections into the form. */
   showRejection(responseState: number | undefined, corrected?: CustomerAddress | null): void {
     if (responseState === ResponseState.NameTooLong) {
       this.validate(['firstNameInput', 'lastNameInput'].map((name) => [name, true, NAME_TOO_LONG]));
@@ -166,18 +161,16 @@ export class AddressFormComponent extends FormPage implements OnInit {
     else void this.toasts.show('System error');
   }
 
-  /** Takes over rules that were only loaded for "Save". */
+  /** Applies country rules that were only loaded for "Save". */
   private applyCountryRules(countryRules: CountryRules): void {
     this.countryRules.value = countryRules;
     this.matchStateToList(countryRules);
   }
 
-  /**
-   * If the country has a list of states, replaces a typed state with its entry in the list, or clears it and shows an error.
-   * Keeps a state that was saved before, even if the list lacks it.
-   */
+  /** If the country has a list of states, replaces a typed one with its entry there, or clears it and shows an error. */
   private matchStateToList({ provinces }: CountryRules): void {
     const { state } = this.address;
+    // a state that was saved before stays, even if the list lacks it
     if (!provinces || !state || state === this.savedState) return;
     const plain = (name: string) => name.trim().toLowerCase();
     this.address.state = provinces.find((name) => plain(name) === plain(state)) ?? '';
@@ -196,7 +189,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     );
   }
 
-  /** Focuses the requested field. Also shows the errors of a saved address, unless its country was changed. */
+  /** Focuses the requested field, if any. Also shows the errors of a saved address, unless its country was changed. */
   private onRulesLoaded(): void {
     if (this.address.id && !this.typedByCountry.size) this.updateErrors(() => true);
     // the page must be rendered before it can scroll
@@ -213,7 +206,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     if (field.kind === 'choice') this.openPicker(field);
   }
 
-  /** Marks some of the fields as checked, and shows or removes their errors. */
+  /** Checks the included fields, and shows or removes their errors. */
   private updateErrors(isIncluded: (field: AddressField) => boolean): void {
     for (const field of this.fields.filter(isIncluded)) {
       this.checkedFields.add(field.key);
@@ -222,7 +215,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     }
   }
 
-  /** Asks the customer to double-check the place. After "OK", the next "Save" accepts any place. */
+  /** Asks the customer to double-check the place. After "OK", any place can be saved. */
   private async showNote(): Promise<void> {
     const alert = await this.alertCtrl.create({
       header: 'Please Note'.zvtranslate(),
@@ -232,10 +225,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     await alert.present();
   }
 
-  /**
-   * Puts the server's corrections into the form, shows its errors, focuses the city, and asks the customer to double-check
-   * the place. Texts that the server leaves out stay. If the country was corrected, loads its rules.
-   */
+  /** Puts the server's corrections into the form, and asks the customer to double-check the place. */
   private applyCorrection(corrected: CustomerAddress): void {
     const { countryId } = this.address;
     Object.assign(this.address, Object.fromEntries(Object.entries(corrected).filter(([, text]) => text != null)));

@@ -71,7 +71,7 @@ export class ZvCountryPage implements OnInit {
   }
 }
 
-/** Keeps the order in which letters and countries occur. */
+/** Groups the countries by first letter. Letters and countries keep the order in which they occur. */
 export function groupByFirstLetter(countries: Country[]): PlaceGroup<Country>[] {
   const groups = new Map<string, Country[]>();
   for (const country of countries) {

@@ -8,7 +8,7 @@ interface Province {
   name: string;
 }
 
-/** Lets the customer choose a state or province. Returns undefined if the picker was closed. */
+/** Lets the customer choose a state or province. Returns its name, or undefined if the picker was closed. */
 export async function openProvincePicker(
   modalCtrl: ModalController,
   provinces: string[],

@@ -76,7 +76,7 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
     this.typed = this.drafts.open(this.address?.id ? this.address : { ...this.address, ...defaultCountry });
   }
 
-  /** Saves the shipping or billing address and closes the form with it, or shows an error or the server's corrections. */
+  /** Saves the address. If that succeeds, closes the form with it. */
   clickSave(): void {
     const request = this.form.save((address) => this.sendAddress(address));
     this.saving.run(request, {
@@ -97,8 +97,9 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
     void this.modal.dismiss(this.addressNull ? { backToCart: true } : undefined);
   }
 
-  /** Saves the address for shipping or billing, or for both if it is the first one or the order uses it for both. */
+  /** Saves the address for shipping, for billing, or for both. */
   private sendAddress(address: CustomerAddress): Observable<SaveAddressResult> {
+    // the first address is for both, and so is one that the order already uses for both
     const isForBoth = (this.sideId ?? undefined) === address.id;
     const request = this.checkOutRest.saveAddress(
       address,

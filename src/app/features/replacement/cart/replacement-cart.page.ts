@@ -95,7 +95,7 @@ export class ReplacementCartPage extends BasePage {
     this.load('refresh');
   }
 
-  /** Cancels a pending load, whose messages must not appear over another page, and the search for a free shipping method. */
+  /** Stops loading the cart, whose messages must not appear over another page. */
   ionViewWillLeave(): void {
     this.isVisible = false;
     this.freeMethodRequest.cancel();
@@ -116,7 +116,7 @@ export class ReplacementCartPage extends BasePage {
     return orderMoney(this.data.value?.subtotal, this.data.value?.appCurrency);
   }
 
-  /** With free shipping, the server decides. */
+  /** Whether the customer can choose the shipping method. If shipping is free, the server decides about that. */
   get canChooseMethod(): boolean {
     const { freeShipping, showShippingCalculate } = this.data.value!.cartInfo;
     return !freeShipping || !!showShippingCalculate;
@@ -144,7 +144,7 @@ export class ReplacementCartPage extends BasePage {
     if (await openRepacking(this.modalCtrl, props)) this.load('invalidated');
   }
 
-  /** Deletes a replacement after a confirmation, announces that to screen readers, and reloads the cart. */
+  /** Deletes a replacement after a confirmation, and reloads the cart. */
   deleteOnlyProduct({ productId }: ReplacementCartLine): void {
     const isGone = this.fetchCart().pipe(
       map((cart) => !cart.replacementCarts?.some((line) => line.productId === productId)),
@@ -186,10 +186,7 @@ export class ReplacementCartPage extends BasePage {
     this.applyShippingMethod(choice, { ...choice.cartInfo, showShippingCalculate });
   }
 
-  /**
-   * Places the order after a confirmation. If the shipping method is unsuitable or a replacement unavailable, points that out
-   * instead. Does nothing while `isBusy`.
-   */
+  /** Places the order after a confirmation. If it can't be placed like this, shows what is wrong instead. */
   showPlaceOrder(): void {
     // after a change of quantity, the customer must see the new costs first
     if (this.isBusy) return;
@@ -207,8 +204,9 @@ export class ReplacementCartPage extends BasePage {
     openHelpPage('replacements');
   }
 
-  /** Opens the list of possible replacements. The cart may change there, so its data is removed if the next reload fails. */
+  /** Opens the list of possible replacements. */
   toReplacementList(): void {
+    // the cart may change there
     this.data.dropIfReloadFails();
     const { orderId } = this;
     openPage(this.navCtrl, `/replacement-list/${Date.now()}`, { orderId, isRestBatchType: 'true' });
@@ -225,10 +223,7 @@ export class ReplacementCartPage extends BasePage {
     this.load('invalidated');
   }
 
-  /**
-   * Chooses the currency to show, updates the costs, and warns about unavailable replacements. Also reports a failed
-   * deletion, shows all categories if the chosen one is empty, and replaces an unsuitable free shipping method.
-   */
+  /** Shows the loaded cart and its costs, and deals with problems such as unavailable replacements. */
   private onCartLoaded(data: ReplacementCartData): void {
     data.appCurrency = currencyToShow(data.appCurrency);
     this.updateBill();
@@ -268,7 +263,7 @@ export class ReplacementCartPage extends BasePage {
     });
   }
 
-  /** Puts the new shipping method, its costs and the amount to pay or refund into the loaded cart, and shows them. */
+  /** Shows the new shipping method and the new costs without reloading the cart. */
   private applyShippingMethod(
     { showPayTitle, showPayAmount }: ReselectedShipping,
     cartInfo: ReplacementCartInfo,
@@ -284,7 +279,7 @@ export class ReplacementCartPage extends BasePage {
     this.bill = cartBill(this.data.value!, () => this.toHelpPage());
   }
 
-  /** Shows the quantity in the loaded cart. */
+  /** Updates the quantity of a product in the loaded cart. */
   private updateLoadedQty(productId: number, orderQty: number): void {
     const { value } = this.data;
     if (!value) return;

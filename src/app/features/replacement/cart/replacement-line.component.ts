@@ -96,7 +96,7 @@ export class ReplacementLineComponent implements OnChanges {
     return isQtyUnavailable(this.line, this.typedQty);
   }
 
-  /** Shows the new quantity, and sends it to the server unless it was already sent. */
+  /** Shows the chosen quantity and, if it is a new one, sends it to the server. */
   changeQty(qty: number): void {
     this.qty = qty;
     if (qty !== this.quantities.displayedQty(this.serverLine)) this.quantities.requestQty(this.serverLine, qty);

@@ -26,8 +26,7 @@ export class ReplacementPlacement {
   private readonly loadingCtrl = inject(LoadingController);
 
   /**
-   * Places the order and returns to its page. After a refusal, also returns there if the order is already settled, otherwise
-   * shows a message or the sign-in form.
+   * Places the order. If that succeeds, returns to its page.
    * @param reloadCart called if a replacement is no longer available
    */
   place(orderId: string, shippingMethodId: number, reloadCart: () => void): void {

@@ -14,7 +14,7 @@ export class ReplacementQuantities extends QuantityUpdates {
   private readonly rest = inject(ReplacementRest);
   private readonly toasts = inject(ToastHelper);
 
-  /** Sends the quantity. Emits it if the server accepts it, otherwise a function that shows why not. */
+  /** Sends the quantity. Emits it if the server accepts it, otherwise a function that shows an error. */
   protected override sendQty(productId: number, qty: number): Observable<QuantityResult> {
     return this.rest.selectReplacement(this.orderId, productId, qty, false).pipe(
       map((response) => {

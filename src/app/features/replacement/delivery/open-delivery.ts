@@ -16,7 +16,7 @@ export enum ReplacementParcel {
 
 export interface ReplacementDeliveryProps {
   orderId: Id;
-  /** Current shipping method. */
+  /** Id of the current shipping method. */
   deliveryId?: number;
   /** Number of lines in the parcel, as received from the server. */
   invoiceCategory?: number;

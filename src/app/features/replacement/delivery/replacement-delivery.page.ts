@@ -93,7 +93,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     return option.isFreeShipping ? '' : percentOffText(shippingPrice(option)?.discount ?? 0);
   }
 
-  /** Saves the selected shipping method, and closes the page with it. Without a selection, shows a message. */
+  /** Saves the selected shipping method on the server, and closes the page with it. Without a selection, shows a message. */
   clickSelectShippingMethod(): void {
     const id = this.checkedShippingMethodId;
     if (id === undefined) return void this.toasts.show('Please select Shipping Method!');
@@ -112,7 +112,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     void (this.modal ? this.modal.dismiss(choice) : this.back.doBack());
   }
 
-  /** Selects the current method and shows its weight. Without one, shows the weight of the first method. */
+  /** Selects the current shipping method, if it is listed, and updates the shipping weight. */
   private onMethodsLoaded({ dataList, checkedId }: ReplacementShippingData): void {
     const checked = dataList?.find(({ shipping }) => String(shipping.id) === String(checkedId));
     this.checkedShippingMethodId = checked?.shipping.id;

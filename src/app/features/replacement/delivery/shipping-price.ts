@@ -11,7 +11,7 @@ export interface ShippingPrice {
   discount: number;
 }
 
-/** Returns the price and the discount, or undefined while the server has no price. */
+/** Returns the price of a shipping method and its discount, or undefined if the server has no price. */
 export function shippingPrice(option: ReplacementShippingOption): ShippingPrice | undefined {
   const { shipping, totalFreight: now, totalFreightWithoutRebate, oldShippingOption, isFreeShipping } = option;
   if (now < 0) return undefined;

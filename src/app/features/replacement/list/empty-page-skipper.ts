@@ -23,8 +23,7 @@ export class EmptyPageSkipper {
   }
 
   /**
-   * Requests page after page until one has rows or is the last one. Counts the empty ones in `skipped`, by which `request`
-   * moves on to the next page.
+   * Requests list pages until one has rows or is the last one. `request` uses `skipped` to ask for the next one each time.
    */
   private fetchNonEmpty<T>(request: () => Observable<PageResponse<T>>): Observable<PageResponse<T>> {
     return request().pipe(

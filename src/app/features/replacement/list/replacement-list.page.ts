@@ -85,7 +85,7 @@ export class ReplacementListPage extends BasePage {
     return PACKAGE_KINDS[this.pager.query.packageKind];
   }
 
-  /** The other lists to choose from. An empty shopping cart is left out. */
+  /** The other lists to choose from. The cart is left out if it contains no possible replacements. */
   get otherLists(): ListType[] {
     const lists = [ListType.Stock, ListType.Wishes, ListType.Cart];
     return lists.filter((list) => list !== this.listType && (list !== ListType.Cart || this.head?.showShoppingCart));
@@ -108,10 +108,7 @@ export class ReplacementListPage extends BasePage {
     if (productId !== undefined) this.pager.updateQuery({ list: ListType.Similar, packageKind: 0, productId });
   }
 
-  /**
-   * Adds the minimum quantity of the product to the replacement cart, or one package if the cart already has that quantity.
-   * Shows the result in a toast and updates the totals. If the server refuses because the order is settled, returns to it.
-   */
+  /** Adds the product to the replacement cart, and updates the totals. */
   addToReplaceCart(card: ReplacementCard): void {
     this.replacementCart.add(card, (currentQty) => qtyStep(currentQty, card.base.finalMinOrderQty), {
       onSuccess: (totals) => {
@@ -169,10 +166,7 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
-  /**
-   * Emits a page of the list, or the next one that isn't empty. The first one of similar products also updates the totals
-   * above the list.
-   */
+  /** Loads a list page of products. The first one with similar products also brings the totals above the list. */
   private loadPage(page: number, { list, packageKind, productId }: ReplacementListQuery) {
     const { customerId, currencyId } = this.clientInfo;
     const { rest, orderId } = this;

@@ -23,7 +23,7 @@ export class ReplacementRefuseDetailsPage extends SettlementPage<RefuseReplaceme
     return this.rest.showRefuseReplacement(this.orderId, this.deliveryId, this.category.id, REPLACEMENT_TYPE);
   }
 
-  /** Sends no tax numbers, since the order already has them. */
+  /** Cancels the missing goods. The order already has the tax numbers, so they are not sent. */
   protected submit() {
     return this.rest.refuseReplacement(this.orderId, this.deliveryId, '', '', '', -1, '');
   }

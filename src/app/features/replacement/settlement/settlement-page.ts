@@ -110,10 +110,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     this.data.load('invalidated');
   }
 
-  /**
-   * Places the order without the missing goods after a confirmation, and returns to it. If the server refuses, shows why, or
-   * returns anyway if the order is already settled.
-   */
+  /** After a confirmation, sends the decision about the missing goods, and returns to the order if that succeeds. */
   showConfirmPlaceOrderModal(): void {
     confirmAction(this.modalCtrl, this.question, () =>
       this.submitting.run(this.submit(), {
@@ -133,7 +130,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     if (changeText) this.data.load('invalidated');
   }
 
-  /** Updates the costs and items, and the currency in which they are shown. */
+  /** Updates the costs and items on the screen. */
   private onDataLoaded(data: T): void {
     const appCurrency = (data.appCurrency = currencyToShow(data.appCurrency));
     this.bill = this.billOf(data);

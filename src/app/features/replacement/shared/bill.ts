@@ -29,7 +29,7 @@ export interface Bill {
 const NO_DISCOUNT_LABEL = 'Shipping Cost for Items Without Shipping Discounts';
 const minus = (label: string) => `(-)${translateLabel(label)}`;
 
-/** Returns the costs of an order with replacements. The row for the discount on them has a help button. */
+/** Returns the costs of an order with replacements, with a help button that calls `onHelpClick`. */
 export function cartBill(data: ReplacementCartData, onHelpClick: () => void): Bill {
   const { appCurrency, cartInfo: info, replacementCartsCount: lineCount } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
@@ -61,7 +61,7 @@ export function cartBill(data: ReplacementCartData, onHelpClick: () => void): Bi
   };
 }
 
-/** Returns the costs if the missing goods are sent later. Their parcel comes before that of the available goods. */
+/** Returns the costs if the missing goods are sent later, in a parcel of their own. */
 export function partBill(data: PartOrderData): Bill {
   const { appCurrency, partOrderInfo: info } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
@@ -135,7 +135,7 @@ export function refusalBill(data: RefuseReplacementData): Bill {
   };
 }
 
-/** Returns the rows "Additional Fee" and "Coupon Redemption", the latter with its percentage. Omits amounts of 0. */
+/** Returns the rows for additional fees and the coupon, if there are any. */
 function feeAndCouponLines(
   money: (usd?: UsdAmount) => string,
   fee?: UsdAmount,

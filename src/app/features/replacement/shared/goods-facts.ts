@@ -55,7 +55,7 @@ function labelsOf(goods: LabelledGoods): string[] {
 type DescribedGoods = Pick<ReplacementOrderItem, 'productName' | 'productCode' | 'mainImageName' | 'unitQty' | 'unit'> &
   LabelledGoods;
 
-/** Returns what the row of a product shows, except the label for the discount. An unknown weight becomes 0. */
+/** Returns what the row of a product shows, except the label for the discount. */
 function factsOf(
   goods: DescribedGoods,
   weight: number | undefined,
@@ -74,7 +74,7 @@ function factsOf(
   };
 }
 
-/** `discount` is the factor for the price: 0.8 is 20 % off. */
+/** Returns the label for the discount of a promotion. `discount` is the factor for the price: 0.8 is 20 % off. */
 const discountLabel = (isPromotion = false, discount = 1) =>
   isPromotion && discount < 1 ? discountText(Math.round(100 * (1 - discount))).toLowerCase() : undefined;
 

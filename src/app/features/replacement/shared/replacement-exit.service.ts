@@ -15,7 +15,7 @@ import { CheckedOutcome, ifConfirmed } from '../../../shared/mutation';
 import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
 import { ORDER_CHANGED_TEXT } from './codes';
 
-/** Leads back to the order when its shortage is settled: replaced, cancelled or put on back-order. */
+/** Returns from the replacement pages to the order when its shortage is settled: replaced, cancelled or put on back-order. */
 @Injectable({ providedIn: 'root' })
 export class ReplacementExit {
   private readonly orderRest = inject(OrderRest);
@@ -26,7 +26,7 @@ export class ReplacementExit {
   /** The order page from which the customer came. */
   private orderPage?: { orderId: Id; url: string; clear: () => void };
 
-  /** Called by the order page when it becomes visible. `clear` removes the order from that page until it has reloaded. */
+  /** Remembers the order page, to return to it. `clear` removes the order from that page until it has reloaded. */
   registerOrderPage(orderId: Id, clear: () => void): void {
     this.orderPage = { orderId, url: this.router.url, clear };
   }
@@ -39,30 +39,29 @@ export class ReplacementExit {
     if (this.orderPage?.orderId === orderId) this.orderPage.clear();
   }
 
-  /**
-   * Returns to the order page, or opens it. Doesn't go back to the previous page, which may offer replacements that the order
-   * no longer accepts. The order page stays empty until it has reloaded.
-   */
+  /** Returns to the page of the order, or opens it. */
   returnToOrder(orderId: Id): void {
     this.clearOrderPage(orderId);
+    // not to the previous page, which may offer replacements that the order no longer accepts
     if (this.orderPage?.orderId === orderId) void this.navCtrl.navigateBack(this.orderPage.url);
     else openPage(this.navCtrl, '/order-detail', { orderId }, { replaceUrl: true });
   }
 
-  /** Called after a lost response. Returns to the order if it is settled. */
+  /** For `onUnknownOutcome` of a `Mutation`: returns to the order if it is settled. */
   checkOutcome(orderId: string): Observable<CheckedOutcome> {
     return ifConfirmed(this.isSettled(orderId), () => this.returnToOrder(orderId));
   }
 
   /**
-   * Called when the server has refused a request. If the order is already settled, every other request would be refused, too:
-   * shows a message and calls `showOrder`. Otherwise calls `showReason`. Does nothing if the customer has left the page.
+   * Called when the server has refused a request. If the order is already settled, shows a message and calls `showOrder`,
+   * otherwise calls `showReason`.
    */
   onRefused(orderId: Id, showReason: () => void, showOrder = () => this.returnToOrder(orderId)): void {
     const isSamePage = createSamePageCheck();
     withLoadingIndicator(this.loadingCtrl, this.isSettled(orderId).pipe(orDefault(false))).subscribe((isSettled) => {
       if (!isSamePage()) return;
       if (!isSettled) return showReason();
+      // every other request for this order would be refused, too
       void this.toasts.show(ORDER_CHANGED_TEXT);
       showOrder();
     });

@@ -14,8 +14,7 @@ const DUTY_LABELS: Record<SummaryKind, () => string> = {
 };
 
 /**
- * Returns the label for the taxes of a parcel: duty for the United States, otherwise VAT with its percentage, other taxes, or
- * both.
+ * Returns the label for the taxes of a parcel, such as "Duty" or "VAT" with its percentage.
  * @param otherTaxes the part of `taxes` that is neither VAT nor duty
  * @param summary decides about the punctuation and, with other taxes, which field of `data` contains the country
  */

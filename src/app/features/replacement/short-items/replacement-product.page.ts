@@ -70,7 +70,7 @@ export class ReplacementProductPage extends BasePage implements OnInit {
     void (this.modal ? this.modal.dismiss() : this.back.doBack());
   }
 
-  /** Emits a list page of missing goods, and updates the totals. */
+  /** Loads a list page of missing goods, and updates the totals. */
   private loadPage(page: number) {
     const { customerId, currencyId } = this.clientInfo;
     return this.rest.shortOfStock(this.orderId, page, customerId, currencyId).pipe(

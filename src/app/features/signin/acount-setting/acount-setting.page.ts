@@ -115,7 +115,7 @@ export class AcountSettingPage extends FormPage {
     void this.navCtrl.navigateForward('/delete-account');
   }
 
-  /** Saves the name, updates it in the menu, and confirms it with a toast. If it is incomplete, only shows errors. */
+  /** Saves the first and last name, if both are filled in. */
   saveMyProfile(): void {
     const names = { firstName: this.firstName.trim(), lastName: this.lastName.trim() };
     const isValid = this.validate([
@@ -141,7 +141,7 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
-  /** Changes the password, and shows a toast or an error. */
+  /** Changes the password, and shows whether that has worked. */
   savePwd(): void {
     const oldPwd = this.oldPwd.trim();
     const isValid = this.validate([
@@ -159,7 +159,7 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
-  /** Changes the e-mail address, or shows errors in the form. The change ends the session, so the sign-in modal opens. */
+  /** Changes the e-mail address. This ends the session, so the customer has to sign in again. */
   saveEmail(): void {
     const email = this.newEmail.trim();
     const code = this.imageCode.verifynumber.trim();
@@ -224,10 +224,7 @@ export class AcountSettingPage extends FormPage {
     return `${this.firstName} ${this.lastName}`;
   }
 
-  /**
-   * Confirms the new e-mail address with a toast and ends the session. Opens the home tab, and the sign-in modal with that
-   * address.
-   */
+  /** Called when the e-mail address was changed. Ends the session, and lets the customer sign in with the new address. */
   private async signInAgain(email: string): Promise<void> {
     this.showToast(SAVED);
     this.storage.setEmail(email);

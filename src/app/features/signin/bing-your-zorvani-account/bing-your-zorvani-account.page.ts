@@ -59,7 +59,7 @@ export class BingYourZorvaniAccountPage extends BasePage {
     if (this.canBack) await this.navCtrl.pop();
   }
 
-  /** Links the page's social account to the customer who has just signed in. Shows only errors. */
+  /** Links the page's social account to the customer who has just signed in. */
   private bind(): void {
     const { thirdEmail, type } = this.account!;
     const request = this.thirdLoginRest.bindToCustomer(thirdEmail, type);

@@ -39,10 +39,7 @@ export class LoginPage implements LoginModalProps, OnInit {
   private readonly navCtrl = inject(NavController);
   private readonly pageArguments = inject(PageArguments);
 
-  /**
-   * Sets what happens after a sign-in: welcomes the customer, calls `callback` and opens `targetPage`, if given, and closes
-   * the modal.
-   */
+  /** Sets what happens after a sign-in, such as opening `targetPage`. */
   ngOnInit(): void {
     this.beginOptions = {
       showsWelcome: true,

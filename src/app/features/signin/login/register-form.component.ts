@@ -54,10 +54,7 @@ export class RegisterFormComponent extends FormPage {
   private readonly signInService = inject(SignInService);
   private readonly storage = inject(StorageService);
 
-  /**
-   * Creates the account and signs in to it, or shows errors in the form. Stores the first e-mail address registered on this
-   * phone, because later registrations send it along.
-   */
+  /** Creates the account and signs in to it, or shows errors in the form. */
   register(): void {
     const email = this.regEmail.trim();
     const password = this.regPassword.trim();
@@ -79,6 +76,7 @@ export class RegisterFormComponent extends FormPage {
           .pipe(
             rejectEmpty(),
             catchError((error: HttpError) => this.signInAfterLostResponse(email, password, error)),
+            // later registrations send along the first e-mail address that was registered on this phone
             tap(
               (result) =>
                 !firstRegisteredEmail && result?.customer && this.storage.setRegisterInfo(result.customer.email),
@@ -95,10 +93,7 @@ export class RegisterFormComponent extends FormPage {
     });
   }
 
-  /**
-   * If it is unknown whether the account was created, tries to sign in to it. Fails with `error` if that isn't possible, or
-   * if the account was surely not created.
-   */
+  /** Signs in to the account if it was created although the response was lost. Otherwise fails with `error`. */
   private signInAfterLostResponse(email: string, password: string, error: HttpError): Observable<LoginResult> {
     if (error.outcome !== 'unknown') return throwError(() => error);
     suppressErrorToast(error);
@@ -110,10 +105,7 @@ export class RegisterFormComponent extends FormPage {
     );
   }
 
-  /**
-   * Shows why the server has refused the registration: by default, because the account exists. Also shows the image code if
-   * the server now asks for it. Emits `timedOut` if the code has expired.
-   */
+  /** Shows why the server has refused the registration. */
   private showRefusal({ state, message }: Partial<LoginResult['responseInfo']> = {}): void {
     if (state === IMAGE_CODE_NEEDED) this.imageCodeForms.regNeedCode = true;
     if (message === 'timeOut') {

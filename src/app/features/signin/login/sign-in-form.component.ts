@@ -46,7 +46,7 @@ export class SignInFormComponent extends FormPage implements OnInit {
     this.email ||= storedEmail ?? '';
   }
 
-  /** Signs in, or shows errors in the form. Also shows the image code if the server asks for it. */
+  /** Signs in, or shows errors in the form. */
   login(): void {
     const email = this.email.trim();
     const password = this.password.trim();

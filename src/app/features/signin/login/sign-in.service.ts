@@ -15,11 +15,7 @@ export class SignInService {
   private readonly toasts = inject(ToastHelper);
   private readonly submitGuard = new SubmitGuard();
 
-  /**
-   * Sends the request, begins the session if the server accepts it, and then emits the response. Ignores further calls
-   * meanwhile. If the response is empty, shows a toast and emits nothing. Also shows a toast if the server accepts the
-   * request but sends no customer.
-   */
+  /** Sends a sign-in or registration request, begins the session if the server accepts it, and then emits the response. */
   signIn(request: Observable<LoginResult>, beginOptions: SessionBeginOptions): Observable<LoginResult> {
     const signInAndBegin = request.pipe(
       filter((result) => !!result || void this.toasts.show('System error!')),

@@ -96,10 +96,7 @@ export class SocialSignInComponent implements OnInit {
     );
   }
 
-  /**
-   * Requests the profile from the network and signs in with it, or shows an error. Ignores the profile if another button was
-   * tapped or the modal has closed.
-   */
+  /** Signs in with the profile that the social network returns, or shows an error. */
   private signInWithNetwork(network: Network, profile: Observable<SocialLoginProfile>): void {
     this.latestRequest.switchTo(profile).subscribe({
       next: (profile) => this.signInWithProfile(network, profile),

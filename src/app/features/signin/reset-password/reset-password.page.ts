@@ -28,7 +28,7 @@ export class ResetPasswordPage extends FormPage {
   private readonly imageCode = inject(ImageCode);
   private readonly customerRest = inject(CustomerRest);
 
-  /** Requests the mail. Opens the page that confirms it, or shows an error. */
+  /** Makes the server send a mail for a new password, and opens the page that confirms it. */
   restPwd(): void {
     const email = this.email.trim();
     const code = this.imageCode.verifynumber.trim();
@@ -42,7 +42,7 @@ export class ResetPasswordPage extends FormPage {
     });
   }
 
-  /** Shows why the server has sent no mail, such as a wrong image code. */
+  /** Shows an error after the server has refused to send the mail. */
   private showRefusal(errorType: string): void {
     const refusal = REFUSALS[errorType];
     if (refusal) this.showError(...refusal);

@@ -5,7 +5,7 @@ const LEAVE_BLANK_TEXT =
 export const ABN_MISSING_TEXT = `Please enter your australian business numbers.${LEAVE_BLANK_TEXT}`;
 export const ENTITY_MISSING_TEXT = `Please enter your entity name.${LEAVE_BLANK_TEXT}`;
 
-/** Returns the error message for an Australian Business Number, also an empty one, or undefined if it is valid. */
+/** Returns the error message for an Australian Business Number, or undefined if it is valid. */
 export function validateAbn(abn: string): string | undefined {
   const digits = abn.replace(/\s/g, '');
   if (/\D/.test(digits)) return `Invalid ABN.${LEAVE_BLANK_TEXT}`;

@@ -96,10 +96,7 @@ export const DOUBLE_CHECK_TEXT =
   "Please double-check the information you've entered to avoid any delivery issues caused by incorrect addresses!";
 export const NAME_TOO_LONG = 'The total number of characters for First name and last Name cannot exceed 35 characters.';
 
-/**
- * Returns the parts of the form, each with its lines of fields and their errors. `form` changes the order and the texts. The
- * second part, if there is one, is for customs.
- */
+/** Returns the fields of the form, by section and by line. The second section, if there is one, is for customs. */
 export function addressFields(
   address: CustomerAddress,
   countryRules: CountryRules,
@@ -114,7 +111,7 @@ export function addressFields(
   return customs.length ? [lines, customs] : [lines];
 }
 
-/** Returns the fields line by line, in the order for the language and the form. Only Saudi Arabia has short address codes. */
+/** Returns the address fields of a country line by line, in the order for the language. */
 function fieldLines({ lang, isInAddressBook }: FormStatus, countryId?: number): FieldKey[][] {
   const place: FieldKey[][] = [
     ['countryName', 'state'],
@@ -130,7 +127,7 @@ function fieldLines({ lang, isInAddressBook }: FormStatus, countryId?: number): 
   return [...lines, ['fax'], ['companyName']];
 }
 
-/** Returns the field with the label, hint, warnings and error that it has in `form`. */
+/** Returns all that the form needs to show a field, such as its label, hint and error. */
 function addressField(
   key: FieldKey,
   address: CustomerAddress,
@@ -160,7 +157,7 @@ function addressField(
   };
 }
 
-/** Returns the maximum length for a field with a counter: 8 for the short address code, otherwise the server's, if any. */
+/** Returns the maximum length of a field with a counter, or undefined if there is none. */
 function lengthLimitOf(key: FieldKey, rules: CountryRules['rules']): number | undefined {
   if (key === 'shortCode') return 8;
   // the second line of a street is as long as the first
@@ -176,7 +173,7 @@ function kindOf(key: FieldKey, { rules, provinces }: CountryRules): AddressField
   return key === 'shortCode' ? 'code' : 'text';
 }
 
-/** Returns the translated label. That of phone numbers contains the country code, except for "Mobile" in the checkout. */
+/** Returns the translated label. That of a phone number may contain the country code. */
 function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isInAddressBook }: FormStatus): string {
   const label = FIELDS[key][2].zvtranslate();
   const code = areaCode ? ` +${areaCode}` : '';
@@ -188,17 +185,14 @@ function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isInAddre
   return key === 'shortCode' ? translateLabel(label) : label;
 }
 
-/**
- * Returns the server's hint. For a text that the form hasn't checked yet, or one in `FORMAT_HINT_FIELDS`, it describes the
- * right format. The hint of the short address code only changes if it was left empty.
- */
+/** Returns the hint below the field, which is one of the server's messages for it. */
 function hintOf(key: FieldKey, text: string, rule: AddressFieldRule, isChecked: boolean): string | undefined {
   if (key === 'shortCode') return isChecked && !text ? rule.inputEmptyMsg : rule.inputNormalMsg;
   // the text may have been typed for another country, so show the format again
   return text && (!isChecked || FORMAT_HINT_FIELDS.includes(key)) ? rule.inputErrorMsg : rule.inputNormalMsg;
 }
 
-/** Returns the warnings below a field, as dictionary keys: to double-check the place, or that Georgia is not the US state. */
+/** Returns the warnings below a field, as dictionary keys. */
 function warningsOf(key: FieldKey, { countryId }: CustomerAddress, { isDoubtful }: FormStatus): string[] {
   const isPlace = ['countryName', 'state', 'city', 'zip'].includes(key);
   return [
@@ -207,10 +201,7 @@ function warningsOf(key: FieldKey, { countryId }: CustomerAddress, { isDoubtful 
   ];
 }
 
-/**
- * Returns the untranslated error message for the field's text, or undefined if it is valid. The address book also limits the
- * length of the full name.
- */
+/** Returns the error message for the field, or undefined if its text is valid. */
 function validateField(
   key: FieldKey,
   address: CustomerAddress,
@@ -234,7 +225,7 @@ function validateField(
   return form.isInAddressBook && isName && firstName.length + lastName.length > 35 ? NAME_TOO_LONG : undefined;
 }
 
-/** Returns the text for the server's pattern, without blanks that are not sent. */
+/** Returns the text to compare with the server's pattern, without blanks that are not sent. */
 function textToTest(key: FieldKey, address: CustomerAddress, rules: CountryRules['rules']): string {
   if (key === 'phone') return withoutBlanks(address.phone ?? '');
   return (key === 'zip' ? zipToSend(address, rules) : address[key]) ?? '';
@@ -264,13 +255,13 @@ const withoutBlanks = (text: string) => text.replace(/\s/g, '');
 
 const ZIP_WITH_BLANK = [CANADA, CZECHIA, GREECE, NETHERLANDS, SWEDEN, MALTA];
 
-/** Returns the postal code without blanks, unless they belong to the codes of the country. */
+/** Returns the postal code without blanks, unless they may be part of it. */
 function zipToSend({ countryId, zip }: CustomerAddress, { ZIPCode }: CountryRules['rules']): string | undefined {
   const keepsBlanks = ZIPCode?.countryId === -1 || ZIP_WITH_BLANK.includes(countryId ?? 0);
   return keepsBlanks ? zip : zip?.replaceAll(' ', '');
 }
 
-/** Returns a copy to send, without needless blanks and signs in phone, postal code and the country's customs numbers. */
+/** Returns a copy of the address to send, without needless blanks and signs in its numbers and codes. */
 export function addressToSend(address: CustomerAddress, { rules, euCountryIds }: CountryRules): CustomerAddress {
   const sent = {
     ...address,

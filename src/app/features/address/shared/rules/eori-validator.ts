@@ -86,7 +86,7 @@ export class EoriValidator {
     return FORMATS[countryId ?? 0]?.[0].test(eori) ?? true;
   }
 
-  /** Returns the error message for a wrong number, as a dictionary key: with the country's format, or a general one. */
+  /** Returns the untranslated error message for a wrong number. */
   static messageFor(countryId: number | undefined): string {
     const [, description, example] = FORMATS[countryId ?? 0] ?? [];
     return description

@@ -16,7 +16,7 @@ export function matches({ regex = '' }: AddressFieldRule, text: string): boolean
   }
 }
 
-/** Whether there is a pattern that accepts some number of 3 to 8 digits, but no letters. It may accept blanks and hyphens. */
+/** Whether the pattern seems to accept only digits, perhaps with blanks and hyphens. */
 export function isNumericPattern(rule: AddressFieldRule | undefined): boolean {
   const withoutDigits = unescapePattern(rule?.regex ?? '.').replace(/\\d/g, '');
   if (!rule || /[a-z.\\]/i.test(withoutDigits)) return false;
@@ -25,5 +25,5 @@ export function isNumericPattern(rule: AddressFieldRule | undefined): boolean {
 
 export const allowsBlank = (rule: AddressFieldRule | undefined): boolean => !!rule?.regex?.includes(' ');
 
-/** Removes doubled backslashes, which some of the server's patterns contain. */
+/** Replaces doubled backslashes, which some of the server's patterns contain, by single ones. */
 const unescapePattern = (regex: string) => regex.replace(/\\\\/g, '\\');
