@@ -34,14 +34,17 @@ export const cameraPreview = {
     await CameraPreview.flip().catch(ignoreError);
   },
 
-  /** Does nothing if the camera has no flash. */
+  /** Switches the flash on or off, if the camera has one. */
   async setFlash(on: boolean): Promise<void> {
     const flashMode = on ? 'on' : 'off';
     const { result } = await CameraPreview.getSupportedFlashModes().catch(() => ({ result: [] as string[] }));
     if (result.includes(flashMode)) await CameraPreview.setFlashMode({ flashMode }).catch(ignoreError);
   },
 
-  /** Sets the camera's zoom, from 1 to 10, if the plugin supports it. */
+  /**
+   * Sets the camera's zoom, if the plugin supports it.
+   * @param zoom from 1 to 10
+   */
   async setZoom(zoom: number): Promise<void> {
     // the versions without it zoom by themselves when the customer pinches
     const plugin = CameraPreview as typeof CameraPreview & { setZoom(options: { zoom: number }): Promise<void> };

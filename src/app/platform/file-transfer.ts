@@ -32,8 +32,7 @@ export const fileTransfer = {
   },
 
   /**
-   * Downloads a file to the cache folder and returns its URI there. Also copies it to the data folder, which the phone never
-   * empties. In a browser, only returns a `blob:` URL.
+   * Downloads a file, and returns its URI on the phone. In a browser, returns a `blob:` URL.
    * @param headersFor returns the headers for the address and for each redirect
    */
   async download(address: string, name: string, headersFor: (address: string) => Headers): Promise<string> {
@@ -43,7 +42,7 @@ export const fileTransfer = {
     const url = await resolveRedirects(new URL(address).href, headersFor);
     const options = { url, path: pathOf(file), headers: headersFor(url), disableRedirects: true };
     await FileTransfer.downloadFile({ ...options, ...(isIphone() ? IPHONE_TIMEOUTS_MS.download : TIMEOUTS_MS) });
-    // if the disk is full, the copy in the cache can still be shared
+    // the phone never empties the data folder. If the disk is full, the file in the cache can still be shared
     await cacheFolder.copyToDataFolder(name).catch((error) => console.warn('File stays in the cache:', error));
     return file;
   },

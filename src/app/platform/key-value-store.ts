@@ -30,7 +30,7 @@ export const keyValueStore = {
   },
 };
 
-/** Returns undefined for null and for invalid JSON, which this app never writes. */
+/** Returns the parsed value, or undefined for null and for invalid JSON. */
 function parse<T>(json?: string | null): T | undefined {
   try {
     return JSON.parse(json ?? 'null') ?? undefined;

@@ -14,8 +14,7 @@ const TAPPED_KEY = 'tappedMessages';
 const MAX_REMEMBERED_TAPS = 20;
 
 /**
- * Remembers the tap on this message, and returns whether it is new. When Android restarts an app that it has closed, it
- * reports the last tap again. On iOS or without an id, every tap counts as new.
+ * Remembers the tap on a message, and returns whether it is new. Android reports the last tap again when it restarts the app.
  */
 function rememberTap(id: string | undefined): boolean {
   // on iOS, several messages may have the same id
@@ -34,10 +33,7 @@ export const push = {
     return isAvailable() && (await PushNotifications.requestPermissions()).receive === 'granted';
   },
 
-  /**
-   * Adds the listener, if the plugin is available. Until then, the phone keeps a tap that has started the app. Each tap is
-   * reported only once.
-   */
+  /** Reports push tokens and taps on messages from now on. Until then, the phone keeps a tap that has started the app. */
   async listen({ onToken, onError, onTap }: PushListener): Promise<void> {
     if (!isAvailable()) return;
     await PushNotifications.addListener(

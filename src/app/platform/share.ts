@@ -8,7 +8,7 @@ export const shareSheet = {
   },
 };
 
-/** Saves the file of a `blob:` URL as a download, which the browser names by default. The URL is invalid afterwards. */
+/** Saves the file of a `blob:` URL as a download. The URL is invalid afterwards. */
 function saveInBrowser(url: string, name = ''): void {
   const link = document.createElement('a');
   link.href = url;

@@ -16,7 +16,7 @@ export interface SocialSignInIds {
 
 /** Signs in with the phone's own dialogs of Google and Facebook. Fails if the customer cancels. */
 export const nativeSignIn = {
-  /** Must be called before the first sign-in. */
+  /** Initializes the sign-in with Google and Facebook. Must be called first. */
   async setUp(ids: SocialSignInIds): Promise<void> {
     const { googleWebClientId: webClientId, googleIosClientId: iOSClientId } = ids;
     await plugin.initialize({

@@ -31,18 +31,16 @@ export class AppLinks {
   private readonly modalCtrl = inject(ModalController);
   private readonly overlays = inject(Overlays);
 
-  /**
-   * Opens the page of a link above the home tab, and switches the app to the link's language and currency. If an app update
-   * is available, opens the home tab with the update pop-up instead. An invalid link only opens the home tab. Ignores URLs
-   * that end a social sign-in. If the link contains "appfilter", all later requests say so.
-   */
+  /** Opens the page of a link, in the link's language and currency. If an app update is available, offers that instead. */
   async open(link: string): Promise<void> {
+    // handled by the pending sign-in
     if (isSignInCallbackUrl(link)) return;
     const isSamePage = createSamePageCheck();
     let version: string | undefined;
     let url: URL;
     try {
       url = new URL(link);
+      // all later requests contain this value
       if (link.includes('appfilter')) this.info.appfilter = 'open';
       this.setLanguage(languageOf(url));
       version = await appVersion();
@@ -54,10 +52,7 @@ export class AppLinks {
     else this.openLinkTarget(currencyOf(url), link, isSamePage);
   }
 
-  /**
-   * If the customer followed a link before installing the app, opens its page, switches to its language and currency, and
-   * reports that to the server. Fails if the request for the link fails.
-   */
+  /** If the customer followed a link before they installed the app, opens its page. */
   async openDeferred(): Promise<void> {
     const target = await lastValueFrom(this.indexRest.getDeepLinkUrl());
     if (!target) return;
@@ -71,10 +66,7 @@ export class AppLinks {
     this.info.linkLang = lang;
   }
 
-  /**
-   * Requests the target of a link and opens it in this currency. Does nothing after an error, or if `isSamePage()` returns
-   * false and the home tab is not open.
-   */
+  /** Requests the target of a link and opens it, unless the customer has opened another page meanwhile. */
   private openLinkTarget(currencyCode: string, link: string, isSamePage: () => boolean): void {
     this.indexRest.getDeepLinkToPage(currencyCode, link).subscribe({
       // the start-up page goes to the home tab by itself, so that doesn't count as another page
@@ -83,10 +75,7 @@ export class AppLinks {
     });
   }
 
-  /**
-   * Closes all overlays, opens the target above the home tab, and switches to its currency. Reloads the home tab and the
-   * search, unless the target is named by its path. For a sign-in, reloads only the home tab, after the sign-in.
-   */
+  /** Opens the target of a link above the home tab, and switches to its currency. */
   private async openTarget({ ac: currency, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
     if (currency) setAndStoreCurrency(this.storage, currency);
     await this.goHome();

@@ -100,10 +100,7 @@ export class AppComponent implements DoCheck {
     this.sessionWatcher.notifyIfChanged();
   }
 
-  /**
-   * Opens the start-up page, selects the server, and sets up the back button, links, push messages and the refresh after an
-   * absence. Then completes the start, loads deferred code, and resumes an interrupted payment.
-   */
+  /** Starts the app: opens the start-up page, and sets up all that the app needs. */
   private async initializeApp(): Promise<void> {
     const time = Date.now();
     // priority above the framework's handler, which ignores a second press until the first one is handled
@@ -127,26 +124,24 @@ export class AppComponent implements DoCheck {
     await this.injector.get(PushService).startListening(this);
   }
 
-  /**
-   * Loads code that the first screen doesn't need, and gives `PurchaseEventSender` access to the server. Toasts must be
-   * loaded before the network fails, to report that.
-   */
+  /** Loads code that the first screen doesn't need. */
   private async loadDeferredModules(): Promise<void> {
     const [{ PurchaseEventSender }, { OrderRest }] = await Promise.all([
       import('../core/tracking/purchase-event-sender'),
       import('../core/rest/order-rest'),
+      // must be loaded before the network fails, to report that
       import('@ionic/angular/toast-controller'),
     ]);
     PurchaseEventSender.orderRest = this.injector.get(OrderRest);
   }
 
   /**
-   * If the phone ended the app during a payment, opens the payment page, which shows the outcome. Does nothing if the
-   * customer has left the home tab: the payment page also shows the outcome when they pay again.
+   * If the phone ended the app during a payment, opens the payment page, unless the customer has already left the home tab.
    */
   private async resumePayment(): Promise<void> {
     const { PendingPayments } = await import('../features/payment/shared/pending-payments.service');
     const orderId = this.injector.get(PendingPayments).interruptedOrderId;
+    // the payment page shows the outcome, now or when the customer pays again
     if (!orderId || !this.router.url.startsWith('/tabs/home')) return;
     openPage(this.navCtrl, '/payment', { orderId, payType: 0, pageForm: PAYMENTCENTER });
   }
@@ -158,8 +153,8 @@ export class AppComponent implements DoCheck {
   }
 
   /**
-   * If a link led to the installation, opens its page. On the first start, asks for the consent to cookies. After an error,
-   * also of `serverChosen`, skips the rest until the next start.
+   * Opens the page of the link that led to the installation, if any, and asks for the consent to cookies if necessary. After
+   * an error, skips the rest.
    */
   private async completeStart(serverChosen: Promise<void>): Promise<void> {
     try {
@@ -204,13 +199,11 @@ export class AppComponent implements DoCheck {
     });
   }
 
-  /**
-   * Only on the first start: asks visitors for their consent to cookies where the law requires it, calls
-   * `newUserSkipCountDown()`, whose third call opens the page for new customers, and stores that the first start is over.
-   */
+  /** On the first start, asks visitors for their consent to cookies where the law requires it. */
   private async privacyPolicy(): Promise<void> {
     if (!this.storage.isFirstOpenApp()) return;
     const lang = await this.storage.getLang();
+    // the third call opens the page for new customers
     newUserSkipCountDown(this.navCtrl);
     if (!(await this.storage.getLoginInfo())) {
       const { state, data } = await lastValueFrom(this.indexRest.getPrivacyPolicyState());

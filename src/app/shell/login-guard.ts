@@ -21,11 +21,7 @@ export class LoginGuard implements CanActivate {
   private readonly router = inject(Router);
   private readonly navCtrl = inject(NavController);
 
-  /**
-   * Returns whether the page may open, and if so, tells `Identity` that it needs a customer. For visitors, opens the sign-in
-   * modal, and the page after the sign-in. When they go back, no modal opens. After a back swipe, the home tab replaces the
-   * page. If the server doesn't respond in time, returns false and shows a message.
-   */
+  /** Lets only signed-in customers open the page, and usually asks visitors to sign in. */
   async canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
     const backStep = this.router.currentNavigation()?.extras.info;
     // the swipe has already uncovered the page: refusing it would leave a blank screen
@@ -46,10 +42,7 @@ export class LoginGuard implements CanActivate {
     return false;
   }
 
-  /**
-   * Waits until it is known whether a customer is signed in, and may show a loading indicator. Returns false only after a
-   * timeout.
-   */
+  /** Waits until it is known whether a customer is signed in. Returns false after a timeout. */
   private async waitUntilCustomerKnown(): Promise<boolean> {
     const { identity } = this;
     await identity.restoreCustomer();

@@ -23,19 +23,16 @@ class FocusPosition {
     return this.element.isConnected && this.element.matches(':disabled');
   }
 
-  /** Makes the observer watch only whether this element is enabled, disabled, or removed by itself or with an ancestor. */
+  /** Makes the observer watch only this element, for its removal and for being disabled or enabled. */
   watch(observer: MutationObserver): void {
     observer.disconnect();
     observer.observe(this.element, { attributeFilter: ['disabled'] });
     for (const { parent } of this.ancestors) observer.observe(parent, { childList: true });
   }
 
-  /**
-   * Focuses the element again. If that is impossible or would open the on-screen keyboard, focuses the nearest button, link
-   * or checkbox in the container, preferably one after it. Returns false if there is none.
-   */
+  /** Focuses the element again, or else one near it in the container. Returns whether that has succeeded. */
   restoreIn(container: Element): boolean {
-    // the attribute is set while a hardware keyboard is in use
+    // don't open the on-screen keyboard unasked. The attribute is set while a hardware keyboard is in use
     const opensKeyboard = this.element.matches(TEXT_FIELDS) && !document.documentElement.matches('[data-keys]');
     if (!opensKeyboard && tryToFocus(this.element)) return true;
     const ancestorsInside = this.ancestors.filter(({ parent }) => parent !== container && container.contains(parent));
@@ -58,12 +55,8 @@ function tryToFocus(element: Element): boolean {
 }
 
 /**
- * Manages the focus for customers with a screen reader or a keyboard from now on:
- * - A new page focuses its heading. A page that becomes visible again focuses the element that had the focus before.
- * - An element that was disabled gets the focus back when it is enabled. After a removal, the nearest element gets the focus.
- * - An element that already has the focus keeps it, such as a field, a dialog or the active tab.
- *
- * Also sets the document's title to the heading of the page.
+ * From now on, puts the focus where customers with a screen reader or a keyboard expect it, such as on the heading of a new
+ * page. Also sets the document's title to the heading of the page.
  */
 export function manageFocus(): void {
   const lastFocus = new WeakMap<Element, FocusPosition>();

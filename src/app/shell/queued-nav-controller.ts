@@ -39,8 +39,8 @@ export class QueuedNavController extends NavController {
   private readonly isAnimated = inject(Config).getBoolean('animated', true);
 
   /**
-   * Opens a new page, unless its URL is open already. Returns whether the URL is open afterwards. While a page is being
-   * opened, calls from another tap are ignored and return false, and all others wait.
+   * Opens a new page, unless its URL is open already. Returns whether the URL is open afterwards. Ignores another tap
+   * meanwhile.
    */
   override async navigateForward(url: Url, options?: NavigationOptions): Promise<boolean> {
     const tap = currentTap();
@@ -90,11 +90,7 @@ export class QueuedNavController extends NavController {
     this.interceptSwipes(page.element.closest('ion-router-outlet'));
   }
 
-  /**
-   * Queues each back swipe in the outlet from its first movement, so that no other page can open during it: the framework
-   * only navigates at its end. Without animations, queues it at the end. No swipe can start while another navigation is
-   * pending.
-   */
+  /** Queues the back swipes in the outlet like other navigations, so that no other page can open during a swipe. */
   private interceptSwipes(outlet: HTMLIonRouterOutletElement | null): void {
     const handler = outlet?.swipeHandler;
     if (!handler || handler === this.ownSwipeHandler) return;
@@ -104,6 +100,7 @@ export class QueuedNavController extends NavController {
       onStart: () => {
         if (!this.isAnimated) return this.waitForTouchEndAndPop();
         const swipe = new Promise<boolean>((resolve) => (end = (back) => resolve(back ?? false)));
+        // from the first movement, although the framework only navigates at the end
         void this.enqueue(() => swipe, true);
         handler.onStart();
       },
@@ -127,11 +124,7 @@ export class QueuedNavController extends NavController {
     for (const event of ['touchend', 'touchcancel'] as const) addEventListener(event, end, { signal: lifting.signal });
   }
 
-  /**
-   * Opens a URL as a new page, even if its path is open: the framework would change that page's query, or go back to it and
-   * close all pages above. If the URL itself is open, only refreshes its page, or does nothing after a tap. Returns whether
-   * the URL is open afterwards.
-   */
+  /** Opens a URL as a new page, unless this very URL is open. Returns whether it is open afterwards. */
   private async openNewPage(
     url: Url,
     { queryParams, fragment, ...options }: NavigationOptions = {},
@@ -150,6 +143,7 @@ export class QueuedNavController extends NavController {
       return true;
     }
     const [path] = targetUrl.split(/[?#]/);
+    // without this number, the framework would change the query of an open page with this path, or go back to it
     const visit = this.shownPages.get(path)?.isConnected ? `;visit=${++this.lastVisitNumber}` : '';
     return super.navigateForward(path + visit + targetUrl.slice(path.length), options);
   }

@@ -11,17 +11,14 @@ export function refreshVisiblePage(): void {
   for (const event of ['ionViewWillEnter', 'ionViewDidEnter']) page?.dispatchEvent(new CustomEvent(event));
 }
 
-/**
- * From now on, refreshes the visible page:
- * - when the app returns after a while, since the customer may have ordered or paid on the web site.
- * - when the network returns after a request had waited for it in vain.
- * Waits for a pending navigation first. Does nothing while `isSessionChanging()`, since all pages reload after that.
- */
+/** From now on, refreshes the visible page when the app or the network returns after a while. */
 export function refreshAfterAbsence(isSessionChanging: () => boolean): void {
+  // after a session change, all pages reload anyway
   const refreshAfterNavigation = () => void whenNavigated().then(() => isSessionChanging() || refreshVisiblePage());
   let leftAt: number | undefined;
   void onAppStateChange((isActive) => {
     if (!isActive) return void (leftAt ??= Date.now());
+    // the customer may have ordered or paid on the web site
     if (leftAt && Date.now() > leftAt + MIN_ABSENCE_MS) refreshAfterNavigation();
     leftAt = undefined;
   });

@@ -20,7 +20,7 @@ import { ifConfirmed, Mutation, withBaseline } from '../../shared/mutation';
 /** Whether a request that changes an order has succeeded: the server returns state 0 then, not `Success`. */
 export const isOrderSuccess = (response: ApiResult | null) => response?.state === 0;
 
-/** While one change is pending, others are ignored. */
+/** What the buttons of an order do, in the list of orders and on the order's page. */
 @Injectable()
 export class OrderActions {
   private readonly mutation = new Mutation();
@@ -39,19 +39,15 @@ export class OrderActions {
     openPage(this.navCtrl, '/order-cancel', { orderId });
   }
 
-  /**
-   * Asks to confirm that the order was received, and reports that to the server and the other pages. Then calls `reload`,
-   * even if the server has refused.
-   */
+  /** Asks the customer whether the order was received. If so, reports that to the server, and then calls `reload`. */
   confirmReceive(orderId: Id, reload: () => void): void {
     const question = 'Have you received all items and verified that everything is correct?';
     this.askToConfirm(question, () => this.receive(orderId, reload, reload));
   }
 
   /**
-   * Opens the review page. If the order isn't finished yet, first asks to confirm that it was received, and reports that to
-   * the server and the other pages. Opens the review page even if the server refuses.
-   * @param reload never called, since the review page opens in any case
+   * Opens the review page. If the order isn't finished yet, the customer must first confirm that it was received.
+   * @param reload never called
    */
   startReview(orderId: Id, status: OrderStatus, reload: () => void): void {
     const openReview = () => openPage(this.navCtrl, '/order-review', { orderId });
@@ -61,10 +57,7 @@ export class OrderActions {
     );
   }
 
-  /**
-   * Puts the items into the cart again, lets the server select the cart lines, and opens the cart. If the items can no longer
-   * be ordered, only shows a toast.
-   */
+  /** Puts the items of the order into the cart again, and opens the cart. */
   reOrder(orderId: Id): void {
     const toCart = () => {
       // so that the server selects the new items
@@ -94,9 +87,8 @@ export class OrderActions {
   }
 
   /**
-   * Reports to the server that the order was received. Once the server has accepted or refused that, notifies the other pages
-   * and calls `onSuccess` or `onRefused`.
-   * @param reload only called by the default `onRefused`, which also shows an error
+   * Reports to the server that the order was received, notifies the other pages, and calls the callback for the outcome.
+   * @param reload called after a refusal if there is no `onRefused`
    */
   private receive(orderId: Id, onSuccess: () => void, reload: () => void, onRefused?: () => void): void {
     const isReceived = this.checkOrder(orderId, ({ status }) => status === OrderStatus.Finished);

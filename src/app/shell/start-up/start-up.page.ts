@@ -47,7 +47,7 @@ export class StartUpPage {
     );
     // the native splash screen covers all pages until it is hidden
     this.router.events.pipe(filter(isNextPage), take(1)).subscribe(hideSplashScreen);
-    // Android draws nothing below the splash screen, and the navigation to the next page may wait for a frame
+    // that navigation may wait for a frame, which Android doesn't draw below the splash screen: hide it in any case
     setTimeout(hideSplashScreen, MAX_SPLASH_MS);
     void import('../tabs/tabs.page');
     void import('../../features/home/home.page');

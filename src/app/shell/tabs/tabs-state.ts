@@ -56,7 +56,7 @@ export class TabsState {
     );
   }
 
-  /** Shows the coupon ads. If there are none, or another pop-up has priority, shows the sign-in bar to visitors instead. */
+  /** Shows the coupon ads, if there are any and no other pop-up has priority. Otherwise lets the sign-in bar appear. */
   offerCouponAds(ads?: HomeCouponAds): void {
     const hasPriorityPopUp = this.info.loginInfo ? this.showVipPopup || !!this.coupons : this.showFirstLogin;
     if (!hasPriorityPopUp) {
@@ -67,7 +67,7 @@ export class TabsState {
     if (hasPriorityPopUp || !this.showCouponAds) this.isShow = true;
   }
 
-  /** Shows the daily offer until the current customer signs out. */
+  /** Shows the daily offer to the current customer. */
   openDailyOffer(coupons: DailyCoupon[]): void {
     this.coupons = coupons;
     this.offeredCustomerId = this.info.customerId;
@@ -81,7 +81,7 @@ export class TabsState {
     this.showPopover = false;
   }
 
-  /** Closes the coupon ads. Shows the sign-in bar to visitors, unless they get the welcome gift. */
+  /** Closes the coupon ads, after which the sign-in bar may appear. */
   clickDismissPage(): void {
     this.showCouponAds = false;
     if (!this.info.loginInfo && this.showPopover && !this.showFirstLogin && this.showNotLogin) this.isShow = true;

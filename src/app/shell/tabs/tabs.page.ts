@@ -64,11 +64,13 @@ export class TabsPage extends BasePage {
   constructor() {
     super();
     const { state } = this;
-    this.listen(AppEvent.Product_InfoModal, (open: boolean) => (state.showTabBottom = open));
+    this.listen(AppEvent.Product_InfoModal, (isModalOpen: boolean) => (state.showTabBottom = isModalOpen));
+    // a sign-out in the side menu shows the sign-in bar
     this.listen(AppEvent.LogOut_Show, () => (state.isShow = true));
     this.listen(AppEvent.Vip_Popup, (show?: boolean) => (state.showVipPopup ||= !!show));
     this.listen(AppEvent.Login_Coupon, (granted?: boolean) => granted && state.openLoginCoupons());
     this.listen(AppEvent.App_ShowCoupon, (ads) => state.offerCouponAds(ads));
+    // the daily offer
     this.listen(AppEvent.Customer_Coupon, (offer) => void this.offerDailyCoupons(offer));
     this.listen(AppEvent.Version_Upgrade, (update) => (this.clientInfo.update = update));
     void this.readFirstLogin();
@@ -90,7 +92,7 @@ export class TabsPage extends BasePage {
     this.checkLogin(() => undefined);
   }
 
-  /** Tracks the tap, closes the welcome gift and opens the sign-in, after which the customer gets the coupons. */
+  /** Closes the welcome gift, and opens the sign-in that is needed to get it. */
   claimWelcomeGift(): void {
     this.track(TrackPosition.NotLoginGetALLCoupons);
     this.state.closeWelcomeGift();
@@ -125,7 +127,7 @@ export class TabsPage extends BasePage {
     this.clientInfo.update = undefined;
   }
 
-  /** Closes the topmost pop-up as its close button does. Returns false if there is none, or if it is a required update. */
+  /** Closes the topmost pop-up, unless it is a required update. Returns whether it has closed one. */
   closePopUp(): boolean {
     const { state } = this;
     const { update } = this.clientInfo;
@@ -150,23 +152,24 @@ export class TabsPage extends BasePage {
   }
 
   private async readFirstLogin(): Promise<void> {
+    // `isFirstLoginApp()` returns the opposite of what its name says
     this.state.showFirstLogin = !(await this.storage.isFirstLoginApp());
   }
 
-  /**
-   * Shows the daily offer, once per customer and offer, unless the login coupons or the VIP pop-up are open. Without an
-   * offer, or while the login coupons are open, only lets the sign-in bar appear after a later sign-out.
-   */
+  /** Shows the daily offer, unless the customer has seen it already or another pop-up has priority. */
   private async offerDailyCoupons(offer?: DailyCouponOffer): Promise<void> {
     const { state, storage, clientInfo } = this;
     if (!offer || state.showLoginCoupon) {
+      // for the sign-in bar after a later sign-out
       if (clientInfo.loginInfo) state.isShow = true;
       return;
     }
+    // `nowTime` is the day of the offer
     const wasShown = await storage.getFirstShow(offer.nowTime, clientInfo.customerId ?? null);
     if (wasShown || state.showVipPopup) return;
     state.openDailyOffer(offer.coupons);
     const customerId = clientInfo.customerId ?? null;
+    // forget the customer's earlier offers
     storage.clearKeysBetween('firstShow', `-${customerId}`);
     storage.setFirstShow(offer.nowTime, customerId);
   }
@@ -187,6 +190,7 @@ export const TabsPageModule: Routes = [
   {
     path: '',
     component: TabsPage,
+    // `tab` marks pages that can also open outside the tabs: inside, they have no back button
     children: [
       { path: 'home', loadChildren: () => import('../../features/home/home.page').then((m) => m.HomeModule) },
       {

@@ -35,7 +35,7 @@ export class CancelItemPage extends BasePage {
   private readonly accountRest = inject(AccountRest);
   private readonly alertCtrl = inject(AlertController);
 
-  /** Returns the availability, which is `awaited` as soon as a notice was requested on this page. */
+  /** Returns the availability, including notices that were requested on this page. */
   availabilityOf(entry: CanceledProductEntry): Availability {
     const availability = availabilityOf(entry);
     return availability === 'notifiable' && this.requestedNotices.has(entry.canceledProduct.id)
@@ -52,7 +52,7 @@ export class CancelItemPage extends BasePage {
     this.mutation.run(request, { onSuccess, onUnknownOutcome: () => ifConfirmed(isAwaited, onSuccess) });
   }
 
-  /** Asks to confirm, then deletes the product on the server and in the list, and tells screen readers. */
+  /** Asks to confirm, then removes the product from the customer's list of cancelled items. */
   delProduct(entry: CanceledProductEntry): void {
     const { id } = entry.appProduct.base;
     const onSuccess = () => {

@@ -35,7 +35,7 @@ export class OrderCancelPage extends BasePage {
     OTHER,
   ];
   reason = this.reasons[0];
-  /** Kept when another reason than "Other" is selected. */
+  /** Text for the reason "Other". Kept when another reason is selected. */
   otherCancelMsg = '';
 
   readonly cancelling = new Mutation();
@@ -47,10 +47,7 @@ export class OrderCancelPage extends BasePage {
     return this.reason === OTHER;
   }
 
-  /**
-   * Cancels the order for the selected reason, notifies the other pages, and opens the list of cancelled orders. If the
-   * server refuses, only shows a toast.
-   */
+  /** Cancels the order for the selected reason, and then opens the list of cancelled orders. */
   cancelOrder(): void {
     const reason = this.isShowOtherMsg ? `${OTHER}:${this.otherCancelMsg}` : this.reason;
     const { customerId, currencyId } = this.clientInfo;
@@ -66,8 +63,9 @@ export class OrderCancelPage extends BasePage {
     });
   }
 
-  /** Clears the order's detail page, notifies the other pages, and replaces this page by the list of cancelled orders. */
+  /** Tells the other pages that the order has changed, and replaces this page by the list of cancelled orders. */
   private onCancelled(): void {
+    // until the order's own page has reloaded, it must not offer outdated actions
     this.replacementExit.clearOrderPage(this.orderId);
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);
     const params = { cancelledOrderId: this.orderId, orderStatus: OrderStatus.Cancelled };

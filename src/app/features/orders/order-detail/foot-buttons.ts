@@ -35,7 +35,7 @@ const BUTTONS: ButtonRule[] = [
   ['reOrder', 'Re-Order', [Finished, Cancelled], ({ btnState }) => btnState?.showReOrder],
 ];
 
-/** Returns the buttons that both the status of the order and the server allow. */
+/** Returns the buttons that the order offers in its current state. */
 export const footButtons = (order: OrderDetail): FootButton[] =>
   BUTTONS.filter(([, , statuses, isOffered]) => statuses.includes(order.status) && isOffered(order)).map(
     ([action, label]) => ({ action, label }),

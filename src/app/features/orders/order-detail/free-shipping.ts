@@ -7,12 +7,12 @@ const ALWAYS_NAMED_METHODS = [432, 457, 458];
 const DELAYED_TRACKING_METHODS = [432, 458];
 
 /**
- * Returns the name of a shipping method. If shipping is free, returns "Free Shipping", followed by the name only for sent
- * orders, free shipping with a weight limit, and `ALWAYS_NAMED_METHODS`. Otherwise the shop may still choose another method.
+ * Returns the name of the shipping method. If shipping is free, returns "Free Shipping", followed by the name if it is final.
  */
 export function shippingMethodText({ status, priceSummary }: OrderDetail, id: number, name: string): string {
   const { freeShipping, weightLimite = 0 } = priceSummary;
   if (!freeShipping) return name;
+  // with free shipping, the shop may still choose another method
   const isNameFinal =
     weightLimite > 0 || [OrderStatus.Sent, OrderStatus.Finished].includes(status) || ALWAYS_NAMED_METHODS.includes(id);
   return 'Free Shipping'.zvtranslate() + (isNameFinal ? ` (${name})` : '');

@@ -29,7 +29,7 @@ import { StarsComponent } from '../../../shared/price/stars.component';
 export class GivenReviewComponent {
   @Input({ required: true }) review!: OrderReview;
 
-  /** Products and shipment always appear, the other parts only if the customer has filled them in. */
+  /** Parts of the review, without the optional ones that the customer has left empty. */
   get parts(): { label: string; score?: number; comment?: string | null }[] {
     const { qualityScore, qualityComment, shipmentScore, shipmentComment, serviceScore, serviceComment, otherComment } =
       this.review;

@@ -5,14 +5,16 @@ import { formatMoney } from '../../../core/money/format-money';
 import { OrderDetail, OrderPriceSummary } from '../../../core/records/order';
 import { isPositive, MoneyLine, percentOffText, taxText, toMoneyLines } from '../../../shared/money-lines/money-line';
 
-/** Tax rate with `TAX_COLLECTING_METHOD`, in all countries. */
+/** Tax rate of the shipping method whose taxes the shop collects, in all countries. */
 const COLLECTED_TAX_PERCENT = 15;
 
 const money = (amount?: LocalAmount | null) => (amount == null ? '' : formatMoney(amount));
 
+/** Returns the rows of the cost summary that are about shipping. */
 export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
   const { weightLimite, freeShipping, otherFee, noShippingDiscountFee, shippingFee } = prices;
   const discount = shippingDiscount(prices);
+  // `otherFee` remains with free shipping: for overweight if there is a weight limit, otherwise for handling
   return toMoneyLines([
     [isPositive(weightLimite), translateLabel('Overweight Cost'), money(otherFee)],
     [!!freeShipping && !isPositive(weightLimite), translateLabel('Handling Fee'), money(otherFee)],
@@ -21,8 +23,9 @@ export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
   ]);
 }
 
-/** Returns the shipping discount in percent, at most 100. A VIP rebate of 0 or 100 means no rebate. */
+/** Returns the shipping discount in percent, including the VIP rebate. */
 function shippingDiscount({ shippingRebate, vipRebate = 0 }: OrderPriceSummary): number {
+  // a VIP rebate of 100 means none
   const vip = vipRebate > 0 && vipRebate < 100 ? vipRebate : 0;
   return Math.min(100, Math.max(0, shippingRebate ?? 0) + vip);
 }
@@ -63,17 +66,15 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
   ];
 }
 
-/**
- * Returns the translated label of the taxes outside the United States: value-added tax with its rate, other taxes, or both.
- * The rate can depend on the shipping method.
- */
+/** Returns the translated label of the taxes outside the United States, with the rate of the value-added tax, if any. */
 function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, otherTaxFees } }: OrderDetail): string {
   const percent = shippingId === TAX_COLLECTING_METHOD ? COLLECTED_TAX_PERCENT : ukVatFeePercent;
+  // `ukVat` is the sum of all taxes
   const otherTaxes = ukVat === otherTaxFees ? 'all' : 'some';
   return translateLabel(taxText(percent, isPositive(otherTaxFees) ? otherTaxes : undefined));
 }
 
-/** Returns the received amount, and the amount that is still being confirmed, if any. */
+/** Returns the paid amount as text, including payments that are still being confirmed. */
 function paidText({ totalPaid, toBeConfirm }: OrderPriceSummary): string {
   if (!isPositive(toBeConfirm)) return money(totalPaid);
   const received = isPositive(totalPaid) ? `${money(totalPaid)} + ` : '';

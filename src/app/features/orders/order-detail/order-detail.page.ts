@@ -98,7 +98,7 @@ export class OrderDetailPage extends BasePage {
     this.load('refresh');
   }
 
-  /** Lets `ReplacementExit` return here, and clear the order after a change. That also notifies the list of orders. */
+  /** Lets other pages return to this one after a change, and remove the outdated order from it. */
   ionViewDidEnter(): void {
     this.replacementExit.registerOrderPage(this.orderId, () => {
       this.order.clear();
@@ -106,25 +106,26 @@ export class OrderDetailPage extends BasePage {
     });
   }
 
-  /** Loads the order, its shipping data, parcels, items and review. `reason` decides whether the old data may stay. */
+  /** Loads the order with all its details. `reason` decides whether the old data may stay meanwhile. */
   load(reason: LoadReason): void {
     this.order.load(reason);
     this.shipping.load(reason);
     this.orderParcels.load(this.orderId, reason);
   }
 
-  /** Reloads the page, and hides all actions until the order is loaded. */
+  /** Reloads the order, and offers no outdated actions meanwhile. */
   onOrderChanged(): void {
     this.isOutdated = true;
     this.load('invalidated');
   }
 
   /**
-   * Shows a decision that the server has accepted. Restarts a pending load, since its response may not contain the decision.
+   * Updates the shown order after a decision that the server has accepted.
    * @param change changed fields of the order
    */
   onDecision(change: Partial<OrderDetail>): void {
     Object.assign(this.order.value!, change);
+    // the pending response may not contain the decision
     if (this.order.loading) this.order.load('invalidated');
   }
 
@@ -175,11 +176,9 @@ export class OrderDetailPage extends BasePage {
     return [`${firstName} ${lastName}`.trim(), city].filter((part) => part).join(', ');
   }
 
-  /**
-   * Runs an action. If it may change the order, a failed reload removes the old data afterwards, here and in the list of
-   * orders.
-   */
+  /** Runs the action of a button at the foot of the page. */
   onAction(action: FootAction): void {
+    // these actions may change the order: if it can't be reloaded then, the old data must not stay, here and in the list
     if (action !== 'reOrder') {
       this.order.dropIfReloadFails();
       this.notifyOrderList();

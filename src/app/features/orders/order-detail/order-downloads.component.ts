@@ -76,7 +76,7 @@ export class OrderDownloadsComponent {
     return [OrderStatus.Sent, OrderStatus.Finished].includes(this.order.status);
   }
 
-  /** Downloads the pictures of all items in one archive, and opens the share sheet or shows an error. */
+  /** Downloads the pictures of all items in one archive, and opens the share sheet. */
   downloadItemImg(): void {
     const { orderId } = this.order;
     this.downloads.start({
@@ -89,7 +89,7 @@ export class OrderDownloadsComponent {
     });
   }
 
-  /** Downloads the test reports of all items in one archive, and opens the share sheet or shows an error. */
+  /** Downloads the test reports of all items in one archive, and opens the share sheet. */
   downloadAllItemTestReport(): void {
     const { orderId } = this.order;
     this.downloads.start({

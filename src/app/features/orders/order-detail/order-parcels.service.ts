@@ -14,6 +14,7 @@ export class OrderParcels {
   readonly parcels = new RecordLoader<Parcels>(
     () => this.fetchParcels(),
     (parcels) => {
+      // groups the items by parcel
       if (productIdsOf(parcels).length) this.items.load('refresh');
     },
   );
@@ -22,10 +23,7 @@ export class OrderParcels {
   private orderId: Id = '';
   private readonly orderRest = inject(OrderRest);
 
-  /**
-   * Loads the parcels and the items. If the parcels contain product ids, loads the items again, grouped by parcel. `reason`
-   * decides whether the old data may stay meanwhile.
-   */
+  /** Loads the parcels of the order, and its items, grouped by parcel if that is known. */
   load(orderId: Id, reason: LoadReason): void {
     this.orderId = orderId;
     this.parcels.load(reason);

@@ -79,15 +79,12 @@ export class StockDecisionComponent {
     if (!this.order.keepWaiting) confirmAction(this.modals, 'Sure to keep waiting?', () => this.keepWaiting());
   }
 
-  /**
-   * Has the ready items shipped and the others cancelled, and emits `changed`. If the shipping costs have changed, only opens
-   * the page that shows them. If the shipping method no longer exists, tries again with the one that the server proposes for
-   * free shipping, or that the customer selects.
-   */
+  /** Makes the server ship the ready items and cancel the others, if necessary with another shipping method. */
   private refuseReplacement(shippingMethodId = this.order.shippingId): void {
     const { order } = this;
     const request = this.sendRefusal(shippingMethodId).pipe(
       concatMap((response) =>
+        // for free shipping, the server proposes another method
         response?.message === METHOD_GONE_ERROR && order.freeShipping && response.newDeliveryId != null
           ? this.sendRefusal(response.newDeliveryId)
           : of(response),
@@ -105,15 +102,15 @@ export class StockDecisionComponent {
     return this.replacementRest.refuseReplacement(this.order.orderId, shippingMethodId, '', '', '', -1, '');
   }
 
-  /** Puts the missing items on back order. If the shipping costs have changed, only opens the page that shows them. */
+  /** Puts the missing items on back order. */
   private partOrder(): void {
     this.sendDecision(this.replacementRest.partOrder(this.order.orderId, -1, -1), '/replacement-part-order');
   }
 
   /**
-   * Sends a decision. Emits `changed` if the server accepts it or needs none any more, otherwise shows an error.
-   * @param costsPath page that opens instead of the error if the shipping costs have changed
-   * @param selectMethod called instead of the error if the shipping method no longer exists
+   * Sends a decision, and emits `changed` once the order needs none any more.
+   * @param costsPath page that opens if the shipping costs have changed
+   * @param selectMethod called if the shipping method no longer exists
    */
   private sendDecision(
     request: Observable<ReplacementResult>,
@@ -137,8 +134,7 @@ export class StockDecisionComponent {
   }
 
   /**
-   * Opens the list of shipping methods for the ready items. If the customer selects one, has them shipped with it and the
-   * others cancelled.
+   * Lets the customer select another shipping method, has the ready items shipped with it, and the others cancelled.
    * @param readyLineCount sent with the request for the methods
    */
   private async selectOtherMethod(readyLineCount: number | undefined): Promise<void> {

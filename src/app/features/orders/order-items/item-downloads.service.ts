@@ -7,7 +7,7 @@ export class ItemDownloads {
   private readonly orderRest = inject(OrderRest);
   private readonly downloads = inject(Downloads);
 
-  /** Downloads the pictures of an item of this order, and opens the share sheet or shows an error. */
+  /** Downloads the pictures of an ordered item, and opens the share sheet. */
   downloadImages(itemId: number, orderId: string): void {
     this.downloads.start({
       key: `images ${itemId}`,
@@ -17,7 +17,7 @@ export class ItemDownloads {
     });
   }
 
-  /** Downloads the test report for a product code, and opens the share sheet or shows an error. */
+  /** Downloads the test report for a product code, and opens the share sheet. */
   downloadTestReport(code: string): void {
     this.downloads.start({
       key: `report ${code}`,

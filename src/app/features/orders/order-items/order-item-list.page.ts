@@ -116,7 +116,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
     await openUploadImgs(this.modalCtrl, { base: { id: productId, code, name, image: imgUrl } });
   }
 
-  /** Opens the page, form or explanation for an action of an item, or starts its download. */
+  /** Runs the action that the customer has selected for an item. */
   onAction(action: ItemAction, item: OrderItem): void {
     const { orderId } = this.order;
     const handlers: Record<ItemAction, () => void> = {

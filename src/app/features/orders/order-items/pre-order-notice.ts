@@ -18,10 +18,7 @@ export interface PreOrderNotice {
   isIssued?: boolean;
 }
 
-/**
- * Returns the notice about compensation for late pre-order items. Undefined for cancelled orders, and for finished ones
- * without late items.
- */
+/** Returns the notice about compensation for late pre-order items, or undefined if the order needs none. */
 export function preOrderNotice(status: OrderStatus, lateItemCount: number): PreOrderNotice | undefined {
   const createNotice = (text: string, isIssued = false) => ({
     text,

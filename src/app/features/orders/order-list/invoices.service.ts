@@ -25,11 +25,11 @@ export class Invoices {
   private readonly downloads = inject(Downloads);
 
   /**
-   * Lets the customer select a format, and downloads the invoice. If an order in the list of sent orders will get a final
-   * invoice, only explains that it must be finished first. That applies to both kinds of invoices.
+   * Lets the customer select a format, and downloads the invoice. If it isn't available yet, explains that instead.
    * @param filter status filter of the list
    */
   downloadInvoice(order: OrderSummary, kind: InvoiceKind, filter: OrderStatus): void {
+    // an order with a final invoice must be finished first, also for the customs invoice
     void (filter === OrderStatus.Sent && order.showInvoice
       ? this.explainUnavailable()
       : this.chooseFormatAndDownload(order, kind));
@@ -49,7 +49,7 @@ export class Invoices {
     });
   }
 
-  /** Downloads the invoice, and opens the share sheet or shows an error. */
+  /** Downloads the invoice, and opens the share sheet. */
   private download({ orderId, combineFlag }: OrderSummary, kind: InvoiceKind, format: Format): void {
     const { type, extension, mime } = FORMATS[format];
     const isForCustoms = kind === 'customs';

@@ -110,14 +110,14 @@ export class OrderListPage extends BasePage {
     return !!this.quickFilter || (orders > 0 && this.orderStatus !== OrderStatus.Review);
   }
 
-  /** After a visit to an order, reloads only its list page, unless the search text has changed. */
+  /** Reloads the list. After a visit to an order, the list page that contains it is usually enough. */
   ionViewWillEnter(): void {
     if (this.openedOrder && this.search.text === this.pNameOrCode) this.refreshListPage(this.openedOrder);
     else this.reload('refresh');
   }
 
   /**
-   * Reloads the list. Removes the old rows at once if `reason` requires that, or if the search text has changed.
+   * Reloads the list with the current filters and search text.
    * @param pull event of the refresher, completed at the end
    */
   reload(reason: LoadReason, pull?: Event): void {
@@ -125,17 +125,18 @@ export class OrderListPage extends BasePage {
     this.refreshRequest.cancel();
     const isSame = this.search.text === this.pNameOrCode;
     this.pNameOrCode = this.search.text;
+    // the old rows don't match a new search text
     this.pager.reload(isSame ? reason : 'first-load', pull);
   }
 
-  /** Lets the customer select a status filter. If they do, loads the list. */
+  /** Lets the customer filter the list by status. */
   async changeOrderStatus(): Promise<void> {
     const dataList = statuses.map(labelOf);
     const selected = await openPickerSheet(this.modalCtrl, { dataList, checkedValue: this.title || 'All' }, 0.65);
     if (selected) this.applyFilters(statuses[dataList.indexOf(selected)], this.quickFilter);
   }
 
-  /** Also resets the status filter, and loads the list. */
+  /** Switches a quick filter on or off, and shows orders of all statuses. */
   toggleQuickFilter(filter: QuickFilter): void {
     this.applyFilters(OrderStatus.All, this.quickFilter === filter ? undefined : filter);
   }
@@ -144,11 +145,9 @@ export class OrderListPage extends BasePage {
     return this.combinedOrderIds.has(orderId);
   }
 
-  /**
-   * Runs an action of an order's card. If it opens a page where the order can be changed, a failed reload removes the old
-   * rows afterwards.
-   */
+  /** Runs an action of an order's card. */
   onAction(action: OrderAction, order: ListedOrder): void {
+    // if the list can't be reloaded afterwards, the old rows must not stay
     if (CHANGING_ACTIONS.includes(action)) this.pager.dropIfReloadFails();
     const { orderId } = order;
     const reload = () => this.reload('invalidated');
@@ -182,10 +181,7 @@ export class OrderListPage extends BasePage {
     this.reload('first-load');
   }
 
-  /**
-   * Updates the orders on the list page of this order. If orders were added or removed there, or after an error, reloads the
-   * whole list.
-   */
+  /** Updates the list page that contains this order, or the whole list if that isn't enough. */
   private refreshListPage({ page }: ListedOrder): void {
     this.openedOrder = undefined;
     this.refreshRequest.switchTo(this.fetchPage(page)).subscribe({

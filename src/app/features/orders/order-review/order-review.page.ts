@@ -26,7 +26,10 @@ const SERVICE_MISSING_TEXT = 'Please grade our customer service';
 /** With fewer stars, the customer can complain about the customer service. */
 const MIN_SATISFIED_STARS = 4;
 
-/** @param comment value of all comments: undefined leaves them out of the request, null is sent */
+/**
+ * Returns a form without grades.
+ * @param comment value of all comments: undefined leaves them out of the request, null is sent
+ */
 const emptyForm = (comment?: string | null) => ({
   productsQualityScore: 0,
   productsQualityContent: comment,
@@ -69,7 +72,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     this.orderItems.next();
   }
 
-  /** Selects a review of the whole order or of each product. If that is a change, empties the form. */
+  /** Switches between a review of the whole order and one of each product, and empties the form. */
   changeType(type: ReviewType): void {
     if (type === this.type) return;
     this.type = type;
@@ -78,14 +81,14 @@ export class OrderReviewPage extends BasePage implements OnInit {
     for (const item of this.orderItems.rows) Object.assign(item, { score: 0, content: null });
   }
 
-  /** Sets the stars for the customer service, and hides the error about them. Selects the complaint only below 4 stars. */
+  /** Sets the stars for the customer service, and preselects a complaint if there are few. */
   scoreService(stars: number): void {
     this.form.customerServiceScore = stars;
     this.form.isComplain = this.showComplainBtn;
     this.serviceTip = undefined;
   }
 
-  /** Sends the review, notifies the other pages, and opens the order. If a grade is missing, only shows that. */
+  /** Sends the review and then opens the order, if all required grades are given. */
   reviewOrder(): void {
     if (!this.validateForm()) return;
     this.sending.run(this.createReviewRequest(), {
@@ -101,7 +104,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     return this.orderRest.getOrderDetail(this.orderId, customerId, currencyId).pipe(map((order) => !!order?.hasReview));
   }
 
-  /** Marks missing required grades in the form, and names the first in a toast. Returns whether none is missing. */
+  /** Returns whether all required grades are given, and shows which are missing. */
   private validateForm(): boolean {
     const { productsQualityScore, shipmentScore, customerServiceScore, customerServiceContent } = this.form;
     this.qualityTip = this.type === ReviewType.Order && !productsQualityScore ? QUALITY_MISSING_TEXT : undefined;

@@ -28,7 +28,7 @@ export function monthsBefore(months: number, day = new Date()): string {
   return formatDate(new Date(day.getFullYear(), day.getMonth() - months, day.getDate()));
 }
 
-/** The functions below add what the server expects in each case. */
+/** Returns a filter that lists all purchases. The functions below add what the server expects in each case. */
 const unlimitedFilter = (): PurchaseFilter => ({
   category: {},
   text: '',
@@ -41,7 +41,7 @@ const unlimitedFilter = (): PurchaseFilter => ({
   reset: 0,
 });
 
-/** Limits the list to the last three years. */
+/** Returns the initial filter, for purchases of the last three years. */
 export const defaultFilter = (): PurchaseFilter => ({
   ...unlimitedFilter(),
   category: { id: 0 },

@@ -70,7 +70,7 @@ export class PurchaseHistoryPage extends BasePage {
     if (category) this.filter.category = category;
   }
 
-  /** Lets the customer select a label. The next search contains its index. */
+  /** Lets the customer select an option for the next search. */
   async selectOption(field: 'stockType' | 'sortType', labels: string[]): Promise<void> {
     const checkedValue = labels[this.filter[field]];
     const selected = await openPickerSheet(this.modalCtrl, { dataList: labels, checkedValue }, 0.4, 0.65);

@@ -35,10 +35,7 @@ export class Downloads {
     return this.running.has(key);
   }
 
-  /**
-   * Makes the server pack the file, if there is a `packRequest`, downloads it and opens the share sheet. Shows a notice
-   * meanwhile, and a toast after an error. Does nothing while a download with this key is running.
-   */
+  /** Downloads a file and opens the share sheet, unless a download with this key is running. Shows a notice meanwhile. */
   start({ key, packRequest, packErrorText, urlRequest, toFileName, mimeType, notFoundText }: Download): void {
     if (this.running.has(key)) return;
     this.running.add(key);
@@ -74,7 +71,10 @@ export class Downloads {
   }
 }
 
-/** Returns the untranslated message. `notFoundText` is for a missing file. */
+/**
+ * Returns the untranslated message for a failed download.
+ * @param notFoundText message for a missing file
+ */
 function downloadErrorText({ type, status }: HttpError, notFoundText = 'Download failed!'): string {
   if (['401', '403'].includes(status)) return 'Authentication error! Please login again.';
   if (type === 'notFound') return notFoundText;

@@ -53,9 +53,7 @@ export class CouponAdsComponent extends BasePage {
 
   private readonly couponRest = inject(CouponRest);
 
-  /**
-   * Adds an unclaimed coupon to the customer's account. For visitors, opens the sign-in, and then only reloads the home page.
-   */
+  /** Adds a coupon to the customer's account. Visitors are asked to sign in instead. */
   clickLeadCoupon(coupon: AdvertisedCoupon): void {
     if (this.claimed.has(coupon)) return;
     this.checkLogin((justSignedIn) => {
@@ -68,10 +66,7 @@ export class CouponAdsComponent extends BasePage {
     this.checkLogin(() => void this.navCtrl.navigateForward('coupon'));
   }
 
-  /**
-   * Adds the coupon to the customer's account, marks it as claimed, and reports that to the server. If the server refuses,
-   * shows a toast, and marks it only if the customer already had it.
-   */
+  /** Adds the coupon to the customer's account, and marks it as claimed if they have it then. */
   private claim(coupon: AdvertisedCoupon): void {
     const { customerId } = this.clientInfo;
     this.claiming.run(this.couponRest.bandFacebookCoupon(coupon.code, customerId), {
