@@ -49,7 +49,7 @@ export class CartContent implements OnDestroy {
   /** Emits `cart` when the whole cart was loaded, `sums` when only `statistic` was. */
   readonly loaded$ = new Subject<'cart' | 'sums'>();
 
-  /** Emits at the end of the latest load whether the data is up to date. */
+  /** Emits at the end of the latest load whether the data can be used. */
   private readonly loadEnded$ = new Subject<boolean>();
   private readonly selection = inject(CartSelection);
   private readonly rest = inject(ShoppingCartRest);
@@ -119,12 +119,12 @@ export class CartContent implements OnDestroy {
 
   /**
    * Loads the cart. With the reason `refresh` or `invalidated`, loads as many list pages as before, to keep the scroll
-   * position. Does nothing while the customer renews an expired sign-in.
+   * position.
    * @param keepChecked don't select lines that were added since the last load
    * @param fromTop load only the first list page in any case
    */
   load(reason: LoadReason, keepChecked = false, fromTop = false): void {
-    // otherwise a visitor's empty cart would replace that of the customer
+    // while customers renew an expired sign-in, a visitor's empty cart would replace theirs
     if (this.sessionWatcher.isChanging && this.session.expiredCustomerId !== undefined) return;
     this.staleDataPolicy.onLoadStart(reason);
     this.dropOutdatedEmptyCart();
@@ -167,7 +167,7 @@ export class CartContent implements OnDestroy {
     });
   }
 
-  /** Waits for a pending load. Returns whether the data is up to date. */
+  /** Waits for a pending load. Returns whether the cart's data can be used. */
   async whenLoaded(): Promise<boolean> {
     return this.loading ? firstValueFrom(this.loadEnded$, { defaultValue: false }) : !this.error;
   }
@@ -190,8 +190,8 @@ export class CartContent implements OnDestroy {
   }
 
   /**
-   * Returns the selected lines that match the filters and can be bought. Loads the missing list pages first. Returns
-   * undefined if that fails.
+   * Returns the selected lines that match the filters and can be bought, also those of list pages that were not loaded yet.
+   * Returns undefined if loading them fails.
    */
   async loadAllSelected(): Promise<CartLine[] | undefined> {
     while (await this.whenLoaded()) {
@@ -218,10 +218,7 @@ export class CartContent implements OnDestroy {
     });
   }
 
-  /**
-   * Shows whether a line is repacked (`hasFee`), and its fee. If the fee has changed, updates the amount to pay, then reloads
-   * the totals.
-   */
+  /** Shows the new packing fee of a line, and updates the totals. */
   updatePackingFee({ line, hasFee, fee }: RepackedLine): void {
     this.updateLine(line.id, { hasFee, fee });
     const { statistic } = this;
@@ -241,12 +238,12 @@ export class CartContent implements OnDestroy {
     this.products = this.products.map((line) => (line.id === id ? { ...line, ...changes } : line));
   }
 
-  /** Use it after a sign-in, which gives the lines new ids. */
+  /** Returns the loaded line of a product. Use it after a sign-in, which gives the lines new ids. */
   findLineByProduct(productId: number): CartLine | undefined {
     return this.products.find(({ base }) => base.id === productId);
   }
 
-  /** Selects or deselects a line, and reloads the cart. */
+  /** Selects or deselects a line for the order, and reloads the cart. */
   clickCheck(lineId: number): void {
     this.selection.toggle(lineId);
     this.giftCartId = undefined;
@@ -256,7 +253,7 @@ export class CartContent implements OnDestroy {
 
   /** Selects all lines, or none if all were selected, and reloads the cart. */
   clickCheckAll(): void {
-    this.selection.toggleAll(!this.isCheckAll);
+    this.selection.setAllSelected(!this.isCheckAll);
     this.giftCartId = undefined;
     this.setCheckAllState();
     this.load('invalidated');
@@ -289,11 +286,10 @@ export class CartContent implements OnDestroy {
   }
 
   /**
-   * Shows the loaded cart, and updates the selection and the session. Without filters, also stores it as the last cart. If
-   * the shown tab has no lines any more, only calls `showAll()`.
+   * Shows the loaded cart, and updates what depends on it, such as the selection. If the chosen tab has become empty, reloads
+   * the cart without filters instead.
    * @param keepChecked don't select lines that were added since the last load
-   * @param requestedIds lines selected at the time of the request, undefined for all. If more are selected now, reloads the
-   * totals.
+   * @param requestedIds lines selected at the time of the request, undefined for all
    */
   private onCartLoaded(responses: CartResponses, keepChecked: boolean, requestedIds: number[] | undefined): void {
     const { info } = responses;
@@ -310,7 +306,7 @@ export class CartContent implements OnDestroy {
     if (requestedIds && this.selection.ids?.some((id) => !requestedIds.includes(id))) this.loadCartStatis();
   }
 
-  /** Replaces all shown data, but not the selection. */
+  /** Shows the cart of the responses. The selection stays. */
   private applyResponses({ info, page }: CartResponses): void {
     this.info = info;
     this.page = page;

@@ -49,19 +49,15 @@ export class CartFootComponent extends BasePage {
     return shownIds.some((id) => selectedIds.includes(id) && !page?.unAvailableCartId?.includes(id));
   }
 
-  /**
-   * Returns the amount for PayPal once it is up to date. Returns undefined if the cart could not be loaded, or if the server
-   * has changed a quantity, which the customer must see first.
-   */
+  /** Returns the amount to pay once it is up to date, or undefined if the customer must check the cart first. */
   readonly amountToApprove = async (): Promise<number | undefined> => {
     const isUpToDate = (await this.quantities.whenSettled()) && (await this.content.whenLoaded());
     return isUpToDate ? this.due.amount : undefined;
   };
 
   /**
-   * Opens the checkout, for visitors after a sign-in. Does nothing if a request fails, a changed quantity was not saved, or
-   * the customer has left the page.
-   * @param approval of the customer at PayPal, which then pays the order
+   * Opens the checkout once pending changes of quantities are saved. Visitors must sign in first.
+   * @param approval set if the customer has already approved the payment at PayPal
    */
   async clickCheckout(approval?: PaypalApproval): Promise<void> {
     const isSamePage = createSamePageCheck();
@@ -73,22 +69,17 @@ export class CartFootComponent extends BasePage {
     }, true);
   }
 
-  /**
-   * Waits for pending changes of quantities, because a sign-in would change the line ids. Returns false if one was not saved
-   * as requested, which the customer must see first, or if another tap is already waiting.
-   */
+  /** Waits for pending changes of quantities. Returns whether the checkout may open now. */
   private async settleQuantities(): Promise<boolean> {
     if (!this.quantities.isPending) return true;
+    // another tap is already waiting
     if (this.content.isOpeningCheckout) return false;
     this.content.isOpeningCheckout = true;
+    // a sign-in would change the ids of the lines, and the customer must first see a quantity that was not saved as requested
     return this.quantities.whenSettled().finally(() => (this.content.isOpeningCheckout = false));
   }
 
-  /**
-   * Opens the checkout with the selected lines, the free gift and the approval, once the cart is loaded. Does nothing if the
-   * checkout is already being opened, a request fails, the customer has left the page, or they have just signed in on the tab
-   * "Shipping Restriction".
-   */
+  /** Opens the checkout for the selected lines, after the cart is loaded and the free gift is checked. */
   private async toCheckout(justSignedIn: boolean, isSamePage: () => boolean, approval?: PaypalApproval): Promise<void> {
     // the restricted lines on the screen are the visitor's: show the customer their own first
     if (this.content.isOpeningCheckout || (justSignedIn && this.content.filters.tab === 'Limite')) return;

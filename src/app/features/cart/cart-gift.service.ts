@@ -77,7 +77,7 @@ export class CartGift {
   }
 
   /**
-   * Shows the customer's choice, and sends it to the server.
+   * Shows the customer's choice of a gift, and makes sure that the server has it, too.
    * @param isRefused whether the customer wants no gift. The cart continues to show it.
    */
   private setChoice({ base }: GiftProduct, isRefused: boolean): void {
@@ -86,10 +86,7 @@ export class CartGift {
     this.updateGift();
   }
 
-  /**
-   * Updates the gifts on offer, and shows the customer's choice if it is available, or else a proposed gift. Sends the shown
-   * gift if the server has another one.
-   */
+  /** Updates the gifts that the cart shows, and synchronizes the choice with the server. */
   private updateGift(): void {
     const { page, statistic } = this.content;
     const customerChoice = this.pendingChoice ?? this.session.giftChoice;
@@ -103,11 +100,7 @@ export class CartGift {
     this.syncWithServer(statistic?.giftProductId ?? undefined);
   }
 
-  /**
-   * Sends the shown gift if the server has another one, but not the same choice twice. Otherwise stores the customer's choice
-   * in the session, or shows what the server has if it didn't accept the choice. Removing the gift always counts as accepted,
-   * because the server may continue to name it. Does nothing while a gift is being sent.
-   */
+  /** Makes the cart and the server agree on the gift, and stores the customer's choice once the server has accepted it. */
   private syncWithServer(serverGiftId: number | undefined): void {
     const { giftProduct, checkedGiftProduct, pendingChoice } = this;
     if (!giftProduct || this.updating.isPending) return;
@@ -118,14 +111,15 @@ export class CartGift {
       return this.sendChoice(giftProduct, wantedId);
     }
     this.pendingChoice = undefined;
+    // removing the gift always counts as accepted, because the server may continue to name it
     if (wantedId === serverGiftId || !wantedId) this.session.giftChoice = pendingChoice ?? this.session.giftChoice;
     else if (pendingChoice) this.updateGift();
     else this.checkedGiftProduct = !!serverGiftId;
   }
 
   /**
-   * Sends the gift to the server, then reloads the totals. If the customer's choice fails, shows a message and restores the
-   * former gift. Errors of a proposed gift are ignored.
+   * Adds the gift to the order on the server, or removes it, and then reloads the totals. If the server refuses the
+   * customer's choice, shows the former gift again.
    * @param wantedId id of the gift, or undefined to remove it from the order
    */
   private sendChoice({ base, activityId }: GiftProduct, wantedId: number | undefined): void {

@@ -14,7 +14,7 @@ export class CartQuantities extends QuantityUpdates {
   private readonly rest = inject(ShoppingCartRest);
   private readonly toasts = inject(ToastHelper);
 
-  /** Sends a quantity. Emits the saved one, and a function that shows a message if they differ. */
+  /** Sends a quantity. Emits the saved one, and a function that shows a message if the server didn't accept the new one. */
   protected override sendQty(cartId: number, qty: number): Observable<QuantityResult> {
     const customerId = this.session.getCartCustomerId();
     const { currencyId, getCurrentCheckedItemIds: checkedCartIds } = this.session;

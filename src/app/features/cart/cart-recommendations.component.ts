@@ -54,7 +54,7 @@ export class CartRecommendationsComponent extends BasePage {
     );
   }
 
-  /** Tracks the tap, and opens the viewed products, for visitors after a sign-in. */
+  /** Opens the recently viewed products, for visitors after a sign-in. Also tracks the tap. */
   private toHistoryBrowsing(): void {
     const position = TrackPosition.RecentlyViewedCARTMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });

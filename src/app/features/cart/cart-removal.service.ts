@@ -53,7 +53,7 @@ export class CartRemoval {
     }
   }
 
-  /** Lets the customer choose wish lists for the products, then deletes the lines. Does nothing if they choose none. */
+  /** Lets the customer choose wish lists for the products, then deletes the lines. If they choose none, the lines stay. */
   private async moveToWishList(lineIds: number[], productIds: number[]): Promise<void> {
     const { customerId } = this.session;
     if (!(await this.wishHeart.openWishLists(productIds, true))) return;
@@ -66,8 +66,9 @@ export class CartRemoval {
   }
 
   /**
-   * Resolves to the ids of the line and its product, and whether to offer a wish list. Without a line, the ids are those of
-   * the selected lines that match the filters and can be bought. Resolves to undefined if there are none or a request fails.
+   * Returns the ids of the lines to delete and of their products, and whether to offer a wish list. Returns undefined if
+   * there are no lines or a request fails.
+   * @param line if missing, the selected lines that match the filters and can be bought
    */
   private findLinesToDelete(line?: CartLine) {
     const lines$ = line ? of([line]) : defer(() => this.content.loadAllSelected());
@@ -106,9 +107,8 @@ export class CartRemoval {
   }
 
   /**
-   * Deletes the lines, and reloads the cart. If they are gone, shows signed-in customers a link to the recycle bin, and
-   * reports a single line to the analytics. Otherwise shows an error.
-   * @param isMoved whether the products are on a wish list now, which hides the link
+   * Deletes the lines, and reloads the cart to check that they are gone.
+   * @param isMoved whether the products are on a wish list now. Then no link to the recycle bin is shown.
    */
   private removeItems(ids: number[], isMoved = false): void {
     if (!ids.length) return;
@@ -147,7 +147,7 @@ export class CartRemoval {
     return (await this.content.whenLoaded()) && !this.content.info?.allZvCartIds?.some((id) => lineIds.includes(id));
   }
 
-  /** Reports a removed line, unless the server returned it without a price. */
+  /** Reports the removed line to the analytics, unless its data is incomplete. */
   private logRemoveAnalytics(line: CartLine): void {
     if (!line.base || !line.price) return;
     const { item_id, item_name } = analyticsItem(line);

@@ -19,7 +19,8 @@ export class CartSelection {
   }
 
   /**
-   * Deselects lines that are no longer in the cart, and selects those added since the last call. At first, selects all.
+   * Deselects lines that are no longer in the cart, and selects those added since the last call. If `ids` is undefined,
+   * selects all.
    * @param lineIds ids of all lines in the cart
    */
   syncWithCart(lineIds: number[]): void {
@@ -37,7 +38,7 @@ export class CartSelection {
   }
 
   /** Selects all lines of the last `syncWithCart()`, or none. */
-  toggleAll(isSelected: boolean): void {
+  setAllSelected(isSelected: boolean): void {
     this.session.checkedItemIds = isSelected ? [...(this.knownLineIds ?? [])] : [];
   }
 
@@ -52,9 +53,8 @@ export class CartSelection {
   }
 
   /**
-   * Selects the lines that a visitor had selected before signing in. The server sends their new ids, which are used only
-   * once.
-   * @param selectedBefore ids to select if the server sent none. Without them, the selection stays.
+   * After a sign-in, selects the same lines as before, which may have new ids now.
+   * @param selectedBefore the old ids, used if the server has sent no new ones
    */
   adoptVisitorSelection(selectedBefore?: number[]): void {
     const { visitorCheckedCartIds } = this.session;

@@ -18,9 +18,9 @@ it('selects all lines at first, then only what the customer chose and lines that
   expect(selection.hasAll([4, 3])).toBe(true);
   expect(selection.hasAll([4, 2, 3])).toBe(false);
 
-  selection.toggleAll(true);
+  selection.setAllSelected(true);
   expect(session.checkedItemIds).toEqual([4, 2, 3]);
-  selection.toggleAll(false);
+  selection.setAllSelected(false);
   selection.syncWithCart([4, 2, 3]);
   expect(session.checkedItemIds).toEqual([]);
   selection.selectAll();

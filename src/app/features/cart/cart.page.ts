@@ -143,10 +143,7 @@ export class CartPage extends BasePage {
     return !this.isFolded && !hasNextPage && products.length > this.lineCountWhenFolded;
   }
 
-  /**
-   * Hides the message about deleted lines, and renders the products below an empty cart again. From the second visit on, also
-   * reloads the cart.
-   */
+  /** Removes what is left of the last visit, and reloads the cart. At the first visit, it is already being loaded. */
   ionViewWillEnter(): void {
     this.removal.showDeleteSuccess = false;
     this.content.dropOutdatedEmptyCart();
@@ -161,7 +158,7 @@ export class CartPage extends BasePage {
     this.load('pull-to-refresh');
   }
 
-  /** Loads the first list page of the cart, and then new recommendations. `reason` decides what is shown after an error. */
+  /** Reloads the cart from its first list page, and then the recommendations. */
   load(reason: LoadReason): void {
     this.startTime = undefined;
     this.reloadsRecommendations = true;
@@ -210,17 +207,14 @@ export class CartPage extends BasePage {
     else this.content.load('invalidated');
   }
 
-  /**
-   * Reloads the cart. After a visit to the checkout or the payment, reloads only its first list page, but also the
-   * recommendations.
-   */
+  /** Reloads the cart, and after a visit to the checkout or the payment also the recommendations. */
   private refreshOnReturn(): void {
     if (this.comesFromCheckout) this.load('refresh');
     else this.content.load('refresh');
     this.comesFromCheckout = false;
   }
 
-  /** Removes all data and filters, deselects the coupons, and loads everything again. */
+  /** Reloads the cart and the recommendations from scratch, without filters and selected coupons. */
   private initCart(): void {
     this.startTime = Date.now();
     this.reloadsRecommendations = true;
@@ -229,10 +223,7 @@ export class CartPage extends BasePage {
     this.due.reset();
   }
 
-  /**
-   * Called when the cart or its totals are loaded. Updates the data that all lines show, and unfolds them if only a few are
-   * left. Also reloads the recommendations if requested, and reports the time of the first load.
-   */
+  /** Updates the rest of the page after the cart or its totals were loaded. Also reports how long the first load took. */
   private onLoaded(): void {
     const { info, statistic } = this.content;
     const commonLineData: CommonLineData = {

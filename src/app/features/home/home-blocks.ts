@@ -131,12 +131,10 @@ function productListCond(cond: Partial<SearchCond>): Partial<SearchCond> {
   return { page: 1, needFilter: false, sort: 8, onlyFilter: false, type: 0, ...cond };
 }
 
-/**
- * Returns the target of "More" of the flash deals. In place of the web site's sign-in URL, returns personal recommendations,
- * and for visitors the page for new customers.
- */
+/** Returns where the "More" button of the flash deals leads, or undefined if it has no target. */
 function moreDealsLink({ special }: Partial<HomeData> = {}): MoreLink | undefined {
   const position = TrackPosition.HOMEFLASHMORE;
+  // in place of the web site's sign-in, open personal recommendations, or for visitors the page for new customers
   if (special?.url?.includes('/Customer/SignIn')) {
     return ClientInfo.instance.isLogin()
       ? { path: '/you-may-also-like', position, pageEntryPosition: TrackPosition.EnterIntoYouMayAlsoLike }

@@ -119,23 +119,20 @@ export class HomeContent {
     return this.loadedAt > 0 && Date.now() - this.loadedAt > MAX_AGE_MS;
   }
 
-  /** Opens the coupon pop-ups of an earlier main response, which had to wait for the component that shows them. */
+  /** Call it when the home tab is rendered. Until then, the component that shows the coupon pop-ups is missing. */
   onPageReady(): void {
     this.resolvePageReady();
   }
 
-  /**
-   * Loads the pending parts. Resolves when the main part and the customer part, which fill the top of the page, have loaded
-   * or failed.
-   */
+  /** Loads the pending parts. Resolves when those at the top of the page have loaded or failed. */
   async loadForStart(start: AppStartProgress): Promise<void> {
     await this.loadMissingParts(start);
     await Promise.all([this.requests.get('main')?.finished, this.requests.get('customer')?.finished]);
   }
 
   /**
-   * Loads the parts that were not requested in this session yet, each as soon as the session data that it needs is known.
-   * Also repeats failed requests if `dropOutdatedParts()` was called since. Doesn't wait for the responses.
+   * Begins to load the pending parts, each as soon as the session data that it needs is known. To repeat failed requests,
+   * first call `dropOutdatedParts()`.
    */
   async loadMissingParts({ localeReady, customerReady }: AppStartProgress): Promise<void> {
     this.loadedAt = Date.now();
@@ -152,7 +149,7 @@ export class HomeContent {
     await Promise.all([this.loadGuest(true), this.loadCustomerParts(true)]);
   }
 
-  /** Loads the guest part: the ad tiles. Stores a visitor id from the response, unless the id has changed meanwhile. */
+  /** Loads the guest part: the ad tiles. Also stores the visitor id that the response may contain. */
   loadGuest(evenIfLoaded = false): Promise<void> {
     const { info } = this;
     const visitorId = info.cookieCustomerId;
@@ -170,7 +167,7 @@ export class HomeContent {
     return this.loadPart('main', evenIfLoaded, sendRequest, (data) => this.onMainResponse(data));
   }
 
-  /** Reloads the main part, and repeats that while the home tab is visible, until the server sends new deals or none. */
+  /** Reloads the main part after the flash deals have ended, and repeats that until the server sends new deals or none. */
   async reloadExpiredDeals(): Promise<void> {
     await this.loadMain(true);
     clearInterval(this.dealsTimer);
@@ -203,9 +200,8 @@ export class HomeContent {
   }
 
   /**
-   * Loads and stores a part. Resolves at the end of the request, also after an error. If a request of this session is
-   * pending, only waits for it. Without `evenIfLoaded`, does nothing after an earlier request, unless that has failed and
-   * `dropOutdatedParts()` was called since.
+   * Loads and stores a part, unless it is already loaded or being loaded. Resolves when it has loaded or failed.
+   * @param evenIfLoaded whether to reload a part that is already loaded
    * @param onResponse not called for an empty or outdated response
    */
   private loadPart<K extends HomePart>(
@@ -216,6 +212,7 @@ export class HomeContent {
   ): Promise<void> {
     const sessionKey = this.sessionKeyOf(part);
     const last = this.requests.get(part);
+    // without `evenIfLoaded`, a part that has failed is only requested again after `dropOutdatedParts()`
     if (last?.sessionKey === sessionKey && (last.finished || (!evenIfLoaded && !this.expectedParts.has(part))))
       return Promise.resolve(last.finished);
 
@@ -249,8 +246,8 @@ export class HomeContent {
   }
 
   /**
-   * Stores the currency, and updates navigation, banners and the end of the flash deals. When the page is ready, opens the
-   * daily offer, if there is one, and then the coupon ads if `isAdsPopupDue` is set.
+   * Updates the page and the currency from the main response. When the page is ready, opens the pop-ups with coupons that are
+   * due.
    */
   private onMainResponse({ appCurrency, totalSecond, coupons, nowTime, homeAds, ...data }: HomeData): void {
     const { info } = this;

@@ -30,8 +30,7 @@ export class HomeLinks {
   }
 
   /**
-   * Opens the target of a banner or tile, or the home tab if it has none, and reports the tap. A product list without a title
-   * gets the title of the ad.
+   * Opens the target of a banner or tile, and reports the tap to the analytics.
    * @param position tracking code that the opened page gets
    */
   openAd({ cond, url, title }: HomeAd, zone?: string, position?: TrackPosition): void {
@@ -39,17 +38,14 @@ export class HomeLinks {
     SearchCond.toCondPage(this, cond && { ...cond, title: cond.title || title }, { position });
   }
 
-  /** Opens the page of a product, and tracks the tap. */
+  /** Opens the page of a product. For some blocks, also tracks the tap. */
   openProduct(product: ProductCard, { zone, position = TrackPosition.None }: ProductStrip): void {
     if (position) this.track(position, { productId: product.base.id });
     if (zone) this.analytics.logEvent('HomeZone', { zone });
     this.productActions.open(product, position);
   }
 
-  /**
-   * Opens the page `path`, or else the target of `cond`, for some blocks only after a sign-in. Tracks the tap on "More", and
-   * the opened page if it has its own code.
-   */
+  /** Opens the target of a "More" button, if necessary after a sign-in. For some blocks, also tracks the tap. */
   openMore({ cond, path, position, pageEntryPosition, requiresSignIn }: MoreLink): void {
     const { info } = this;
     if (position) this.track(position);

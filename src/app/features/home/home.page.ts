@@ -106,18 +106,19 @@ export class HomePage extends BasePage implements AfterViewInit {
     );
   }
 
-  /** Removes data of an earlier session, starts the session again, and loads the parts that have no data. */
+  /** Repeats the start of the session, and loads the missing parts of the home content. */
   initLang(): void {
     this.content.dropOutdatedParts();
     this.loadMissing();
   }
 
   /**
-   * Loads the parts that have no data. In a browser, also counts down to the page for new customers.
+   * Loads the pending parts of the home content.
    * @param appStart start of the session to wait for. By default, the session is started again.
    */
   private loadMissing(appStart = this.appStart.begin()): void {
     void this.content.loadMissingParts(appStart);
+    // a browser has no app version
     void resultInTime(appVersion()).then((version) => version ?? this.newUserSkipCountDown());
   }
 
@@ -131,8 +132,7 @@ export class HomePage extends BasePage implements AfterViewInit {
   }
 
   /**
-   * Shows the content of a navigation tab, or the home content for index 0. If the tab leads to another page, only opens
-   * that. A filtered product list without filter options loads again without filters.
+   * Shows the content of a navigation tab, or opens the page to which the tab leads. Index 0 is the home content.
    * @param button the tapped button, which is scrolled to the centre of the navigation bar
    */
   selectNavigation(index: number, button: HTMLElement): void {
@@ -163,12 +163,10 @@ export class HomePage extends BasePage implements AfterViewInit {
     return !!items?.length || (!!block.isExpected && this.content.isPending(block.part)) || this.showsError(block);
   }
 
-  /**
-   * Whether the block shows an error. If a part could not be loaded, only its first block with `isExpected` does. If the
-   * whole page shows an error, no block does.
-   */
+  /** Whether the block shows that its part could not be loaded. At most one block of each part does. */
   showsError(block: ProductStrip | AdTiles): boolean {
     const { content, blocks } = this;
+    // if the main part has failed, the page shows the error above the blocks
     if (content.hasFailed || !content.isMissing(block.part)) return false;
     return block === blocks.find(({ isExpected, part }) => isExpected && part === block.part);
   }
@@ -183,10 +181,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     void this.content.loadMissingParts(this.appStart.current!);
   }
 
-  /**
-   * Shows the home content from its top. If it is stale, removes the contents of the other tabs, and reloads the home content
-   * unless the app must be updated first.
-   */
+  /** Shows the home content from its top, and reloads it if it is stale. */
   private async returnToHome(): Promise<void> {
     this.scrollOffsets.delete(undefined);
     this.showTab();

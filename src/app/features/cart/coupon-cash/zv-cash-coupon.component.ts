@@ -158,7 +158,10 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.emitSelection();
   }
 
-  /** Switches the cash balance on or off. Stores and emits the choice. Does nothing if `canSwitchCash` is false. */
+  /**
+   * Switches the use of the cash balance on or off, and stores that as the customer's choice. Does nothing if `canSwitchCash`
+   * is false.
+   */
   onCash(): void {
     if (!this.canSwitchCash) return;
     this.choice.isUseCash = !this.isUseCash;
@@ -172,7 +175,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     return new Big(this.zvProductAmount).plus(this.selectedProductAmount).times(rate).toNumber();
   }
 
-  /** Requests the customer's coupons, also those that the order can't use. */
+  /** Requests the customer's coupons and gift cards for this order. */
   private requestCoupons() {
     const { customerId, currencyId } = this.clientInfo;
     const { orderId, zvProductAmount, selectedProductAmount, isFilterAllCoupon } = this;
@@ -181,8 +184,8 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   }
 
   /**
-   * Shows the coupons. Selects and emits those that the customer has chosen, or else those that the server proposes. Also
-   * shows a coupon that was just added, and selects it if that increases the discount.
+   * Shows the loaded coupons, and selects those that the customer has chosen, or else those that the server proposes. A
+   * coupon that was just added is selected if that increases the discount.
    */
   private onLoaded(options: CouponOption[]): void {
     selectInitialCoupons(options, this.choice.ckCouponCode, this.isPayment);
@@ -201,7 +204,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.listed = this.coupons.filter(({ checked }) => checked);
   }
 
-  /** Updates the totals of the selected coupons and the use of the cash balance, then emits the coupons. */
+  /** Emits the selected coupons, and updates what depends on them. */
   private emitSelection(): void {
     const data = this.coupons.filter(({ checked }) => checked);
     this.checkedCouponNums = data.length;
@@ -211,8 +214,8 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   }
 
   /**
-   * Switches the cash balance off when the coupons begin to exceed `maxCouponAmount`. While they don't, restores the
-   * customer's stored choice.
+   * Stops using the cash balance when the coupons begin to exceed `maxCouponAmount`. While they don't, restores the
+   * customer's choice.
    */
   private updateCashUse(couponsExceedMax: boolean): void {
     if (couponsExceedMax && this.isCashNotNeeded) return;
@@ -220,7 +223,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.setCashUse(!couponsExceedMax && (this.choice.isUseCash ?? true));
   }
 
-  /** Switches the cash balance on or off, and emits that if it has changed. The customer's stored choice stays. */
+  /** Sets whether the cash balance is used, and emits a change. The customer's stored choice stays. */
   private setCashUse(isUsed: boolean): void {
     if (isUsed === this.isUseCash) return;
     this.isUseCash = isUsed;

@@ -68,7 +68,7 @@ export class CartLineComponent implements OnChanges {
     if (line || commonLineData) this.facts = describeLine(this.line, this.commonLineData.bigOrderDiscount);
   }
 
-  /** Shows the new quantity at once, and sends it after a short delay. The server may change it. */
+  /** Shows the new quantity at once, and sends it to the server a little later. */
   changeQty(qty: number): void {
     if (qty === this.qty) return;
     this.qty = qty;

@@ -67,7 +67,7 @@ export function describeLine(line: CartLine, priceFactor?: number | null): LineF
 
 const isStockTooLow = ({ stock, minOrder, qty }: CartLine) => stock != null && (stock < (minOrder || 1) || qty > stock);
 
-/** Returns "In Stock", "Pre-Order" or "Limited Quantity", untranslated, or an empty text if the stock is unknown. */
+/** Returns the availability of a line as an untranslated text, such as "In Stock", or an empty one if it is unknown. */
 export function getAvailability(line: CartLine): string {
   const { stock = 0, isBindStock, isClearanceInventory } = line;
   const isLimited = isBindStock || isClearanceInventory;

@@ -134,7 +134,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
     if (result) this.updatePackingFee.emit({ line, hasFee: result.type > 0, fee: Number(result.fee) });
   }
 
-  /** Shows products that are similar to an unavailable one in a sheet, if the server finds any. */
+  /** Opens a sheet with products that are similar to an unavailable one, if the server finds any. */
   private loadSimilarProducts({ base }: CartLine): void {
     const { customerId, currencyId } = this.clientInfo;
     const request = this.productRest

@@ -50,8 +50,7 @@ export function possibleContents(line: PackingFeeInfo, type: PackingType): [Pack
 }
 
 /**
- * Returns the number of packs that are made from a line: its units divided by the pack size, rounded up. Some types split
- * each unit into several packs, or make one pack of each ordered package.
+ * Returns how many packs the shop makes from the goods of a line.
  * @param packageSize number of units in each ordered package
  * @param packSize number of units in each new pack
  */
@@ -65,7 +64,7 @@ export function packCount({ qty }: PackingFeeInfo, type: PackingType, packageSiz
 }
 
 /**
- * Requests what repacking costs. Emits undefined if the server has no price, or if the length is too great for a spool.
+ * Requests what repacking a line costs. Emits undefined if there is no price for it.
  * @param packSize size of the new packs, in the unit of the type
  */
 export function fetchEstimate(

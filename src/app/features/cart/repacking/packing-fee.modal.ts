@@ -44,9 +44,12 @@ const REQUIREMENT_PROMPTS: Record<number, string> = {
   styleUrl: './packing-fee.modal.css',
 })
 export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit {
+  /** Index of the line in the caller's list. Only returned with the result. */
   @Input({ required: true }) idx!: number;
   @Input({ required: true }) itemId!: number;
+  /** 1 if the line belongs to the replacement cart of an order. */
   @Input() cartType?: number;
+  /** Currency of the order, if the line belongs to its replacement cart. */
   @Input() appCurrency?: Currency;
 
   /** Set by the framework. */
@@ -57,9 +60,9 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     (line) => this.fillForm(line),
   );
   type: PackingType = packingType(NO_REQUIREMENT);
-  /** Pack size, in the unit of the type. */
+  /** Entered pack size, in the unit of the type. */
   num?: number;
-  /** Text in the field of `num`. */
+  /** Text in the field for the pack size. */
   size = '';
   /** The customer's description of the packing. */
   msg = '';
@@ -85,11 +88,12 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     return REQUIREMENT_PROMPTS[this.type.id];
   }
 
-  /** Contents of the ordered packages, in the unit on which the price is based. */
+  /** Contents of one ordered package. Once there is an estimate, in the unit on which the price is based. */
   get packageContents(): PackageContents | undefined {
     return this.estimate?.contents ?? (this.line.value && possibleContents(this.line.value, this.type)[0]);
   }
 
+  /** Text after the number of packs, such as "Bags In Total". */
   get packLabel(): string {
     return packLabel(this.type, this.estimate?.packs ?? 0);
   }
@@ -106,7 +110,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
       : formatMoney(usd, false, true);
   }
 
-  /** Lets the customer change the packing type, which resets the size and the description, and updates the estimated fee. */
+  /** Lets the customer choose the packing type, and updates the form and the estimated fee. */
   async clickSelectPackingType(): Promise<void> {
     const offered = PACKING_TYPES.filter((type) => type.appliesTo(this.line.value!));
     const title = 'Repacking Requirement';
@@ -116,11 +120,11 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     if (!type || type === this.type) return;
     this.type = type;
     this.msg = '';
-    this.setSize(type.hasPackSizeOne && 1);
+    this.setSize(type.isSizeAlwaysOne && 1);
     this.updateEstimate();
   }
 
-  /** Rounds the entered size down, to one decimal if `hasDecimal`, and updates the estimated fee. Removes a size of 0. */
+  /** Corrects the entered pack size if it is invalid, and updates the estimated fee. */
   onSizeChange(): void {
     const size = new Big(parseFloat(this.size) || 0).round(this.hasDecimal ? 1 : 0, Big.roundDown);
     this.setSize(size.toNumber() || undefined);
@@ -141,7 +145,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     if (!isComplete) return;
     const packing: FeeJson = { type: type.id, num, msg: msg || undefined };
     this.saving.run(this.cartRest.addFee(itemId, packing.type, packing.num, packing.msg, cartType), {
-      // cover the modal: if the customer closed it meanwhile, the caller would miss the result
+      // covers the modal, so that the customer can't close it before there is a result for the caller
       loading: this.indicators,
       isSuccess: (response) => response != null && wasNotRefused(response),
       onSuccess: (response) => this.closeWithResult(packing, Number(response?.message || 0)),
@@ -153,16 +157,13 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     void this.modal.dismiss(result);
   }
 
-  /**
-   * Shows the saved packing, or for goods with lettering the personalized service, and its estimate or that the server has no
-   * price for it.
-   */
+  /** Fills the form with the packing that was saved for the line, and updates the estimated fee. */
   private fillForm({ isLettering, feeJson }: PackingFeeInfo): void {
     this.type = packingType(isLettering ? PERSONALIZED_SERVICE : (feeJson?.type ?? NO_REQUIREMENT));
     this.setSize(feeJson?.num);
     this.msg = feeJson?.msg ?? '';
     if (feeJson?.sure) this.updateEstimate();
-    // `sure` is only set if the server has looked for a price
+    // `sure` is undefined if the server has not looked for a price yet
     else this.showNoSureTip = feeJson?.sure !== undefined;
   }
 

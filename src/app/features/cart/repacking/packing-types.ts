@@ -6,7 +6,8 @@ export interface PackingType {
   label: string;
   /** Unit of the pack size, if the type has one. */
   unit?: string;
-  hasPackSizeOne?: true;
+  /** The pack size is always 1, so the form has no field for it. */
+  isSizeAlwaysOne?: true;
   /** Number of parts into which each strand is split. Each part makes one pack. */
   splits?: 2 | 4;
   /** Each package makes one pack, whatever it contains. */
@@ -62,7 +63,7 @@ export const OTHER_PACKING = 7;
 export const PERSONALIZED_SERVICE = 8;
 
 // for short forms in the list below
-const [hasPackSizeOne, isByPackage] = [true, true] as const;
+const [isSizeAlwaysOne, isByPackage] = [true, true] as const;
 
 /** In the order of the menu. */
 export const PACKING_TYPES: readonly PackingType[] = [
@@ -109,7 +110,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 4,
     appliesTo: isSoldInStrands,
     unit: 'strand/card',
-    hasPackSizeOne,
+    isSizeAlwaysOne,
     packerUnits: STRAND_UNITS,
     label: 'Full strand put on cards',
   },
@@ -117,7 +118,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 9,
     appliesTo: isSoldInStrands,
     unit: 'strand/bag',
-    hasPackSizeOne,
+    isSizeAlwaysOne,
     packerUnits: STRAND_UNITS,
     label: 'Divide into Small Bags by Strands',
   },
@@ -126,7 +127,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 10,
     appliesTo: () => false,
     unit: 'strand/card',
-    hasPackSizeOne,
+    isSizeAlwaysOne,
     packerUnits: STRAND_UNITS,
     label: 'Cut and Put on cards',
   },
@@ -134,7 +135,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 15,
     appliesTo: hasStrands,
     unit: 'strand/bag',
-    hasPackSizeOne,
+    isSizeAlwaysOne,
     splits: 2,
     label: 'Split 1 into 2 strands (bag packing)',
   },
@@ -142,7 +143,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 16,
     appliesTo: hasStrands,
     unit: 'strand/card',
-    hasPackSizeOne,
+    isSizeAlwaysOne,
     splits: 2,
     label: 'Split 1 into 2 strands (put on cards)',
   },
@@ -150,7 +151,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 17,
     appliesTo: hasStrands,
     unit: 'strand/bag',
-    hasPackSizeOne,
+    isSizeAlwaysOne,
     splits: 4,
     label: 'Split 1 into 4 strands (bag packing)',
   },
@@ -158,7 +159,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 18,
     appliesTo: hasStrands,
     unit: 'strand/card',
-    hasPackSizeOne,
+    isSizeAlwaysOne,
     splits: 4,
     label: 'Split 1 into 4 strands (put on cards)',
   },
@@ -166,7 +167,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 19,
     appliesTo: always,
     unit: 'label/bag',
-    hasPackSizeOne,
+    isSizeAlwaysOne,
     isByPackage,
     label: 'Label replacement without repacking',
   },
@@ -174,7 +175,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 21,
     appliesTo: always,
     unit: 'label/bag',
-    hasPackSizeOne,
+    isSizeAlwaysOne,
     isByPackage,
     label: 'Label removal & bulk packing',
   },
@@ -182,16 +183,16 @@ export const PACKING_TYPES: readonly PackingType[] = [
     id: 22,
     appliesTo: isBeadStrand,
     unit: 'loop/strand',
-    hasPackSizeOne,
+    isSizeAlwaysOne,
     packerUnits: STRAND_UNITS,
     label: 'Top loop for bead strands',
   },
-  { id: 23, appliesTo: isCharm, unit: 'ring/pc', hasPackSizeOne, packerUnits: 'pc', label: 'Add jump rings' },
+  { id: 23, appliesTo: isCharm, unit: 'ring/pc', isSizeAlwaysOne, packerUnits: 'pc', label: 'Add jump rings' },
   {
     id: 24,
     appliesTo: isCharm,
     unit: 'ring/pc',
-    hasPackSizeOne,
+    isSizeAlwaysOne,
     packerUnits: 'pc',
     label: 'Remove jump rings',
   },
@@ -215,7 +216,7 @@ const PACK_LABELS: Record<string, [one: string, several: string]> = {
   'ring/pc': ['PCS In Total', 'PCS In Total'],
 };
 
-/** Returns the label after the number of packs, or an empty text if the type has none. */
+/** Returns the text after the number of packs, such as "Bags In Total". It is empty if the type has none. */
 export function packLabel({ unit = '' }: PackingType, packs: number): string {
   const [one, several] = PACK_LABELS[unit] ?? ['', ''];
   return packs > 1 ? several : one;

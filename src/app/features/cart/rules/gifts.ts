@@ -2,8 +2,7 @@ import { GiftActivity, GiftProduct } from '../../../core/records/cart';
 import { isRenderable } from '../../../shared/product-cards';
 
 /**
- * Returns the gifts on offer, each product once, the available ones first. A gift for a larger order gets a stock of 0, and
- * `isOut` if it is in stock, despite the name.
+ * Returns the gifts on offer, each product once, the available ones first. A gift for a larger order counts as not available.
  * @param goodsUsd value of the selected lines in US dollars
  */
 export function offeredGifts(activities: GiftActivity[], goodsUsd: number): GiftProduct[] {

@@ -6,10 +6,7 @@ const PROMOTION_END_TOLERANCE_MS = 5000;
 
 const jsonCache = new WeakMap<CartLine, string>();
 
-/**
- * Returns a copy of the list page with missing product data filled in. Converts the seconds until a promotion ends to a time
- * of the phone's clock.
- */
+/** Returns a copy of the list page with defaults for missing product data, and with the time at which each promotion ends. */
 export function normalizeLines(page: CartProductResult): CartProductResult {
   const { zvPageData } = page ?? {};
   if (!zvPageData) return page;

@@ -16,20 +16,22 @@ export interface OrderTip {
   help?: boolean;
 }
 
-/**
- * Returns the tip for an order, if there is one. Shipping has priority over the discount on goods. Skips a tip whose numbers
- * are missing.
- */
+/** Returns the tip for an order, if there is one. Shipping has priority over the discount on goods. */
 export const orderTip = (statistic: CartStatistic): OrderTip | undefined =>
+  // skip a tip whose numbers are missing
   [shippingTip(statistic), quantityTip(statistic)].find((tip) => tip?.args.every(Boolean));
 
 /** Returns the tip about the next discount for a large quantity, or else about the one that the order has. */
 function quantityTip({ freightActivity }: CartStatistic): OrderTip | undefined {
-  const { openBatchWholeOff, batchWholeOffPromotes: steps = [], showOneBatch } = freightActivity ?? {};
+  const {
+    openBatchWholeOff: hasDiscount,
+    batchWholeOffPromotes: steps = [],
+    showOneBatch: isOnlyStepAhead,
+  } = freightActivity ?? {};
   // if there are two steps, the first one has been reached
   const step = steps[1] ?? steps[0];
-  if (!openBatchWholeOff || !step) return undefined;
-  if (steps.length === 1 && !showOneBatch) {
+  if (!hasDiscount || !step) return undefined;
+  if (steps.length === 1 && !isOnlyStepAhead) {
     return {
       text: 'Congratulations, your order has already received a {0}% discount! ',
       args: [step.discount],
@@ -38,11 +40,12 @@ function quantityTip({ freightActivity }: CartStatistic): OrderTip | undefined {
   return { text: 'Buy {0} qty to get a {1}% discount! ', args: [step.startBatch, step.discount], more: true };
 }
 
-/**
- * Returns the tip about the shipping discount that the order has, or else about the next one. `noVolumeProductAmount` is the
- * value of the goods that count for these discounts.
- */
-function shippingTip({ freightActivity, noVolumeProductAmount, totalWeight }: CartStatistic): OrderTip | undefined {
+/** Returns the tip about the shipping discount that the order has, or else about the next one. */
+function shippingTip({
+  freightActivity,
+  noVolumeProductAmount: discountableUsd,
+  totalWeight,
+}: CartStatistic): OrderTip | undefined {
   const { selectedRebate: reachedRebate, zvRebate } = freightActivity ?? {};
   if (reachedRebate) {
     const { rebate, weightLimite, handlingFee = 0 } = reachedRebate;
@@ -59,7 +62,7 @@ function shippingTip({ freightActivity, noVolumeProductAmount, totalWeight }: Ca
   }
 
   const nextRebate = zvRebate?.[0];
-  const missingUsd = nextRebate ? nextRebate.minPrice - noVolumeProductAmount : 0;
+  const missingUsd = nextRebate ? nextRebate.minPrice - discountableUsd : 0;
   // ignore an amount that is 0 after rounding
   if (
     !nextRebate ||
@@ -69,6 +72,7 @@ function shippingTip({ freightActivity, noVolumeProductAmount, totalWeight }: Ca
     return undefined;
   }
   const { rebate, weightLimite, handlingFee = 0 } = nextRebate;
+  // `translate()` puts the money into a span of the class `amount`
   const amount = `amount::${money(missingUsd)}`;
   if (rebate < 1) {
     return { text: 'Add {0} more to get {1} shipping ! ', args: [amount, percentOff(rebate)], more: true };

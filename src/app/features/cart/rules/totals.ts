@@ -27,8 +27,7 @@ export interface LinePrice {
 /**
  * Returns the price of a package in the customer's currency, and by how many US dollars the whole line has become cheaper
  * since it was added.
- * @param priceFactor factor for the prices of a big order, such as 0.95. A higher discount of the line has priority. Without
- * a factor, the price from the server is returned.
+ * @param priceFactor factor for the prices of a big order, such as 0.95. Only used if the line has no higher discount.
  */
 export function linePrice(line: CartLine, priceFactor: number | null | undefined, { rate }: Currency): LinePrice {
   const { price, qty, firstJoinPrice = 0, whetherReducePrice, reducePrice = 0 } = line;

@@ -56,10 +56,7 @@ export class PromotionIndexContentComponent implements OnInit {
     void this.reload();
   }
 
-  /**
-   * Reloads the promotion, and the recommendations if they have failed. Also resolves after an error. The old promotion then
-   * stays.
-   */
+  /** Reloads the promotion, and retries failed recommendations. Resolves when the promotion has loaded or failed. */
   reload(): Promise<void> {
     this.hasFailed = false;
     if (this.recommendations?.pager.error) this.recommendations.pager.next();

@@ -66,10 +66,7 @@ export class CashPage extends BasePage {
     if (this.clientInfo.isLogin()) this.cashs.reload(reason, pullEvent);
   }
 
-  /**
-   * Requests a refund of the balance, and shows that in place of the button. The server doesn't tell whether it has received
-   * a request, but a second one does no harm.
-   */
+  /** Requests a refund of the balance, and shows that it was requested. */
   onRefund(): void {
     this.refunding.run(this.cashAccountRest.refundRequest(this.clientInfo.customerId), {
       isSuccess: wasNotRefused,
@@ -77,6 +74,7 @@ export class CashPage extends BasePage {
         this.isShowRefund = false;
         this.isShowRefundTip = true;
       },
+      // the server doesn't tell whether it has received a request, but a second one does no harm
       onUnknownOutcome: () => undefined,
     });
   }
@@ -92,8 +90,8 @@ export class CashPage extends BasePage {
   }
 
   /**
-   * Updates the balance and whether a refund can be requested. Returns the list page.
-   * @param numericBalance undefined for later list pages, which update nothing
+   * Returns the list page of the response. If it is the first one, also updates the balance and whether to offer a refund.
+   * @param numericBalance undefined for later list pages
    */
   private readResponse(response: CashAccountResult, numericBalance: number | undefined) {
     if (numericBalance !== undefined) {

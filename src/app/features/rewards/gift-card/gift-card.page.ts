@@ -137,7 +137,7 @@ export class GiftCardPage extends FormPage {
     openHelpPage('ask');
   }
 
-  /** Returns all possible errors: the field, whether it has the error, and the message. */
+  /** Returns the checks of the form: for each possible error the field, whether it has the error, and the message. */
   private fieldChecks(): FieldCheck[] {
     const { recipientsName, fromName, email, confirmEmail } = this;
     return [

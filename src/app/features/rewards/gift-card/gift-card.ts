@@ -36,13 +36,11 @@ export const suggestedAmounts = (amount: string): number[] =>
 /** Returns the price of a card in US dollars. Without an amount, that is the default amount. */
 export const priceOf = (amount: string): UsdAmount => (amount ? Number(amount) : DEFAULT_AMOUNT_USD);
 
-/**
- * Returns the product to order. Each amount to choose from is a product. Another amount is ordered as that many 1-dollar
- * cards.
- */
+/** Returns the product code and the quantity to order for a gift card of this amount. */
 export function productFor(amount: string): { productCode: string; qty: number | string } {
   const usd = priceOf(amount);
   if (AMOUNTS_USD.includes(usd)) return { productCode: `GIFTCARD${usd}`, qty: 1 };
+  // any other amount is ordered as that many 1-dollar cards
   return { productCode: 'GIFTCARDDIY', qty: amount };
 }
 

@@ -25,9 +25,9 @@ export function increasesDiscount(options: CouponOption[], option: CouponOption,
 }
 
 /**
- * Selects the chosen coupons. If they are undefined, or none of them is still offered, selects those that the server
- * proposes. Leaves out those that can't be used, and with `allowsOnlyOne` all but the first.
- * @param chosen codes of the coupons that the customer chose, empty if they want none
+ * Selects the coupons that the customer has chosen before, or else those that the server proposes, as far as the order can
+ * use them.
+ * @param chosen codes of the chosen coupons, empty if the customer wants none, undefined if they have not chosen yet
  */
 export function selectInitialCoupons(
   options: CouponOption[],

@@ -3,7 +3,7 @@ import { CouponClassify } from '../../../core/records/coupon';
 import { CouponRest } from '../../../core/rest/coupon-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 
-/** Requests the newly added coupons of the customer, and emits once whether this one is among them. */
+/** Requests the customer's newly added coupons, and emits whether this one is among them. */
 export function ownsCoupon(rest: CouponRest, code: string): Observable<boolean> {
   const { customerId, currencyId } = ClientInfo.instance;
   const normalizedCode = code.trim().toUpperCase();

@@ -65,8 +65,8 @@ export class CartPaypalComponent {
   }
 
   /**
-   * Creates an order at PayPal, and returns its token. Throws if that fails or the customer must check the cart first. Never
-   * returns an earlier order, which may have another amount.
+   * Makes the server create an order at PayPal for the amount to pay, and returns its token. Throws if that fails or the
+   * customer must check the cart first.
    */
   readonly createOrder = async (): Promise<string> => {
     const amountDue = await this.amountToApprove();
@@ -74,6 +74,7 @@ export class CartPaypalComponent {
     const { currency } = this.session;
     const amount = MoneyUtils.getLegalMoneyOfCurrency(currency, amountDue);
     const customerId = this.session.getCartCustomerId();
+    // always a new order, because an earlier one may have another amount
     const order = this.payment.setExpressCheckout(customerId, currency.id, amount, AppConfig.serverUrl).pipe(
       catchError((error: HttpError) => {
         if (error.outcome !== 'unknown') throw error;

@@ -125,8 +125,8 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
   }
 
   /**
-   * Loads PayPal's script and renders its buttons, unless the component is hidden or already shows them. If that fails or
-   * takes too long, shows a button to reload. Emits `notOffered` if PayPal doesn't offer the payment method.
+   * Loads and renders PayPal's buttons, unless the component is hidden or already shows them. If that fails, lets the
+   * customer reload them.
    */
   async renderIfNeeded(): Promise<void> {
     if (!this.host.clientWidth) return;
@@ -166,7 +166,7 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
     return true;
   }
 
-  /** Returns the payment method, one of `FUNDING`, and the callbacks. PayPal calls them outside of Angular's zone. */
+  /** Returns the options for PayPal's buttons. PayPal calls the callbacks outside of Angular's zone. */
   private options({ FUNDING }: PaypalSdk): PaypalOptions {
     return {
       style: this.buttonStyle,

@@ -17,8 +17,8 @@ export class PaypalSdkLoader {
   private static script?: HTMLScriptElement;
 
   /**
-   * Loads the script, in place of one with another URL. Further calls with this URL return the same promise, unless the
-   * script has failed.
+   * Loads PayPal's script, in place of one with another URL. Returns the same promise as before if this URL is already loaded
+   * or being loaded.
    */
   static loadPaypalSDK(url: string): Promise<PaypalSdk> {
     if (this.loaded?.url === url) return this.loaded.sdk;
@@ -33,7 +33,7 @@ export class PaypalSdkLoader {
     return sdk;
   }
 
-  /** Makes the next call load the script again. The promise of a pending load rejects. */
+  /** Makes the next `loadPaypalSDK()` load the script again. The promise of a pending load rejects. */
   static reset(): void {
     const { script } = this;
     this.loaded = this.script = undefined;
