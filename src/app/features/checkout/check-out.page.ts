@@ -101,10 +101,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     if (this.clientInfo.isLogin()) this.content.load('first-load');
   }
 
-  /**
-   * Reloads when the customer returns, and adds lines that they have selected in the cart meanwhile. If they are signed out,
-   * asks them to sign in instead. Does nothing on the first visit or after the order was placed.
-   */
+  /** Updates the checkout when the customer returns to it before placing the order. Asks them to sign in if necessary. */
   ionViewWillEnter(): void {
     const { placement, wasEntered } = this;
     this.wasEntered = true;
@@ -120,14 +117,14 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     if (!this.isLoadDeferred) this.content.load(reason);
   }
 
-  /** Leaves the page if the order was placed. It can be visible again when the payment has replaced a page above it. */
+  /** Leaves the page if the checkout has ended. It can be visible again when the payment has replaced a page above it. */
   ionViewDidEnter(): void {
     if (this.placement.hasLeftCheckout) void this.back.doBack();
   }
 
   /**
-   * Adds the lines that were selected in the cart meanwhile, and returns whether there were any. Adds none if the checkout
-   * was opened for a part of the cart, or if lines of the order are no longer selected.
+   * Adds lines to the order that were selected in the cart meanwhile, and returns whether it has added any. Adds none if the
+   * checkout was opened for a part of the cart, or if lines of the order are no longer selected.
    */
   private addNewCartLines(): boolean {
     const { lineIds } = this.content;
@@ -143,11 +140,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     this.updateSummary();
   }
 
-  /**
-   * Updates whether the order can be placed and, once the shipping methods are loaded, the costs. If the amount of an order
-   * that could be placed has changed, taps on "Place Order" are refused for a moment. Also starts the timer for
-   * `reportShipping()`.
-   */
+  /** Updates the costs on the screen, and whether the order can be placed. */
   private updateSummary(): void {
     this.isPlaceOrderDisable = !this.canOrder;
     const { needInfo, shipment } = this.choice;
@@ -164,7 +157,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     clearTimeout(this.shippingReportTimer);
   }
 
-  /** Whether an order or an address change is pending, or the order was placed. */
+  /** Whether an order or an address change is pending, or the checkout has ended. */
   private get isChanging(): boolean {
     const { addresses, placement } = this;
     return addresses.isBusy || placement.isBusy || placement.isOutcomeUnknown || placement.hasLeftCheckout;
@@ -203,11 +196,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     this.credits.isUseCash = isUsed;
   }
 
-  /**
-   * Places the order. If something is missing or wrong, shows the field to correct instead. If the amount has just changed,
-   * only shows a toast. If the customer doesn't accept the duty, scrolls to the shipping methods. Does nothing while data is
-   * loading or a change is pending.
-   */
+  /** Places the order, unless the customer has to check or correct something first. */
   async clickPlaceOrder(): Promise<void> {
     // commits a value that is still being typed
     (document.activeElement as HTMLElement | null)?.blur();
@@ -249,8 +238,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /**
-   * If the order can't be placed, returns to the cart with a toast, shows the error state, or opens the address to correct
-   * and then reloads or leaves the page. Does nothing while another page is visible.
+   * Called when the order can't be placed as it is. Lets the customer correct an address, returns to the cart, or shows an
+   * error.
    */
   private async onRefused(response: CheckCartResult): Promise<void> {
     // the data is loaded again when the customer returns

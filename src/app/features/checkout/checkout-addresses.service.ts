@@ -48,10 +48,7 @@ export class CheckoutAddresses {
     return sheet.finally(() => (this.isSheetOpen = false));
   }
 
-  /**
-   * Lets the customer choose another shipping or billing address for the order. Does nothing while a change or an order is
-   * pending.
-   */
+  /** Lets the customer choose another shipping or billing address for the order. */
   async chooseAddress(role: AddressRole): Promise<void> {
     // a second finger may tap before the button is disabled
     if (this.isLocked) return;
@@ -63,7 +60,6 @@ export class CheckoutAddresses {
 
   /**
    * Opens the form for the shipping or billing address, at the given field if any, and uses the saved address for the order.
-   * Does nothing while a change or an order is pending.
    */
   async editAddress(role: AddressRole, focusFieldId?: string): Promise<void> {
     if (this.isLocked) return;
@@ -73,9 +69,8 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Opens the form for an address that the server can't use, or for the customer's first one. If it was saved, sets the
-   * addresses for the next load and returns true, otherwise false. If the checkout has not shown an address yet, also returns
-   * false after saving, and a toast asks the customer to tap "Checkout" again.
+   * Lets the customer correct an address that the server can't use, or enter their first one. Returns true if the checkout
+   * can be loaded again with it, false if it must be closed.
    */
   async fixAddress({ res, address, billAddress }: CheckCartResult): Promise<boolean> {
     const wasShown = !!(this.content.address ?? this.content.billAddress);
@@ -109,9 +104,8 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Shows the chosen shipping or billing address at once, and saves the choice. A new shipping address also reloads items and
-   * costs. If the request fails, shows the previous address again. If the choice is refused or its outcome stays unknown,
-   * shows an error and the addresses that the server has.
+   * Uses the chosen address for the order, first on the screen and then on the server. If that fails, shows the address that
+   * the order still has.
    */
   private selectAddress(chosen: CustomerAddress, role: AddressRole): void {
     const { content } = this;

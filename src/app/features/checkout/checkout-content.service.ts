@@ -18,14 +18,14 @@ import { LoadReason } from '../../shared/stale-data-policy';
 import { ShippingMethodNeedInfo } from './need-info';
 import { ShippingChoice } from './shipping-choice.service';
 
-/** Returns a copy with an empty `status` and `clue` (notes for the customer) if the server has sent none. */
+/** Returns a copy of the method, with `{}` for `status` and `clue` if they are missing. */
 const withDefaults = (method: ShippingMethod): ShippingMethod => ({
   ...method,
   status: method.status ?? {},
   clue: method.clue ?? {},
 });
 
-/** Returns the id and the shown parts of an address as one text. Missing parts count as empty. */
+/** Returns the main fields of an address as one text, to compare it with another address. */
 const comparableText = (address?: CustomerAddress | null): string => {
   const { id, companyName, firstName, lastName, street1, street2, city, state, zip, countryId, phone } = address ?? {};
   const parts = [id, companyName, firstName, lastName, street1, street2, city, state, zip, countryId, phone];
@@ -129,7 +129,7 @@ export class CheckoutContent {
     });
   }
 
-  /** Emits whether these lines have left the cart, as ordered lines do. Emits undefined if only sold-out ones are left. */
+  /** Emits whether all these lines have left the cart, as after an order. Emits undefined if only sold-out ones are left. */
   haveLeftCart(zvCkCartIds: number[]): Observable<boolean | undefined> {
     return this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.orderParams, zvCkCartIds }).pipe(
       map(({ zvPageData, unAvailableList }) => {
@@ -140,8 +140,8 @@ export class CheckoutContent {
   }
 
   /**
-   * Checks the order, then reloads its items and costs, or emits `refused$` if it can't be placed. `reason` decides which old
-   * data the screen keeps meanwhile: after a session change, no shipping methods.
+   * Checks whether the order can be placed, and loads its data if so. `reason` decides which old data stays on the screen
+   * meanwhile.
    */
   load(reason: LoadReason): void {
     this.loadStartedAt = Date.now();
@@ -185,10 +185,7 @@ export class CheckoutContent {
     this.check.error = emptyResponseError();
   }
 
-  /**
-   * Shows the new methods and costs, updates the customer's choice, and reports the load time. If the request had no shipping
-   * discount, remembers the cheapest one for the next request, and asks the server whether the available methods have any.
-   */
+  /** Shows the loaded shipping methods and costs, and keeps the customer's choice if possible. */
   private onMethodsLoaded(response: ShippingMethodListResult): void {
     this.shownRebateId = this.rebateId;
     this.amounts = response.totalPrice;
@@ -197,11 +194,12 @@ export class CheckoutContent {
     if (this.loadStartedAt && isNative()) reportLoadTime(PageType.CheckOutPage, Date.now() - this.loadStartedAt);
     this.loadStartedAt = undefined;
     if (this.rebateId) return;
+    // the first response names the best shipping discount, which the next request includes
     this.rebateId = response.cheapestRebateId;
     this.checkShippingDiscounts(response, orderData.shippingMethodList);
   }
 
-  /** Adds the address, the currency and the customs rules, which are already loaded. */
+  /** Combines the response with data of the order that is already loaded, such as the address. */
   private toNeedInfo(response: ShippingMethodListResult): ShippingMethodNeedInfo {
     const { totalPrice, otherClue, usaTariffSetting, taxSetting, vipRatingId, vipRebate } = response;
     const { allKindsOfId, under140TipIds } = this.check.value!;
@@ -229,10 +227,7 @@ export class CheckoutContent {
     };
   }
 
-  /**
-   * Loads whether there are shipping discounts for the available methods. `hasShippingDiscounts` stays if no method is
-   * available or the request fails.
-   */
+  /** Asks the server whether there are shipping discounts for the available methods, and updates `hasShippingDiscounts`. */
   private checkShippingDiscounts(
     { totalPrice, ...response }: ShippingMethodListResult,
     methods: ShippingMethod[],

@@ -55,11 +55,7 @@ export class ShippingChoice {
   /** Declared value that the customer has typed for this method, if it was not a percentage. */
   private typedValue?: number;
 
-  /**
-   * Takes over newly loaded data. For the same address, keeps the chosen method and its declared value while the method is
-   * available. Otherwise chooses the method that the server proposes. Company name and tax numbers of another address replace
-   * the entered ones, as do tax numbers that have changed on the server.
-   */
+  /** Takes over newly loaded data. What the customer has chosen and entered stays as far as it still applies. */
   applyNeedInfo(needInfo: ShippingMethodNeedInfo): void {
     const { address, currency, shippingMethodList: methods } = needInfo;
     const { id, companyName = '' } = address;
@@ -85,20 +81,14 @@ export class ShippingChoice {
     else this.declareValue(value);
   }
 
-  /**
-   * Chooses the method with its default declaration, and updates the tip on extra costs. Does nothing if the method is
-   * already chosen or can't be chosen.
-   */
+  /** Chooses another shipping method, if it is available, with its default declaration. */
   clickSelectShippingMethod(method: ShippingMethod): void {
     if (method.deliveryId === this.checkedShippingMethod?.deliveryId || !canBeChosen(method)) return;
     this.setMethod(method);
     this.isShowShippingTip = !!method.status.freeShipping && (method.overWeightFee ?? 0) > 0;
   }
 
-  /**
-   * Sets the method and its default declaration, or removes the method and keeps the declaration. Hides the tip on extra
-   * costs.
-   */
+  /** Sets or removes the chosen shipping method. A new one brings its default declaration. */
   private setMethod(method: ShippingMethod | undefined): void {
     this.checkedShippingMethod = method;
     this.isShowShippingTip = false;
@@ -155,7 +145,7 @@ export class ShippingChoice {
     this.updateDeclaration(withDeclaredPercent, Number(typed));
   }
 
-  /** Applies `compute` to the declaration and the requested value or percentage. Does nothing until a method is chosen. */
+  /** Replaces the declaration with the one that `compute` returns for the requested value or percentage. */
   private updateDeclaration(compute: typeof withDeclaredValue, requested: number): void {
     const { needInfo, checkedShippingMethod, invoiceInfo } = this;
     if (needInfo && checkedShippingMethod) {

@@ -213,10 +213,8 @@ export class PaymentDetails {
   }
 
   /**
-   * Calculates the amount due, and loads the payment methods if others may be available for it. If nothing is left to pay,
-   * removes the methods and reports the load time.
-   * @param reason set if the order was just loaded. Then the methods are loaded even for an unchanged amount, since other
-   * ones may be available.
+   * Calculates the amount due, and updates the payment methods that are available for it.
+   * @param reason set if the order was just loaded. Then the methods are loaded even for an unchanged amount.
    */
   private updateDue(reason?: LoadReason): void {
     this.due = amountDue(this.info, this.credits);
@@ -228,7 +226,7 @@ export class PaymentDetails {
     else if (reason || this.methods.error || !this.methods.value) this.methods.load(reason ?? 'refresh');
   }
 
-  /** Shows the supported methods, and reports the load time. If the selected one is not available, selects the first. */
+  /** Shows the payment methods that the app supports, and selects one if necessary. */
   private onMethodsLoaded(list: PayMethod[]): void {
     const { lang } = this.session;
     const isOffered = ({ id }: PayMethod) =>

@@ -67,12 +67,13 @@ const FINAL_FAILURES: PaymentOutcome[] = ['refused', 'unpaid', 'failed'];
 /** `maxArrivalMs`: how long the money may still take to arrive. Default: `MAX_ARRIVAL_MS`. */
 type AttemptResult = [outcome: PaymentOutcome, maxArrivalMs?: number];
 
-/** An error becomes "unknown" if the response was lost, otherwise "failed". Only "failed" shows the error message. */
+/** Emits the outcome of an attempt. After an error, that is "unknown" if the response was lost, otherwise "failed". */
 const toAttemptResult = (outcome: Observable<PaymentOutcome>): Observable<AttemptResult> =>
   outcome.pipe(
     map((outcome): AttemptResult => [outcome]),
     catchError((error: HttpError) => {
       const isUnknown = error.outcome === 'unknown';
+      // after a lost response, show no error: the amount due will tell the outcome
       error.isHandled = isUnknown;
       return of<AttemptResult>([isUnknown ? 'unknown' : 'failed', maxServerTimeMs(error)]);
     }),
@@ -160,9 +161,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Loads the order, and polls for the last of its payments that were pending when the customer left. If the last payment is
-   * already confirmed, opens the completion page instead; if its outcome is unknown, only checks it. Does nothing while a
-   * payment is in progress.
+   * Reloads the order, and looks for the money of interrupted payments. If a payment is not finished yet, goes on with that
+   * instead.
    * @param reason decides whether the old data stays meanwhile
    */
   load(reason: LoadReason): void {
@@ -180,10 +180,7 @@ export class PaymentFlow {
     if (this.lastAttempt) this.poller.poll(this.lastAttempt.word === 'paid' ? SHORT_INDICATOR_MS : undefined);
   }
 
-  /**
-   * Registers a payment for the caller to send. Returns false if the page is still loading, or if another payment is in
-   * progress or its outcome unknown. Also returns false, with a toast, if the amount due has changed or can't be loaded.
-   */
+  /** Returns whether the caller may send the payment now, and registers it if so. */
   async tryStart(payment: Payment): Promise<boolean> {
     if (this.isPaying || this.isOutcomeUnknown || !this.details.isReady) return false;
     if (this.details.isStale && !(await this.recheckAmount())) return false;
@@ -192,8 +189,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Loads the amount due, and returns whether it is still the one on the screen. If it has changed, updates the screen and
-   * shows a toast. Also returns false after an error, or if the customer has left the page.
+   * Loads the amount due, and returns whether it confirms the one on the screen. If it has changed, shows the new one and a
+   * toast.
    */
   private async recheckAmount(): Promise<boolean> {
     const isSamePage = createSamePageCheck();
@@ -213,9 +210,7 @@ export class PaymentFlow {
     return isUnchanged;
   }
 
-  /**
-   * Adds an attempt, and pauses the polling for earlier ones. Replaces the last attempt, unless its money may still arrive.
-   */
+  /** Registers a payment that begins now, and pauses the polling for earlier ones. */
   startAttempt(payment: Payment): void {
     // the last attempt is final if it is no longer polled for
     if (!this.poller.isPolling) this.attempts.pop();
@@ -242,10 +237,7 @@ export class PaymentFlow {
     this.cardFormMethod = this.details.payType;
   }
 
-  /**
-   * Removes the last attempt, which has ended before any money was taken, and polls for earlier ones again. Does nothing if
-   * no payment is in progress and no card form was opened.
-   */
+  /** Called when a payment has ended before any money was taken. Removes the attempt, and polls for earlier ones again. */
   cancel(): void {
     if (!this.isInProgress && this.cardFormMethod === undefined) return;
     this.isInProgress = false;
@@ -263,8 +255,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Captures a payment that the customer has approved at PayPal, and shows the outcome. If the amount due is outdated or an
-   * earlier attempt may still arrive, first loads the amount, and captures nothing if less than the approved amount is due.
+   * Captures a payment that the customer has approved at PayPal, and shows the outcome. If the order may have been paid in
+   * another way meanwhile, checks that first.
    */
   capturePayment(request: Observable<PaymentOutcome>): void {
     const { usd, dueBefore } = this.lastAttempt!;
@@ -314,9 +306,8 @@ export class PaymentFlow {
   }
 
   /**
-   * If the last attempt was paid, opens the completion page. If its money may still arrive, polls for it. Otherwise, shows
-   * that the payment has failed, and reloads the order or, if the card company reports it as not paid, opens the list of
-   * pending orders. If the customer has changed or the session has expired, only reloads the page.
+   * Called when the last attempt has ended. Makes sure that the customer learns whether it was paid, and polls for the money
+   * if that is not certain yet.
    */
   private onOutcome([outcome, maxArrivalMs]: AttemptResult): void {
     const isSameCustomer = isOfCurrentCustomer(this.lastAttempt!);
@@ -330,20 +321,19 @@ export class PaymentFlow {
       this.saveOutcome(outcome, maxArrivalMs);
       return this.poller.poll(this.isPageHidden ? 0 : INDICATOR_MS[outcome]);
     }
+    // after "failed", the error was already shown
     if (outcome !== 'failed') void this.toasts.show(NOT_PAID);
     if (outcome === 'unpaid' && !this.isPageHidden)
       openPage(this.navCtrl, 'order-list', { orderStatus: OrderStatus.Pending }, { replaceUrl: true });
     else this.details.load('invalidated');
   }
 
-  /**
-   * Opens the completion page. If a part was paid or credits were used, first loads the amount due, since the credits may
-   * have been used elsewhere. If something is left to pay, shows that instead.
-   */
+  /** Called when the last attempt is reported as paid. Opens the completion page, or shows that a part is left to pay. */
   private onReportedPaid(): void {
     const attempt = this.lastAttempt!;
     const { couponCode, cash } = this.details.creditsIn(this.details.currency);
     if (attempt.isWhole && !couponCode && !cash) return this.openCompletionPage();
+    // the credits may have been used elsewhere, so the amount due must show whether all is paid
     const infoAfterPayment = defer(() => this.details.fetchInfo()).pipe(
       repeat({ delay: 1000 }),
       first((info) => !!info && this.hasArrived(info)),
@@ -401,8 +391,8 @@ export class PaymentFlow {
   }
 
   /**
-   * If the last attempt has arrived, opens the completion page or shows that a part is paid. If not, the customer can pay
-   * again, and after a lost response a toast says so. If it was already reported as paid, only updates the amount due.
+   * Called when it is certain whether the last attempt has arrived. Opens the completion page, or lets the customer pay what
+   * is left.
    */
   private onCheckResult(info: PaymentCenterInfo): void {
     const attempt = this.lastAttempt!;
@@ -426,10 +416,7 @@ export class PaymentFlow {
     }
   }
 
-  /**
-   * Marks the last attempt as paid. Then logs the purchase for analytics, and opens the completion page. If the payment page
-   * is hidden, both wait for `onPageEnter()`.
-   */
+  /** Opens the completion page as soon as the payment page is visible, and reports the payment for analytics. */
   private openCompletionPage(): void {
     this.isInProgress = false;
     this.lastAttempt!.word = 'paid';

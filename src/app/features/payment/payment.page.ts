@@ -161,10 +161,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     this.details.setCredits({ coupon });
   }
 
-  /**
-   * Pays the whole amount with coupon and cash balance, unless another payment is pending. Opens the completion page, or
-   * shows that the payment has failed.
-   */
+  /** Pays the order with coupon and cash balance only, and shows the outcome. */
   async toPaymentCompletePage(): Promise<void> {
     const { orderId, credits, info } = this.details;
     if (!(await this.flow.tryStart({ method: PaymentType.CASHCOUPON, isWhole: true }))) return;

@@ -32,7 +32,7 @@ const EU_MIN_DECLARED_USD = 50;
 
 const percentOf = (part: number, whole: number) => (whole > 0 ? Math.min(100, round((100 * part) / whole, 2)) : 0);
 
-/** Returns the declaration that the method proposes. Raises a value of the goods below `euMinimum()` to the minimum. */
+/** Returns the declaration that the shipping method proposes, raised to the minimum of the European Union if necessary. */
 export function defaultDeclaration(orderData: ShippingMethodNeedInfo, method: ShippingMethod): Declaration {
   const { goodsValue = 0, shippingValue = 0, ...defaults } = method.defaultInvoice ?? {};
   const goodsPercent = Math.min(100, defaults.goodsValuePercent || percentOf(goodsValue, orderData.productAmountRate));
@@ -50,10 +50,7 @@ export function defaultDeclaration(orderData: ShippingMethodNeedInfo, method: Sh
     : proposed;
 }
 
-/**
- * Returns the declaration with another value of the goods, kept between the minimum and their price. `raisedBy` tells whose
- * minimum was used instead, if any. NaN counts as 0. If the price (`productAmountRate`) is 0, nothing changes.
- */
+/** Returns the declaration with the requested value of the goods, adjusted to the allowed range. */
 export function withDeclaredValue(
   declaration: Declaration,
   requested: LocalAmount,

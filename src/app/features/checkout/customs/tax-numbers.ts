@@ -178,9 +178,7 @@ function isBelowVatThreshold({ declaredUsd, orderData }: Parcel): boolean {
   return !!setting && declaredUsd * setting.rate < setting.lowerThanAmount;
 }
 
-/**
- * Returns the label of a tax number: by its `kind`, such as "FISCAL", otherwise by the destination country. Default: `VAT`.
- */
+/** Returns the label for a kind of tax number, such as "FISCAL", in the destination country. Default: `VAT`. */
 function labelOf(kind: string | undefined, parcel: Parcel): string {
   if (kind === 'EORI') return EORI;
   if (kind === 'FISCAL') return 'Fiscal Code';
@@ -192,10 +190,7 @@ function labelOf(kind: string | undefined, parcel: Parcel): string {
   return parcel.goesTo(SAUDI_ARABIA) ? 'Short Address Code' : VAT;
 }
 
-/**
- * Returns the fields for the required and optional tax numbers of the parcel, with the errors in the typed numbers. Returns
- * none if the customer's own forwarder collects the parcel.
- */
+/** Returns the fields for the tax numbers that the customer must or may enter, with the errors in the typed numbers. */
 export function taxCodeFields(parcel: Parcel, typed: TaxCodes): TaxCodeField[] {
   if (parcel.isPickedUp) return [];
   const { type, anotherTaxType } = parcel.orderData.invoice;
@@ -211,10 +206,7 @@ export function taxCodeFields(parcel: Parcel, typed: TaxCodes): TaxCodeField[] {
   ];
 }
 
-/**
- * Returns the form field for the first rule that applies, if any, with the error in the typed number. The field has the key
- * of the rule. If the rule has none, it is `anotherTaxCode` for the label `VAT`, otherwise `defaultKey`.
- */
+/** Returns the form field for the first rule that applies, if any, with the error in the typed number. */
 function findField(
   defaultKey: keyof TaxCodes,
   rules: Rule[],
@@ -224,16 +216,14 @@ function findField(
 ): TaxCodeField | undefined {
   const rule = rules.find(({ when }) => when(parcel));
   if (!rule) return undefined;
+  // a VAT number belongs in `anotherTaxCode`, whichever rules require it
   const key = rule.key ?? (label === VAT ? 'anotherTaxCode' : defaultKey);
   const { warning, note } = { ...(label === EORI ? EORI_REQUIRED : VAT_REQUIRED), ...rule };
   const errorText = validateCode(normalizeTaxCode(typed[key], parcel), label, rule, parcel);
   return { key, label, required: !rule.isOptional, maxLength: rule.maxLength ?? 30, warning, note, errorText };
 }
 
-/**
- * Returns the error message for a normalized tax number, or undefined if it is valid. An EORI number must also have the
- * format of the destination country.
- */
+/** Returns the error message for a tax number, or undefined if it is valid. The number must already be normalized. */
 function validateCode(code: string, label: string, rule: Rule, parcel: Parcel): string | undefined {
   const isMissing = !code && !rule.isOptional;
   if (isMissing || code.length > 30 || (rule.pattern && !rule.pattern.test(code))) {
@@ -244,7 +234,7 @@ function validateCode(code: string, label: string, rule: Rule, parcel: Parcel): 
   return isWrong ? EoriValidator.messageFor(country) : undefined;
 }
 
-/** Returns the message for a missing or too long EORI number. If only the carrier requires it, suggests another method. */
+/** Returns the message for a missing or too long EORI number. */
 function eoriErrorMessage(parcel: Parcel): string {
   if (parcel.isUnderEoriRules || parcel.goesTo(GREAT_BRITAIN, CANARY_ISLANDS)) {
     return 'Please enter your EORI NO. with no more than 30 characters.';
@@ -253,10 +243,7 @@ function eoriErrorMessage(parcel: Parcel): string {
   return '{0} requires EORI. If you have none, please select other shipping method.'.zvtranslate(deliveryName);
 }
 
-/**
- * Returns the normalized tax numbers for the order. A visible field counts even if it is empty. Without a field, the number
- * saved in the address counts.
- */
+/** Returns the tax numbers for the order: the typed ones, and those of the address where no field is shown. */
 export function taxCodesToSend(parcel: Parcel, typed: TaxCodes): TaxCodes {
   const codes = taxCodesOf(parcel.orderData.address);
   for (const { key } of taxCodeFields(parcel, typed)) codes[key] = typed[key];

@@ -21,7 +21,7 @@ const BASIC_ABOVE_LIMIT = 2;
 
 const shareOf = (value: UsdAmount, percent: number | undefined): UsdAmount => round((value * (percent ?? 0)) / 100, 2);
 
-/** Estimates what customs and the carrier will charge. Returns 0 without valid rules from the server. */
+/** Estimates what customs and the carrier will charge for a parcel to the United States. */
 export function usDutyEstimate({ declaredUsd, method, orderData }: Parcel): UsdAmount {
   const setting = orderData.usaTariffSetting;
   if (!setting) return 0;
@@ -48,10 +48,7 @@ function processingFee(setting: UsaTariffSetting, declared: UsdAmount): UsdAmoun
   return Math.max(uSTariffMPFMin, Math.min(shareOf(declared, uSTariffMPF), uSTariffMPFMax));
 }
 
-/**
- * Returns the carrier's fee for customs clearance, or 0 if it charges none. The first `freeKinds` kinds of goods are free,
- * each further one costs `feePerKind`.
- */
+/** Returns the carrier's fee for customs clearance, which depends on how many kinds of goods the parcel contains. */
 function clearanceFee(setting: UsaTariffSetting, deliveryId: number): UsdAmount {
   const carrierTerms = [
     [setting.uSTariffAndFedEx, setting.uSTariffAndFedExQuantity, setting.uSTariffAndFedExMoney],

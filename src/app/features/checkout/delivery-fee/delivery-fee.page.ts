@@ -67,7 +67,7 @@ export class DeliveryFeePage extends FormPage {
     this.fees.value = undefined;
   }
 
-  /** Cuts the typed weight to 3 decimals, and clears a 0. If the text is not a weight, clears it and shows an error. */
+  /** Normalizes the typed weight. If it is not a weight, clears it and shows an error. */
   verifyWeight(): void {
     const normalized = normalizeWeight(this.weight);
     this.weight = normalized ?? '';
@@ -86,7 +86,7 @@ export class DeliveryFeePage extends FormPage {
     if (isValid) this.fees.load('invalidated');
   }
 
-  /** Keeps a country that the customer has already chosen. */
+  /** Preselects the country, unless the customer has already chosen one. */
   private setDefaultCountry(countryId = UNITED_STATES, countryName = 'United States'): void {
     if (this.countryId) return;
     this.countryId = countryId;

@@ -10,8 +10,8 @@ const splitWeight = (weight: string) => {
 const joinWeight = (whole: bigint, fraction: string) => (fraction ? `${whole}.${fraction}` : String(whole));
 
 /**
- * Cuts a typed weight in kilograms to 3 decimals, which are whole grams. Returns an empty text if it is blank or not above 0,
- * and undefined if it is not a weight or has more than `MAX_WEIGHT_LENGTH` characters.
+ * Cuts a typed weight in kilograms to whole grams. Returns an empty text if it is blank or not above 0, and undefined if it
+ * is not a valid weight.
  */
 export function normalizeWeight(typed: string): string | undefined {
   const weight = typed.trim();
@@ -21,10 +21,7 @@ export function normalizeWeight(typed: string): string | undefined {
   return MAX_3_DECIMALS.test(weight) ? weight : joinWeight(whole, fraction.slice(0, 3));
 }
 
-/**
- * Adds or subtracts a kilogram. The decimals always stay: 0.5 minus 1 is 0.5. Returns the same weight if the result would be
- * longer than `MAX_WEIGHT_LENGTH`, and "0" for a text that is empty or not a weight.
- */
+/** Adds or subtracts a kilogram, but keeps the decimals: 0.5 minus 1 is 0.5. An empty or invalid weight becomes "0". */
 export function stepWeight(weight: string, kilograms: 1 | -1): string {
   if (!weight || !NUMBER.test(weight)) return '0';
   const { whole, fraction } = splitWeight(weight);

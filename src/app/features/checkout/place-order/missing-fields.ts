@@ -18,10 +18,7 @@ const REQUIRED_FIELDS: [key: keyof CustomerAddress, field: string][] = [
 const findBlankField = (address: CustomerAddress): string | undefined =>
   REQUIRED_FIELDS.find(([key]) => CommonUtils.isBlank(String(address[key] ?? '')))?.[1];
 
-/**
- * Returns the first required field that is blank, and its address. Checks the billing address last, and only if it is another
- * one.
- */
+/** Returns the first required field that is blank in the shipping or billing address, if any. */
 export function findMissingField(
   address: CustomerAddress,
   billAddress: CustomerAddress | undefined,
@@ -33,8 +30,8 @@ export function findMissingField(
 }
 
 /**
- * Returns the missing or wrong field of an Australian business, which needs both a number and a name to pay no tax on goods.
- * Returns undefined if both are blank, or if no tax is due, for example if the goods are picked up.
+ * Returns the missing or wrong field of an Australian business, if any, with the error message. A business needs both a
+ * number and a name to pay no tax on goods.
  */
 export function findMissingBusinessField({
   orderData,

@@ -4,7 +4,7 @@ import type { ModalController } from '../../../core/overlay-controllers';
 import { openHelpPage } from '../../../core/util/help-page';
 import { GlobalModalProps, openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 
-/** Returns the choice whose button was tapped, or undefined if the dialog was closed. */
+/** Opens a dialog with a button for each choice. Returns the choice, or undefined if the customer closed the dialog. */
 async function openChoiceDialog<Choice>(
   modalCtrl: ModalController,
   props: GlobalModalProps,

@@ -51,10 +51,7 @@ const toOrderResult = (order: OrderSummary, { nonce }: OrderDraft['entry']): Cre
   message: String(order.orderId),
 });
 
-/**
- * Whether newly loaded data has the total and the amount left to pay that the screen shows. False if the shipping method is
- * gone.
- */
+/** Whether the order still costs what the screen shows, according to newly loaded data. */
 function hasShownCosts({ shipment, credits, summary }: OrderDraft, orderData: ShippingMethodNeedInfo): boolean {
   const method = orderData.shippingMethodList.find(({ deliveryId }) => shipment.parcel.usesMethod(deliveryId));
   if (!method) return false;
@@ -97,11 +94,7 @@ export class OrderPlacement {
     return this.orderSearch.isOutcomeUnknown;
   }
 
-  /**
-   * Sends the order and opens the page that follows. Also saves new tax numbers in the address. If addresses or costs have
-   * changed on the server, reloads the checkout with a toast instead. Asks first about a duplicate order. Does nothing while
-   * `isBusy`.
-   */
+  /** Places the order after the last checks, and opens the page that follows. */
   place(draft: OrderDraft): void {
     if (this.isBusy) return;
     this.draft = draft;
@@ -124,23 +117,22 @@ export class OrderPlacement {
   }
 
   /**
-   * Returns the request that saves new tax numbers, if any, in the address. Never fails, since the order contains them
-   * anyway. Other fields stay as the server has them, since they may have been corrected elsewhere.
+   * Returns a request that saves new tax numbers in the address. Ignores errors, since the order contains the numbers anyway.
    */
   private saveTaxCodes({ orderData: { address }, shipment: { taxCodes } }: OrderDraft): Observable<unknown> {
     if (hasTaxCodes(address, taxCodes)) return of(undefined);
     const isShared = address.id === this.content.billAddress?.id;
     return this.rest.address(address.id!).pipe(
       rejectEmpty(),
+      // keep the other fields as the server has them, since they may have been corrected elsewhere
       switchMap((saved) => this.rest.saveAddress(withTaxCodes(saved, taxCodes), isShared, true)),
       orDefault(undefined),
     );
   }
 
   /**
-   * Runs `taxCodeUpdate`, sends the order, and opens the page that follows. If addresses or costs have changed, shows a toast
-   * and reloads the checkout instead. If the same order was placed before, asks the customer first. Sends nothing if a check
-   * fails. If the response is lost, searches for the order. Reports the duration.
+   * Runs the last checks and `taxCodeUpdate`, then sends the order and shows the outcome. If a check finds a problem, shows
+   * that instead.
    */
   private sendOrder(request: CreateOrderRequest, taxCodeUpdate: Observable<unknown>): void {
     const tappedAt = Date.now();
@@ -187,10 +179,7 @@ export class OrderPlacement {
     this.content.load('invalidated');
   }
 
-  /**
-   * Asks whether the customer wants the same order again, and sends it if they do. Reports the choice to the server. After
-   * either choice, doesn't ask again. Does nothing if they close the dialog.
-   */
+  /** Asks whether the customer wants the same order again, and sends it if they do. Reports their choice to the server. */
   private async onDuplicate(request: CreateOrderRequest): Promise<void> {
     const isConfirmed = await this.trackDialog(confirmDuplicateOrder(this.modalCtrl));
     if (isConfirmed === undefined) return;
@@ -200,18 +189,16 @@ export class OrderPlacement {
     if (isConfirmed) this.sendOrder(request, of(undefined));
   }
 
-  /**
-   * Searches for an order whose response was lost, until the result is certain. Opens the page that follows, or shows a toast
-   * if the order was not placed. Another attempt asks about a duplicate again, since the order may exist.
-   */
+  /** Searches for an order whose response was lost, and shows the outcome as soon as it is certain. */
   searchOrder(): void {
+    // the order may exist, so another attempt must ask about a duplicate again
     this.isDuplicateDecided = false;
     this.orderSearch.search();
   }
 
   /**
-   * If the order was created, updates the cart, and opens the payment or completion page. After a refusal, shows a message
-   * and, if necessary, reloads the checkout or opens the cart. If the state is unknown, searches for the order.
+   * Opens the page that follows the order, or shows that it was not placed. If the response doesn't tell, searches for the
+   * order.
    */
   private onResult(response: CreateOrderResult): void {
     const { state } = response;
@@ -238,10 +225,7 @@ export class OrderPlacement {
     }
   }
 
-  /**
-   * Removes the selected cart lines and credits from the session, updates the number of cart items and the customer's
-   * discount there, and reloads the cart.
-   */
+  /** Updates the cart and its data in the session after the order was created. */
   private onOrderCreated({ cartNum, batchDiscount }: CreateOrderResult): void {
     Object.assign(this.session, {
       checkedItemIds: [],

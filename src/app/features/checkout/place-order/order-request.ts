@@ -55,7 +55,7 @@ export function toOrderRequest(draft: OrderDraft): CreateOrderRequest {
   };
 }
 
-/** Returns the shipping method with its fees and discount, and the percentage of the fee that is declared to customs. */
+/** Returns the part of the request about the shipping method and its costs. */
 function toShippingInfo({ shipment, orderData, invoiceInfo }: OrderDraft): OrderShippingInfo {
   const { deliveryId, fee, overWeightFee, status } = shipment.parcel.method;
   return {
@@ -68,10 +68,7 @@ function toShippingInfo({ shipment, orderData, invoiceInfo }: OrderDraft): Order
   };
 }
 
-/**
- * Returns the customs declaration, the tax numbers, the taxes and the comment. Contains the customer's own forwarder only if
- * that forwarder collects the goods.
- */
+/** Returns the part of the request about customs and taxes, with the customer's comment. */
 function toInvoiceInfo({ shipment, orderData, invoiceInfo: info, summary }: OrderDraft): OrderInvoiceInfo {
   const { parcel, taxCodes } = shipment;
   const { agentName, agentPhone, agentEmail } = info;

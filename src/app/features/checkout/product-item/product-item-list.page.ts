@@ -35,8 +35,7 @@ const ALL = 'All Items';
 const PRE_ORDER = 'Pre-Order Items';
 
 /**
- * Returns "All Items", and a label for each special kind in `counts`. Regular items only have one if there are reduced ones.
- * The chosen label is also sent to the server.
+ * Returns the labels of the kinds of items by which the list can be filtered. The chosen label is also sent to the server.
  */
 export function itemKindLabels(counts: CheckoutCounts | null | undefined): string[] {
   const { Normal = 0, Promotion = 0, Closeout = 0, FreightExcludeProduct = 0, PerOrder = 0, Limite = 0 } = counts ?? {};
@@ -122,7 +121,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     void (this.modal ? this.modal.dismiss() : this.back.doBack());
   }
 
-  /** Emits a list page of the chosen kind of items. The first page of all items is already loaded. */
+  /** Loads a list page of the chosen kind of items, or takes it from `pageData`. */
   private loadPage(page: number) {
     if (page === 1 && this.checkedStockStatus === ALL && this.pageData) return of(toListPage(this.pageData));
     const { customerId, currencyId } = this.session;

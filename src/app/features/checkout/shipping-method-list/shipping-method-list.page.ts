@@ -60,9 +60,7 @@ export class ShippingMethodListPage extends FormPage {
   }
 
   /**
-   * Opens the cards of shipping methods and customs declaration, and returns whether their fields are valid. Shows an error
-   * at each wrong field, and scrolls to the first one. If no method is chosen or the shop doesn't deliver to the country,
-   * only shows a message, scrolls to the methods and returns false.
+   * Returns whether a shipping method is chosen and all fields for it are valid. If not, shows the customer what to correct.
    */
   validAllData(): boolean {
     if (!this.choice.parcel || this.choice.needInfo?.address.noDeliveryCountry) {

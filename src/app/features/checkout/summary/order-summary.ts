@@ -92,16 +92,14 @@ function shipmentCosts({ parcel, declaration, taxCodes }: Shipment, coupon: Loca
   };
 }
 
-/**
- * Returns the parts of the shipping cost that have rows of their own, or none without a method. Even free shipping may have a
- * fee: for overweight if the discount has a weight limit, otherwise for handling.
- */
+/** Returns the parts of the shipping cost that have rows of their own, such as a fee for overweight. */
 function shippingCostDetails(
   method: ShippingMethod | undefined,
   discountsByMethod: ShippingMethodNeedInfo['minFreightRebateMap'],
 ) {
   if (!method) return {};
-  // `reBate` is a fraction: 1 is free shipping
+  // `reBate` is a fraction: 1 is free shipping. Even then there may be a fee: for overweight if the discount has a weight
+  // limit, otherwise for handling
   const { reBate = 0, weightLimite } = discountsByMethod[method.deliveryId] ?? {};
   // `shippingCostFee` is the part for goods without a shipping discount
   const { overWeightFee = 0, handFee = 0, shippingCostFee = 0 } = method;

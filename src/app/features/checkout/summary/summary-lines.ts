@@ -18,7 +18,7 @@ const plus = (label: string) => `(+)${label}`;
 const minus = (label: string) => `(-)${label}`;
 
 /**
- * Returns the rows of the order summary. Except for goods and shipping, most are left out if their amount is 0.
+ * Returns the rows of the order summary that apply to the order.
  * @param discountableUsd value of the goods that get shipping discounts, for a note if some goods get none
  */
 export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, discountableUsd?: number): SummaryLine[] {
@@ -50,7 +50,7 @@ export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, di
   ];
 }
 
-/** Returns one row for the value-added tax and the other taxes, or none if there are neither. */
+/** Returns a row with the sum of `vat` and `otherTaxes`, or none if neither is due. */
 function taxLine({ vat, otherTaxes }: CheckoutSummary): SummaryLine[] {
   const { percent, amount } = vat;
   if (otherTaxes == null) {

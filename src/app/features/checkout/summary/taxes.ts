@@ -10,10 +10,7 @@ export interface Vat {
   amount: LocalAmount;
 }
 
-/**
- * Returns the value-added tax that the shop collects, if any. Above the threshold the carrier collects it. Companies and
- * customers with a tax number may be exempt.
- */
+/** Returns the value-added tax that the shop collects on the order, if any. */
 export function vatOf(parcel: Parcel, declaration: Declaration, taxCodes: TaxCodes): Vat | undefined {
   if (parcel.isFreeDuty || parcel.isPickedUp) return undefined;
   const { goodsValue, freightValue, includeShippingFee } = declaration;
@@ -21,7 +18,7 @@ export function vatOf(parcel: Parcel, declaration: Declaration, taxCodes: TaxCod
   if (parcel.usesMethod(TAX_COLLECTING_METHOD)) return toVat(goodsValue, 0.15);
 
   const { orderData, method } = parcel;
-  // `rate` converts US dollars to the currency of the threshold `lowerThanAmount`
+  // `rate` converts US dollars to the currency of the threshold `lowerThanAmount`. Above it, the carrier collects the tax
   const setting = orderData.totalPrice.invoiceSetting;
   if (!setting || round((goodsValue / orderData.currency.rate) * setting.rate, 2) > setting.lowerThanAmount)
     return undefined;
@@ -31,13 +28,14 @@ export function vatOf(parcel: Parcel, declaration: Declaration, taxCodes: TaxCod
     (parcel.isForCompany && includesId(setting.deliveryIds, method.deliveryId)) ||
     (code && (setting.taxCodeAvoidVat || includesId(setting.taxAvoidVatDeliveryIds, method.deliveryId))) ||
     (parcel.goesTo(CANARY_ISLANDS) && !parcel.isCarriedBy('upsDirect'));
+  // `feePercent` is a fraction, despite its name
   return isExempt ? undefined : toVat(goodsValue + (includeShippingFee ? freightValue : 0), setting.feePercent);
 }
 
-/** `rate` is a fraction: 0.2 is 20 %. */
-const toVat = (value: LocalAmount, rate: number): Vat => ({
-  percent: round(100 * rate, 2),
-  amount: Math.max(0, round(value * rate, 2)),
+/** @param fraction 0.2 for 20 % */
+const toVat = (value: LocalAmount, fraction: number): Vat => ({
+  percent: round(100 * fraction, 2),
+  amount: Math.max(0, round(value * fraction, 2)),
 });
 
 /**
@@ -48,19 +46,17 @@ export function otherTaxesOf({ method, orderData }: Parcel): LocalAmount | undef
   const setting = method.vatOtherFeeSettings;
   if (!setting || !(includesId(setting.deliveryIds, -1) || includesId(setting.deliveryIds, method.deliveryId)))
     return undefined;
-  const { id, rate, scale } = orderData.currency;
+  const { id, rate: localPerUsd, scale } = orderData.currency;
   if (setting.currencyId === id) return setting.fee;
-  return round(round(rate * round(method.otherTaxFees ?? 0, 2), 2), scale);
+  return round(round(localPerUsd * round(method.otherTaxFees ?? 0, 2), 2), scale);
 }
 
-/**
- * Returns Australia's goods and services tax, or 0. It is due on orders below 1,000 Australian dollars if the customer has
- * entered neither the number nor the name of a business. The coupon reduces the taxed amount.
- */
+/** Returns Australia's goods and services tax on the order, or 0 if none is due. */
 export function gstOf(parcel: Parcel, taxCodes: TaxCodes, coupon: LocalAmount): LocalAmount {
   const { orderData, method } = parcel;
   const { productAmount, togetherFreight, totalPrice, gstStatus } = orderData;
   const goods = togetherFreight ? totalPrice.needPayProductAmount : orderData.productAmountRate;
+  // in Australia, these are the number and the name of a business
   const isBusiness = !!(taxCodes.mainTaxCode || taxCodes.anotherTaxCode);
   const isSmall = round(productAmount * (totalPrice.audRate ?? 0), 0) < 1000;
   if (!gstStatus || parcel.isFreeDuty || parcel.isPickedUp || isBusiness || !isSmall) return 0;

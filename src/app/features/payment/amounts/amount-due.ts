@@ -33,7 +33,7 @@ const GST_RATE = 0.1;
 /** Shipping method for which the VAT is not recalculated. */
 const FIXED_VAT_DELIVERY_ID = 113;
 
-/** Returns what is left to pay, and the rows of the summary. With a coupon, GST and VAT are recalculated. */
+/** Returns what is left to pay after the credits, and the amounts for the summary. */
 export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credits): AmountDue {
   const { appCurrency: currency, orderAmount, needToPayAmount, cashAccount } = info;
   const loadedTaxes: Taxes = { gst: orderAmount.gst ?? 0, vat: orderAmount.ukVat ?? 0 };
@@ -67,15 +67,13 @@ export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credit
   };
 }
 
-/**
- * Returns the GST and VAT of an order with a coupon. If the order is free of duty, they are 0. But the loaded VAT always
- * stays if `recalculatedVat()` returns none.
- */
+/** Returns the GST and VAT of the order if a coupon is used. */
 function taxesWithCoupon(couponUsd: UsdAmount, info: PaymentCenterInfo, loadedTaxes: Taxes): Taxes {
   const { orderAmount, freeDuty } = info;
   const taxed = Math.max(0, (orderAmount.noGstOrderTotalAmount ?? 0) - couponUsd);
   const gst = loadedTaxes.gst > 0 ? new Big(taxed).times(GST_RATE).toNumber() : 0;
   const vat = recalculatedVat(info);
+  // if the VAT is not recalculated, the loaded one stays, even if the order is free of duty
   return { gst: freeDuty ? 0 : gst, vat: vat !== undefined && freeDuty ? 0 : (vat ?? loadedTaxes.vat) };
 }
 

@@ -59,8 +59,8 @@ export abstract class CardPanel extends PayPanel {
   }
 
   /**
-   * Opens the card form in a window, unless another payment is pending, and shows the outcome when the window has closed. If
-   * the amount is invalid, too small or outdated, only shows an error.
+   * Opens the card form in a window, and shows the outcome when that has closed. If the amount can't be paid by this method,
+   * only shows an error.
    */
   async toPaymentCompletePage(): Promise<void> {
     const amountToPay = this.validateAmount();

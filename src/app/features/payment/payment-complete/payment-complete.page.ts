@@ -83,10 +83,7 @@ export class PaymentCompletePage extends BasePage {
     openHelpPage('afterPaying');
   }
 
-  /**
-   * Shows the texts, and reports the screen for analytics. If the order is paid, also asks for a rating of the app, once for
-   * each payment.
-   */
+  /** Shows the texts of the page. After a payment, may also ask the customer to rate the app. */
   private showTexts(): void {
     this.isConfirmed = true;
     this.analytics.setScreenName('Payment Successfully');

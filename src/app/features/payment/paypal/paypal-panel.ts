@@ -80,8 +80,8 @@ export abstract class PaypalPanel extends PayPanel {
   }
 
   /**
-   * Creates an order at PayPal for the amount to pay now, and returns its token. If the server refuses that, throws, and
-   * shows that the payment has failed or, for a wrong postal code, emits `noticeBack` to have it corrected.
+   * Creates an order at PayPal for the amount to pay now, and returns its token. If the server refuses that, tells the
+   * customer, and throws.
    */
   private async createPaypalOrder(amountToPay: AmountToPay): Promise<string> {
     const { currency } = this.terms;

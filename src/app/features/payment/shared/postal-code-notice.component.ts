@@ -66,9 +66,8 @@ export class PostalCodeNoticeComponent extends FormPage {
   }
 
   /**
-   * Called when PayPal has refused the postal code `originalZip`. Suggests another one if the server knows it. Otherwise, or
-   * without `originalZip`, says that customer service will correct the code. After an unexpected response, only shows an
-   * error.
+   * Called when PayPal has refused the postal code of the order. Suggests another one if the server knows it. Otherwise, says
+   * that customer service will correct the code.
    */
   noticeBack({ originalZip }: { originalZip?: string }): void {
     if (!originalZip) return this.showNotice();
@@ -116,10 +115,7 @@ export class PostalCodeNoticeComponent extends FormPage {
     this.modal = await openGlobalModal(this.modalCtrl, props);
   }
 
-  /**
-   * Saves the typed code, then closes the dialog and reloads the order. If the code is invalid, only shows an error. Returns
-   * false, so that the dialog stays open until the code is saved.
-   */
+  /** Saves the typed postal code for the order. Returns false, so that the dialog stays open until the code is saved. */
   private saveCode(): false {
     const errorText = 'Please enter Latin letters/numbers/spaces/hyphens only, and it must be less than 10 characters.';
     if (!this.validate([['postalCode', !isPostalCode(this.postalCode), errorText]])) return false;

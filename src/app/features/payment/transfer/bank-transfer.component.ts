@@ -44,8 +44,8 @@ export class BankTransferPage extends OfflinePaymentPanel {
   }
 
   /**
-   * Reports the typed transfer to the shop, confirms that in a dialog, and opens the order. If the form is incomplete or a
-   * photo is still being uploaded, only shows that. For a new order, reports nothing yet and opens the completion page.
+   * Reports the typed transfer to the shop. For a new order, there is nothing to report yet, so only opens the completion
+   * page.
    */
   toPaymentCompletePage(): void {
     if (this.isNewOrder) return this.openCompletionPage();

@@ -4,7 +4,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { OfflinePaymentPanel } from './offline-payment-panel';
 
-/** A check that the customer sends by mail. */
+/** Panel for payment by a check that the customer sends by mail. */
 @Component({
   selector: 'check',
   imports: [AppSharedModule, FieldComponent],
@@ -51,10 +51,7 @@ import { OfflinePaymentPanel } from './offline-payment-panel';
 export class CheckPage extends OfflinePaymentPanel {
   protected readonly method = PaymentType.CHECK;
 
-  /**
-   * For a new order, only opens the completion page. Otherwise, first reports the check to the shop. If the amount is invalid
-   * or the report refused, only shows an error.
-   */
+  /** Reports the check to the shop, unless the order is new, and opens the completion page. */
   toPaymentCompletePage(): void {
     if (this.isNewOrder) return this.openCompletionPage();
     if (!this.validate([['amount', this.isAmountWrong, 'creditMessages.amoutMsg']])) return;

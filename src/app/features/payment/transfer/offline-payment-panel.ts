@@ -41,13 +41,10 @@ export abstract class OfflinePaymentPanel extends FormPage {
     return this.details.creditsIn(this.details.currency).cash > 0;
   }
 
-  /**
-   * Sends `report`, which reports a payment to the shop. Does nothing while another payment or report is pending. If the
-   * response was lost, the report counts as successful if the sum of unconfirmed payments has grown. If the server refuses
-   * it, shows a toast and reloads the order.
-   */
+  /** Sends `report`, which tells the shop about a payment outside the app. Calls `onSuccess` if the shop has received it. */
   protected async reportPayment(report: Observable<ApiResult>, onSuccess: () => void): Promise<void> {
     if (this.sending.isPending || !(await this.flow.tryStart({ method: this.method, isWhole: false }))) return;
+    // after a lost response, a higher sum of reported payments shows that this one has arrived
     const { request, isDone } = withBaseline(this.loadUnconfirmedSum(), report, (now, before) => now > before);
     const sent = request.pipe(finalize(() => this.flow.cancel()));
     this.sending.run(sent, {

@@ -98,8 +98,8 @@ export class PayoneerComponent extends BasePage {
   }
 
   /**
-   * Opens the payment link in a window. Opens the order when the customer has finished there. If they have closed the window,
-   * checks whether they have paid, and shows it if so.
+   * Opens the payment link in a window. When the customer has finished there, opens the order. If they have closed the
+   * window, finds out whether they have paid.
    */
   private async openPaymentWindow(link: string): Promise<void> {
     if (!(await this.flow.tryStart({ method: PaymentType.BANKTRANSFER, isWhole: false }))) return;
