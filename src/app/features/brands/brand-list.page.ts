@@ -17,4 +17,5 @@ export class BrandListPage {
   readonly actions = inject(ProductActions);
 }
 
+/** Routes of the page. */
 export const BrandListPageModule: Routes = [{ path: '', component: BrandListPage }];

@@ -95,4 +95,5 @@ export class FavoriteBrandsPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const FavoriteBrandsPageModule: Routes = [{ path: '', component: FavoriteBrandsPage }];

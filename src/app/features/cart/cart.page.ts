@@ -250,4 +250,5 @@ export class CartPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const CartPageModule: Routes = [{ path: '', component: CartPage }];

@@ -282,6 +282,7 @@ const asUnavailable = ({ base }: MissedGift): UnavailableItem => ({
   product: { mainImageName: base.image, name: base.name, code: base.code },
 });
 
+/** Routes of the page. */
 export const CheckOutPageModule: Routes = [
   { path: '', component: CheckOutPage },
   {

@@ -78,4 +78,5 @@ export class HistoryBrowsingPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const HistoryBrowsingPageModule: Routes = [{ path: '', component: HistoryBrowsingPage }];

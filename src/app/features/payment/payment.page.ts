@@ -178,6 +178,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
 
 const routeFor = (path: string, payType?: PaymentType) => ({ path, component: PaymentPage, data: { payType } });
 
+/** Routes of the page. */
 export const PaymentPageModule: Routes = [
   routeFor(''),
   routeFor('paypal', PaymentType.PAYPAL),

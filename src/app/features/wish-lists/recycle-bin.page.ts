@@ -162,4 +162,5 @@ export class RecycleBinPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const RecycleBinPageModule: Routes = [{ path: '', component: RecycleBinPage }];

@@ -100,4 +100,5 @@ export class WishListDirPage extends FormPage {
   }
 }
 
+/** Routes of the page. */
 export const WishListDirPageModule: Routes = [{ path: '', component: WishListDirPage }];

@@ -124,4 +124,5 @@ export class WishListProductPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const WishListProductPageModule: Routes = [{ path: '', component: WishListProductPage }];

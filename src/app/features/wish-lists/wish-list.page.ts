@@ -105,6 +105,7 @@ export class WishListPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const WishListPageModule: Routes = [
   { path: '', component: WishListPage },
   { path: 'wish-list-dir', loadChildren: () => import('./wish-list-dir.page').then((m) => m.WishListDirPageModule) },

@@ -62,4 +62,5 @@ export class PictureSlideComponent implements PictureSlideProps, OnInit {
   }
 }
 
+/** Routes of the page. */
 export const PictureSlidePageModule: Routes = [{ path: '', component: PictureSlideComponent }];

@@ -72,4 +72,5 @@ export class SystemUpgradeHomePage {
   }
 }
 
+/** Routes of the page. */
 export const SystemUpgradeHomePageModule: Routes = [{ path: '', component: SystemUpgradeHomePage }];

@@ -28,6 +28,7 @@ export class SystemUpgradeTabsPage {
   readonly tabs = TABS;
 }
 
+/** Routes of the page. */
 export const SystemUpgradeTabsPageModule: Routes = [
   {
     path: '',

@@ -186,6 +186,7 @@ function getDate(): string {
   return formatDate(date, 'yyyy-MM-dd', 'en-US');
 }
 
+/** Routes of the page. */
 export const TabsPageModule: Routes = [
   {
     path: '',

@@ -73,4 +73,5 @@ export class CurrencyPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const CurrencyPageModule: Routes = [{ path: '', component: CurrencyPage }];

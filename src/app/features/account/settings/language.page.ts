@@ -39,4 +39,5 @@ export class LanguagePage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const LanguagePageModule: Routes = [{ path: '', component: LanguagePage }];

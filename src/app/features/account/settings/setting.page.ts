@@ -65,6 +65,7 @@ export class SettingPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const SettingPageModule: Routes = [
   { path: '', component: SettingPage },
   // old links contain this path

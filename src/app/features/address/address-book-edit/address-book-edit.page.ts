@@ -69,6 +69,7 @@ const findPassedAddress = ({ address }: { address?: string }) => inject(PageArgu
 const hasAddress: CanActivateFn = ({ queryParams }) =>
   !!findPassedAddress(queryParams) || inject(Router).parseUrl('/address-book');
 
+/** Routes of the page. */
 export const AddressBookEditPageModule: Routes = [
   { path: '', component: AddressBookEditPage, canActivate: [hasAddress] },
 ];

@@ -84,4 +84,5 @@ export class AddressBookPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const AddressBookPageModule: Routes = [{ path: '', component: AddressBookPage }];

@@ -81,4 +81,5 @@ export function groupByFirstLetter(countries: Country[]): PlaceGroup<Country>[] 
   return [...groups];
 }
 
+/** Routes of the page. */
 export const ZvCountryPageModule: Routes = [{ path: '', component: ZvCountryPage }];

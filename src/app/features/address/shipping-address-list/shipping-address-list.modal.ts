@@ -84,4 +84,5 @@ export class ShippingAddressListPage implements ShippingAddressListProps, OnInit
   }
 }
 
+/** Routes of the page. */
 export const ShippingAddressListPageModule: Routes = [{ path: '', component: ShippingAddressListPage }];

@@ -172,4 +172,5 @@ function groupByDepartment([roots = [], seconds = [], thirds = []]: CategoryItem
 
 const asCategoryList = (stored: unknown) => (Array.isArray(stored) ? (stored as CategoryItem[]) : undefined);
 
+/** Routes of the page. */
 export const NewCategoryPageModule: Routes = [{ path: '', component: NewCategoryPage }];

@@ -329,4 +329,5 @@ function markerInView(list: HTMLElement): number {
   return Number(sectionsAboveLine.at(-1)?.dataset['marker'] ?? Section.ShowOnly);
 }
 
+/** Routes of the page. */
 export const FilterPageModule: Routes = [{ path: '', component: FilterPage }];

@@ -14,4 +14,5 @@ import { NoResultComponent } from '../shared/product-feed/no-result.component';
 })
 export class FindSimilarPage {}
 
+/** Routes of the page. */
 export const FindSimilarPageModule: Routes = [{ path: '', component: FindSimilarPage }];

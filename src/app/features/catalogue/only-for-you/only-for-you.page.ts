@@ -25,4 +25,5 @@ export class OnlyForYouPage extends BasePage {
   private readonly accountRest = inject(AccountRest);
 }
 
+/** Routes of the page. */
 export const OnlyForYouPageModule: Routes = [{ path: '', component: OnlyForYouPage }];

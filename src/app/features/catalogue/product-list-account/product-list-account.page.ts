@@ -14,4 +14,5 @@ import { NoResultComponent } from '../shared/product-feed/no-result.component';
 })
 export class ProductListAccountPage {}
 
+/** Routes of the page. */
 export const ProductListAccountPageModule: Routes = [{ path: '', component: ProductListAccountPage }];

@@ -236,6 +236,7 @@ function moveCurrentFirst(categories: CategoryItem[] = [], { categoryId }: Searc
   return [...categoriesWithId.filter(isCurrent), ...categoriesWithId.filter((category) => !isCurrent(category))];
 }
 
+/** Routes of the page. */
 export const ProductListPageModule: Routes = [
   { path: '', component: ProductListPage },
   // some links contain the filter screen as a child of the list

@@ -50,4 +50,5 @@ export class ShippingDiscountOnlyForYouPage extends BasePage implements OnInit {
   }
 }
 
+/** Routes of the page. */
 export const ShippingDiscountOnlyForYouPageModule: Routes = [{ path: '', component: ShippingDiscountOnlyForYouPage }];

@@ -72,4 +72,5 @@ function parseCard(argument: unknown): ProductCard | undefined {
   }
 }
 
+/** Routes of the page. */
 export const SimilarPageModule: Routes = [{ path: '', component: SimilarPage }];

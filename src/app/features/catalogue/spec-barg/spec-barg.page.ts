@@ -46,4 +46,5 @@ function parsePosition(text: string | undefined): TrackPosition | undefined {
   return text ? Number(text) : undefined;
 }
 
+/** Routes of the page. */
 export const SpecBargPageModule: Routes = [{ path: '', component: SpecBargPage }];

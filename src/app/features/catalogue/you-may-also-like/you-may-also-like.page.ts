@@ -42,4 +42,5 @@ export class YouMayAlsoLikePage implements OnInit {
   }
 }
 
+/** Routes of the page. */
 export const YouMayAlsoLikePageModule: Routes = [{ path: '', component: YouMayAlsoLikePage }];

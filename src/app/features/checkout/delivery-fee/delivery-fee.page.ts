@@ -94,4 +94,5 @@ export class DeliveryFeePage extends FormPage {
   }
 }
 
+/** Routes of the page. */
 export const DeliveryFeePageModule: Routes = [{ path: '', component: DeliveryFeePage }];

@@ -133,4 +133,5 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
   }
 }
 
+/** Routes of the page. */
 export const ProductItemListPageModule: Routes = [{ path: '', component: ProductItemListPage }];

@@ -61,4 +61,5 @@ export class ProductItemPage implements ProductItemListProps, OnChanges {
   }
 }
 
+/** Routes of the page. */
 export const ProductItemPageModule: Routes = [{ path: '', component: ProductItemPage }];

@@ -78,4 +78,5 @@ export class ShippingMethodListPage extends FormPage {
   }
 }
 
+/** Routes of the page. */
 export const ShippingMethodListPageModule: Routes = [{ path: '', component: ShippingMethodListPage }];

@@ -130,4 +130,5 @@ const toProject = ({ proId, mainPicPath, updateTimeLocal, ...project }: Inspirat
   updateTime: updateTimeLocal,
 });
 
+/** Routes of the page. */
 export const DiscoveryInfoPageModule: Routes = [{ path: '', component: DiscoveryInfoPage }];

@@ -57,4 +57,5 @@ export class DiscoveryListPage extends BasePage implements OnInit {
   }
 }
 
+/** Routes of the page. */
 export const DiscoveryListPageModule: Routes = [{ path: '', component: DiscoveryListPage }];

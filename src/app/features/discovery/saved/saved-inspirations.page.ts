@@ -177,4 +177,5 @@ function readSavedPage({ state, data, page }: SavedInspirationList, pageNumber: 
   return readPage.fromRowCount(rows, pageNumber, page?.pageSize ?? 0, page?.totalRowCount ?? 0);
 }
 
+/** Routes of the page. */
 export const SavedInspirationsPageModule: Routes = [{ path: '', component: SavedInspirationsPage }];

@@ -74,4 +74,5 @@ export class EuThemePage extends BasePage implements OnInit {
   }
 }
 
+/** Routes of the page. */
 export const EuThemePageModule: Routes = [{ path: '', component: EuThemePage }];

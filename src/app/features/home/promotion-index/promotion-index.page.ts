@@ -52,4 +52,5 @@ export class PromotionIndexPage {
   }
 }
 
+/** Routes of the page. */
 export const PromotionIndexPageModule: Routes = [{ path: '', component: PromotionIndexPage }];

@@ -75,4 +75,5 @@ export class CancelItemPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const CancelItemPageModule: Routes = [{ path: '', component: CancelItemPage }];

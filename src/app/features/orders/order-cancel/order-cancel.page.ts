@@ -73,4 +73,5 @@ export class OrderCancelPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const OrderCancelPageModule: Routes = [{ path: '', component: OrderCancelPage }];

@@ -200,4 +200,5 @@ export class OrderDetailPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const OrderDetailPageModule: Routes = [{ path: '', component: OrderDetailPage }];

@@ -144,4 +144,5 @@ export class OrderItemListPage extends BasePage implements OnInit {
   }
 }
 
+/** Routes of the page. */
 export const OrderItemListPageModule: Routes = [{ path: '', component: OrderItemListPage }];

@@ -51,4 +51,5 @@ export class OrderItemPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const OrderItemPageModule: Routes = [{ path: '', component: OrderItemPage }];

@@ -239,4 +239,5 @@ export class OrderListPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const OrderListPageModule: Routes = [{ path: '', component: OrderListPage }];

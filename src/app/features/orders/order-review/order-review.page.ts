@@ -140,4 +140,5 @@ export class OrderReviewPage extends BasePage implements OnInit {
   }
 }
 
+/** Routes of the page. */
 export const OrderReviewPageModule: Routes = [{ path: '', component: OrderReviewPage }];

@@ -94,4 +94,5 @@ export class PurchaseHistoryPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const PurchaseHistoryPageModule: Routes = [{ path: '', component: PurchaseHistoryPage }];

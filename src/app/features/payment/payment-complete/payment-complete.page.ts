@@ -117,4 +117,5 @@ export class PaymentCompletePage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const PaymentCompletePageModule: Routes = [{ path: '', component: PaymentCompletePage }];

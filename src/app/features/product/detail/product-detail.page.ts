@@ -126,4 +126,5 @@ export class ProductDetailPage extends BasePage implements OnInit {
   }
 }
 
+/** Routes of the page. */
 export const ProductDetailPageModule: Routes = [{ path: '', component: ProductDetailPage }];

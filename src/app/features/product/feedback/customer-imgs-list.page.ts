@@ -62,4 +62,5 @@ export class CustomerImgsListPage extends FeedbackListPage<CustomerImage> {
   }
 }
 
+/** Routes of the page. */
 export const CustomerImgsListPageModule: Routes = [{ path: '', component: CustomerImgsListPage }];

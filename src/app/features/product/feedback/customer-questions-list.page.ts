@@ -54,4 +54,5 @@ export class CustomerQuestionsListPage extends FeedbackListPage<ProductQuestion>
   }
 }
 
+/** Routes of the page. */
 export const CustomerQuestionsListPageModule: Routes = [{ path: '', component: CustomerQuestionsListPage }];

@@ -102,4 +102,5 @@ export class FeaturedReviewsListPage extends FeedbackListPage<FeaturedReview> {
   }
 }
 
+/** Routes of the page. */
 export const FeaturedReviewsListPageModule: Routes = [{ path: '', component: FeaturedReviewsListPage }];

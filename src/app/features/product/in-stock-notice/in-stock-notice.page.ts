@@ -57,4 +57,5 @@ export class InStockNoticePage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const InStockNoticePageModule: Routes = [{ path: '', component: InStockNoticePage }];

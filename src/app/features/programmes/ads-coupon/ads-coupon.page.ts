@@ -137,4 +137,5 @@ export class AdsCouponPage {
   }
 }
 
+/** Routes of the page. */
 export const AdsCouponPageModule: Routes = [{ path: '', component: AdsCouponPage }];

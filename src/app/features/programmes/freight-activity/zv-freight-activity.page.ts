@@ -66,4 +66,5 @@ export class ZvFreightActivityPage implements FreightActivityProps {
   }
 }
 
+/** Routes of the page. */
 export const ZvFreightActivityPageModule: Routes = [{ path: '', component: ZvFreightActivityPage }];

@@ -99,4 +99,5 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
   }
 }
 
+/** Routes of the page. */
 export const HelpFreightActivityPageModule: Routes = [{ path: '', component: HelpFreightActivityPage }];

@@ -110,4 +110,5 @@ export class InviteUserPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const InviteUserPageModule: Routes = [{ path: '', component: InviteUserPage }];

@@ -175,4 +175,5 @@ export class NewUserPage extends BasePage implements OnInit {
   }
 }
 
+/** Routes of the page. */
 export const NewUserPageModule: Routes = [{ path: '', component: NewUserPage }];

@@ -82,4 +82,5 @@ export class VipUserInfoPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const VipUserInfoPageModule: Routes = [{ path: '', component: VipUserInfoPage }];

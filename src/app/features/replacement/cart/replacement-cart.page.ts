@@ -288,4 +288,5 @@ export class ReplacementCartPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const ReplacementCartPageModule: Routes = [{ path: '', component: ReplacementCartPage }];

@@ -120,4 +120,5 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
   }
 }
 
+/** Routes of the page. */
 export const ReplacementDeliveryPageModule: Routes = [{ path: '', component: ReplacementDeliveryPage }];

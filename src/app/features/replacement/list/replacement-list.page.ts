@@ -186,4 +186,5 @@ export class ReplacementListPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const ReplacementListPageModule: Routes = [{ path: '', component: ReplacementListPage }];

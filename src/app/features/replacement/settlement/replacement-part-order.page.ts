@@ -42,4 +42,5 @@ export class ReplacementPartOrderPage extends SettlementPage<PartOrderData> {
   }
 }
 
+/** Routes of the page. */
 export const ReplacementPartOrderPageModule: Routes = [{ path: '', component: ReplacementPartOrderPage }];

@@ -38,4 +38,5 @@ export class ReplacementRefuseDetailsPage extends SettlementPage<RefuseReplaceme
   }
 }
 
+/** Routes of the page. */
 export const ReplacementRefuseDetailsPageModule: Routes = [{ path: '', component: ReplacementRefuseDetailsPage }];

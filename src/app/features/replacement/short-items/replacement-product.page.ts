@@ -89,4 +89,5 @@ export class ReplacementProductPage extends BasePage implements OnInit {
   }
 }
 
+/** Routes of the page. */
 export const ReplacementProductPageModule: Routes = [{ path: '', component: ReplacementProductPage }];

@@ -102,6 +102,7 @@ export class CashPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const CashPageModule: Routes = [
   { path: '', component: CashPage },
   { path: 'coupon', loadChildren: () => import('../coupon/coupon.page').then((m) => m.CouponPageModule) },

@@ -103,4 +103,5 @@ export class CouponIndexPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const CouponIndexPageModule: Routes = [{ path: '', component: CouponIndexPage }];

@@ -130,4 +130,5 @@ export class CouponPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const CouponPageModule: Routes = [{ path: '', component: CouponPage }];

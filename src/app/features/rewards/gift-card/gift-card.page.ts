@@ -177,4 +177,5 @@ export class GiftCardPage extends FormPage {
   }
 }
 
+/** Routes of the page. */
 export const GiftCardPageModule: Routes = [{ path: '', component: GiftCardPage }];

@@ -111,4 +111,5 @@ export class PointPage extends FormPage {
   }
 }
 
+/** Routes of the page. */
 export const PointPageModule: Routes = [{ path: '', component: PointPage }];

@@ -132,4 +132,5 @@ export class ImgSearchListPage extends BasePage {
 
 const dataUrlOf = ({ content }: SearchPicture) => `data:image/png;base64,${content}`;
 
+/** Routes of the page. */
 export const ImgSearchListPageModule: Routes = [{ path: '', component: ImgSearchListPage }];

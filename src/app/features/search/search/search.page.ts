@@ -149,4 +149,5 @@ export class SearchPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const SearchPageModule: Routes = [{ path: '', component: SearchPage }];

@@ -80,4 +80,5 @@ export class CancelMailPage extends FormPage {
   }
 }
 
+/** Routes of the page. */
 export const CancelMailPageModule: Routes = [{ path: '', component: CancelMailPage }];

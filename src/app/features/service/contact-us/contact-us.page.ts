@@ -116,4 +116,5 @@ export class ContactUsPage extends FormPage {
   }
 }
 
+/** Routes of the page. */
 export const ContactUsPageModule: Routes = [{ path: '', component: ContactUsPage }];

@@ -190,4 +190,5 @@ export class MessageDetailPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const MessageDetailPageModule: Routes = [{ path: '', component: MessageDetailPage }];

@@ -114,4 +114,5 @@ const withExcerpt = (ticket: Ticket) => ({
   excerpt: ticket.remark == null ? undefined : plainText(ticket.remark.replace(/<br\s*\/?>/gi, ' ')),
 });
 
+/** Routes of the page. */
 export const MessageListPageModule: Routes = [{ path: '', component: MessageListPage }];

@@ -140,4 +140,5 @@ export class SendMessageDetailPage extends FormPage {
   }
 }
 
+/** Routes of the page. */
 export const SendMessageDetailPageModule: Routes = [{ path: '', component: SendMessageDetailPage }];

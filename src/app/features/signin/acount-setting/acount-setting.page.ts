@@ -237,4 +237,5 @@ export class AcountSettingPage extends FormPage {
   }
 }
 
+/** Routes of the page. */
 export const AcountSettingPageModule: Routes = [{ path: '', component: AcountSettingPage }];

@@ -73,4 +73,5 @@ export class BingYourZorvaniAccountPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const BingYourZorvaniAccountPageModule: Routes = [{ path: '', component: BingYourZorvaniAccountPage }];

@@ -60,4 +60,5 @@ export class DeleteAccountPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const DeleteAccountPageModule: Routes = [{ path: '', component: DeleteAccountPage }];

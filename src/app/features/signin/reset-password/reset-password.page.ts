@@ -54,6 +54,7 @@ export class ResetPasswordPage extends FormPage {
 const requireEmail: CanActivateFn = ({ queryParamMap }) =>
   !!queryParamMap.get('email') || inject(Router).parseUrl('/reset-password');
 
+/** Routes of the page. */
 export const ResetPasswordPageModule: Routes = [
   { path: '', component: ResetPasswordPage },
   {

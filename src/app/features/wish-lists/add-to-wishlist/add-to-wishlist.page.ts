@@ -224,4 +224,5 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   }
 }
 
+/** Routes of the page. */
 export const AddToWishlistPageModule: Routes = [{ path: '', component: AddToWishlistPage }];

@@ -27,4 +27,5 @@ export class ResetPasswordCompletePage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const ResetPasswordCompletePageModule: Routes = [{ path: '', component: ResetPasswordCompletePage }];

@@ -41,4 +41,5 @@ export class ResetPasswordOrderSubmitPage extends FormPage {
   }
 }
 
+/** Routes of the page. */
 export const ResetPasswordOrderSubmitPageModule: Routes = [{ path: '', component: ResetPasswordOrderSubmitPage }];

@@ -21,4 +21,5 @@ export class ResetPasswordOrderSucPage extends BasePage {
   }
 }
 
+/** Routes of the page. */
 export const ResetPasswordOrderSucPageModule: Routes = [{ path: '', component: ResetPasswordOrderSucPage }];

@@ -53,4 +53,5 @@ export class ResetPasswordOrderPage extends FormPage {
 
 const REFUSED = 'Please make sure both your order number and order info are correct.';
 
+/** Routes of the page. */
 export const ResetPasswordOrderPageModule: Routes = [{ path: '', component: ResetPasswordOrderPage }];
