@@ -84,8 +84,8 @@ export class LostOrderSearch {
   }
 
   /**
-   * Wraps the request that sends the order, to remember its time for `search()`. If the response is lost, no error toast
-   * appears, since `search()` shows the outcome.
+   * Wraps the request that sends the order, and remembers how long the order may still be missing in the list. If the
+   * response is lost, no error toast appears, since `search()` shows the outcome.
    */
   trackRequest<T>(order: Observable<T>): Observable<T> {
     return order.pipe(

@@ -57,7 +57,7 @@ export interface MutationOptions<T> {
 
 export const UNKNOWN_OUTCOME = "We don't know yet whether this has worked. Please look before you try again.";
 
-/** After a server error, its untranslated name comes first. */
+/** After a server error, its untranslated message comes first. */
 const unknownOutcomeText = ({ type, message }: HttpError) =>
   type === 'server' ? `${message}.\n${UNKNOWN_OUTCOME.zvtranslate()}` : UNKNOWN_OUTCOME;
 
@@ -146,8 +146,8 @@ export class Mutation extends SubmitGuard {
   private isLastOutcomeUnknown = false;
 
   /**
-   * Sends the request, finds out whether the change was made, and handles the outcome as the options say. Ignores it if
-   * another customer has signed in meanwhile.
+   * Sends the request, finds out whether the change was made, and handles the outcome as the options say. Ignores the
+   * outcome if another customer has signed in meanwhile.
    */
   run<T>(request: Observable<T>, options: MutationOptions<T>): void {
     const { isSuccess = hasSuccessState, onNotApplied, onUnknownOutcome, loading } = options;

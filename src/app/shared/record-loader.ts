@@ -72,7 +72,7 @@ export class RecordLoader<T> {
     this.loading = false;
   }
 
-  /** Sets the error, unless the old value is still valid. Removes the value if the session has changed. */
+  /** Sets the error, unless the old value is still valid. Removes a value of another customer, language or currency. */
   private handleError(error: HttpError): void {
     if (this.staleDataPolicy.onLoadError(error) && this.value !== undefined) return;
     if (this.staleDataPolicy.mustRemove) this.value = undefined;

@@ -25,8 +25,8 @@ const STALENESS: Record<LoadReason, number> = {
 type SessionKey = Pick<ClientInfo, 'customerId' | 'currencyId'>;
 
 /**
- * Whether data of one session may be shown in another. Not in another currency: amounts would get the wrong sign. Data of a
- * visitor may stay when they sign in.
+ * Whether data of one session may be shown in another. Not in another currency: amounts would get the wrong sign. But data
+ * of a visitor always stays when they sign in.
  */
 const isValidFor = ({ customerId, currencyId }: SessionKey, dataSession: SessionKey) =>
   (customerId === dataSession.customerId && currencyId === dataSession.currencyId) ||
@@ -45,7 +45,7 @@ export class StaleDataPolicy {
   private staleness = STALENESS['first-load'];
   private isPullToRefresh = false;
   private readonly session = ClientInfo.instance;
-  /** May differ from the current session when the response arrives. */
+  /** Session of the last request. May differ from the current one when the response arrives. */
   private requestSession = this.currentSession;
   private dataSession?: SessionKey;
   private readonly toasts = inject(ToastHelper);
@@ -72,7 +72,7 @@ export class StaleDataPolicy {
 
   /**
    * Call it when a load fails. Returns whether all of the old data is still valid, so that the page keeps it. Shows an error
-   * message at most after a pull-to-refresh.
+   * message only after a pull-to-refresh.
    */
   onLoadError(error: HttpError): boolean {
     suppressErrorToast(error);
@@ -80,7 +80,7 @@ export class StaleDataPolicy {
     return !this.staleness;
   }
 
-  /** Whether all of the old data may be wrong. */
+  /** Whether the old data must be removed, since all of it may be wrong. */
   get mustRemove(): boolean {
     return this.staleness === STALENESS['first-load'];
   }

@@ -18,7 +18,7 @@ export const mayUpgradeEarly = (vip: Vip): boolean =>
 /** Whether there is an amount left to reach, for the next level or to keep VIP-2. */
 export const hasVipGoal = (vip: Vip): boolean => !vip || vip.vipRatingId < 2 || vip.currAmount < VIP_2_MIN_USD;
 
-/** Returns the lowest level that the customer has but must still buy for to keep it, if any. */
+/** Returns the lowest level that the customer will lose unless they buy more, if any. */
 export function vipLevelToKeep({ vipRatingId, currAmount }: CustomerVipInfo): number | undefined {
   const currentGoal = currAmount < VIP_1_MIN_USD ? 1 : 2;
   return currAmount < VIP_2_MIN_USD && vipRatingId >= currentGoal ? currentGoal : undefined;

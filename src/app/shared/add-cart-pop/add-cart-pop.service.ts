@@ -14,13 +14,14 @@ export class AddCartPopService {
   private lastShown = -Infinity;
 
   /**
-   * Shows and announces a bubble with the totals of the cart, in place of the previous one. Does nothing if that one is
-   * newer than `MIN_INTERVAL_MS`.
+   * Shows and announces a bubble with the totals of the cart, in place of the previous one. Does nothing within
+   * `MIN_INTERVAL_MS` after the last bubble.
    * @param itemCount number of cart lines
    * @param unitCount number of packages in all lines
+   * @param totalUsd shown in the customer's currency
    */
   showSuccess(itemCount: number, unitCount: number, totalUsd: number): void {
-    // `Date.now()` may be set back
+    // unlike `Date.now()`, never set back
     const now = performance.now();
     if (now - this.lastShown < MIN_INTERVAL_MS) return;
     this.lastShown = now;
@@ -29,7 +30,7 @@ export class AddCartPopService {
     this.bubble = createComponent(AddCartPopComponent, { environmentInjector: this.app.injector });
     const title = 'Add to cart successfully'.zvtranslate();
     const qtyText = '{0} items / {1} units total:'.zvtranslate(String(itemCount), String(unitCount));
-    const priceText = formatMoney(totalUsd, false, true);
+    const priceText = formatMoney(totalUsd, false, /* convert */ true);
     Object.entries({ title, qtyText, priceText }).forEach(([name, text]) => this.bubble!.setInput(name, text));
     announce(`${title}. ${qtyText} ${priceText}`);
     this.app.attachView(this.bubble.hostView);

@@ -28,7 +28,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   protected readonly analytics = new AnalyticsAdapter();
   private readonly cart = inject(AddToCartService);
 
-  /** Whether the first load has succeeded. Until then, an empty list is not shown as empty. */
+  /** Whether the first load has succeeded. Until then, the page doesn't say that its list is empty. */
   isInitSuccess = false;
 
   ngOnDestroy(): void {
@@ -72,8 +72,8 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     newUserSkipCountDown(this.navCtrl);
   }
 
-  // Except for `getFormattedMoney`, the app's pages don't use the members below. They use `product-facts` and `purchase/` of
-  // `features/catalogue`, and `AddToCartService`.
+  // The members below are a fixed interface. Except for `getFormattedMoney`, the app's pages use `product-facts` and
+  // `purchase/` of `features/catalogue` instead, and `AddToCartService`.
 
   readonly getFinalPrice = priceRules.getFinalPrice;
   readonly getNowPrice = priceRules.getNowPrice;

@@ -7,7 +7,6 @@ import type { CameraPreviewComponent, CameraPreviewResult } from './camera-previ
 
 type CameraProps = Partial<Pick<CameraPreviewComponent, 'forImageSearch' | 'allowMultiple' | 'maxSelection'>>;
 
-/** Opens the camera modal. Shows a toast if there is no camera or it fails. */
 @Injectable({ providedIn: 'root' })
 export class CameraOpener {
   private readonly modalCtrl = inject(ModalController);
@@ -28,7 +27,7 @@ export class CameraOpener {
     return photos ?? (photo ? [photo] : []);
   }
 
-  /** Opens the camera modal, if possible, and returns its result when it is closed. */
+  /** Opens the camera modal, and returns its result when it is closed. Shows a toast after an error, or in a browser. */
   private async open(props: CameraProps): Promise<CameraPreviewResult> {
     if (!isNative()) {
       // only developers see this, in a desktop browser

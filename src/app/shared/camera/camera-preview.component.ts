@@ -48,7 +48,7 @@ export class CameraPreviewComponent implements AfterViewInit {
 
   currentCamera: CameraPosition = 'rear';
   isCameraLive = false;
-  /** Shown until the customer keeps or discards it. */
+  /** The photo just taken, until the customer keeps or discards it. */
   lastPhoto?: string;
   flashEnabled = false;
   zoomLevel = 1;
@@ -60,7 +60,7 @@ export class CameraPreviewComponent implements AfterViewInit {
   private pinchStartZoom = 1;
   private focusIndicatorTimeout?: ReturnType<typeof setTimeout>;
   private isBusy = false;
-  /** False once the camera is no longer needed. If it is still starting then, it has to be stopped afterwards. */
+  /** False once the camera is no longer needed. A camera that is still starting is then stopped after its start. */
   private isCameraWanted = false;
 
   private readonly loadingCtrl = inject(LoadingController);
@@ -95,7 +95,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     }
   }
 
-  /** Takes a photo, stops the camera and shows the photo. Does nothing while the camera is off or busy. */
+  /** Takes a photo, stops the camera and shows the photo. */
   capturePhoto(): Promise<void> {
     return this.runExclusively(async () => {
       if (!this.isCameraLive) return;
@@ -106,7 +106,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     });
   }
 
-  /** Discards the photo and starts the camera again. Does nothing while the camera is busy. */
+  /** Discards the photo and starts the camera again. */
   retakePhoto(): Promise<void> {
     return this.runExclusively(() => {
       this.lastPhoto = undefined;
@@ -123,7 +123,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     return this.dismiss('cancel');
   }
 
-  /** Switches between the rear and the front camera. Does nothing while the camera is off or busy. */
+  /** Switches between the rear and the front camera. */
   switchCamera(): Promise<void> {
     return this.runExclusively(async () => {
       if (!this.isCameraLive) return;
@@ -132,7 +132,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     });
   }
 
-  /** Turns the flash on or off. Does nothing while the camera is off. */
+  /** Turns the flash on or off. */
   async toggleFlash(): Promise<void> {
     if (!this.isCameraLive) return;
     this.flashEnabled = !this.flashEnabled;
@@ -188,8 +188,8 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   /**
-   * Lets the customer pick several photos, and closes the modal with the usable ones, if any. If too many were picked, shows
-   * a message and starts the camera again instead.
+   * Lets the customer pick several photos, and closes the modal with the usable ones, or without any. Only if too many were
+   * picked, shows a message and starts the camera again.
    */
   private async openGalleryMultiple(): Promise<void> {
     try {
@@ -199,13 +199,13 @@ export class CameraPreviewComponent implements AfterViewInit {
         this.showToast('warning', 'Max {0} images allowed.', this.maxSelection);
         return await this.initializeCamera();
       }
-      const { photos, hasReadablePhoto } = await readPhotos(picked, this.loadingCtrl, translate('Processing...'));
+      const { photos, wasAnyFileRead } = await readPhotos(picked, this.loadingCtrl, translate('Processing...'));
       if (photos.length) return await this.dismiss('confirm', { photos });
       this.showToast(
         'danger',
-        hasReadablePhoto ? 'Failed to process images. Please try again.' : 'Failed to read images',
+        wasAnyFileRead ? 'Failed to process images. Please try again.' : 'Failed to read images',
       );
-      await this.dismiss(hasReadablePhoto ? 'error' : 'cancel');
+      await this.dismiss(wasAnyFileRead ? 'error' : 'cancel');
     } catch (error) {
       if (!wasCancelled(error)) this.showToast('danger', 'Failed to read images');
       await this.dismiss('cancel');
@@ -223,7 +223,7 @@ export class CameraPreviewComponent implements AfterViewInit {
       return this.dismiss('error');
     }
     if (!this.forImageSearch) return this.dismiss('confirm', { photo: processed });
-    // continues after the modal has closed; the delay lets its loading indicator appear first
+    // continues after the modal has closed; the delay lets the indicator of the upload appear first
     void ImageSearchUpload.open(processed, this.loadingCtrl, this.navCtrl, this.toasts);
     await wait(100);
     await this.dismiss('confirm', { photo: processed });
@@ -243,7 +243,7 @@ export class CameraPreviewComponent implements AfterViewInit {
   /** Shows or hides the live picture. */
   private setLive(live: boolean): void {
     this.isCameraLive = live;
-    // the phone draws the live picture behind the app, so `camera-active` makes the app transparent
+    // makes the app transparent, since the phone draws the live picture behind it
     document.body.classList.toggle('camera-active', live);
   }
 

@@ -24,14 +24,14 @@ export class PhotoLibrary {
     // some phones ignore the limit
     if (picked.length > maxCount) return this.showError('You can only select up to {0} more image(s).', maxCount);
     const message = translate('Processing {0} image(s)...', picked.length);
-    const { photos, hasReadablePhoto } = await readPhotos(picked, this.indicators, message);
+    const { photos, wasAnyFileRead } = await readPhotos(picked, this.indicators, message);
     if (photos.length) return photos;
     return this.showError(
-      hasReadablePhoto ? 'Failed to process images. Please try again.' : 'Failed to read any images. Please try again.',
+      wasAnyFileRead ? 'Failed to process images. Please try again.' : 'Failed to read any images. Please try again.',
     );
   }
 
-  /** Opens the library, if possible, and returns the photos that the customer picks there. They are not read yet. */
+  /** Opens the library, and returns the picked photos, which are not read yet. If that fails, shows a toast. */
   private async open(maxCount: number): Promise<GalleryPhoto[]> {
     if (!isNative()) {
       await this.toasts.showColoured('warning', 'Please run on a real device');
@@ -40,7 +40,7 @@ export class PhotoLibrary {
     if (this.isOpen) return [];
     this.isOpen = true;
     try {
-      return await nativePhotos.pickPhotos(maxCount, 90);
+      return await nativePhotos.pickPhotos(maxCount, /* quality */ 90);
     } catch (error) {
       if (wasCancelled(error)) return [];
       const reason = messageOf(error) || translate('Unknown error');

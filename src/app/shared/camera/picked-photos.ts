@@ -5,8 +5,8 @@ import { processImage } from './picture-processing';
 export interface PickedPhotos {
   /** Data URLs without location data. */
   photos: string[];
-  /** Whether a photo could be read, even if it could not be processed. */
-  hasReadablePhoto: boolean;
+  /** Whether at least one file could be read, even if it could not be decoded. */
+  wasAnyFileRead: boolean;
 }
 
 /**
@@ -20,13 +20,13 @@ export async function readPhotos(
 ): Promise<PickedPhotos> {
   const loading = await indicators.create({ message });
   void loading.present();
-  const result: PickedPhotos = { photos: [], hasReadablePhoto: false };
+  const result: PickedPhotos = { photos: [], wasAnyFileRead: false };
   for (const galleryPhoto of picked) {
     const dataUrl = await nativePhotos
       .readAsDataUrl(galleryPhoto)
       .catch((error) => console.warn('A photo was left out:', error));
     if (!dataUrl) continue;
-    result.hasReadablePhoto = true;
+    result.wasAnyFileRead = true;
     const photo = await processImage(dataUrl);
     if (photo) result.photos.push(photo);
   }

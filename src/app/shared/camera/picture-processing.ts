@@ -63,6 +63,7 @@ type GetTransform = (width: number, height: number) => ImageTransform | undefine
 /**
  * Redraws a picture, and returns the data URL of a JPEG. Returns undefined if the picture can't be read, or if `getTransform`
  * returns undefined.
+ * @param quality from 0 to 1
  */
 async function transformPicture(
   dataUrl: string,
@@ -81,7 +82,7 @@ async function transformPicture(
   }
 }
 
-/** Draws the transformed image, and returns it as a data URL. `quality` is a number from 0 to 1. */
+/** Draws the transformed image, and returns it as a data URL. */
 function toJpegDataUrl(image: HTMLImageElement, { width, height, transform }: ImageTransform, quality: number): string {
   const canvas = document.createElement('canvas');
   Object.assign(canvas, { width, height });

@@ -92,8 +92,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   }
 
   /**
-   * Rounded up, because Swiper fills the view: if the last group has too few slides, the first visible slide still belongs to
-   * the group before.
+   * Rounded up: if the last group has too few slides to fill the view, the first visible slide belongs to the group before.
    */
   get activeDot(): number {
     return Math.ceil(this.index / this.slidesPerGroup);
@@ -118,7 +117,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     this.swiper?.slidePrev();
   }
 
-  /** Creates the Swiper that makes the slides movable, but not before `firstProductShown`. */
+  /** Waits for `firstProductShown`, then creates the Swiper that makes the slides movable, and starts the autoplay. */
   private async createSwiper(element: HTMLElement): Promise<void> {
     // until then, CSS positions the slides where Swiper will put them, so nothing moves
     await firstProductShown;
@@ -164,7 +163,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   /** Removes the Swiper, if there is one, and stops the autoplay. */
   private destroySwiper(): void {
     clearTimeout(this.autoplayTimer);
-    this.swiper?.destroy(true, false);
+    this.swiper?.destroy(true, /* cleanStyles */ false);
     this.swiper = undefined;
   }
 

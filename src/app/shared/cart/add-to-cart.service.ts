@@ -60,7 +60,7 @@ export class AddToCartService {
   private readonly modalCtrl = inject(ModalController);
   private readonly bubble = inject(AddCartPopService);
   private readonly analytics = new AnalyticsAdapter();
-  private readonly pending = new Set<number>();
+  private readonly pendingProductIds = new Set<number>();
 
   private readonly toastDisplay: ResultDisplay = {
     showSuccess: () => this.toast('Add to cart successfully'),
@@ -73,7 +73,7 @@ export class AddToCartService {
   };
 
   isAdding(productId: number): boolean {
-    return this.pending.has(productId);
+    return this.pendingProductIds.has(productId);
   }
 
   addWithToast(request: AddToCartRequest): void {
@@ -95,14 +95,14 @@ export class AddToCartService {
   private async add(request: AddToCartRequest, display: ResultDisplay, isRetryAfterSignIn = false): Promise<void> {
     const { productId, callback } = request;
     if (this.isAdding(productId) && !isRetryAfterSignIn) return;
-    this.pending.add(productId);
+    this.pendingProductIds.add(productId);
     const doubleTapEnd = new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP_MS));
     try {
       const response = await this.send(request, display, isRetryAfterSignIn);
       callback?.(response);
     } finally {
       await doubleTapEnd;
-      this.pending.delete(productId);
+      this.pendingProductIds.delete(productId);
     }
   }
 
@@ -123,7 +123,7 @@ export class AddToCartService {
       if (error.status === '401') return { res: { state: ResponseState.NeedLogin } };
       return error.outcome === 'unknown' ? null : FAILED;
     });
-    // the response belongs to the cart of another customer
+    // if so, the response belongs to the cart of another customer
     const hasCustomerChanged = customerId !== undefined && customerId !== this.info.customerId;
     if (hasCustomerChanged && response?.res?.state !== ResponseState.NeedLogin) return response ?? FAILED;
     if (!response?.res) return this.checkCart(item);

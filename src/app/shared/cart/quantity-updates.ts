@@ -82,7 +82,7 @@ export abstract class QuantityUpdates {
     });
   }
 
-  /** Ends the update with the server's quantity. If the customer has changed it meanwhile, sends the new one instead. */
+  /** Sends the customer's newer quantity, if there is one. Otherwise ends the update with the server's. */
   private onResult(lineId: number, sentQty: number, { actualQty: serverQty, showMessage }: QuantityResult): void {
     const pending = this.pendingQuantities.get(lineId)!;
     pending.serverQty = serverQty ?? pending.serverQty;

@@ -8,7 +8,7 @@ const ANNOUNCE_DELAY_MS = 500;
 export class AnnounceDirective implements OnChanges, OnDestroy {
   @Input({ alias: 'zvAnnounce', required: true }) text!: string;
 
-  /** The last announced text, or the first value, which is not announced. */
+  /** The last announced text, or the first value. */
   private lastText?: string;
   private timer?: ReturnType<typeof setTimeout>;
 

@@ -62,7 +62,7 @@ export class FloatingButtonsService {
     this.backToTopVisibility.change(show);
   }
 
-  /** Removes the setting of one page, or of all pages if there is no token. So do the other `clear` methods. */
+  /** Removes the setting of one page, or of all pages if there is no token. */
   clearBackTopShow(token?: number): void {
     this.backToTopVisibility.clear(token);
   }

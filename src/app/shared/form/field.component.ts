@@ -4,7 +4,7 @@ import { GrowDirective } from '../directives/grow.directive';
 import { FormErrors } from './form-errors';
 
 /** The keyboard for a kind of field, and how its text is cleaned. */
-interface Typing {
+interface TypingRules {
   keyboard?: string;
   autocapitalization?: string;
   clean?: (typed: string) => string;
@@ -25,7 +25,7 @@ const KINDS = {
   digits: { keyboard: 'numeric', clean: removeSpaces },
   /** A button that shows the value and opens a picker: (choose)="pickCountry()". */
   choice: {},
-} satisfies Record<string, Typing>;
+} satisfies Record<string, TypingRules>;
 
 let lastNoteId = 0;
 
@@ -79,13 +79,13 @@ export class FieldComponent {
   private readonly errors = inject(FormErrors, { optional: true });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  get typing(): Typing {
+  get typingRules(): TypingRules {
     return KINDS[this.kind];
   }
 
   /** Value of `autocapitalize`. If there is one, the text is a name or a code, so spelling isn't checked. */
   get autocapitalization(): string | undefined {
-    return this.autocapitalize ?? this.typing.autocapitalization;
+    return this.autocapitalize ?? this.typingRules.autocapitalization;
   }
 
   get error(): string | undefined {
@@ -94,7 +94,7 @@ export class FieldComponent {
 
   /** Cleans the typed text as the `kind` of the field requires, removes the error and emits the value. */
   onInput(field: HTMLInputElement | HTMLTextAreaElement): void {
-    if (this.typing.clean) this.cleanField(field, this.typing.clean);
+    if (this.typingRules.clean) this.cleanField(field, this.typingRules.clean);
     this.errors?.delete(this.name);
     this.valueChange.emit(field.value);
   }

@@ -12,7 +12,10 @@ import { IconComponent } from '../icon/icon.component';
 import { BackService } from '../navigation/back.service';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
-/** An option that is on for any value except the boolean `false`, so that an attribute without a value turns it on. */
+/**
+ * An option that is on for any value except the boolean `false`, so that an attribute without a value turns it on. Only
+ * `back` and `hideBack` need `true`.
+ */
 type Flag = unknown;
 
 const isOn = (value: Flag) => value !== false;
@@ -27,7 +30,7 @@ const isOn = (value: Flag) => value !== false;
 export class ZvHeaderComponent {
   /** Layout: "main", "detail" (product page), "menu" (home page) or "system" (home page with all buttons disabled). */
   @Input() type = 'main';
-  /** Hides the back button, unless it is the boolean `false`. */
+  /** Hides the back button, and shows the title in the middle. */
   @Input() noback: Flag = false;
   /** Shows a back button in the layouts of the home page. */
   @Input() back: Flag = false;
@@ -40,7 +43,7 @@ export class ZvHeaderComponent {
   @Input() showDel: Flag = false;
   /** Text of an additional button. */
   @Input() actionText = '';
-  /** Shows the title at the left, without a back button. Used by the cart tab. */
+  /** Hides the back button, and shows the title at the left. Used by the cart tab. */
   @Input() hideBack: Flag = false;
   /** Shows a dark back button, and the title in the middle. */
   @Input() blackBack: Flag = false;

@@ -1,4 +1,4 @@
-/** Names such as "menu" are also ids of other elements. */
+/** Prefix for the ids of icons, since a name such as "menu" is also the id of another element. */
 const ID_PREFIX = 'icon-';
 
 const RETRY_DELAY_MS = 2000;

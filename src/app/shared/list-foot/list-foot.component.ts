@@ -23,7 +23,7 @@ const PAINT_DELAY_MS = 32;
     } @else if (pager.isComplete && endText) {
       <p class="zv-note">{{ endText | zvtranslate }}</p>
     }
-    <!-- not removed while a page is loading, since a new one misses scroll events until it is initialized -->
+    <!-- stays while a page is loading, since a new infinite scroll misses events until it is initialized -->
     @if (!pager.isComplete && !pager.error) {
       <ion-infinite-scroll threshold="200%" />
     }

@@ -83,7 +83,6 @@ export class LongListComponent<T> implements OnChanges, OnDestroy {
       this.zone.runOutsideAngular(() => (this.nextStep = setTimeout(() => this.renderNextRows(), RENDER_DELAY_MS)));
   }
 
-  /** Renders `rowsPerStep` more rows. */
   private renderNextRows(): void {
     // runs the change detection now, not in the next frame
     this.zone.run(() => {

@@ -25,8 +25,8 @@ export class BackService {
   }
 
   /**
-   * Goes back one page, or to the home tab if there is none. On most tabs, the phone's button minimizes the app instead, if
-   * it is pressed twice.
+   * Goes back one page, or to the home tab if there is no page below. On most tabs, the phone's button minimizes the app
+   * instead, if it is pressed twice.
    */
   private async goBack(isHardwareButton: boolean): Promise<void> {
     // a loading indicator covers the page, which must not be left during its request

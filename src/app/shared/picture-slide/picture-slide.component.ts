@@ -10,7 +10,7 @@ export interface PictureSlideProps {
   images: string[];
   /** URLs of the thumbnails, in the order of `images`. */
   smallImages?: string[];
-  /** Shows a row of thumbnails, made of the large pictures if there are none. */
+  /** Shows a row of thumbnails, made of `images` if there are no `smallImages`. */
   useSmallImages?: boolean;
   /** Index of the first shown picture. */
   imgIndex?: number;

@@ -2,7 +2,7 @@ import { Pipe, PipeTransform } from '@angular/core';
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** Returns the date in the shop's time zone, not in the customer's: templates add "PT" to it. */
+/** Returns the date in the shop's time zone ("PT" in the templates), in the Swedish format "2026-03-05". */
 const toShopDate = (timestamp: number) =>
   new Date(timestamp).toLocaleDateString('sv', { timeZone: 'America/Los_Angeles' });
 

@@ -4,7 +4,7 @@ import { NumberFormat } from '../../core/money/number-format';
 
 type Amount = number | null | undefined;
 
-/** Formats an amount in the customer's currency. With `convert`, the amount is in US dollars. */
+/** Formats an amount in the customer's currency. With `convert`, converts it from US dollars first. */
 @Pipe({ name: 'money', pure: false })
 export class MoneyPipe implements PipeTransform {
   transform(amount: Amount, withoutSign = false, convert = false): string | undefined {

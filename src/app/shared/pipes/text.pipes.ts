@@ -17,6 +17,7 @@ export class ZvTranslatePipe implements PipeTransform {
   }
 }
 
+/** Translates a label and adds a colon. */
 @Pipe({ name: 'zvlabel', pure: false })
 export class ZvLabelPipe implements PipeTransform {
   transform(text: string, ...args: TranslateArgument[]): string {

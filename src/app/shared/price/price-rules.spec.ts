@@ -21,9 +21,9 @@ const price: ProductPrice = { now: 2, newOld: 2 };
 const card = (change: Partial<ProductCard> = {}, base = {}): ProductCard =>
   ({ base: { id: 1, display: true, ...base }, price, ...change }) as ProductCard;
 
-describe('price, struck prices and badge', () => {
+describe('price, old prices and badge', () => {
   it.each<[string, ProductCard, Partial<Buyer>, boolean, number, unknown[]]>([
-    // [price, struck price on a card, struck price on the product page, badge]
+    // [price, old price on a card, old price on the product page, badge]
     ['plain', card(), {}, false, 1, [2, null, null, undefined]],
     ['plain, promotion', card({ price: promotion }), {}, false, 1, [1.5, 2, 2, 25]],
     ['plain, off sale', card({ price: promotion }, { display: false }), {}, false, 1, [1.5, 2, 2, undefined]],

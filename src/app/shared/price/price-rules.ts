@@ -4,8 +4,8 @@ import { PriceStep, ProductCard } from '../../core/records/product-card';
 import { ClientInfo } from '../../core/session/client-info';
 
 /**
- * The customer for whom a price is calculated, in their currency. A `batchDiscount` from 1 to 99 is a percentage off
- * ("batch"), 100 the VIP price, and 0 the plain price.
+ * The customer for whom a price is calculated, in their currency. A `batchDiscount` from 1 to 99 is the customer's own
+ * percentage off, 100 means the VIP price, and 0 the plain price.
  */
 export type Buyer = Pick<ClientInfo, 'batchDiscount' | 'customer' | 'currency' | 'isOvertimePaymentSwitch'>;
 
@@ -19,7 +19,7 @@ const levelFactor = ({ customer }: Buyer) => customer?.rating?.discount ?? 1;
 
 /**
  * Returns the price of one package for this buyer.
- * @param usePriceNow ignores a batch discount; used for replacements
+ * @param usePriceNow ignores the buyer's own percentage off; used for replacements
  * @param qty only matters for a free gift: more than one package is charged
  */
 export function getFinalPrice(
@@ -52,8 +52,8 @@ export function getNowPrice(
   const { now, newOld, oldUsd } = product.price;
   if (!fullPrice || !discount) return newOld ?? now;
   // products only for members always have the discount of the VIP level
-  const forMembers = buyer.customer && (discount === VIP_BATCH_DISCOUNT || product.base.isOnlyForYou);
-  const factor = forMembers ? levelFactor(buyer) : (100 - discount) / 100;
+  const hasLevelDiscount = buyer.customer && (discount === VIP_BATCH_DISCOUNT || product.base.isOnlyForYou);
+  const factor = hasLevelDiscount ? levelFactor(buyer) : (100 - discount) / 100;
   return oldUsd
     ? MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(buyer.currency, multiply(oldUsd, factor))
     : multiply(fullPrice, factor);
@@ -61,7 +61,7 @@ export function getNowPrice(
 
 /**
  * Returns the percentage on the discount badge of a product. It has no badge for 0 or undefined.
- * @param usePriceNow ignores a batch discount; used for replacements
+ * @param usePriceNow ignores the buyer's own percentage off; used for replacements
  * @param qty only matters for a free gift: more than one package is charged
  */
 export function getNewBatchDiscount(
@@ -85,13 +85,13 @@ export function getNewBatchDiscount(
   return price.now === 0 ? 100 : batchDiscount;
 }
 
-/** Returns the struck price for cards, or null if there is none. */
+/** Returns the old price that a card shows crossed out, or null if there is none. */
 export function getOldPrice({ price }: ProductCard, buyer: Buyer = ClientInfo.instance): number | null {
   if (hasBatchDiscount(buyer)) return price.newOld ?? null;
   return price.promotion ? (price.old ?? null) : null;
 }
 
-/** Returns the price before discounts, struck on the product page and in the quick view, or null if there is none. */
+/** Returns the old price that the product page and the quick view show crossed out, or null if there is none. */
 export function getOldDetailPrice({ price }: ProductCard, buyer: Buyer = ClientInfo.instance): number | null {
   if (hasBatchDiscount(buyer)) return price.newOld ?? null;
   if (!buyer.batchDiscount) return price.old ?? null;

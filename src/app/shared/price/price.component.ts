@@ -5,8 +5,7 @@ import { ClientInfo } from '../../core/session/client-info';
 import { unitText } from './unit-text';
 
 /**
- * A price, such as "US $1.88 / 1 Strand", with a struck price, or as a range of price tiers. Amounts are in the customer's
- * currency.
+ * A price or price range, such as "US $1.88 / 1 Strand", also with the old price crossed out. Doesn't convert currencies.
  */
 @Component({
   selector: 'zv-price',
@@ -17,9 +16,9 @@ import { unitText } from './unit-text';
     @if (upTo) {
       <wbr /><b> - {{ upTo }}</b>
     }
-    @if (struck) {
+    @if (oldPriceText) {
       <wbr /><i>
-        / <s>{{ struck }}</s></i
+        / <s>{{ oldPriceText }}</s></i
       >
     }
     @if (per) {
@@ -29,11 +28,11 @@ import { unitText } from './unit-text';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PriceComponent implements OnChanges {
-  /** The price, or the first one of a range. */
+  /** The price, or the lowest one of a range. */
   @Input({ required: true }) amount!: number;
-  /** Price of the highest tier, if the price depends on the quantity. */
+  /** The highest price, if the price depends on the quantity. */
   @Input() maxAmount?: number;
-  /** The struck price, or the first one of a range with `oldMaxAmount`. Not shown if it is missing or 0. */
+  /** The old price, crossed out, or the lowest one of a range. Not shown if it is missing or 0. */
   @Input() oldAmount?: number | null;
   @Input() oldMaxAmount?: number;
   @Input() unit?: Parameters<typeof unitText>[0];
@@ -43,16 +42,16 @@ export class PriceComponent implements OnChanges {
   sign = '';
   from = '';
   upTo?: string;
-  struck?: string;
+  oldPriceText?: string;
   per?: string;
 
-  /** Formats the price or price range, the struck old price and the unit. */
+  /** Formats the price or price range, the crossed-out old price and the unit. */
   ngOnChanges(): void {
     this.sign = (this.currency ?? ClientInfo.instance.currency).sign;
-    this.from = formatMoney(this.amount, true, false, this.currency);
+    this.from = formatMoney(this.amount, /* withoutSign */ true, false, this.currency);
     this.upTo = this.maxAmount == null ? undefined : formatMoney(this.maxAmount, true, false, this.currency);
     const old = [this.oldAmount, this.oldMaxAmount].filter((amount) => !!amount) as number[];
-    this.struck = old.map((amount) => formatMoney(amount, true, false, this.currency)).join(' - ');
+    this.oldPriceText = old.map((amount) => formatMoney(amount, true, false, this.currency)).join(' - ');
     this.per = this.unit && unitText(this.unit);
   }
 }

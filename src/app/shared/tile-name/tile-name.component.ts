@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
 import { KeepHtmlPipe } from '../pipes/html.pipes';
 
-/** A word, within which no line breaks. Only long Japanese phrases may break. */
+/** A word. It stays on one line, except for a long Japanese phrase. */
 const WORD = /[\p{L}\p{M}\d'’]+/gu;
 const JAPANESE = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}ー]/gu;
 const MAX_UNBROKEN_JAPANESE_LETTERS = 7;
