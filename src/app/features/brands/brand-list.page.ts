@@ -10,7 +10,7 @@ import { BrandListContentComponent } from './shared/brand-list-content.component
   imports: [...PAGE_IMPORTS, BrandListContentComponent],
   template: `
     <zv-header search cart more>{{ 'Suppliers' | zvtranslate }}</zv-header>
-    <ion-content><app-brand-list-content (added)="actions.addToCart($event)" /></ion-content>
+    <ion-content><app-brand-list-content (addTapped)="actions.addToCart($event)" /></ion-content>
   `,
 })
 export class BrandListPage {

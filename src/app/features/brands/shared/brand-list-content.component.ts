@@ -42,7 +42,7 @@ export class BrandListContentComponent implements OnInit {
   /** Emits once, with a function that reloads the list. Its promise also resolves after an error. */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<void>>();
   /** Emits on a tap on a cart button. Without a listener, the component adds the product to the cart itself. */
-  @Output() readonly added = new EventEmitter<ProductCard>();
+  @Output() readonly addTapped = new EventEmitter<ProductCard>();
 
   readonly rankings = [
     { sort: Ranking.Default, name: 'Default Ranking' },
@@ -82,7 +82,7 @@ export class BrandListContentComponent implements OnInit {
   }
 
   addToCart(product: ProductCard): void {
-    if (this.added.observed) this.added.emit(product);
+    if (this.addTapped.observed) this.addTapped.emit(product);
     else this.actions.addToCart(product, { confirmByToast: true });
   }
 

@@ -40,7 +40,7 @@ export class SupplierComponent implements OnChanges {
   @Input({ transform: booleanAttribute }) isRanked = false;
 
   /** Emits on a tap on a cart button. */
-  @Output() readonly added = new EventEmitter<ProductCard>();
+  @Output() readonly addTapped = new EventEmitter<ProductCard>();
 
   products: ProductCard[] = [];
 
@@ -71,6 +71,7 @@ export class SupplierComponent implements OnChanges {
     const { supplierName, supplierId } = this.supplier;
     const searchCond = {
       ...{ areaType: AreaType.BrandsQuorbel, categoryId: 0, page: 1, sort: BEST_SELLING_SORT },
+      // default values
       ...{ needFilter: false, showMode: 0, onlyFilter: false, type: 0, productType: 0 },
       title: supplierName.zvtranslate(),
       supplierName,

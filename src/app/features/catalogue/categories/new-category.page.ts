@@ -40,7 +40,7 @@ export class NewCategoryPage extends BasePage {
   /** Second-level categories of the chosen department. */
   secondCategories: CategoryItem[] = [];
   status = PageStatus.Normal;
-  /** Query parameter of the banner. Changes with each visit, so that the banner does not come from the browser cache. */
+  /** Query parameter of the banner. Alternates with each visit, to avoid an old picture from the browser cache. */
   parm = 0;
 
   private readonly categoryRest = inject(CategoryRest);
@@ -125,8 +125,8 @@ export class NewCategoryPage extends BasePage {
    * then each department is loaded when it is opened.
    */
   private loadTree(): void {
-    const tree = this.guardResponse(this.categoryRest.getAllCategories(this.isSelected));
-    this.treeGuard.exhaust(tree).subscribe({
+    const request = this.guardResponse(this.categoryRest.getAllCategories(this.isSelected));
+    this.treeGuard.exhaust(request).subscribe({
       next: (response) => {
         const tree = Array.isArray(response) ? groupByDepartment(response) : response;
         if (tree[DEFAULT_DEPARTMENT_ID]?.length) this.storage.setAllCategories(tree);

@@ -55,7 +55,7 @@ export function copyQuery(query: SearchCond): FilterQuery {
   return Object.assign(copy, Object.fromEntries(missing)) as FilterQuery;
 }
 
-/** Returns a copy of `query` with the filters, category and sort order of `unfiltered`, for both storefronts. */
+/** Returns a copy of `query` with the filters, category and sort order of `unfiltered`, but including both storefronts. */
 export function resetQuery(query: SearchCond, unfiltered: SearchCond): FilterQuery {
   const reset = copyQuery(query);
   copyChoices(copyQuery(unfiltered), reset);

@@ -29,7 +29,7 @@ export class FilterRangeComponent {
 
   readonly parseNumber = parseNumber;
 
-  /** Returns the typed text if it stands for the current value, so that it does not change while typing. */
+  /** Returns the typed text while it stands for the current value, so that typing is not disturbed. */
   fieldText(typed: string, value: OptionalNumber): string {
     return parseNumber(typed) === (value ?? undefined) ? typed : String(value ?? '');
   }

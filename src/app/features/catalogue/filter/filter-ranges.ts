@@ -20,13 +20,13 @@ export function clampMaxDiscount(end: number, start: OptionalNumber): number {
   return Math.max(clampPercent(Math.floor(end) || 100), clampPercent(start ?? 0));
 }
 
-/** Corrects a typed minimum price, so that it is not above the maximum. A negative one is removed. */
+/** Lowers a typed minimum price to at most the maximum. A negative price becomes undefined. */
 export function clampMinPrice(min: OptionalNumber, max: OptionalNumber): number | undefined {
   if (min == null || min < 0) return undefined;
   return max ? Math.min(min, max) : min;
 }
 
-/** Corrects a typed maximum price, so that it is not below the minimum. Removes a negative one, and 0 without a minimum. */
+/** Raises a typed maximum price to at least the minimum. A negative price, or 0 without a minimum, becomes undefined. */
 export function clampMaxPrice(max: OptionalNumber, min: OptionalNumber): number | undefined {
   if (max == null || max < 0) return undefined;
   return Math.max(max, min ?? 0) || undefined;

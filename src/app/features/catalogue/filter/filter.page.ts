@@ -258,8 +258,8 @@ export class FilterPage extends BasePage implements OnInit {
 
   /** Restores the choices from when the screen was first opened, includes both storefronts, and counts the products. */
   reset(): void {
-    const { searchCond, orSearchCond } = this.filterArguments!;
-    this.searchCond = resetQuery(searchCond, orSearchCond);
+    const { searchCond, orSearchCond: initialQuery } = this.filterArguments!;
+    this.searchCond = resetQuery(searchCond, initialQuery);
     this.showListResult();
     this.update(true);
   }
@@ -271,7 +271,6 @@ export class FilterPage extends BasePage implements OnInit {
     this.goBack();
     const { searchCond, callback } = this.filterArguments!;
     copyChoices(this.searchCond, searchCond);
-    // the server must not record this as a search
     searchCond.noRecord = true;
     callback();
   }
@@ -282,7 +281,6 @@ export class FilterPage extends BasePage implements OnInit {
    * @param propertyId property to keep in view, since the new filters may move it
    */
   private update(acceptsZero = false, propertyId?: number): void {
-    // requests only the filters and the count, and does not record a search
     Object.assign(this.searchCond, { onlyFilter: true, needFilter: true, noRecord: true });
     this.isCounted = false;
     this.isCounting = true;

@@ -191,14 +191,18 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 
   /**
-   * Called with the first response of a list. Opens the only result in place of the list if the server demands it, or loads
-   * recommendations if a search has few results.
+   * Called with the first response of a list. Loads recommendations if a search has only a few results, and removes
+   * the previous ones. If the server demands it, opens the only result in place of the list.
    */
-  private onFirstPage({ page = EMPTY_LIST_PAGE, isSearchNoData, fewProductId }: ProductListResult): void {
+  private onFirstPage({
+    page = EMPTY_LIST_PAGE,
+    isSearchNoData: opensOnlyResult,
+    fewProductId,
+  }: ProductListResult): void {
     this.isInitSuccess = true;
     this.suggestions.clear();
     const isSearch = !!this.feed.searchCond.keyword && !this.isSearchNoResult;
-    if (isSearchNoData && page.total === 1) {
+    if (opensOnlyResult && page.total === 1) {
       this.onlyResult = page.datas?.[0];
       this.openOnlyResult();
     } else if (isSearch && page.datas?.length && page.total < FEW_RESULTS_LIMIT && fewProductId) {
@@ -229,7 +233,7 @@ function readQuery(text: string | null): SearchCond {
   return new SearchCond();
 }
 
-/** Returns a copy of the list with the current category first, and without those that have no id. */
+/** Returns a copy of the list with the current category first. Leaves out categories without an id. */
 function moveCurrentFirst(categories: CategoryItem[] = [], { categoryId }: SearchCond): CategoryItem[] {
   const categoriesWithId = categories.filter(({ id }) => id);
   const isCurrent = ({ id }: CategoryItem) => id === categoryId;

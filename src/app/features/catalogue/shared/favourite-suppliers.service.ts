@@ -30,7 +30,7 @@ export class FavouriteSuppliers {
     return this.knownStates.get(this.keyOf(supplierId)) ?? !!showFavorite;
   }
 
-  /** Opens the list of favourites if the supplier is one. Otherwise adds it, after a sign-in if needed. */
+  /** Opens the list of favourites if it contains the supplier. Otherwise adds the supplier, after a sign-in if needed. */
   onHeartClick(supplier: SupplierInfo): void {
     if (this.isFavourite(supplier)) void this.navCtrl.navigateForward('favorite-brands');
     else if (this.info.isLogin()) this.addToFavourites(supplier);
@@ -62,7 +62,7 @@ export class FavouriteSuppliers {
     });
   }
 
-  /** Loads whether the supplier is a favourite. The server only sends that with the supplier's product list. */
+  /** Requests the supplier's product list, and emits whether it marks the supplier as a favourite. */
   private loadIsFavourite(supplierId: number) {
     const query = { areaType: AreaType.BrandsQuorbel, supplierId: [supplierId] };
     return this.productRest

@@ -15,7 +15,7 @@ const MAX_ITEMS = 500;
 
 /**
  * Recommended products that load while the customer scrolls. Place it in the scrolled content of a page, below a heading.
- * Create a new component for each category.
+ * It doesn't reload when `categoryId` changes: create a new component for each category.
  */
 @Component({
   selector: 'app-like-product-list',

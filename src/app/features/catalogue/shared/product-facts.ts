@@ -18,8 +18,7 @@ interface KindOptions {
   labelsLowestAsDeal?: boolean;
   /** Shows the hint of the lowest price, the stock warning and the button for sizes and colours. */
   showsExtras?: boolean;
-  /** Hides the button for sizes and colours. */
-  isExactProduct?: boolean;
+  hidesSizes?: boolean;
   /** Shows the package unit in place of the old price. */
   showsPackageUnit?: boolean;
 }
@@ -35,10 +34,10 @@ const OPTIONS_BY_KIND = {
   /** Recommendations with stock warnings and sizes. */
   likeFull: { minStars: JUST_ABOVE_3_STARS, labels: 'all', showsExtras: true },
   /** The customer's own lists. */
-  account: { minStars: 3, labels: 'all', showsExtras: true, isExactProduct: true },
+  account: { minStars: 3, labels: 'all', showsExtras: true, hidesSizes: true },
   supplier: { minStars: 3, labels: 'all', showsOldPrice: true },
   deal: { minStars: Infinity, labels: 'all', showsOldPrice: true },
-  viewed: { minStars: 3, labels: 'all', showsExtras: true, isExactProduct: true, showsPackageUnit: true },
+  viewed: { minStars: 3, labels: 'all', showsExtras: true, hidesSizes: true, showsPackageUnit: true },
   home: { minStars: Infinity, labels: 'all' },
   homeRated: { minStars: 3, labels: 'all' },
   homeBargain: { minStars: Infinity, labels: 'all', labelsLowestAsDeal: true },
@@ -61,15 +60,15 @@ export interface ProductFacts {
   /** Old price, for the same quantity as `amount`. */
   oldAmount?: number | null;
   oldMaxAmount?: number;
-  /** "1 Strand" */
+  /** Package size, such as "1 Strand". */
   unit: string;
   /** Product whose package unit is shown beside the price. */
-  pricedUnit?: ProductBase;
+  unitProduct?: ProductBase;
   /** "20% OFF" */
   discount?: string;
   /** Whether the promotion ends today. */
   isLastDay: boolean;
-  isFlashSale: boolean;
+  hasFlashIcon: boolean;
   /** Text about the lowest possible price. */
   hint?: string;
   isLowStock: boolean;
@@ -102,13 +101,13 @@ export function describeProduct(
     oldAmount: showsOldPrice && !tiers ? getOldPrice(product) : oldTiers?.at(-1)!.old,
     oldMaxAmount: oldTiers?.[0].old,
     unit: unitText(base),
-    pricedUnit: options.showsPackageUnit && !tiers ? base : undefined,
+    unitProduct: options.showsPackageUnit && !tiers ? base : undefined,
     discount: discountPercent ? discountText(discountPercent) : undefined,
     isLastDay: !!price.lastTips,
-    isFlashSale: isDeal && !price.lastTips,
+    hasFlashIcon: isDeal && !price.lastTips,
     hint: options.showsExtras ? product.asLowAsPrice : undefined,
     isLowStock: !!options.showsExtras && !!(product.isClearanceInventory || product.isBindStock),
-    hasSizes: !!options.showsExtras && !options.isExactProduct && !!product.seeSizeColorOptions,
+    hasSizes: !!options.showsExtras && !options.hidesSizes && !!product.seeSizeColorOptions,
   };
 }
 

@@ -30,7 +30,7 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
   facts!: ProductFacts;
   /** Label for screen readers, so that they announce to which product a button belongs. */
   name = '';
-  /** Currency of the price. After a change, the old one stays until the list has been reloaded. */
+  /** Currency of the price. After a change, the old currency stays until the list has been reloaded. */
   currency!: Currency;
 
   protected readonly isRow: boolean = false;

@@ -78,6 +78,7 @@ export class CropModal {
     const loading = await this.loadingCtrl.create();
     await loading.present();
     const fileName = `photo_${Date.now()}.jpg`;
+    // only uploads the picture and returns its key
     const key = await ImageSearchUpload.openResult(dataUrl, loading, this.navCtrl, this.toasts, fileName);
     if (!key) return;
     await loading.dismiss();

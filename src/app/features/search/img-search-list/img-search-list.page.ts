@@ -25,6 +25,7 @@ const BEST_MATCH_SORT = 8;
   styleUrl: './img-search-list.page.css',
 })
 export class ImgSearchListPage extends BasePage {
+  /** Keys of `SORT_LABELS`. */
   readonly sortCodes = [BEST_MATCH_SORT, 4, 11, 1, 2];
   readonly dataUrlOf = dataUrlOf;
   /** The whole photo. */
@@ -126,6 +127,7 @@ export class ImgSearchListPage extends BasePage {
       content: segment,
       query: pictureQuery({ key, imgName: searchGraphMatch.hostGraphImgName, segmentationIndex }),
     }));
+    // later requests must also name the photo
     this.pager.query.imgName = imageName;
   }
 }

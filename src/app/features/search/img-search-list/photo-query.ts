@@ -21,7 +21,7 @@ export interface SearchPicture {
   query: Partial<PhotoQuery>;
 }
 
-/** Returns the query for another picture. `updateQuery()` then only keeps the sort order of the previous one. */
+/** Returns the query for another picture. `updateQuery()` then only keeps the sort order of the previous query. */
 export const pictureQuery = (query: Partial<PhotoQuery>): Partial<PhotoQuery> => ({
   imgName: undefined,
   hostGraphKey: undefined,

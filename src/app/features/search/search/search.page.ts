@@ -62,7 +62,7 @@ export class SearchPage extends BasePage {
     this.pointType = query.get('pointType') ?? undefined;
     this.onSessionChange(() => {
       this.initialSuggestions.load('session-changed');
-      if (this.typed) this.tips.update(this.typed);
+      if (this.trimmedKeyword) this.tips.update(this.trimmedKeyword);
     });
   }
 
@@ -77,13 +77,13 @@ export class SearchPage extends BasePage {
     this.isFirstVisit = false;
   }
 
-  get typed(): string {
+  get trimmedKeyword(): string {
     return this.keyword.trim();
   }
 
   onInput(text: string): void {
     this.keyword = text;
-    if (this.typed) this.tips.update(this.typed);
+    if (this.trimmedKeyword) this.tips.update(this.trimmedKeyword);
   }
 
   clear(box: HTMLInputElement): void {
@@ -104,7 +104,7 @@ export class SearchPage extends BasePage {
 
   /** Searches for the text in the search field, and tracks the tap. Does nothing if the field is blank. */
   searchByButton(): void {
-    if (this.typed) this.track(TrackPosition.ClickTabsSearch);
+    if (this.trimmedKeyword) this.track(TrackPosition.ClickTabsSearch);
     this.searchProduct(this.keyword);
   }
 

@@ -23,7 +23,7 @@ const BUTTONS: Record<ProductListType, RowButton[]> = {
   [ProductListType.RecycleBinWish]: ['cart', 'delete'],
 };
 
-/** Whether it is a wish list or recycle bin. These also contain products that are no longer sold. */
+/** Whether the list is a wish list or a recycle bin, which also contain products that are no longer sold. */
 const isCollection = (type: ProductListType) => type >= ProductListType.WishList;
 
 /** Whether a row of the list shows the button. Wish lists and recycle bins only have buttons in edit mode. */

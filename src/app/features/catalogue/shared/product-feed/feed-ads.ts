@@ -12,8 +12,8 @@ const PRODUCTS_BEFORE_FIRST_AD = 6;
 const PRODUCTS_PER_AD = 16;
 
 /**
- * Returns the products of a list page with advertisements between them: the first one after `PRODUCTS_BEFORE_FIRST_AD`
- * products, then one every `PRODUCTS_PER_AD`. After the last advertisement, the first one follows again.
+ * Returns the products of a list page with advertisements between them, at regular distances. After the last
+ * advertisement, the first one follows again.
  * @param earlierProducts number of products on earlier list pages
  */
 export function insertAds(products: ProductCard[], earlierProducts: number, ads: ListAd[]): FeedRow[] {

@@ -1,7 +1,7 @@
 import { AreaType } from '../../../../core/search/area-type';
 import { SearchCond } from '../../../../core/search/search-cond';
 
-/** Default titles, to be translated. */
+/** Default titles of the kinds of lists, to be translated. */
 const AREA_NAMES: Partial<Record<AreaType, string>> = {
   [AreaType.BestSellers]: 'Best Sellers',
   [AreaType.NewArrivals]: 'New Arrivals',
@@ -25,7 +25,7 @@ const BRAND_AREAS = [AreaType.Brands, AreaType.BrandsQuorbel, AreaType.BrandsVin
 const BEST_SELLING_SORT = 11;
 const DISCOUNT_SORT = 10;
 
-/** Adds the fields that the server requires and a link may lack, and sets the sort order of some lists. */
+/** Adds the fields that the server requires and a link may lack, and sets the sort order of some lists. 8: best match. */
 export function fillDefaults(query: SearchCond): void {
   const { areaType } = query;
   if (!('sort' in query)) Object.assign(query, { sort: 8 });

@@ -27,7 +27,7 @@ export function removableFilters(query: SearchCond): RemovableFilter[] {
   ];
 }
 
-/** Includes the products of both storefronts again. */
+/** Removes the filter `productType` 1, which leaves out the products of the second storefront. */
 function removeMainShopFilter(query: SearchCond): void {
   Object.assign(query, { productType: 0, isSelected: null });
 }
@@ -42,7 +42,7 @@ function removeValue(
   chipField: 'propertyValueObjs' | 'propertyValueGroupObjs',
   idField: 'propertyValues' | 'propertyValueGroups',
 ): void {
-  // a filter that some links set and that has no chip
+  // links can set this filter, which has no chip: remove it together with any value
   Object.assign(query, { finishedTypeId: null });
   query[chipField] = query[chipField]!.filter((other) => other !== chip);
   // a chip from a link may lack the id of its property
@@ -71,7 +71,7 @@ function removeSupplier(query: SearchCond, name: string): void {
   Object.assign(query, supplierId.length ? { supplierId, supplierListName } : none);
 }
 
-/** Returns one label, such as "$5-$10" or "≥ $5", or none if there is no price range. */
+/** Returns one label, such as "$5-$10" or "≥ $5", or an empty list if there is no price range. */
 function priceRangeLabels({ minprice, maxprice }: SearchCond): string[] {
   const { sign } = ClientInfo.instance.currency;
   if (minprice && maxprice) return [`${sign}${minprice}-${sign}${maxprice}`];

@@ -54,7 +54,7 @@ export class NoResultComponent extends BasePage implements OnInit {
 
   /** Opens all viewed products, after a sign-in if needed, and tracks the tap. */
   toHistory(): void {
-    // code of the same link on the product page
+    // also used by the link on the product page
     const position = TrackPosition.RecentlyViewedDETAILMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
     this.checkLogin(() => openPage(this.navCtrl, 'history-browsing', { position }));

@@ -74,10 +74,7 @@ export class ProductFeedComponent {
     return isFiltered(this.feed.searchCond);
   }
 
-  /**
-   * Whether the sort order and the filter button are shown. A filtered list keeps them even if it is empty, since some
-   * filters can only be removed there.
-   */
+  /** Whether the toolbar is shown. An empty list keeps it if filters are set, since some can only be removed there. */
   get hasTools(): boolean {
     return !this.feed.hasFailed && (!this.feed.pager.isEmpty || this.isFiltered);
   }

@@ -42,12 +42,12 @@ class FeedPager extends ListPager<FeedRow> {
 }
 
 /**
- * Loads the product list for a query, with its filters, advertisements and supplier. Each page provides its own instance. To
- * show another list, change `searchCond` and call `reload()`.
+ * Loads the product list for a query, with its filters, advertisements and supplier. Each page provides its own
+ * instance.
  */
 @Injectable()
 export class ProductFeed {
-  /** Query for the next `reload()`. The shown list may belong to an earlier one. */
+  /** Query for the next `reload()`. The shown list may belong to an earlier query. */
   searchCond = new SearchCond();
   /** First response of the shown list. */
   productPageInfo?: ProductListResult;
@@ -114,7 +114,7 @@ export class ProductFeed {
 
   /**
    * Returns the data for the filter screen, or undefined if there is nothing to filter by. If the chosen filters have left no
-   * options, the screen starts without them.
+   * options, the filter screen starts with the query from before these filters.
    * @param isSelected whether the list belongs to the second storefront
    */
   createFilterArguments(isSelected: boolean): FilterArguments | undefined {
@@ -152,13 +152,13 @@ export class ProductFeed {
   }
 
   /**
-   * Loads the first page for `searchCond`, follows redirects to other lists, and applies the response.
+   * Loads the first page for `searchCond`, follows redirects to other lists, and applies the response. Removes the price
+   * limits if the currency has changed.
    * @param redirects number of redirects so far
    */
   private loadFirstPage(redirects = 0): Observable<ProductListResult> {
     const start = Date.now();
     const { currencyId } = ClientInfo.instance;
-    // the price limits are amounts in the old currency
     if (this.currencyId !== currencyId) Object.assign(this.searchCond, { minprice: undefined, maxprice: undefined });
     this.currencyId = currencyId;
     this.listQuery = ObjectUtils.deepCopy(this.searchCond);
@@ -179,7 +179,10 @@ export class ProductFeed {
     return this.productRest.list({ ...this.listQuery, page, needFilter: page === 1 });
   }
 
-  /** Updates the data of this service from the first response of a list, and calls `onFirstPage`. */
+  /**
+   * Takes the filters, the corrected search text and the title from the first response of a list, empties `products`, and
+   * calls `onFirstPage`. Reports the list of a category to analytics.
+   */
   private applyFirstPage(response: ProductListResult): void {
     const { filter, correctWord, supplierVo } = response;
     this.productPageInfo = response;

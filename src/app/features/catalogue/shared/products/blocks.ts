@@ -8,14 +8,14 @@ export interface Block<T> {
   /** One column, or two for cards. */
   columns: T[][];
   isGrid: boolean;
-  /** Whether it is hidden until a later step destroys it. */
+  /** Whether the block is hidden, and a later step will destroy it. */
   isRemoved: boolean;
 }
 
 /** Smaller blocks would save too little, larger ones would take too long to lay out. */
 export const ROWS_PER_BLOCK = 8;
 
-/** More would interrupt scrolling on a slow phone. */
+/** More rows would interrupt scrolling on a slow phone. */
 const ROWS_PER_STEP = 2;
 
 const FIRST_SCREEN_ROWS = 6;
@@ -24,8 +24,8 @@ const FIRST_SCREEN_ROWS = 6;
  * Divides a list into blocks of rows. When the list changes, most rows stay in their blocks, so that they are not rendered
  * again.
  *
- * Large changes are made in steps. New rows are rendered a few at a time. Removed blocks are hidden at once and destroyed one
- * by one, since a slow phone needs a second to destroy a thousand products.
+ * New rows are rendered a few at a time. Removed blocks are hidden at once and destroyed one by one, since a slow phone needs
+ * a second to destroy a thousand products.
  */
 export class Blocks<T> {
   /** Blocks in the order of the list, followed by the removed ones. */

@@ -12,13 +12,7 @@ export interface ItemQuery {
 
 const ALL_ITEMS: ItemQuery = { text: '', category: {} };
 
-/**
- * Loads products, or records that contain one, for <app-products>:
- *
- *     readonly pager = new ProductPager((page, { text }) =>
- *       this.accountRest.canceledProducts(page, text).pipe(map(readPage.fromPageData)),
- *     );
- */
+/** Loads the rows of <app-products>: products, or records that contain a product. */
 export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> extends ListPager<T, Q> {
   constructor(
     load: (page: number, query: Q) => Observable<ListPage<T>>,

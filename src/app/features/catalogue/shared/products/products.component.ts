@@ -32,14 +32,14 @@ import { ItemQuery } from './product-pager';
 import { ProductsBlockComponent } from './products-block.component';
 import { RowPartDirective } from './row-part.directive';
 
-/** In this pause the app can react to touches. */
+/** Pause between two steps, in which the app can react to touches. */
 const RENDER_STEP_DELAY_MS = 16;
 
 /**
  * A product list that loads while the customer scrolls. Place it in the scrolled content of a page. It reloads when the
  * session changes, and shows errors and an empty list.
  *
- * A page that listens to `opened`, `added` or `sizesRequested` handles the tap itself.
+ * `opened`, `added` and `sizesRequested` emit on a tap. A page that listens to one of them handles that tap itself.
  */
 @Component({
   selector: 'app-products',
@@ -134,7 +134,7 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
     return this.parts.find(({ part }) => part === name)?.template;
   }
 
-  /** Returns the heading above a row, or undefined if the row before it has the same one. */
+  /** Returns the heading above a row, or undefined if the row before has the same heading. */
   headingAt(index: number): string | undefined {
     const { rows } = this.pager;
     // a removed block may still contain rows that are no longer in the list

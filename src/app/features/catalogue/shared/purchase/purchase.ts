@@ -117,12 +117,12 @@ export abstract class Purchase {
    * chosen quantity.
    */
   private onAddResponse(
-    { res, stock, reCartProductQty, batchDiscount }: AddToCartResult,
+    { res, stock, reCartProductQty: qtyInCart, batchDiscount }: AddToCartResult,
     product: ProductCard,
     qty: number,
     onSuccess?: () => void,
   ) {
-    if (res.state === ResponseState.StockNotEnough) this.limitQty(product, qty, (stock ?? 0) - (reCartProductQty ?? 0));
+    if (res.state === ResponseState.StockNotEnough) this.limitQty(product, qty, (stock ?? 0) - (qtyInCart ?? 0));
     // `AddToCartService` shows the error
     if (res.state !== ResponseState.Success) return;
     this.info.batchDiscount = batchDiscount ?? this.info.batchDiscount;

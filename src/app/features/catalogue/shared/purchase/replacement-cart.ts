@@ -25,8 +25,8 @@ interface AddReplacementOptions {
 }
 
 /**
- * Replacements for missing goods of an order. The server expects the new quantity, not the difference. The current one is
- * loaded before each change, since the customer may have changed it on another page.
+ * Replacements for missing goods of an order. The server expects the new quantity, not the difference. The current quantity
+ * is loaded before each change, since the customer may have changed it on another page.
  */
 export class ReplacementCart {
   /** Order that receives the replacements. If it is undefined, products are added to the cart. */
@@ -96,7 +96,7 @@ export class ReplacementCart {
 }
 
 /** Returns the response that the server would send if the whole stock is already chosen. */
-const outOfStockResult = ({ p3StockQty = 0 }: ProductCard): SelectReplacementResult => ({
+const outOfStockResult = ({ p3StockQty: stock = 0 }: ProductCard): SelectReplacementResult => ({
   message: NOT_ENOUGH_STOCK,
-  currentStock: p3StockQty,
+  currentStock: stock,
 });

@@ -24,7 +24,7 @@ export interface QuickViewProps {
   /** If it is 1 and `replaceOrderId` is set, products are added to the replacements of that order. */
   isReplaceProduct?: number;
   replaceOrderId?: Id;
-  /** Called when the sheet closes, with the heart and the id of the last shown product. */
+  /** Called when the sheet closes, with the state of the heart and the id of the last shown product. */
   closeModal?: (hasWish: boolean, productId: number) => void;
 }
 
