@@ -28,7 +28,6 @@ interface Tap extends Point {
   /** In milliseconds since the page was loaded. */
   at: number;
   target: Element;
-  /** How long a second tap on the same spot is ignored. */
   ignoreMs: number;
 }
 
@@ -47,8 +46,8 @@ export function lastTapPosition(): Point | undefined {
 }
 
 /**
- * Whether the previous tap, however long ago, was on the same spot as this one, but not on this button. False after scrolling
- * in between, and for clicks that are not made by finger.
+ * Whether the previous tap, however long ago, was on the same spot as this one, but not on this button. False after
+ * scrolling, and for clicks by mouse or keyboard.
  */
 export function isWhereLastTapWas(tap: Event, button: Element): boolean {
   const [now, before] = lastTaps;
@@ -117,7 +116,7 @@ export function ignoreDoubleTaps(): void {
 
   const passiveCapture = { capture: true, passive: true };
   addEventListener('pointerdown', onPointerDown, passiveCapture);
-  // after scrolling, the next tap is on purpose
+  // sent when scrolling begins: the next tap is on purpose
   addEventListener('pointercancel', () => (lastTaps = []), passiveCapture);
   addEventListener('click', onClick, { capture: true });
   const onKeyDown = ({ key, target }: KeyboardEvent) => {

@@ -11,8 +11,8 @@ function sharedArea(one: Box, other: Box): number {
 }
 
 /**
- * Whether the button covers the middle of the target or too much of its area: more than a quarter of a large target, or more
- * than the fraction `part` of a smaller one.
+ * Whether the button covers the middle of the target or too much of its area: over a quarter of a large target, or over the
+ * fraction `part` of a smaller one.
  */
 function covers(button: Box, target: Box, part: number): boolean {
   const { left, top, right, bottom } = target;
@@ -34,6 +34,7 @@ export function findFreeOffset(
   others: Box[] = [],
 ): number | undefined {
   const offsets = Array.from({ length: MAX_UP_PX / STEP_PX }, (_, step) => [step * STEP_PX, -step * STEP_PX]).flat();
+  // first look for a place where small targets aren't covered at all
   for (const part of [0, 1 / 6]) {
     for (const offset of offsets.filter((each) => each <= MAX_DOWN_PX)) {
       const moved = { left, top: top + offset, right, bottom: bottom + offset };

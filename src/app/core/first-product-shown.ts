@@ -4,7 +4,7 @@ let resolveShown: () => void;
 
 /**
  * Resolves when the first product is visible, when the customer touches the screen or opens another page, or after 5 seconds.
- * Code that the first screen doesn't need must wait for this, to leave it the network and the processor.
+ * Code that the first screen doesn't need must wait for this, so that the screen loads faster.
  */
 export const firstProductShown = new Promise<void>((resolve) => (resolveShown = resolve));
 
@@ -15,7 +15,10 @@ export function stopWaitingForProducts(): void {
   resolveShown();
 }
 
-/** Starts to watch for the events that resolve `firstProductShown`. Call it once, before the first screen is rendered. */
+/**
+ * Makes `firstProductShown` resolve when a product is visible, at the first touch, or after 5 seconds. Call it once, before
+ * the first screen is rendered.
+ */
 export function watchForFirstProduct(): void {
   document.addEventListener('load', onLoad, true);
   document.addEventListener('pointerdown', stopWaitingForProducts, true);

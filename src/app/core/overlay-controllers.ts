@@ -9,7 +9,6 @@ class LazyController<T> {
 
   constructor(private readonly load: () => Promise<Type<T>>) {}
 
-  /** Returns the controller. Loads it first if necessary. */
   get(): Promise<T> {
     this.controller ??= this.create();
     this.controller.catch(() => (this.controller = undefined));

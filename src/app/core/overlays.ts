@@ -42,7 +42,6 @@ export async function openModal<Result>(modals: ModalController, options: ModalO
 export const presentModal = (modals: ModalController, options: ModalOptions): Promise<PresentedModal> =>
   presentInTurn(() => createAndPresent(modals, options));
 
-/** Creates a modal and resolves when it is visible. */
 async function createAndPresent(
   modals: ModalController,
   { label: ariaLabel, ...options }: ModalOptions,
@@ -53,7 +52,7 @@ async function createAndPresent(
   return { modal, willDismiss };
 }
 
-// If a modal has no label, its first heading becomes the label. This event comes right before the modal gets the focus.
+// If a modal has no label, its first heading becomes the label, right before the modal gets the focus.
 document.addEventListener('ionModalDidPresent', ({ target }) => {
   const modal = target as HTMLIonModalElement;
   const dialog = modal.shadowRoot?.querySelector('[role=dialog]:not([aria-label])');
@@ -115,19 +114,19 @@ export class Overlays {
 
   private lastClosing: Promise<unknown> = Promise.resolve();
 
-  /** Closes everything above the current page, also a web page. Resolves when another page can be opened. */
+  /** Closes the side menu, all overlays and the in-app browser. Resolves when another page can be opened. */
   async closeAll(): Promise<void> {
     await this.enqueue(async () => {
       await closeInAppBrowser();
       await this.closeOverlays();
     });
-    // closing the sign-in after an expired session opens the home tab
+    // after an expired session, closing the sign-in opens the home tab: wait for that
     await whenSignInClosed();
-    // the request behind a loading indicator may open a page when it ends, in place of the one that is opened next
+    // requests with a loading indicator may open a page when they end: wait, so that it doesn't replace the caller's page
     while (document.querySelector('ion-loading:not(.overlay-hidden)')) await new Promise((end) => setTimeout(end, 100));
   }
 
-  /** Closes the side menu and all overlays, but not the web page above the app: the customer may be paying there. */
+  /** Closes the side menu and all overlays, but not the in-app browser: the customer may be paying there. */
   closeAllExceptWebPage(): Promise<void> {
     return this.enqueue(() => this.closeOverlays());
   }

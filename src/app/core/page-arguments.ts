@@ -10,7 +10,7 @@ const MAX_STORED_ARGUMENTS = 20;
 @Injectable({ providedIn: 'root' })
 export class PageArguments {
   private readonly values = new Map<string, unknown>();
-  /** Part of the keys, so that a URL from an earlier start finds no value of this one. */
+  /** Part of the keys, so that a URL from before a restart doesn't find a wrong value. */
   private readonly startId = Date.now().toString(36);
   private lastNumber = 0;
 

@@ -1,15 +1,15 @@
 import { settings } from './settings';
 
 /**
- * Values of `state` in responses. Each server has its own numbers. Some endpoints return a literal 0 for success: compare it
- * with 0, not with a member.
+ * Values of `state` in responses. Each server has its own numbers. Some endpoints always return 0 for success: compare their
+ * state with 0, not with a member.
  */
 export const ResponseState = settings.states;
 export type ResponseState = number;
 
 /**
- * Whether the state is one of `ResponseState`, but not `Success`. Callers must check for other successful states first, such
- * as `OrderPaid`, or a literal 0, which can also be the server's number for a refusal.
+ * Whether the state is one of `ResponseState`, but not `Success`. Check for other successes first, such as `OrderPaid`, or a
+ * literal 0: some servers also use 0 for a refusal.
  */
 export const isRefusal = (state?: number): boolean =>
   state !== ResponseState.Success && Object.values<unknown>(ResponseState).includes(state);
@@ -27,6 +27,7 @@ export interface PageData<T> {
   /** From 1. */
   page: number;
   size: number;
+  /** Number of items in the whole list. */
   total: number;
 }
 

@@ -8,7 +8,7 @@ const OWN_ATTRIBUTES = ['json-data', 'skiptime', 'skipcolor', 'clickpromotionind
 /** Matches styles that can draw an element outside of its place, and the framework's class for whole pages. */
 const OVERFLOWING_STYLES = /position|transform|translate|scale|rotate|shadow|outline|outset|margin[^;]*-\d|ion-page/;
 
-/** Whether the text that is being sanitized has such a style. */
+/** Whether the text that is being sanitized matches `OVERFLOWING_STYLES`. */
 let canOverflow = false;
 
 // Elements may be positioned within the text, but not above the app.

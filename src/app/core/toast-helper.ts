@@ -16,7 +16,7 @@ keepToastsOffButtons();
 export class ToastHelper {
   private readonly injector = inject(Injector);
 
-  /** Returns how long a toast is shown, in milliseconds. */
+  /** In milliseconds. */
   static getDuration(duration = ToastDuration.Short): number {
     return duration === ToastDuration.Long ? 3500 : 2000;
   }

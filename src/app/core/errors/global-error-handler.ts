@@ -10,12 +10,12 @@ export class GlobalErrorHandler implements ErrorHandler {
   private readonly injector = inject(Injector);
   /** Errors that `handleError()` has thrown again. They come back to it, or as `error` events of the window. */
   private readonly rethrown = new Set<unknown>();
-  /** A template that throws does so in each change detection. */
+  /** Errors sent before. A template can throw one again in each change detection. */
   private readonly reported = new Set<string>();
 
   constructor() {
-    // Errors in callbacks of native plugins occur outside Angular, which doesn't pass them to `handleError()`. Angular's own
-    // listeners for them are not used: they would also pass on each error that `handleError()` has thrown again.
+    // Angular doesn't pass errors in callbacks of native plugins to `handleError()`. Its own listeners for them are not used:
+    // they would also pass on each error that `handleError()` has thrown again.
     window.addEventListener('error', ({ error }) => {
       if (error && !this.rethrown.delete(error)) this.report(error);
     });

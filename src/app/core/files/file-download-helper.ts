@@ -46,7 +46,7 @@ async function save(url: string, name: string, acceptedType: string): Promise<st
   }
 }
 
-/** Returns a valid file name from the last part of `path`, or a new name if that has none. */
+/** Returns the last part of `path` as a valid file name, or a new name if nothing is left of it. */
 function cleanName(path: string | null | undefined): string {
   const last = decode(path?.split('/').pop() ?? '');
   const name = last.replace(/[\s<>:"/\\|?*]/g, '');
@@ -78,7 +78,7 @@ export function headersFor(url: string, acceptedType: string, version: string | 
   };
 }
 
-/** Whether the URL belongs to the shop. Requires HTTPS, except on the server's own origin, for a local shop without it. */
+/** Whether the URL belongs to the shop. Requires HTTPS, except for the configured server, which can be a local one. */
 function isOfShop(url: string): boolean {
   const { origin, protocol, hostname } = new URL(url);
   const server = new URL(AppConfig.serverUrl);

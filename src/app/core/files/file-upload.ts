@@ -21,7 +21,7 @@ export interface FileUploadResult {
 }
 
 export class FileUpload {
-  /** Uploads a picture. Errors are in the result, never thrown. */
+  /** Uploads a picture, and returns its name on the server. Errors are in the result, never thrown. */
   static async uploadFile(options: FileUploadOptions): Promise<FileUploadResult> {
     const { imageData, uploadUrl, fileName = `photo_${Date.now()}.jpg`, headers = shopHeaders() } = options;
     try {
@@ -46,8 +46,8 @@ function saveData(dataUrl: string, fileName: string): Promise<string> {
   return cacheFolder.write(fileName, base64);
 }
 
-/** The login page of a public Wi-Fi, which may answer instead of the server, doesn't match. */
-const NAME = /^[^\s<>]+$/;
+/** Matches file names, but not the login page of a public Wi-Fi, which may answer instead of the server. */
+const VALID_NAME = /^[^\s<>]+$/;
 
 /** Returns the file name from the server's response, which has several forms, or an empty text if there is no valid one. */
 function readName(body: string): string {
@@ -55,7 +55,7 @@ function readName(body: string): string {
   const { response, data, key } = (content ?? {}) as Partial<Record<string, string>>;
   // the field `response` may have additional quotes
   const name = typeof content === 'string' ? content : response?.replace(/^"(.*)"$/, '$1') || data || key || '';
-  return NAME.test(name) ? name : '';
+  return VALID_NAME.test(name) ? name : '';
 }
 
 /** Returns the parsed JSON, or the response itself if it is plain text. */

@@ -51,7 +51,6 @@ interface RsaKey {
 
 let cachedKey: { text: string; key: RsaKey } | undefined;
 
-/** Returns the parsed setting `publicKey`. */
 function serverPublicKey(): RsaKey {
   if (cachedKey?.text !== AppConfig.publicKey)
     cachedKey = { text: AppConfig.publicKey, key: parseRsaKey(AppConfig.publicKey) };

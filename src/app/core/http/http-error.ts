@@ -2,7 +2,7 @@ import { catchError, map, Observable, of } from 'rxjs';
 
 /** Error of each failed request. A plain record, not an `Error`. */
 export interface HttpError {
-  /** Whether the network failed after all retries. */
+  /** Whether the error is temporary, such as a lost connection. Reads have already been retried. */
   fatal: boolean;
   type: 'network' | 'notFound' | 'server' | 'upgrade' | 'unknown';
   /** The HTTP status, or a negative code if there was no response. */
@@ -48,7 +48,6 @@ export const orDefault = <T, U>(defaultValue: U) =>
     return of(defaultValue);
   });
 
-/** Returns the error for a response without content. */
 export const emptyResponseError = (): HttpError => ({
   fatal: false,
   type: 'unknown',

@@ -50,7 +50,7 @@ export class HttpRequestRunner {
 
   /**
    * Sends the request, and retries it after a temporary error while there are `retriesLeft`. Emits the last error as an
-   * `HttpError`, and by default shows it to the customer.
+   * `HttpError`, and by default shows a toast. During an upgrade of the system, opens the page about it.
    */
   private attempt<T>(request: Observable<T>, endpoint: Endpoint, retriesLeft: number): Observable<T> {
     return defer(() => {
@@ -77,7 +77,6 @@ export class HttpRequestRunner {
     await this.navCtrl.navigateRoot('/system-upgrade-tabs/home');
   }
 
-  /** Shows an error toast, unless the caller sets `isHandled`. */
   private showToastUnlessHandled(error: HttpError, toast: string): void {
     // later, so that callers that wait for a promise can set it, too
     setTimeout(() => {

@@ -9,7 +9,7 @@ import { withoutNulls } from './without-nulls';
 
 export type QueryParams = Record<string, unknown>;
 
-/** Timeout of slow requests. */
+/** Timeout of slow requests, such as an order. Not the default. */
 export const REQUEST_TIMEOUT_MS = 90_000;
 
 /**
@@ -50,7 +50,7 @@ export class HttpService {
   }
 
   /**
-   * Wraps a request with the timeout, the clean-up of its response, retries of reads and error handling. `timeout` is in
+   * Adds the timeout, the clean-up of the response, retries of reads and error handling to a request. `timeout` is in
    * milliseconds, 0 or undefined for the default.
    */
   private send<T>(endpoint: Endpoint, timeout: number | undefined, request: () => Observable<T>): Observable<T> {

@@ -17,10 +17,7 @@ export class NativeHttpBackend implements HttpBackend {
     return defer(() => this.send(request));
   }
 
-  /**
-   * Sends the request through the phone's HTTP client. Any error is an `HttpErrorResponse`, with the status 0 if there was no
-   * response.
-   */
+  /** Sends the request. Any error is an `HttpErrorResponse`, with the status 0 if there was no response. */
   private async send(request: HttpRequest<unknown>): Promise<HttpEvent<unknown>> {
     const { method, urlWithParams: url, responseType } = request;
     const response = await nativeHttp

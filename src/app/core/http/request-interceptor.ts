@@ -8,8 +8,8 @@ import { encodeLoginInfo } from './encrypt';
 @Injectable()
 export class RequestInterceptor implements HttpInterceptor {
   /**
-   * Sends every request to the server: puts the server's URL before its path, and adds the headers that identify the app, its
-   * language and the customer. Prevents cached responses and redirects.
+   * Puts the server's URL before the path of each request, and adds the headers that identify the app, its language and the
+   * customer. Prevents cached responses and redirects.
    */
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     const { lang, appfilter, loginInfo, appVersion } = ClientInfo.instance;

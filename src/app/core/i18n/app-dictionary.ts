@@ -18,7 +18,7 @@ async function readAppDictionaryFile(lang: string): Promise<Record<string, strin
 export function loadAppDictionary(): void {
   const { lang, appDictionaries: dictionaries } = ClientInfo.instance;
   if (dictionaries[lang]) return;
-  // in a browser, loading can fail
+  // in a browser, loading can fail: retry while the texts are still needed
   const isMissing = () => ClientInfo.instance.lang === lang && !dictionaries[lang];
   const delay = (_: unknown, attempt: number) => (isMissing() ? timer(attempt * RETRY_BACKOFF_MS) : EMPTY);
   defer(() => readAppDictionaryFile(lang))

@@ -72,6 +72,7 @@ export function loadLanguageDictionary(http: HttpService): void {
   loadAppDictionary();
   fetchServerDictionary(http, lang).subscribe((response) => {
     if (!isRecord(response)) return;
+    // "Language" is either a text or a record with further texts
     const { Language: nestedEntries, ...entries } = response;
     setDictionary(lang, {
       ...langMap[lang],

@@ -1,6 +1,6 @@
 import Big from 'big.js';
 
-// There are two ways to round, because the server uses both, and the app's amounts must match the server's to the cent.
+// Two ways to round, as the server uses both, and the amounts must match the server's to the cent.
 
 /**
  * Rounds amounts for display, taxes and duties, with halves away from zero. Rounds the number as it is stored: 0.125 becomes

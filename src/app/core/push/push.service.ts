@@ -39,8 +39,8 @@ export class PushService {
   }
 
   /**
-   * Adds the listener for tapped messages, except in a browser. Call it early in the start: a tapped message may have opened
-   * the app. If its page opened late, it would interrupt the customer.
+   * Adds the listener for tapped messages, except in a browser. Call it early: a tapped message may have opened the app, and
+   * its page must not open late.
    */
   async startListening(page: { navCtrl: NavController }): Promise<void> {
     this.page = page;
@@ -106,7 +106,7 @@ export class PushService {
     const isHere = createSamePageCheck();
     this.indexRest.urlParse(url).subscribe({
       next: (response) => {
-        // the home tab may have been opened by the start
+        // the start of the app may have opened the home tab meanwhile
         if (!isHere() && location.pathname !== '/tabs/home') return;
         void this.closeOverlaysAndOpen(() => SearchCond.toCondPage(this.page, response?.data));
       },

@@ -211,7 +211,8 @@ export class CustomerRest {
   }
 
   /**
-   * Returns the currency and language that are saved in the customer's account. Doesn't replace them, in spite of its name.
+   * Returns the currency and language that are saved in the customer's account. An account without them gets the present
+   * ones.
    */
   modifyCurrencyLang(): Observable<CurrencyAndLanguage | null> {
     return this.http.get(withoutErrorToast(changing`customer/modifyCurrencyLang`), {

@@ -135,7 +135,7 @@ export class IndexRest {
     return this.http.post(withoutErrorToast(changing`index/updateDeepLinkUrlIsOpen`));
   }
 
-  /** Returns flags as the bits of a number. 2 and 3 mean free shipping. */
+  /** 2 and 3 mean free shipping. */
   menuState(): Observable<number> {
     return this.http.get(withoutErrorToast(reading`index/menuState`));
   }
@@ -212,7 +212,7 @@ export class IndexRest {
     return this.http.post(changing`index/cancelMail`, request);
   }
 
-  /** State 0 means that the customer must be asked for consent. `data` is a language code. */
+  /** State 0 means that the customer must be asked for consent to cookies. `data`: the language in which to ask. */
   getPrivacyPolicyState(): Observable<ApiResult<string>> {
     return this.http.get(withoutErrorToast(reading`index/getPrivacyPolicyState`));
   }

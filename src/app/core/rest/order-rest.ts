@@ -170,8 +170,8 @@ export class OrderRest {
   }
 
   /**
-   * Returns the URL of the invoice about the paid amount. `combineFlag`: that of the order, if it is shipped together with
-   * others. `type`: 1 Excel, 2 PDF.
+   * Returns the URL of the invoice about the paid amount. `combineFlag`: id of the group of orders that are shipped together,
+   * if any. `type`: 1 Excel, 2 PDF.
    */
   getRealInvoiceUrl(orderId: Id, combineFlag: Id | undefined, type: number): Observable<ApiResult> {
     const query = { orderId, ...customerParams(), combineFlag, ...currencyParams(), type };

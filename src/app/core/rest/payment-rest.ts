@@ -25,8 +25,8 @@ export class PaymentRest {
   }
 
   /**
-   * Returns the data of the payment page, or null if the response has no amounts. `currencyId`: the currency of the app.
-   * `reSelectCurrId`: that of the payment, at first US dollars.
+   * Returns the data of the payment page, or null if the response has no amounts. `currencyId`: currency of the app.
+   * `reSelectCurrId`: currency of the payment, at first US dollars.
    */
   center(
     customerId: CustomerId,

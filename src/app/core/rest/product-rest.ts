@@ -183,13 +183,13 @@ export class ProductRest {
     return this.http.get(reading`product/productImageSearch`, query, REQUEST_TIMEOUT_MS);
   }
 
-  /** Returns products that look like the picture. */
+  /** Returns products that look like the picture at `url`. */
   productMasterImageSearch(url: string, page: number): Observable<{ page: PageData<ProductCard> }> {
     const query = { url, page, ...customerParams(), ...currencyParams() };
     return this.http.get(reading`product/productMasterImageSearch`, query, REQUEST_TIMEOUT_MS);
   }
 
-  /** Returns the wish lists that contain the product, as pairs of id and name. */
+  /** Equivalent to `getWishLists()`. */
   getWishIdNames(productId: Id): Observable<ApiResult<[number, string][]>> {
     return this.http.get(reading`product/getWishIdNames`, { productId, ...customerParams() });
   }

@@ -34,9 +34,7 @@ export class ReplacementRest {
     return this.http.get(reading`replacement/getUpdateReplaceListInfo`, query);
   }
 
-  /**
-   * Returns products of the customer's wish lists that can be replacements. `batchType`: only those in this kind of package.
-   */
+  /** Returns products of the customer's wish lists that can be replacements. `batchType`: only this kind of package. */
   wishListStockProduct(
     customerId: CustomerId,
     currencyId: number,
@@ -48,7 +46,7 @@ export class ReplacementRest {
     return this.http.get(withDefault(reading`replacement/wishListStockProduct`, EMPTY_LIST_PAGE), query);
   }
 
-  /** Returns products of the cart that can be replacements. `batchType`: only those in this kind of package. */
+  /** Returns products of the cart that can be replacements. `batchType`: only this kind of package. */
   shoppingCartStockProduct(
     customerId: CustomerId,
     currencyId: number,
@@ -72,7 +70,7 @@ export class ReplacementRest {
     return this.http.get(withDefault(reading`replacement/similarItems`, {}), query);
   }
 
-  /** Returns products of the whole shop that can be replacements. `batchType`: only those in this kind of package. */
+  /** Returns products of the whole shop that can be replacements. `batchType`: only this kind of package. */
   showStockProduct(
     customerId: CustomerId,
     currencyId: number,
@@ -105,8 +103,8 @@ export class ReplacementRest {
 
   /**
    * Returns the order's goods, of one category or all, and the totals if those that ran short are shipped later.
-   * `readyDeliveryId`: shipping method of the available goods. `unReadyDeliveryId`: that of the others. `replacementType`:
-   * always 2.
+   * `readyDeliveryId`: shipping method of the available goods. `unReadyDeliveryId`: shipping method of the others.
+   * `replacementType`: always 2.
    */
   showPartOrder(
     orderId: Id,
@@ -135,8 +133,8 @@ export class ReplacementRest {
   }
 
   /**
-   * Orders the selected replacements. `deliveryId`: shipping method; all arguments after it are empty or 0. Succeeded if
-   * `message` is missing or "orderDetail". If `login` is "orderDetail", the customer must sign in again.
+   * Orders the selected replacements. `deliveryId`: shipping method. Pass empty texts and 0 for the arguments after it.
+   * Succeeded if `message` is missing or "orderDetail". If `login` is "orderDetail", the customer must sign in again.
    */
   confirmReplacement(
     orderId: Id,
@@ -168,7 +166,7 @@ export class ReplacementRest {
     return this.http.post(changing`replacement/selectReplacement`, {}, query);
   }
 
-  /** Returns the id of a shipping method. Null, 0 or less means that there is none. */
+  /** Returns the id of a free shipping method. Null, 0 or less means that there is none. */
   freeShippingMethodInReplacement(orderId: Id): Observable<number | null> {
     return this.http.get(reading`replacement/freeShippingMethodInReplacement`, { orderId });
   }
@@ -179,8 +177,8 @@ export class ReplacementRest {
   }
 
   /**
-   * Returns the shipping methods for one parcel. `invoiceCategory`: its number of lines. `stop`: 0 for the order with
-   * replacements, 1 for the available goods, 2 for the others.
+   * Returns the shipping methods for one parcel. `invoiceCategory`: number of lines in the parcel. `stop`: 0 for the order
+   * with replacements, 1 for the available goods, 2 for the others.
    */
   shippingMethodInReplacement(
     invoiceCategory: number | undefined,
@@ -203,7 +201,8 @@ export class ReplacementRest {
   }
 
   /**
-   * Ships the available goods and cancels the others. `deliveryId`: shipping method; all arguments after it are empty or -1.
+   * Ships the available goods and cancels the others. `deliveryId`: shipping method. Pass empty texts and -1 for the
+   * arguments after it.
    */
   refuseReplacement(
     orderId: Id,

@@ -1,4 +1,4 @@
-/** The server identifies the fields by their position. */
+/** Returns the unencrypted body of a sign-in. The server expects exactly these fields, in this order. */
 export function signInPayload(email: string, password: string, imageCode: string): string {
   return [email, encodeURIComponent(password), timeStamp(new Date()), 'p', 'ios', 'p', imageCode, '1'].join();
 }

@@ -10,8 +10,8 @@ export class SiteHelpRest {
   private readonly http = inject(HttpService);
 
   /**
-   * Sends a message to customer service. State 0 means success. `fileNames`: original names of the files. `fileTemps`: their
-   * names on the server.
+   * Sends a message to customer service. State 0 means success. `fileNames`: original file names. `fileTemps`: names on the
+   * server.
    */
   saveHelpUs(
     email: string,

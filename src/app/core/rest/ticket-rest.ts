@@ -44,7 +44,7 @@ export class TicketRest {
     return this.http.get(reading`ticket/ticketAttachmentPre`, undefined, REQUEST_TIMEOUT_MS);
   }
 
-  /** Sends either a text or files. `fileNames`: their original names. `fileTemps`: their names on the server. */
+  /** Sends either a text or files. `fileNames`: original names. `fileTemps`: names on the server. */
   addTicketReply(
     customerId: CustomerId,
     ticketId: Id,
@@ -56,9 +56,7 @@ export class TicketRest {
     return this.http.post(changing`ticket/addTicketReply`, reply, { customerId }, REQUEST_TIMEOUT_MS);
   }
 
-  /**
-   * Creates a ticket and returns its id. `fileNames`: original names of the files. `fileTemps`: their names on the server.
-   */
+  /** Creates a ticket and returns its id. `fileNames`: original file names. `fileTemps`: names on the server. */
   addTicket(
     customerId: CustomerId,
     categoryId: number,

@@ -64,11 +64,11 @@ export class SearchCond {
   propertyValueGroups?: Record<string, number[]>;
   /** Ids of selected filters such as "On Sale". */
   propertyOffers?: number[];
-  /** For the chips. */
+  /** Selected property values, with the names for their chips. */
   propertyValueObjs?: NamedChoice[];
   propertyValueGroupObjs?: NamedChoice[];
   propertyOfferObjs?: NamedChoice[];
-  /** Filter that only links of the server set. */
+  /** Filter that customers can't choose. Only links from the server set it. */
   finishedTypeId?: number;
   isPremium?: boolean;
   /** Layout that the server prescribes. */

@@ -33,8 +33,8 @@ export interface AppStartProgress {
 }
 
 /**
- * Errors don't stop the start, and no step waits for another one without need: each request in a row adds half a second of an
- * empty screen on a slow network.
+ * Errors don't stop the start. Requests run at the same time where possible: on a slow network, each one in a row adds half a
+ * second of an empty screen.
  */
 @Injectable({ providedIn: 'root' })
 export class AppStart {
@@ -101,7 +101,7 @@ export class AppStart {
       this.identity.restoreCustomer(),
     ]);
     const applyLocale = (guess?: SiteByIpResult | null): boolean => {
-      // an app link, a sign-in or the customer may have set another language meanwhile
+      // an app link (whose language isn't stored), a sign-in or the customer may have set another language meanwhile
       const isLangUnchanged = info.lang === lang;
       if (isLanguage(guess?.site) && (isLangUnchanged || info.linkLang)) storage.setLang(guess.site);
       const chosenLang = info.linkLang ?? [storedLang, guess?.site].find(isLanguage);

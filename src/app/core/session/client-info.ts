@@ -3,7 +3,7 @@ import { Currency, Customer, GlobalNotice } from '../records/session';
 import { EventBus } from './event-bus';
 import type { UpdatePrompt } from './update-prompt';
 
-/** State of the session. There is one object, which pages, services and REST clients read and write directly. */
+/** State of the session, in one object that pages, services and REST clients read and write directly. */
 export class ClientInfo {
   static readonly instance = new ClientInfo();
 

@@ -32,8 +32,8 @@ export enum AppEvent {
 }
 
 /**
- * Events that are kept until a handler is registered: at a fast start they can occur before their pages exist. The others
- * would be outdated by then, and new pages load current data anyway.
+ * Events that are kept until a handler is registered: at a fast start they can occur before their pages exist. Other events
+ * are not needed later, because new pages load current data.
  */
 const REPLAYED_EVENTS: readonly AppEvent[] = [AppEvent.Login_Coupon, AppEvent.Vip_Popup, AppEvent.Version_Upgrade];
 

@@ -29,11 +29,11 @@ const MAX_RETRY_DELAY_MS = 80_000;
 /** Loads the customer of the stored login. Retries until the server responds, so that they aren't treated as a visitor. */
 @Injectable({ providedIn: 'root' })
 export class Identity implements OnDestroy {
-  /** Whether the server has responded to `identify()` since the start or the last check of the login. */
+  /** Whether `identify()` has got a response. Set it to false to ask the server again. */
   hasResponse = false;
   /**
-   * Returns whether the current page needs a customer. Set by the login guard, which lets customers in before the server has
-   * confirmed their login.
+   * Returns whether the current page needs a customer. Set by the login guard, perhaps before the server has confirmed the
+   * login.
    */
   isPageOpenedUnverified = () => false;
   /** Emits when a retry has succeeded. */
@@ -68,7 +68,7 @@ export class Identity implements OnDestroy {
     if (!this.hasResponse) await (this.pending ??= this.request().finally(() => this.onIdentityRequestEnd()));
   }
 
-  /** Schedules a retry, unless the server has responded. */
+  /** Schedules a retry, unless the server has responded. The delay grows each time. */
   private onIdentityRequestEnd(): void {
     this.pending = undefined;
     clearTimeout(this.retryTimer);
@@ -107,8 +107,8 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Restores login, visitor id and customer from storage, unless they are known already. The customer counts as signed in
-   * until a response rejects the login.
+   * Restores login and visitor id from storage, unless they are known, and the customer if the stored login is in use. The
+   * customer counts as signed in until a response rejects the login.
    */
   async restoreCustomer(): Promise<void> {
     const { info, storage } = this;
@@ -145,8 +145,8 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Copies the response to the session, except values that have changed there since the request. On a phone, also sets up
-   * push messages.
+   * Copies the response to the session, except values that have changed there since the request. Ends the session if the
+   * login is invalid. On a phone, also sets up push messages.
    */
   private applyResponse(response: CustomerInitInfo, sent: SentSession): void {
     const { info, storage } = this;
@@ -163,21 +163,22 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Sets the customer of the response. If there is none, the login is invalid: ends the session, and may open the sign-in.
+   * Sets the customer of the response. The first time for a login, also calls `onCustomerConfirmed()`. If there is no
+   * customer, the login is invalid: ends the session, and may open the sign-in.
    */
   private verifyCustomer({ customerResponse, googleAds: measuresConversions }: CustomerInitInfo): void {
     const { info } = this;
     const { customerId } = info;
-    const wasSignedIn = info.isLogin() && info.loginInfo !== this.unverifiedLogin;
+    const wasVerified = info.isLogin() && info.loginInfo !== this.unverifiedLogin;
     this.unverifiedLogin = undefined;
     if (customerResponse?.customer) {
       const { customer, cartNum, hadBuyJbac } = customerResponse;
       Object.assign(info, { customer, cartNum, hadBuyJbac });
-      if (!wasSignedIn) this.onCustomerConfirmed(customer, measuresConversions);
+      if (!wasVerified) this.onCustomerConfirmed(customer, measuresConversions);
       return;
     }
-    // not at the start, on a page that needs no customer
-    const needsSignIn = (wasSignedIn || this.isPageOpenedUnverified()) && !this.sessionEnd.isEndExpected;
+    // if a stored login is refused at the start, only a page that needs a customer asks for a sign-in
+    const needsSignIn = (wasVerified || this.isPageOpenedUnverified()) && !this.sessionEnd.isEndExpected;
     this.sessionEnd.clearSession(needsSignIn ? 'expired' : 'rejected');
     if (!needsSignIn) return;
     info.expiredCustomerId = customerId;

@@ -44,8 +44,8 @@ export class SessionBegin {
   private readonly analytics = new AnalyticsAdapter();
 
   /**
-   * Starts the session of a customer who has just signed in or registered: sets and stores their data, and continues with the
-   * callbacks of the options.
+   * Starts the session after a sign-in or registration: sets and stores the customer, applies the language and currency of
+   * their account, closes the pages of a previous customer, and calls the callbacks.
    */
   async begin(
     response: LoginResult,
@@ -88,7 +88,7 @@ export class SessionBegin {
     if (!isCheckOut) await onFinished();
   }
 
-  /** Closes the previous customer's pages, so that their input isn't saved for this one. Opens the home tab. */
+  /** Closes the previous customer's pages, since their input must not be saved for this one, and opens the home tab. */
   private async closePages(): Promise<void> {
     await this.overlays.closeAllExceptWebPage();
     await this.navCtrl.navigateRoot('/tabs/home');
@@ -134,7 +134,8 @@ export class SessionBegin {
   }
 
   /**
-   * Applies the currency and language of the customer's account to the app, or newer ones that could not be saved there yet.
+   * Applies the currency and language of the customer's account to the app. If newer ones could not be saved there yet,
+   * applies and saves those.
    */
   private async applyAccountLocale(): Promise<void> {
     const { info, storage } = this;

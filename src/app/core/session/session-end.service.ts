@@ -17,7 +17,7 @@ const REMOVED_KEYS = {
   accountDeleted: ['loginInfo', 'customer_id', 'email', 'searchHistory'],
   /** The customer must sign in again. The sign-in form shows the new e-mail. */
   emailChanged: ['loginInfo'],
-  /** The customer continues as a visitor, or another one signs in. */
+  /** The customer continues as a visitor, or another customer signs in. */
   rejected: ['loginInfo'],
   /** The server has ended the session during a visit. Choices for the next order are kept until the next sign-in. */
   expired: ['loginInfo'],
@@ -25,7 +25,7 @@ const REMOVED_KEYS = {
 
 type EndReason = keyof typeof REMOVED_KEYS;
 
-/** Language, currency and visitor id stay until the app is closed. */
+/** Ends the customer's session. Language, currency and visitor id stay in memory until the app is closed. */
 @Injectable({ providedIn: 'root' })
 export class SessionEnd {
   /** True during a request of `expectEndDuring()`. */

@@ -18,7 +18,6 @@ export class SessionWatcher {
     return [customerId, loginInfo, lang, currencyId, appfilter].join();
   }
 
-  /** True while more values are about to change. */
   get isChanging(): boolean {
     return this.pendingChanges > 0;
   }
@@ -43,8 +42,8 @@ export class SessionWatcher {
   }
 
   /**
-   * Emits `changed$` if the session has changed since the last time and no further change is pending. Called in each change
-   * detection, so that code that changes the session doesn't have to report it.
+   * Emits `changed$` if the session has changed and no further change is pending. Called in each change detection, so that
+   * code that changes the session doesn't have to report it.
    */
   notifyIfChanged(): void {
     if (this.isChanging || this.key === this.notifiedKey) return;

@@ -21,8 +21,8 @@ interface ExpiringEntry {
 type PendingLocale = CurrencyAndLanguage & { customerId: number };
 
 /**
- * Stores values that must survive a restart. Writes need not be awaited: later reads return the new value. Values in
- * `localStore` are read without waiting, and are kept after a sign-out.
+ * Stores values that must survive a restart. No need to wait for writes: later reads return the new value. Values in
+ * `localStore` are read at once, and are kept after a sign-out.
  */
 @Injectable({ providedIn: 'root' })
 export class StorageService {

@@ -5,7 +5,7 @@ export enum TrackType {
   AddWish,
 }
 
-/** Place in the app where an action happened. */
+/** Tapped element, page or action, as defined by the server. */
 export enum TrackPosition {
   None = 0,
   // Home banners and "more" links. NA: "New Arrivals", TR: "Top Rankings", BA1 and BA2: the first two pictures.
@@ -30,12 +30,14 @@ export enum TrackPosition {
 
   DetailBIGSALE = -60,
   DetailBIGSALEMORE = -61,
+  // the rich description on the product page, unfolded or folded
   DetailAPlusOPEN = -66,
   DetailAPlusHIDE = -67,
 
+  /** Bought product that the search suggests. */
   HomeBought = -70,
   youmayalsolikeHOME = -71,
-  // page for new customers, of which only `NEWUSERCOUPON` is used
+  // Page for new customers. Only `NEWUSERCOUPON` is used.
   NEWUERFG = -72,
   FGBUTTON = -73,
   NEWUERCOUPONITM = -74,
@@ -54,7 +56,7 @@ export enum TrackPosition {
   SimilarItemsdetailMORE = -86,
   willloveMORE = -87,
   youmayalsolikeNOResults = -88,
-  // Recently viewed products. MA: their own page, opened without another code. DETAIL: also used below empty lists.
+  // Recently viewed products. MA: the page with all of them. DETAIL: also used below empty lists.
   RecentlyViewedMA = -90,
   RecentlyViewedHOME = -91,
   RecentlyViewedHOMEMORE = -92,
@@ -76,6 +78,7 @@ export enum TrackPosition {
   AskAQuestion = -106,
   AskAQuestionSubmit = -107,
   ProductQuestionsMore = -108,
+  // customers' photos of a product
   ClickPictureUpload = -109,
   ClickPictureMore = -110,
   PictureUploadSuccess = -111,
@@ -86,6 +89,7 @@ export enum TrackPosition {
   LongPressToFindSimilar = -114,
   EnterIntoYouMayAlsoLike = -115,
 
+  // pop-ups with coupons, for customers and for visitors ("NotLogin")
   LoginUseCoupons = -116,
   LoginCheckCoupons = -117,
   LoginCloseCoupons = -118,
@@ -108,6 +112,7 @@ export enum PageType {
   CartPage,
   StartUpPage,
   CheckOutPage,
+  /** Not a page: the time to place an order. */
   PlaceOrderPage,
   PaymentPage,
   PaymentComplete,

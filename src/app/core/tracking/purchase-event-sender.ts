@@ -10,7 +10,10 @@ export class PurchaseEventSender {
   /** Set by the root component. */
   static orderRest?: OrderRest;
 
-  /** Reports a paid order to analytics, and the result to the server. `source`: the payment method. */
+  /**
+   * Loads the data of a paid order and reports them to analytics. Then tells the server whether there were any. `source`: the
+   * payment method.
+   */
   static sendAnalyticsPurchase(
     orderId: number | string | null | undefined,
     customerId: number | undefined,
@@ -30,7 +33,7 @@ export class PurchaseEventSender {
         searchKey,
         productCode: this.formatTime(new Date()) + (purchase ? `,${purchase.transactionId}` : ':no data'),
         version: appVersion,
-        // marks all records of this kind, not a model of a phone
+        // like `loadTime`, a fixed value that marks records of this kind
         model: 'xmsu7',
       });
     };
@@ -45,7 +48,7 @@ export class PurchaseEventSender {
   }
 }
 
-/** Returns the parameters of the analytics event. `fbItems`: the bought products. */
+/** `fbItems`: the bought products. */
 function toPurchaseEvent({ transactionId, value, shipping, currency, affiliation, tax, coupon, fbItems }: Purchase) {
   return {
     transaction_id: transactionId,

@@ -13,13 +13,13 @@ export class InputValidator {
     filterInput(event, (text) => text.slice(0, maxLength));
   }
 
-  /** Cuts the text to `maxLength` characters, and before the first one that doesn't belong to a whole number. */
+  /** Cuts the text to `maxLength` characters, and before the first character that can't be in a whole number. */
   validInt(event: Event, maxLength: number): void {
     filterInput(event, (text) => trimToNumber(text.slice(0, maxLength)).split('.')[0]);
   }
 
   /**
-   * Cuts the text to `maxLength` characters, and before the first one that doesn't belong to a decimal number. Converts a
+   * Cuts the text to `maxLength` characters, and before the first character that can't be in a decimal number. Converts a
    * decimal comma to a point.
    */
   validDouble(event: Event, maxLength: number): void {
@@ -27,7 +27,7 @@ export class InputValidator {
   }
 }
 
-/** Removes characters from the end until the text is a number. The first one stays, since it may be a sign. */
+/** Removes characters from the end until the text is a number. The first character stays, since it may be a sign. */
 function trimToNumber(text: string): string {
   return text.length > 1 && !CommonUtils.isNumeric(text) ? trimToNumber(text.slice(0, -1)) : text;
 }

@@ -22,8 +22,8 @@ export async function whenNavigated(): Promise<void> {
 }
 
 /**
- * Returns an observable that calls `act`, and completes when the navigation that it starts has ended, or at once if it starts
- * none.
+ * Returns an observable that calls `act`, and completes when the navigation started by `act` has ended, or at once if there
+ * is none.
  */
 export const untilNavigated = (act: () => void): Observable<unknown> =>
   defer(() => {

@@ -2,8 +2,8 @@ type PlainRecord = Record<string, unknown>;
 
 export class ObjectUtils {
   /**
-   * Copies a plain record, with nested lists and records, into the target or a new record, and returns it. Replaces fields of
-   * the same name, and keeps the others.
+   * Copies a plain record, with nested lists and records, into the target or a new record, and returns it. Other fields of
+   * the target stay.
    */
   static deepCopy<T extends object>(source: T, target: object = {}): T {
     for (const [key, value] of Object.entries(source)) {
