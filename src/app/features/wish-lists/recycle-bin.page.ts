@@ -44,7 +44,7 @@ export class RecycleBinPage extends BasePage {
       ).pipe(map(readPage.fromPageData)),
     { bin: Number(inject(ActivatedRoute).snapshot.queryParams['type']) === 2 ? WISH_LIST_BIN : CART_BIN },
   );
-  /** Only products that are still sold can be restored to the cart. */
+  /** In the bin of the cart, only products that are still sold can be selected: no others can be restored. */
   readonly selection = new RowSelection(this.pager, ({ base }) => !this.isCart || !!base.display);
 
   @ViewChild(IonContent) private readonly content!: IonContent;
@@ -97,15 +97,15 @@ export class RecycleBinPage extends BasePage {
   recover(): void {
     const ids = this.checkIds;
     if (!ids.length) return;
-    const getRestoredIds = (counts: number[]) => ids.filter((_, i) => counts[i]);
-    const copyCounts = this.countCopies(ids);
-    // `request` counts the copies, then restores the products. If its response is lost, `isDone` counts again and emits the
-    // ids of the restored products
+    const idsWithCount = (counts: number[]) => ids.filter((_, i) => counts[i]);
+    const countRequest = this.loadCounts(ids);
+    // `request` loads the counts, then restores the products. If its response is lost, `isDone` loads them again and emits
+    // the ids of the restored products
     const { request, isDone } = withBaseline<number[], unknown, number[]>(
-      copyCounts,
+      countRequest,
       this.isCart ? this.cartRest.recoverProductInRecycleBin(ids) : this.wishListRest.batchAddToWishList(ids),
       // a product may have been in the cart or on another list before, so the number must have increased
-      (now, before) => now.some((count, i) => count > before[i]) && getRestoredIds(now),
+      (now, before) => now.some((count, i) => count > before[i]) && idsWithCount(now),
     );
     const onRestored = (restored: number[]) => {
       if (!this.isCart) {
@@ -117,7 +117,7 @@ export class RecycleBinPage extends BasePage {
       if (this.isCart) this.addToCartService.handleAddedLines(...restored.map((id) => this.cartLines!.get(id)!.id));
     };
     this.restoring.run(
-      request.pipe(switchMap((response) => (wasNotRefused(response) ? copyCounts.pipe(map(getRestoredIds)) : of([])))),
+      request.pipe(switchMap((response) => (wasNotRefused(response) ? countRequest.pipe(map(idsWithCount)) : of([])))),
       {
         loading: this.loading,
         isSuccess: (restored) => restored.length > 0,
@@ -128,8 +128,11 @@ export class RecycleBinPage extends BasePage {
     );
   }
 
-  /** Emits for each product its quantity in the cart or, unless `isCart` is set, the number of wish lists that contain it. */
-  private countCopies(ids: number[]): Observable<number[]> {
+  /**
+   * Emits for each product the number of wish lists that contain it or, if `isCart` is set, its quantity in the cart. Loading
+   * the cart also updates its badge.
+   */
+  private loadCounts(ids: number[]): Observable<number[]> {
     if (!this.isCart) return this.lists.fetchListsOf(ids).pipe(map((lists) => lists.map(({ length }) => length)));
     return defer(() => this.cartLookup.loadContents()).pipe(
       map(({ lines, cartCount }) => {

@@ -33,7 +33,6 @@ export class WishListProductPage extends BasePage {
 
   catFilters: CatFilterOption[] = [];
   isEdit = false;
-  /** Whether to show that products were deleted, with a link to the recycle bin. */
   showDeleteSuccess = false;
   readonly pager = new ProductPager((page, { text, category }) => {
     const { customerId, currencyId } = this.clientInfo;

@@ -129,7 +129,7 @@ export class DiscoveryPage extends BasePage {
     openPage(this.navCtrl, '/discovery-list');
   }
 
-  /** Claims the points for today's sign-in, no matter which day was tapped. Visitors get the login instead. */
+  /** Claims today's points for the daily sign-in, no matter which day was tapped. Visitors get the login instead. */
   earnPoints(): void {
     const { customerId } = this.clientInfo;
     AppTracker.uploadTrackInfo({ customerId, position: TrackPosition.AppSingIn, type: TrackType.Click });
@@ -157,7 +157,7 @@ export class DiscoveryPage extends BasePage {
     });
   }
 
-  /** Opens the tasks that earn points. Visitors only get the login. */
+  /** Opens the sheet with the tasks that earn points. Visitors only get the login. */
   toMorePoints(): void {
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
     const isSamePage = createSamePageCheck();

@@ -25,7 +25,7 @@ class ProjectPager extends ListPager<InspirationProject> {
     <ion-content>
       <div class="zv-covers">
         @for (project of pager.rows; track project.id) {
-          <app-cover [hasLikes]="true" [project]="project" (opened)="open(project)" />
+          <app-cover [showLikeCount]="true" [project]="project" (opened)="open(project)" />
         }
       </div>
       @if (pager.isEmpty) {
@@ -38,6 +38,7 @@ class ProjectPager extends ListPager<InspirationProject> {
 })
 export class DiscoveryListPage extends BasePage implements OnInit {
   readonly pager = new ProjectPager((page) =>
+    // all projects: no keyword, tag or category
     this.rest.inspirationList(undefined, undefined, undefined, page).pipe(map(readPage.fromPageData)),
   );
   private readonly rest = inject(IndexRest);

@@ -26,7 +26,7 @@ import { ProductActions } from '../../catalogue/shared/product-actions.service';
 import { RowSkeletonComponent } from '../../catalogue/shared/row-skeleton.component';
 import { AddToWishlistDirective } from '../../wish-lists/shared/add-to-wishlist.directive';
 import { InspirationLookup } from '../shared/inspiration-lookup.service';
-import { unsaved$, updateHearts } from '../shared/save-heart.component';
+import { removedFromSaved$, updateHearts } from '../shared/save-heart.component';
 import { SavedProductComponent } from './saved-product.component';
 
 /** Kind of a saved inspiration. The value is also the number of its section in the discovery tab. */
@@ -83,7 +83,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   constructor() {
     super();
     this.onSessionChange(() => this.pager.reload('session-changed'));
-    unsaved$.pipe(takeUntilDestroyed()).subscribe(({ project, video }) => {
+    removedFromSaved$.pipe(takeUntilDestroyed()).subscribe(({ project, video }) => {
       const isGone = ({ inspirProject, videoVo }: SavedInspiration) =>
         project ? inspirProject?.id === project.id : videoVo?.id === video?.id;
       this.pager.remove(isGone);
@@ -101,13 +101,13 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     void this.content.scrollToTop(500);
   }
 
-  /** If no product can be bought now (`allDisplay`), a project hides them, but a video doesn't. */
-  visibleProducts({ inspirProject, vos = [], allDisplay }: SavedInspiration) {
-    return inspirProject && allDisplay ? [] : vos;
+  /** If `allDisplay` is set, a project shows no products, but a video does. */
+  visibleProducts({ inspirProject, vos: products = [], allDisplay }: SavedInspiration) {
+    return inspirProject && allDisplay ? [] : products;
   }
 
-  productIdsOf({ vos = [] }: SavedInspiration): number[] {
-    return vos.map(({ base }) => base.id);
+  productIdsOf({ vos: products = [] }: SavedInspiration): number[] {
+    return products.map(({ base }) => base.id);
   }
 
   /** Opens the page of the project or the sheet of the video. */
@@ -122,9 +122,9 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
   }
 
   /** Adds the products that are for sale to the cart, each in its minimum quantity. Visitors only get the login. */
-  addAllToCart({ vos = [] }: SavedInspiration): void {
+  addAllToCart({ vos: products = [] }: SavedInspiration): void {
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
-    const forSale = vos.filter(({ base }) => base.display !== false);
+    const forSale = products.filter(({ base }) => base.display !== false);
     this.batchAddToCart.add(forSale.map((product) => ({ product, qty: product.minOrder || 1 })));
   }
 
@@ -165,10 +165,7 @@ class SavedPager extends ListPager<SavedInspiration, { type: InspirationKind }> 
   }
 }
 
-/**
- * Reads a list page from the response. Throws an error if `state` is a known refusal: any other one may mean that nothing is
- * saved.
- */
+/** Reads a list page from the response. Throws an error if `state` is a known refusal. Other codes may mean an empty list. */
 function readSavedPage({ state, data, page }: SavedInspirationList, pageNumber: number) {
   if (state !== 0 && isRefusal(state)) throw emptyResponseError();
   const rows = data

@@ -20,7 +20,7 @@ import { SaveHeartComponent } from './save-heart.component';
     <p>
       <span>{{ project?.updateTime ?? video?.createTime | zvdate: 'Y/M/D' }}</span>
       <button appSave [project]="project" [video]="video"></button>
-      @if (hasLikes && project?.likeCount) {
+      @if (showLikeCount && project?.likeCount) {
         <small>{{ project?.likeCount }}</small>
       }
     </p>
@@ -32,7 +32,7 @@ export class CoverComponent {
   @Input() project?: InspirationProject;
   @Input() video?: InspirationVideo;
   /** Whether to show how many customers have saved the project. */
-  @Input() hasLikes = false;
+  @Input() showLikeCount = false;
   @Output() readonly opened = new EventEmitter<void>();
 
   /** Emits `opened`, except for a tap on the heart. */

@@ -22,10 +22,11 @@ const hearts = new Set<SaveHeartComponent>();
 type Inspiration = Pick<SaveHeartComponent, 'project' | 'video'>;
 
 /** Emits a project or video that is no longer saved. */
-export const unsaved$ = new Subject<Inspiration>();
+export const removedFromSaved$ = new Subject<Inspiration>();
 
 /**
- * Shows on all pages whether a project or video is saved, and how many likes it has. Without `likeCount`, shows no number.
+ * Shows on all pages whether a project or video is saved, and its number of likes (none without `likeCount`). Restarts
+ * pending reads, which may return the old state. If `isSaved` is false, emits `removedFromSaved$`.
  */
 export function updateHearts({ project, video }: Inspiration, isSaved: boolean, likeCount?: number): void {
   const state = project ? { customerLike: isSaved, likeCount } : { isFavorited: isSaved, likeCount };
@@ -36,13 +37,12 @@ export function updateHearts({ project, video }: Inspiration, isSaved: boolean, 
     Object.assign(record!, state);
     heart.changes.markForCheck();
   }
-  // a pending response may contain the old state
   restartPendingReads();
-  if (!isSaved) unsaved$.next({ project, video });
+  if (!isSaved) removedFromSaved$.next({ project, video });
 }
 
 /**
- * Heart that saves a project or a video. A filled heart opens the saved inspirations, where the customer can delete it:
+ * Heart that saves a project or a video. A filled heart opens the saved inspirations, where the customer can remove them:
  *
  *     <button appSave [project]="project"></button>
  */
@@ -115,6 +115,7 @@ export class SaveHeartComponent implements OnDestroy {
     const { id } = video;
     this.saving.run(this.rest.addFavoriteVideo(id), {
       isSuccess: (response) => response?.state === 0,
+      // `add` tells whether the video is saved now
       onSuccess: ({ data }) => this.applySavedState(video, data?.count, data?.add),
       onUnknownOutcome: () => this.checkSaved(this.lookup.videoState(id), video),
     });

@@ -4,7 +4,7 @@ import { settings } from '../../../core/settings';
 import { CommonUtils } from '../../../core/util/common-utils';
 import { PointTasks } from '../../../shared/point-tasks.service';
 
-/** One dictionary key with all four lines. */
+/** The four lines are one dictionary key. */
 const MESSAGE = [
   'Inspiration from Zorvani!',
   'I found a great project: {0}',

@@ -41,7 +41,10 @@ export class SupplyList {
     return this.selection.selectedRows.map((product) => ({ product, qty: product.qty || 1 }));
   }
 
-  /** Replaces the products, but keeps the customer's selection and quantities. New products are usually selected. */
+  /**
+   * Replaces the products, but keeps the customer's selection and quantities. Selects new products that are for sale. For a
+   * video, the server can leave some deselected.
+   */
   setProducts(products: InspirationProduct[] = []): void {
     const oldRows = new Map(this.rows.map((row) => [row.base.id, row]));
     const { selection } = this;

@@ -65,7 +65,7 @@ export const openPointTasks = (modals: ModalController, pointTask?: PointTaskSta
   `,
 })
 export class PointsTaskModalComponent {
-  /** Which tasks are done. If it is missing, none is. */
+  /** Which tasks are done. If undefined, all are shown as open. */
   @Input() pointTask?: PointTaskStatus;
 
   /** Set by the framework. */
@@ -77,7 +77,10 @@ export class PointsTaskModalComponent {
   private readonly indexRest = inject(IndexRest);
   private readonly navCtrl = inject(NavController);
 
-  /** Closes the sheet and opens the page for the task. To share a project, the customer stays on the current page. */
+  /**
+   * Closes the sheet, reports the start to the server if required, and opens the page for the task. To share a project,
+   * the customer stays on the current page.
+   */
   startTask({ type, mustReportStart }: PointTask): void {
     const target = taskTarget(type, this.pointTask);
     void this.modal.dismiss(target ? undefined : true);

@@ -25,7 +25,7 @@ const DISCOVERY_TAB_URL = '/tabs/discovery';
 export const openVideo = async (modals: ModalController, videoBasic: InspirationVideo): Promise<void> =>
   videoBasic.id ? openSheet(modals, VideoDetailModalComponent, { videoBasic }) : undefined;
 
-/** Sheet with a video and the products it uses. Closes when another page than the discovery tab opens. */
+/** Sheet with a video and the products it uses. Closes when a page other than the discovery tab opens. */
 @Component({
   selector: 'app-video-detail-modal',
   imports: [
@@ -90,7 +90,7 @@ export class VideoDetailModalComponent implements OnInit {
     void this.modal.dismiss();
   }
 
-  /** Closes the sheet if the heart was filled: the saved inspirations, which it opens, may already be the page below. */
+  /** Closes the sheet after a tap on a filled heart, since the saved inspirations may already be open below it. */
   closeIfSaved(): void {
     if (this.videoBasic.isFavorited) this.close();
   }

@@ -69,8 +69,8 @@ export class ProductDetailPage extends BasePage implements OnInit {
   /** Whether the page is visible and its opening animation has ended. */
   private hasEntered = false;
   /**
-   * Set if this page has no product to show. The product list that replaces it then searches for this text: the code of a
-   * product that may not be shown, or nothing if the URL names no product.
+   * Set if this page has no product to show: search text of the product list that replaces the page. Empty if the URL names
+   * no product.
    */
   private fallbackKeyword?: string;
 

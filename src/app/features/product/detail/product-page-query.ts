@@ -25,7 +25,7 @@ export function readProductPageQuery(query: ParamMap): ProductPageQuery {
     position: readNumber(query, 'position'),
     pointType: query.get('pointType') ?? undefined,
     rePid: readNumber(query, 'rePid') ?? 0,
-    // a number if the app opens the page, a text if a link does
+    // `isReplaceProduct` is a number if the app opens the page, a text if a link does
     replaceOrdeId: Number(query.get('isReplaceProduct')) === 1 ? (query.get('replaceOrdeId') ?? undefined) : undefined,
   };
 }

@@ -190,7 +190,10 @@ export class ProductPageState extends Purchase {
     );
   }
 
-  /** Shows the loaded product, or only calls `onForbidden` if this customer may not see it. */
+  /**
+   * Shows the loaded product, and loads the page's further sections. Only calls `onForbidden` if this customer may not see
+   * the product.
+   */
   private showProduct(
     response: ProductDetailResult,
     detail?: ProductDetailOtherResult,
@@ -205,7 +208,7 @@ export class ProductPageState extends Purchase {
     // compares the id, since `offer` is missing after a change of the currency
     const isSameProduct = this.productId === base.id;
     const pictures = picturesOf(response);
-    // keep a quantity that the customer may still be typing: the field checks it at the end
+    // keep a quantity that the customer may still be typing: the field corrects it when it loses the focus
     const isQtyChanged = !!shown && this.qty !== this.minQty;
     // with the same array, the gallery stays at the current picture
     const originalImges = `${shown?.originalImges}` === `${pictures}` ? shown!.originalImges : pictures;

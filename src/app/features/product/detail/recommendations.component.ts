@@ -19,7 +19,6 @@ const SECTIONS: [title: string, list: keyof ProductDetailDataResult][] = [
   ['New arrival in this category', 'categoryNewProducts'],
 ];
 
-/** The products are only rendered when they scroll into view. */
 @Component({
   selector: 'app-recommendations',
   imports: [AppSharedModule, RecommendProductComponent],

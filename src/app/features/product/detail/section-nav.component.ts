@@ -7,7 +7,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 const SECTIONS = ['overview', 'description', 'review', 'recommend'] as const;
 type Section = (typeof SECTIONS)[number];
 
-/** Labels that are short enough for the bar. The dictionaries translate "Review" as a verb. */
+/** Short labels for the bar. Not from the dictionaries, which translate "Review" as a verb. */
 const SHORT_LABELS: Partial<Record<Section, Record<string, string>>> = {
   description: { de: 'Details', fr: 'Détails', es: 'Detalles', jp: '詳細', ru: 'Описание', it: 'Dettagli' },
   review: { de: 'Bewertungen', fr: 'Avis', es: 'Opiniones', jp: 'レビュー', ru: 'Отзывы', it: 'Recensioni' },
@@ -80,7 +80,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     const top = section === 'overview' ? 0 : this.scroller.scrollTop + this.distanceBelowBar(element);
     const reducesMotion = matchMedia('(prefers-reduced-motion: reduce)').matches;
     await this.content.scrollToPoint(undefined, top, reducesMotion ? 0 : SCROLL_MS);
-    // the focused bar disappears at the top. The first heading of the page is outside of the element "overview-section"
+    // the tapped button may be hidden now, so focus the heading. That of "overview" is outside of its element
     focusHeading(section === 'overview' ? this.content : element);
     setTimeout(() => (this.isScrollingToSection = false), IGNORE_SCROLL_MS);
   }

@@ -13,7 +13,7 @@ import { FormPage } from '../../../shared/form/form-page';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 
-/** Subjects of a question. The first entry means that none is selected. */
+/** Subjects of a question. The first entry means that no subject is selected. */
 const CATEGORIES = [
   '---------- Please select ----------',
   'Hazardous Substances Confirmation',

@@ -8,7 +8,7 @@ import { ProductRest } from '../../../core/rest/product-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { ListPager, readPage } from '../../../shared/list-pager';
 
-/** Compares rows by their content if they have no id. Only photos have one. */
+/** Only photos have an id. Other rows are compared by their content. */
 class FeedbackPager<T extends object> extends ListPager<T> {
   protected override keyOf(row: T): unknown {
     return 'id' in row ? row.id : JSON.stringify(row);

@@ -31,7 +31,7 @@ const photoComponents = new Set<PhotoComponent>();
       [attr.aria-pressed]="photo.isMyLike"
       (click)="updateLike()"
     >
-      @if (hasLikes && photo.likeCount) {
+      @if (showLikeCount && photo.likeCount) {
         <small>{{ photo.likeCount }}</small>
       }
       <zv-icon [name]="photo.isMyLike ? 'heart' : 'heart-outline'" />
@@ -85,8 +85,7 @@ const photoComponents = new Set<PhotoComponent>();
 export class PhotoComponent extends BasePage {
   @Input({ required: true }) photo!: CustomerImage;
   @Input({ required: true }) productId!: number;
-  /** Whether to show the number of likes. */
-  @Input({ transform: booleanAttribute }) hasLikes = false;
+  @Input({ transform: booleanAttribute }) showLikeCount = false;
   /** Emits if the response to a like was lost. */
   @Output() readonly reloadNeeded = new EventEmitter<void>();
 

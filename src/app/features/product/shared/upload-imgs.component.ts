@@ -27,7 +27,7 @@ interface PhotoEntry extends Photo {
 
 const MAX_PHOTOS = 5;
 
-/** Categories of photos. The first entry means that none is selected. */
+/** Categories of photos. The first entry means that no category is selected. */
 const CATEGORIES = [
   '—Select—',
   'Necklace',
@@ -107,7 +107,10 @@ export class UploadImgsComponent extends FormPage {
     this.errors.delete(field);
   }
 
-  /** Sends the photos and closes the form, unless it has errors or a photo is still being uploaded. */
+  /**
+   * Sends the photos and closes the form, unless the form has errors, an entered product code doesn't exist or a photo is
+   * still being uploaded.
+   */
   uploadPic(): void {
     const { entries } = this.uploads;
     const isValid = this.validate([

@@ -93,7 +93,7 @@ export class AdsCouponPage {
   private loadHtml(): Observable<string | null> {
     const onError = (error: HttpError) => {
       suppressErrorToast(error);
-      // the app has its own pages for a closed shop and an outdated app
+      // after an `upgrade` error, the page for a closed shop opens instead
       if (error.type !== 'upgrade') this.skipAds(0);
     };
     return this.settingRest.html(PAGE_KEY).pipe(
@@ -103,7 +103,7 @@ export class AdsCouponPage {
     );
   }
 
-  /** Shows the advertisement, which is the HTML before the last "#". If there is none, opens the home page. */
+  /** Shows the HTML before the last "#", and starts its countdown. If there is no HTML, opens the home page. */
   private showHtml(text: string | null): void {
     this.htmlTxt = text?.slice(0, Math.max(0, text.lastIndexOf('#'))) ?? '';
     if (!this.htmlTxt.trim()) return this.skipAds(0);

@@ -6,7 +6,7 @@ type TaskFunction<T> = () => Observable<T> | void;
 export class QueueTask<T = unknown> {
   constructor(
     readonly taskType: string,
-    /** Not an observer in the sense of RxJS. */
+    /** Runs the task. Not an observer in the sense of RxJS. */
     readonly observer: TaskFunction<T>,
   ) {}
 
@@ -36,7 +36,7 @@ export class TaskQueue {
 
   /**
    * Appends a task, which only runs after `start()`. To receive its result, call `subscribe()` of the returned task.
-   * @param taskType name by which `start()` finds it
+   * @param taskType name with which `start()` can begin at this task
    * @param observer runs the task
    */
   add<T>(taskType: string, observer: TaskFunction<T>): QueueTask<T> {

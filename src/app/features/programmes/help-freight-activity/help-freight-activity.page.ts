@@ -47,7 +47,6 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
 
   private readonly customerRest = inject(CustomerRest);
   private readonly shoppingCartRest = inject(ShoppingCartRest);
-  /** Loads the country of the customer's address. */
   readonly countryRequest = new LatestRequest();
   private isCountryChosen = false;
 

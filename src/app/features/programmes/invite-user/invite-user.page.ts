@@ -62,7 +62,6 @@ export class InviteUserPage extends BasePage {
     return this.activity.value?.inviteActivity?.inviteData?.filter(({ number, integral }) => number && integral);
   }
 
-  /** Undefined until the server has sent the customer's code. */
   get shareUrl(): string | undefined {
     const code = this.activity.value?.encCustomerId;
     if (!code) return undefined;

@@ -28,7 +28,7 @@ export class BenefitsComponent {
   readonly actions = inject(ProductActions);
   private readonly cart = inject(AddToCartService);
 
-  /** The customer can choose one of them in the cart. They can't be added to the cart here. */
+  /** The customer chooses one of these gifts on the cart page. They can't be added here. */
   get gifts(): ProductCard[] {
     return this.info?.underOne ?? [];
   }

@@ -24,7 +24,7 @@ import { BenefitsComponent } from './benefits.component';
 import { HotPicksComponent } from './hot-picks.component';
 import { FREE_SHIPPING_COUNTRIES, RULES } from './new-user-texts';
 
-/** Promises of the shop, with the help page that explains them. Without one, a tap opens the form for a ticket. */
+/** Promises of the shop, with the help page that explains them. Without a help page, a tap opens the form for a ticket. */
 const PROMISES: { name: string; icon: string; help?: HelpPage }[] = [
   { name: 'Secure Payment', icon: 'shield-checkmark-outline', help: 'payment' },
   { name: 'Worldwide Delivery', icon: 'globe-outline', help: 'delivery' },

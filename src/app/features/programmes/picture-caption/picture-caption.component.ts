@@ -1,6 +1,6 @@
 import { Component, Input } from '@angular/core';
 
-/** Wide picture with a short text on it, the content of the element. */
+/** Wide picture. The content of the element is shown on it. */
 @Component({
   selector: 'app-picture-caption',
   template: `

@@ -3,7 +3,7 @@ import { CustomerVipInfo } from '../../../core/records/vip';
 import { settings } from '../../../core/settings';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-export const EARLY_NOTE =
+export const EARLY_ACTIVATION_NOTE =
   'If you have already met the annual requirement, you may ask our customer service to activate your VIP level early. Nobody can belong to both programs: with early activation the previous one ends for you.';
 
 interface Section {
@@ -88,7 +88,7 @@ const SECTIONS: Section[] = [
 export class VipRulesComponent {
   @Input() info?: CustomerVipInfo;
 
-  readonly earlyNote = EARLY_NOTE;
+  readonly earlyActivationNote = EARLY_ACTIVATION_NOTE;
   readonly sections = SECTIONS;
   readonly email = settings.contact.email;
 }

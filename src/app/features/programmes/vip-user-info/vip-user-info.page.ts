@@ -9,7 +9,7 @@ import { RecordLoader } from '../../../shared/record-loader';
 import { VIP_1_MIN_USD, VIP_2_MIN_USD, vipGoalText, vipLevelToKeep } from '../../../shared/vip-levels';
 import { PictureCaptionComponent } from '../picture-caption/picture-caption.component';
 import { isLevelReached, progressWidth, usdToNextLevel } from './vip-progress';
-import { EARLY_NOTE, VipRulesComponent } from './vip-rules.component';
+import { EARLY_ACTIVATION_NOTE, VipRulesComponent } from './vip-rules.component';
 
 /** Greetings by VIP level. */
 const GREETINGS = [
@@ -24,7 +24,7 @@ const LEVELS = [
   { name: 'VIP-2', percent: 20, about: 'For annual purchases of $10,000 or more (shipping included)' },
 ];
 
-/** Compares the previous programme with the new levels. */
+/** Each row: a feature, then the previous programme, VIP-1 and VIP-2. */
 const COMPARISON = [
   ['Minimum Requirement', 'Orders over $349', 'No Minimum Required', 'No Minimum Required'],
   [
@@ -35,7 +35,7 @@ const COMPARISON = [
   ],
   ['Shipping Method', 'Not Selectable', 'Selectable', 'Selectable'],
 ];
-const UPGRADE = [
+const UPGRADE_CRITERIA = [
   'Spend US $5,000+ annually (including shipping) to unlock VIP-1',
   'Spend US $10,000+ annually (including shipping) to unlock VIP-2',
   '*Evaluated annually: from April 1 to March 31 of the following year',
@@ -50,8 +50,8 @@ const UPGRADE = [
 export class VipUserInfoPage extends BasePage {
   readonly levels = LEVELS;
   readonly comparison = COMPARISON;
-  readonly upgrade = UPGRADE;
-  readonly earlyNote = EARLY_NOTE;
+  readonly upgradeCriteria = UPGRADE_CRITERIA;
+  readonly earlyActivationNote = EARLY_ACTIVATION_NOTE;
   readonly greetings = GREETINGS;
   readonly levelBadges = [
     { name: 'VIP-1', usd: VIP_1_MIN_USD },

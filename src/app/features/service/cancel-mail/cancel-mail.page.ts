@@ -21,7 +21,7 @@ interface UnsubscribeDraft {
   text?: string;
 }
 
-/** Form to unsubscribe from the newsletter. Opened by a link in it, whose parameters identify the customer. */
+/** Form to unsubscribe from the newsletter. The link that opens it identifies the customer. */
 @Component({
   selector: 'app-cancel-mail',
   imports: [...PAGE_IMPORTS, CheckFieldComponent, FieldComponent],
@@ -48,7 +48,6 @@ export class CancelMailPage extends FormPage {
     return this.drafts.open(`newsletter ${this.email}`, () => ({ reasons: new Set<string>(), text: undefined }));
   }
 
-  /** Selects or deselects a reason for unsubscribing. */
   setReasonSelected(reason: string, isSelected: boolean): void {
     const { reasons } = this.draft;
     if (isSelected) reasons.add(reason);

@@ -17,7 +17,7 @@ import { WriteBoxComponent } from '../shared/write-box.component';
 type Topic = 'product' | 'media';
 
 interface MessageDraft extends Draft {
-  /** Undefined until the customer has typed one. */
+  /** Undefined until the customer has typed an address. */
   email?: string;
   text: string;
   photos: PhotoUploads;
@@ -37,7 +37,6 @@ export class ContactUsPage extends FormPage {
     ['media', 'About Media Collaborations'],
   ];
   readonly contact = settings.contact;
-  /** Whether to show that the message was sent. */
   sendSuccess = false;
 
   private readonly drafts = inject(Drafts);
@@ -75,7 +74,7 @@ export class ContactUsPage extends FormPage {
     draft.topic = draft.topic === topic ? undefined : topic;
   }
 
-  /** Opens the camera to add a photo. */
+  /** Lets the customer take or select a photo, and uploads it. */
   openMenu(): void {
     void this.messagePhotos.selectPhotos(this.draft.photos, 1);
   }

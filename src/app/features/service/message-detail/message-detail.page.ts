@@ -147,7 +147,7 @@ export class MessageDetailPage extends BasePage {
   /** Shows the sent message in the conversation. After the first message, also stores the id of the new ticket. */
   private onSent(message: TicketReply, reply: Reply): void {
     if (!this.ticketId && message.ticketId != null) {
-      // the draft may still contain the text
+      // keep the draft for the new ticket, since it may still contain the text
       this.drafts.remove(reply);
       this.ticketId = message.ticketId;
       this.drafts.open(`ticket ${this.ticketId}`, () => reply);

@@ -9,8 +9,8 @@ export interface Reply extends Draft {
   /** Messages that were sent since the conversation was loaded. */
   sent: TicketReply[];
   /**
-   * Messages that existed before the last one was sent. Set until its response arrives: after a lost response, all others are
-   * new.
+   * Ids of the messages before the last one was sent. Kept if the response is lost: only newer messages can
+   * be the one that was sent.
    */
   knownMessageIds?: Set<TicketReply['id']>;
 }

@@ -25,7 +25,7 @@ it('loads tickets with the text of the search field and shows their last message
 
   page.search();
   expect(lastQuery()).toEqual([1, 0, 1, undefined]);
-  expect(page.pager.rows.map(({ excerpt }) => excerpt)).toEqual(['Good news & more Bye', undefined]);
+  expect(page.pager.rows.map(({ lastMessage }) => lastMessage)).toEqual(['Good news & more Bye', undefined]);
   page.filter.subject = '';
   page.reload('refresh');
   expect(lastQuery()).toEqual([1, 0, 1, '']);

@@ -99,19 +99,19 @@ export class MessageListPage extends BasePage {
     openPage(this.navCtrl, '/send-message-detail');
   }
 
-  /** Loads a list page, with an excerpt of each ticket's last message. */
+  /** Loads a list page, with each ticket's last message as plain text. */
   private loadPage(page: number, { categoryId, subject }: TicketFilter) {
     return this.ticketRest.ticketList(this.clientInfo.customerId, page, categoryId, CURRENT, subject).pipe(
       map((response) => readPage.fromRows(Array.isArray(response) ? response : [])),
-      map(({ rows, ...rest }) => ({ ...rest, rows: rows.map(withExcerpt) })),
+      map(({ rows, ...rest }) => ({ ...rest, rows: rows.map(withLastMessage) })),
     );
   }
 }
 
 /** Adds the last message as plain text. As HTML, it can't be shortened without cutting through tags. */
-const withExcerpt = (ticket: Ticket) => ({
+const withLastMessage = (ticket: Ticket) => ({
   ...ticket,
-  excerpt: ticket.remark == null ? undefined : plainText(ticket.remark.replace(/<br\s*\/?>/gi, ' ')),
+  lastMessage: ticket.remark == null ? undefined : plainText(ticket.remark.replace(/<br\s*\/?>/gi, ' ')),
 });
 
 /** Routes of the page. */

@@ -51,7 +51,7 @@ export class SendMessageDetailPage extends FormPage {
     return categoryName(this.draft.categoryId);
   }
 
-  /** Lets the customer select a category, then updates its error message. */
+  /** Lets the customer select a category. A choice updates the field's error message. */
   async openCategorySelect(): Promise<void> {
     const { draft } = this;
     const selected = await selectCategory(this.modalCtrl, draft.categoryId, 'Selected Category');

@@ -19,7 +19,7 @@ export class MessagePhotos {
   }
 
   /**
-   * Lets the customer take or select photos, and uploads them. If the message can't have more, only shows a toast.
+   * Lets the customer take or select photos, and uploads them. If the message is full, only shows a toast.
    * @param maxSelected how many photos can be selected at once
    */
   async selectPhotos(photos: PhotoUploads, maxSelected = photos.remainingCount): Promise<void> {

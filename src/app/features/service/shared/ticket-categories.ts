@@ -17,7 +17,7 @@ export const categoryName = (id: number, noneLabel = ''): string =>
   CATEGORIES.find((category) => category.id === id)?.name ?? noneLabel;
 
 /**
- * Lets the customer select a category. Returns its id, 0 for none, or undefined if the sheet was closed.
+ * Lets the customer select a category. Returns its id, 0 for no category, or undefined if the sheet was closed.
  * @param noneLabel label of the option without a category
  */
 export async function selectCategory(

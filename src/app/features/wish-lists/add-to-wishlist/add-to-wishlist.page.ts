@@ -119,11 +119,11 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
   }
 
   /**
-   * Switches multiple choice off (true) or on (false). Selects the current list or, if there is none, those that the server
-   * has preselected.
+   * Switches to single or multiple choice. Selects the current list or, if there is none, those that the server has
+   * preselected.
    */
-  switchMode(isMultiple: boolean): void {
-    this.isMultiple = isMultiple;
+  switchMode(isSingleChoice: boolean): void {
+    this.isMultiple = isSingleChoice;
     const listsWithProducts = this.dirs.filter(({ check }) => check).map(({ id }) => id);
     this.selectIds = this.excludeDirId ? [this.excludeDirId] : listsWithProducts;
   }

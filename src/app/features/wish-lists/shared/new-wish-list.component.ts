@@ -26,7 +26,7 @@ import { WishLists } from './wish-lists.service';
   `,
 })
 export class NewWishListComponent {
-  /** Emits when the list exists. */
+  /** Creates a list with this name, and emits when it exists. */
   @Input({ required: true }) create!: (name: string) => Observable<unknown>;
 
   private readonly lists = inject(WishLists);

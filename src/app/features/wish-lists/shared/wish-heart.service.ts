@@ -38,7 +38,7 @@ export class WishHeart {
   /**
    * Lets the customer add the products to wish lists, or opens a list that contains the first one, after a sign-in if
    * necessary. Returns what the customer has chosen in the sheet, if anything.
-   * @param isAddWish whether to add the products. If false, they are only added if no list contains the first one
+   * @param isAddWish whether to add the products. If false, they are only added if no list contains the first product
    */
   async openWishLists(productIds: number[], isAddWish: boolean): Promise<AddWishlistPopResult | undefined> {
     if (this.isOpen) return undefined;
@@ -98,8 +98,8 @@ export class WishHeart {
   }
 
   /**
-   * Opens a wish list that contains the first product. If there are several, the customer chooses one. If there is none, lets
-   * the customer add the products to lists.
+   * Opens a wish list that contains the first product. If several do, the customer chooses one. If none does, they can add
+   * the products to lists. Returns the choice, if any.
    */
   private async openListOf(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
     const isSamePage = createSamePageCheck();

@@ -20,7 +20,7 @@ export interface NewWishList {
 export interface WishListChange {
   /** If undefined, any list may have changed. */
   dirIds?: number[];
-  /** If undefined, the lists must be reloaded. */
+  /** Set if products were only removed. Otherwise, the lists must be reloaded. */
   removedProductIds?: number[];
 }
 

@@ -7,7 +7,7 @@ import { openSheet } from '../../../../shared/sheet';
 import { ProductPageState } from '../product-page-state';
 import { MemberPricesComponent } from './member-prices.component';
 
-/** The coupon for new customers, only for visitors, and the prices for members. */
+/** Coupon for visitors who register, and the prices for members. */
 @Component({
   selector: 'app-member-offers',
   imports: [AppSharedModule],
@@ -57,7 +57,6 @@ export class MemberOffersComponent {
   private readonly state = inject(ProductPageState);
   private readonly modalCtrl = inject(ModalController);
 
-  /** Prices for each member level. */
   get prices() {
     return this.state.detail?.prprices ?? [];
   }

@@ -50,7 +50,7 @@ export class ProductHeadComponent {
   /** Emits on a tap on the number of reviews. */
   @Output() readonly toReview = new EventEmitter<void>();
 
-  /** Mark before the name, such as "Hot". Products that are sold out have none. */
+  /** Mark before the name, such as "Hot". */
   get mark(): ProductFacts['mark'] {
     // `display` tells whether the product can be sold
     return this.state.product.base.display ? describeProduct(this.state.product, 'list').mark : undefined;

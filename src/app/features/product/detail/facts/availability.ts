@@ -18,8 +18,8 @@ export function availability(product: ProductCard, qty: number): string {
  * @param isSlow whether restocking takes long
  */
 export function readyTime(product: ProductCard, qty: number, isSlow = false): string {
-  const { stockQty = 0, isBindStock, isClearanceInventory } = product;
-  const isInStock = stockQty > 0 && qty <= stockQty && !isBindStock && !isClearanceInventory;
+  const { stockQty = 0, isBindStock: hasLimitedStock, isClearanceInventory } = product;
+  const isInStock = stockQty > 0 && qty <= stockQty && !hasLimitedStock && !isClearanceInventory;
   if (isInStock || !isPreOrder(product, qty)) return IN_STOCK_DAYS;
   return isSlow ? SLOW_RESTOCK_DAYS : RESTOCK_DAYS;
 }

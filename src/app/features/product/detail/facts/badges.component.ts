@@ -78,11 +78,11 @@ export class BadgesComponent {
 
   get badges(): Badge[] {
     const { product, qty } = this.state;
-    const { base, tag = {}, isBindStock, isClearanceInventory } = product;
+    const { base, tag = {}, isBindStock: hasLimitedStock, isClearanceInventory } = product;
     const badges: [unknown, string, BadgeInfoKey?][] = [
       [base.freightExcludeProduct, 'No Shipping Discount', 'freight'],
       [shouldShowPreOrder(product, qty), 'ZORVA ON-TIME SERVICE', 'preOrder'],
-      [isBindStock || isClearanceInventory, 'Limited Quantity', 'limited'],
+      [hasLimitedStock || isClearanceInventory, 'Limited Quantity', 'limited'],
       [tag['ni'], 'Nickel Free', 'ni'],
       [tag['pb'], 'Lead Free', 'pb'],
       [tag['rohs'], 'Cadmium Free & Lead Free', 'rohs'],

@@ -1,6 +1,5 @@
 import { ProductSpecification } from '../../../../core/records/product-detail';
 
-/** Label of the row whose text the page adds itself. */
 const PACKAGE_SIZE_LABEL = 'Package Size';
 
 const ROWS: [label: string, field?: keyof ProductSpecification][] = [

@@ -23,7 +23,7 @@ const GALLERY_VIDEO_LOCATIONS = [1, 3];
 })
 export class GalleryComponent {
   readonly state = inject(ProductPageState);
-  /** URL of the video that plays above the pictures. */
+  /** URL of the video that plays in front of the pictures. */
   playingUrl?: string;
 
   private readonly modalCtrl = inject(ModalController);
