@@ -13,13 +13,13 @@ interface Draft {
 export class AddressDrafts {
   private readonly drafts = new Map<string, Draft>();
 
-  /** Returns a copy of the address for the form to change. It may contain unsaved changes from the last time. */
+  /** Returns the draft for the form to change: the last one if the saved address is unchanged, otherwise a new copy. */
   open(address: CustomerAddress): CustomerAddress {
     const original = JSON.stringify(address);
     const draft = this.drafts.get(keyOf(address));
     if (draft?.original === original) return draft.typed;
     const { phone, fax } = address;
-    // the form shows the country code, with a plus sign, in the label
+    // the label of the field contains the plus sign
     const typed = { ...address, phone: phone?.replace('+', ''), fax: fax?.replace('+', '') };
     this.drafts.set(keyOf(address), { original, typed });
     return typed;

@@ -32,9 +32,9 @@ export class AddressSaver {
   private mayNewAddressExist = false;
 
   /**
-   * Saves the address with `request`. If a response is lost, searches the saved addresses, so that no duplicate is created.
-   * @param toResponse returns the response for an address that was found, or undefined if it is not saved as requested, for
-   *   example not as the default one
+   * Saves the address with `request`. After a lost response, looks for it on the server: at once, and before another
+   * attempt to add the address, so that no duplicate is created.
+   * @param toResponse returns the response for an address that was found, or undefined if not all was saved as requested
    */
   save<T>(
     address: CustomerAddress,

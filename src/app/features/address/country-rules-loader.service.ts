@@ -6,20 +6,19 @@ import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { CountryRest } from '../../core/rest/country-rest';
 import { CountryRules } from './shared/rules/address-fields';
 
-/** Countries with the EU's address rules that are missing in the server's list. */
+/** Countries with the EU's address rules that the server's list lacks. */
 const COUNTRIES_WITH_EU_RULES = [GREAT_BRITAIN, NORWAY, CANARY_ISLANDS];
 
 @Injectable({ providedIn: 'root' })
 export class CountryRulesLoader {
   private readonly checkOutRest = inject(CheckOutRest);
   private readonly countryRest = inject(CountryRest);
-  /** Ids of the countries with the EU's address rules. */
   private readonly euCountryIds = this.checkOutRest.loadCountryZip().pipe(
     map(({ euCountryIds }) => [...euCountryIds, ...COUNTRIES_WITH_EU_RULES]),
     shareReplay(1),
   );
 
-  /** Loads the rules for addresses in a country, with defaults for those that the server can't provide. */
+  /** Loads a country's address rules. Those that the server can't provide are empty. Fails without a connection. */
   load(countryId: number): Observable<CountryRules> {
     return forkJoin({
       rules: this.checkOutRest.searchShippingAddressSetting(countryId).pipe(

@@ -10,7 +10,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 import { AccountLink, FEATURES, ORDER_TILES, SHORTCUTS } from './account-links';
 
-/** Links to orders, coupons and everything else that belongs to the customer, with badges for their numbers. */
+/** Links to the customer's orders, coupons and the like, with badges for their numbers. */
 @Component({
   selector: 'app-account-links',
   imports: [AppSharedModule, NgTemplateOutlet, TileNameComponent],

@@ -72,7 +72,7 @@ export const FEATURES: AccountLink[] = [
   { label: 'Saved Inspirations', icon: 'bulb-outline', path: 'saved-inspirations' },
 ];
 
-/** Returns the badge for a number of orders, if any. For "Review" it is an empty text, which is shown as a dot. */
+/** Returns the badge, if any: the number of orders, "..." above 99, or for "Review" an empty text, shown as a dot. */
 function orderBadge(state: OrderState, count: number): string | undefined {
   if (count <= 0) return undefined;
   if (state === 'Review') return '';

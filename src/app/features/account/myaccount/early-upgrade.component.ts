@@ -25,7 +25,7 @@ const SUBMITTED =
 
 const SUCCESS_MESSAGE_MS = 3000;
 
-/** Offers an early upgrade to customers who have qualified for VIP. It ends their old shipping discount. */
+/** Offers customers who have qualified for VIP an early upgrade, which ends their old shipping discount. */
 @Component({
   selector: 'app-early-upgrade',
   imports: [AppSharedModule, NgTemplateOutlet],

@@ -58,11 +58,11 @@ export class MyaccountPage extends BasePage {
     () => this.customerRest.getAccountHomeInfo(),
     (info) => this.onInfoLoaded(info),
   );
-  /** Whether this is the page in the tabs. */
+  /** Whether the page is inside the tabs. */
   readonly isTab = !!inject(ActivatedRoute).snapshot.data['tab'];
-  /** Each visit puts a new object here, which recreates the member cards, so that the first one is shown. */
+  /** Each visit puts a new object here. This recreates the member cards, with the first one in front. */
   visitKeys: object[] = [];
-  /** Whether to show the VIP notice. It may be outdated until this visit has loaded new numbers. */
+  /** Whether to show the VIP notice. False until this visit has reloaded it, since it may be outdated. */
   hasNotice = false;
 
   private readonly customerRest = inject(CustomerRest);
@@ -100,7 +100,7 @@ export class MyaccountPage extends BasePage {
     return unreadMsgNum > 99 ? '99+' : String(unreadMsgNum);
   }
 
-  /** Refreshes the page, and shows it from the top again. */
+  /** Reloads the numbers and recommendations, and returns to the top and the first member card. */
   ionViewWillEnter(): void {
     this.refreshUnlessLoading();
     this.hasNotice = false;

@@ -11,7 +11,7 @@ const TEXTS: Partial<Record<VipNotice, string>> = {
   [VipNotice.KeepLevel]: "Spend <span style='color: #cc0000'>{0}</span> more to maintain your current VIP level.",
 };
 
-/** Shows how much the customer has to spend to become or stay VIP. */
+/** Shows how much to spend to become or stay VIP. */
 @Component({
   selector: 'app-vip-notice',
   imports: [AppSharedModule],
@@ -24,7 +24,7 @@ const TEXTS: Partial<Record<VipNotice, string>> = {
 })
 export class VipNoticeComponent {
   @Input({ required: true }) kind!: VipNotice;
-  /** Missing amount. */
+  /** Amount still to be spent. */
   @Input({ required: true }) usd = 0;
 
   private readonly navCtrl = inject(NavController);

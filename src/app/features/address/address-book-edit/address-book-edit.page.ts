@@ -24,8 +24,8 @@ export class AddressBookEditPage extends BasePage {
   private readonly drafts = inject(AddressDrafts);
   readonly address = this.drafts.open(findPassedAddress(inject(ActivatedRoute).snapshot.queryParams)!);
   /** Whether the address becomes the default for shipping. */
-  cbShip = isForShipping(this.address);
-  cbBill = isForBilling(this.address);
+  cbShip = isShippingDefault(this.address);
+  cbBill = isBillingDefault(this.address);
   readonly saving = new Mutation();
 
   @ViewChild(AddressFormComponent) private readonly form!: AddressFormComponent;
@@ -37,15 +37,15 @@ export class AddressBookEditPage extends BasePage {
     const isSamePage = createSamePageCheck();
     const request = this.form.save((address) => this.sendAddress(address));
     this.saving.run(request, {
-      onSuccess: () => (isSamePage() ? this.cancel() : this.drafts.remove(this.address)),
+      onSuccess: () => (isSamePage() ? this.leave() : this.drafts.remove(this.address)),
       onRefused: (response) => this.form.showRejection(response.state),
-      // `AddressSaver` has already searched for the address, without success
+      // `AddressSaver` has already checked whether the address was saved
       onUnknownOutcome: () => undefined,
     });
   }
 
-  /** Discards the changes and returns to the address book. */
-  cancel(): void {
+  /** Returns to the address book, and removes the draft. */
+  leave(): void {
     this.drafts.remove(this.address);
     void this.navCtrl.pop();
   }
@@ -55,13 +55,15 @@ export class AddressBookEditPage extends BasePage {
     const { cbShip, cbBill } = this;
     const request = this.customerRest.saveCustomerAddress(address, cbShip, cbBill, 'edit');
     return this.addressSaver.save(address, request, (saved) =>
-      isForShipping(saved) === cbShip && isForBilling(saved) === cbBill ? { state: ResponseState.Success } : undefined,
+      isShippingDefault(saved) === cbShip && isBillingDefault(saved) === cbBill
+        ? { state: ResponseState.Success }
+        : undefined,
     );
   }
 }
 
-const isForShipping = ({ addressType }: CustomerAddress) => !!addressType?.startsWith('Shipping');
-const isForBilling = ({ addressType }: CustomerAddress) => !!addressType?.endsWith('BillingAddress');
+const isShippingDefault = ({ addressType }: CustomerAddress) => !!addressType?.startsWith('Shipping');
+const isBillingDefault = ({ addressType }: CustomerAddress) => !!addressType?.endsWith('BillingAddress');
 
 const findPassedAddress = ({ address }: { address?: string }) => inject(PageArguments).find<CustomerAddress>(address);
 

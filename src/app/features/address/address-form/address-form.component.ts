@@ -41,9 +41,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   @Input() isInAddressBook = false;
   @Input() focusFieldId?: string;
 
-  /**
-   * Whether the server must know the place before the address is sent. False once the customer was asked to double-check it.
-   */
+  /** Whether `save()` asks the server about the place first. False once the customer was asked to double-check it. */
   isOk = true;
   readonly countryRules = new RecordLoader(
     () => this.fetchCountryRules(),
@@ -53,7 +51,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     },
   );
 
-  /** Undefined for a new address. */
+  /** State or province before the changes. Undefined for a new address. */
   private savedState?: string;
   private readonly rulesLoader = inject(CountryRulesLoader);
   private readonly checkOutRest = inject(CheckOutRest);
@@ -161,13 +159,13 @@ export class AddressFormComponent extends FormPage implements OnInit {
     else void this.toasts.show('System error');
   }
 
-  /** Applies country rules that were only loaded for "Save". */
+  /** Applies country rules that only `save()` has loaded. */
   private applyCountryRules(countryRules: CountryRules): void {
     this.countryRules.value = countryRules;
     this.matchStateToList(countryRules);
   }
 
-  /** If the country has a list of states, replaces a typed one with its entry there, or clears it and shows an error. */
+  /** If the country has a list of states, writes the typed state as in the list, or clears the state and shows an error. */
   private matchStateToList({ provinces }: CountryRules): void {
     const { state } = this.address;
     // a state that was saved before stays, even if the list lacks it
@@ -181,7 +179,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     return this.rulesLoader.load(this.address.countryId ?? UNITED_STATES);
   }
 
-  /** Emits whether the server knows the place. If the request fails, the address counts as unsent. */
+  /** Emits whether the server knows the place. Marks an error as `unsent`, since the address was not sent. */
   private isPlaceKnown({ countryId = 0, state = '', city = '', zip = '' }: CustomerAddress): Observable<boolean> {
     return this.checkOutRest.checkZipCode(countryId, state, city, zip).pipe(
       markErrorsUnsent(),
@@ -199,7 +197,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   /** Focuses the field, and opens its list if it has one. */
   private focusField(name: string): void {
     this.focusFieldId = undefined;
-    // callers don't know whether the country has a list of states, so "stateInput" means either field
+    // callers don't know whether the country has a list of states, so they always pass "stateInput"
     const field = this.fields.find((field) => field.name === name || (field.key === 'state' && name === 'stateInput'));
     if (!field) return;
     this.focusTip(this.host, field.name);

@@ -9,7 +9,7 @@ interface Place {
   name: string;
 }
 
-/** Places with a heading, which may be empty. */
+/** A heading, which may be empty, and its places. */
 export type PlaceGroup<T extends Place> = [head: string, places: T[]];
 
 /** Long list of places to choose one from, with a search field. Projected content is shown above the places. */

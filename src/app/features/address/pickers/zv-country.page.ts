@@ -32,8 +32,8 @@ export async function openCountryPicker(
       (placeChosen)="chooseCountry($event)"
       (closed)="close()"
     >
-      @if (countries.error) {
-        <zv-load-error (retry)="countries.load('first-load')" />
+      @if (allCountries.error) {
+        <zv-load-error (retry)="allCountries.load('first-load')" />
       }
     </zv-place-picker>
   `,
@@ -51,13 +51,13 @@ export class ZvCountryPage implements OnInit {
 
   private readonly countryRest = inject(CountryRest);
   private readonly back = inject(BackService);
-  readonly countries = new RecordLoader(
+  readonly allCountries = new RecordLoader(
     () => this.countryRest.getAllCountry(),
     (countries) => (this.countrys = groupByFirstLetter(countries)),
   );
 
   ngOnInit(): void {
-    this.countries.load('first-load');
+    this.allCountries.load('first-load');
   }
 
   /** Marks the country as chosen. With `isPop`, also closes the picker. */
@@ -71,7 +71,7 @@ export class ZvCountryPage implements OnInit {
   }
 }
 
-/** Groups the countries by first letter. Letters and countries keep the order in which they occur. */
+/** Groups the countries by first letter. Letters and countries keep their order. */
 export function groupByFirstLetter(countries: Country[]): PlaceGroup<Country>[] {
   const groups = new Map<string, Country[]>();
   for (const country of countries) {

@@ -86,12 +86,12 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
         void this.modal.dismiss({ dismissed: true, address });
       },
       onRefused: (result) => this.form.showRejection(result?.res.state, result?.address),
-      // `AddressSaver` has already searched for the address, without success
+      // `AddressSaver` has already checked whether the address was saved
       onUnknownOutcome: () => undefined,
     });
   }
 
-  /** Closes the form without saving. Only the texts of a new address are kept for the next time. */
+  /** Closes the form without saving. Only the draft of a new address is kept. */
   close(): void {
     if (this.typed.id) this.drafts.remove(this.typed);
     void this.modal.dismiss(this.addressNull ? { backToCart: true } : undefined);

@@ -33,7 +33,7 @@ export async function openAddressChooser(
   return result ? result.address : props.address;
 }
 
-/** Modal with the saved addresses, to choose one for the order. */
+/** Modal or page with the saved addresses, to choose one for the order. */
 @Component({
   selector: 'app-shipping-address-list',
   imports: [AppSharedModule, IonContent, ModalHeadComponent, NotificationComponent],

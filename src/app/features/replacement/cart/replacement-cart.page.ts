@@ -169,12 +169,12 @@ export class ReplacementCartPage extends BasePage {
 
   /** Lets the customer choose a shipping method. If they do, shows the new costs. */
   async toReplacementDelivery(): Promise<void> {
-    const { cartInfo, replacementCartsCount: invoiceCategory, appCurrency } = this.data.value!;
+    const { cartInfo, replacementCartsCount: lineCount, appCurrency } = this.data.value!;
     const { deliveryId, showShippingCalculate } = cartInfo;
     const props = {
       orderId: this.orderId,
       deliveryId,
-      invoiceCategory,
+      invoiceCategory: lineCount,
       stop: ReplacementParcel.Replacement,
       appCurrency,
     };
@@ -209,6 +209,7 @@ export class ReplacementCartPage extends BasePage {
     // the cart may change there
     this.data.dropIfReloadFails();
     const { orderId } = this;
+    // with another URL each time, so that a new page opens
     openPage(this.navCtrl, `/replacement-list/${Date.now()}`, { orderId, isRestBatchType: 'true' });
   }
 
@@ -279,7 +280,7 @@ export class ReplacementCartPage extends BasePage {
     this.bill = cartBill(this.data.value!, () => this.toHelpPage());
   }
 
-  /** Updates the quantity of a product in the loaded cart. */
+  /** Updates a quantity in the loaded cart. */
   private updateLoadedQty(productId: number, orderQty: number): void {
     const { value } = this.data;
     if (!value) return;

@@ -76,7 +76,7 @@ export class ReplacementLineComponent implements OnChanges {
   typedQty = 0;
   private readonly quantities = inject(ReplacementQuantities);
 
-  /** Updates the row. The quantity in the field is only replaced if the cart has another one than was chosen last. */
+  /** Updates the row. Keeps the quantity in the field, unless the cart's quantity differs from the last choice. */
   ngOnChanges({ line }: SimpleChanges<ReplacementLineComponent>): void {
     this.facts = replacementFacts(this.line, this.currency);
     const qty = this.quantities.displayedQty(this.serverLine);

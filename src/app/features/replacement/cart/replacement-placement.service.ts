@@ -11,7 +11,7 @@ import { ReplacementExit } from '../shared/replacement-exit.service';
 
 /** Value of a response. As `message` it means success, as `login` that the customer has to sign in again. */
 const ORDER_DETAIL = 'orderDetail';
-/** Stands in `message` if a replacement is no longer available. Not a value of the server. */
+/** The app's own value of `message` if a replacement is no longer available. */
 const NOT_PLACEABLE = 'not placeable';
 
 /** Places the order with its replacements, if the server confirms that they are still available. */
@@ -31,6 +31,7 @@ export class ReplacementPlacement {
    */
   place(orderId: string, shippingMethodId: number, reloadCart: () => void): void {
     const { rest } = this;
+    // the arguments for customs stay empty
     const request = rest
       .checkReplacement(orderId)
       .pipe(
@@ -42,7 +43,7 @@ export class ReplacementPlacement {
       );
     this.placing.run(request, {
       loading: this.loadingCtrl,
-      // a required sign-in counts as refused, so that it only opens if the order is not settled yet
+      // a required sign-in counts as refused, so that the sign-in only opens if the order is not settled yet
       isSuccess: (response) =>
         !!response && response.login !== ORDER_DETAIL && (!response.message || response.message === ORDER_DETAIL),
       onSuccess: () => this.replacementExit.returnToOrder(orderId),

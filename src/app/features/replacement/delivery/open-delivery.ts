@@ -18,9 +18,9 @@ export interface ReplacementDeliveryProps {
   orderId: Id;
   /** Id of the current shipping method. */
   deliveryId?: number;
-  /** Number of lines in the parcel, as received from the server. */
+  /** Number of lines in the parcel. */
   invoiceCategory?: number;
-  /** Kind of parcel. Has the name of the server's parameter. */
+  /** Kind of parcel. */
   stop: ReplacementParcel;
   /** Currency in which the order is shown. */
   appCurrency?: Currency;

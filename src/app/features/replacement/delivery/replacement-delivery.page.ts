@@ -35,7 +35,9 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
   @Input() orderId: Id = this.query['orderId'] ?? '';
   @Input() deliveryId?: number = Number(this.query['deliveryId']) || undefined;
+  /** Number of lines in the parcel. */
   @Input() invoiceCategory?: number = Number(this.query['invoiceCategory']) || undefined;
+  /** Kind of parcel. */
   @Input() stop: ReplacementParcel = Number(this.query['stop']) || ReplacementParcel.Replacement;
   /** Default: the customer's currency. */
   @Input() appCurrency?: Currency;
@@ -49,7 +51,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
   );
   readonly choosing = new Mutation();
   checkedShippingMethodId?: number;
-  /** Shipping weight with the current method, in grams. */
+  /** In grams, with the method that was selected when the list was loaded. */
   weight?: number;
   readonly priceOf = shippingPrice;
   readonly offText = percentOffText;
@@ -88,7 +90,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     return orderMoney(usd, this.appCurrency);
   }
 
-  /** Returns the label with the shipping discount. Empty if there is none or shipping is free. */
+  /** Returns the label with the shipping discount, or an empty text. */
   discountOf(option: ReplacementShippingOption): string {
     return option.isFreeShipping ? '' : percentOffText(shippingPrice(option)?.discount ?? 0);
   }
@@ -103,7 +105,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
       loading: this.loadingCtrl,
       isSuccess: wasNotRefused,
       onSuccess: (response) => isSamePage() && this.close({ ...response, choosedShipId: id }),
-      // the method is still selected, and choosing it twice does no harm
+      // the customer can tap again: saving a method twice does no harm
       onUnknownOutcome: () => undefined,
     });
   }

@@ -22,9 +22,7 @@ export class EmptyPageSkipper {
     return this.fetchNonEmpty(() => request(page + this.skipped));
   }
 
-  /**
-   * Requests list pages until one has rows or is the last one. `request` uses `skipped` to ask for the next one each time.
-   */
+  /** Requests list pages until a page has rows or is the last one. Counts the skipped pages, which `request` adds. */
   private fetchNonEmpty<T>(request: () => Observable<PageResponse<T>>): Observable<PageResponse<T>> {
     return request().pipe(
       switchMap((response) => {

@@ -68,10 +68,7 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
-  /**
-   * Updates the totals, since other pages change the replacement cart. The list of similar products brings the first totals
-   * itself.
-   */
+  /** Updates the totals, since other pages change them. The first totals come with the similar products. */
   ionViewWillEnter(): void {
     if (this.head || this.listType !== ListType.Similar) this.loadTotals();
   }
@@ -166,7 +163,7 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
-  /** Loads a list page of products. The first one with similar products also brings the totals above the list. */
+  /** Loads a list page. The first page of the similar products also contains the totals above the list. */
   private loadPage(page: number, { list, packageKind, productId }: ReplacementListQuery) {
     const { customerId, currencyId } = this.clientInfo;
     const { rest, orderId } = this;

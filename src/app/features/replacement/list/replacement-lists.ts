@@ -15,7 +15,7 @@ export const TITLES: Record<ListType, string> = {
   [ListType.Wishes]: 'Find in My Wish List',
 };
 
-/** The server knows them by their index. */
+/** Names of the kinds of packages. The index is the server's number. */
 export const PACKAGE_KINDS = ['All', 'Wholesale', 'Small Lot'];
 
 export interface ReplacementListQuery {

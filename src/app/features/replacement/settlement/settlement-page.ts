@@ -52,7 +52,7 @@ interface Items {
 @Directive()
 export abstract class SettlementPage<T extends SettlementData & Items> extends BasePage {
   abstract readonly title: string;
-  /** Asked before the order is sent. */
+  /** To be confirmed before the order is placed. */
   protected abstract readonly question: string;
 
   readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
@@ -81,7 +81,6 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   protected abstract submit(): Observable<ReplacementResult>;
   /** Returns the costs, and remembers the proposed shipping methods. */
   protected abstract billOf(data: T): Bill;
-  /** Remembers the chosen shipping method. */
   protected abstract setMethod(parcel: ReplacementParcel, id: number): void;
 
   ionViewWillEnter(): void {

@@ -74,7 +74,7 @@ export function partBill(data: PartOrderData): Bill {
   ];
   const ready: MoneyRow[] = [
     [true, translateLabel('Ready Product Total'), money(info.readyProductAmount)],
-    // the server sends other taxes only for the rest, but both parcels go to the same country
+    // the label needs the other taxes of the rest: both parcels go to the same country
     [isPositive(readyTax), taxLabel(readyTax, other, data, 'parts'), money(readyTax)],
     [isPositive(info.readyNoVipfreight), translateLabel(NO_DISCOUNT_LABEL), money(info.readyNoVipfreight)],
     [true, translateLabel('Shipping & Handling Fee of Ready Items'), money(info.readyFreight)],

@@ -4,7 +4,7 @@ import { roundHalfUp } from '../../../core/money/round';
 /**
  * Returns the sum of two discounts on the shipping cost, in whole percent.
  * @param rebate discount on the shipping method, as a fraction: 0.2 is 20 %
- * @param vip the customer's VIP discount, as a fraction. 1 means none
+ * @param vip the customer's VIP discount, as a fraction. 1 means no discount
  */
 export function shippingDiscount(rebate = 0, vip = 0): number {
   const part = new Big(Math.max(0, rebate)).plus(vip > 0 && vip < 1 ? vip : 0);

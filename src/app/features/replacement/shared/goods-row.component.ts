@@ -56,6 +56,7 @@ export class GoodsRowComponent {
   @Input() currency?: Currency;
   /** Price of all packages. */
   @Input() sum?: string;
+  /** Whether the weight and `sum` are shown. */
   @Input() hasWeight = true;
 
   get name(): string {

@@ -8,9 +8,9 @@ import { ClientInfo } from '../../../core/session/client-info';
  * Returns the currency in which to show an order: with the exchange rate of the order, unless the customer has switched to
  * another currency since.
  */
-export const currencyToShow = (ofOrder: Currency | undefined): Currency => {
+export const currencyToShow = (orderCurrency: Currency | undefined): Currency => {
   const { currency } = ClientInfo.instance;
-  return ofOrder?.id === currency.id ? ofOrder : currency;
+  return orderCurrency?.id === currency.id ? orderCurrency : currency;
 };
 
 /** Converts US dollars to the currency in which the order is shown. */

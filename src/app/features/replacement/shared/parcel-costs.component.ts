@@ -81,7 +81,7 @@ export class ParcelCostsComponent {
   @Input() canChoose = true;
   /** Whether the goods can be shipped with the current method. */
   @Input() isSuitable = true;
-  /** Whether the warning about an unsuitable method is shown in bold. */
+  /** Whether the warning about an unsuitable method is bold. */
   @Input() isWarned = false;
   @Output() readonly choose = new EventEmitter<void>();
 }

@@ -24,8 +24,8 @@ export function taxLabel(
   data: Partial<SettlementData>,
   summary: SummaryKind,
 ): string {
-  const { country, countryId, ukVatFeePercent = 0 } = data;
-  const percent = new Big(ukVatFeePercent).times(100).toString();
+  const { country, countryId, ukVatFeePercent: vatRate = 0 } = data;
+  const percent = new Big(vatRate).times(100).toString();
   if (otherTaxes <= 0) return country?.id === UNITED_STATES ? `(+)${'Duty'.zvtranslate()}` : `(+)${taxText(percent)}`;
   if ((summary === 'refusal' ? country?.id : countryId) === UNITED_STATES) return DUTY_LABELS[summary]();
   return (summary === 'parts' ? '' : '(+)') + translateLabel(taxText(percent, otherTaxes === taxes ? 'all' : 'some'));

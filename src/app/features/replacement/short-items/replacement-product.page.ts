@@ -60,7 +60,7 @@ export class ReplacementProductPage extends BasePage implements OnInit {
     this.pager.next();
   }
 
-  /** Shows products that are similar to the item. If the list is a modal, the page that has opened it does that. */
+  /** Shows products that are similar to the item. If this page is a modal, the page below shows them. */
   toReplacementList({ productId }: ShortItem): void {
     if (this.modal) void this.modal.dismiss({ dismissed: true, productId });
     else openPage(this.navCtrl, '/replacement-list', { orderId: this.orderId, productId });

@@ -91,7 +91,7 @@ export class AcountSettingPage extends FormPage {
   /** Loads the customer's record and fills in the name. Keeps a name that this customer has edited. */
   initData(reason: LoadReason): void {
     const { customerId } = this.clientInfo;
-    // discard text that another customer has entered
+    // names that another customer has typed are replaced
     if (customerId !== this.namesCustomerId) this.loadedFullName = this.fullName;
     this.namesCustomerId = customerId;
     this.customer.load(reason);
@@ -224,7 +224,7 @@ export class AcountSettingPage extends FormPage {
     return `${this.firstName} ${this.lastName}`;
   }
 
-  /** Called when the e-mail address was changed. Ends the session, and lets the customer sign in with the new address. */
+  /** Ends the session, and lets the customer sign in with the new e-mail address. */
   private async signInAgain(email: string): Promise<void> {
     this.showToast(SAVED);
     this.storage.setEmail(email);

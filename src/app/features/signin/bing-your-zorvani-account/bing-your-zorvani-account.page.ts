@@ -16,7 +16,7 @@ import { SocialAccount } from '../login/social-sign-in.component';
 
 /**
  * Links a social account to the customer who signs in or registers here. The sign-in modal passes the social account in
- * memory, so that a URL can't link one.
+ * memory, so that opening a URL never links an account.
  */
 @Component({
   selector: 'app-bing-your-zorvani-account',

@@ -105,7 +105,7 @@ export class RegisterFormComponent extends FormPage {
     );
   }
 
-  /** Shows why the server has refused the registration. */
+  /** Shows the reason, and the image code if it is needed now. Emits `timedOut` if the code has expired. */
   private showRefusal({ state, message }: Partial<LoginResult['responseInfo']> = {}): void {
     if (state === IMAGE_CODE_NEEDED) this.imageCodeForms.regNeedCode = true;
     if (message === 'timeOut') {

@@ -12,7 +12,7 @@ type Network = 'Google' | 'Facebook';
 @Injectable({ providedIn: 'root' })
 export class SocialLoginService {
   initialized = false;
-  /** Set if the initialization has failed. It is not repeated until the app restarts. */
+  /** Message of a failed initialization, which is not repeated until the app restarts. */
   initializationError: string | null = null;
 
   /** Prepares the native sign-in, only once. Returns whether it can be used: never in a browser. */
@@ -52,7 +52,7 @@ export class SocialLoginService {
     });
   }
 
-  /** Requests the profile. Rejects if the sign-in is not available or returns none. */
+  /** Requests the profile. Rejects if the sign-in is not available or returns no profile. */
   private async login(
     network: Network,
     requestProfile: () => Promise<SocialLoginProfile | undefined>,

@@ -28,7 +28,7 @@ export class ResetPasswordPage extends FormPage {
   private readonly imageCode = inject(ImageCode);
   private readonly customerRest = inject(CustomerRest);
 
-  /** Makes the server send a mail for a new password, and opens the page that confirms it. */
+  /** Requests a mail for a new password, and opens the page that confirms the request. */
   restPwd(): void {
     const email = this.email.trim();
     const code = this.imageCode.verifynumber.trim();
@@ -50,7 +50,7 @@ export class ResetPasswordPage extends FormPage {
   }
 }
 
-/** Redirects pages that need an e-mail address to the form for it, if the URL contains none. */
+/** Guard that opens the form for the e-mail address if the URL doesn't contain it. */
 const requireEmail: CanActivateFn = ({ queryParamMap }) =>
   !!queryParamMap.get('email') || inject(Router).parseUrl('/reset-password');
 

@@ -15,9 +15,8 @@ import { Identifier, identifiersOf, lettersAndDigitsOf } from './identifiers';
 
 /** The server's rules for addresses in a country. */
 export interface CountryRules {
-  /** Rules for single fields. May be empty. */
   rules: Partial<ShippingAddressSetting>;
-  /** States or provinces to choose from. Without a list, the customer types one. */
+  /** States or provinces to choose from. Without a list, the customer types the name. */
   provinces?: string[] | null;
   /** Ids of the countries with the EU's address rules. Some are not members, such as Norway. */
   euCountryIds: number[];
@@ -87,7 +86,7 @@ const FIELDS = {
 
 type FieldKey = keyof typeof FIELDS;
 
-/** Fields whose error message describes the right format. It stays as a hint when the text is right. */
+/** Fields whose error message describes the right format, and stays as a hint when the text is right. */
 const FORMAT_HINT_FIELDS: FieldKey[] = ['street2', 'zip', 'fax', 'companyName'];
 
 const GEORGIA_NOTE =
@@ -111,7 +110,7 @@ export function addressFields(
   return customs.length ? [lines, customs] : [lines];
 }
 
-/** Returns the address fields of a country line by line, in the order for the language. */
+/** Returns the lines of fields, in the order for the language. `isInAddressBook` only moves Saudi Arabia's short code. */
 function fieldLines({ lang, isInAddressBook }: FormStatus, countryId?: number): FieldKey[][] {
   const place: FieldKey[][] = [
     ['countryName', 'state'],
@@ -127,7 +126,7 @@ function fieldLines({ lang, isInAddressBook }: FormStatus, countryId?: number): 
   return [...lines, ['fax'], ['companyName']];
 }
 
-/** Returns all that the form needs to show a field, such as its label, hint and error. */
+/** Returns all that the form shows of a field, such as its label, hint and error. */
 function addressField(
   key: FieldKey,
   address: CustomerAddress,
@@ -157,7 +156,7 @@ function addressField(
   };
 }
 
-/** Returns the maximum length of a field with a counter, or undefined if there is none. */
+/** Returns the maximum length of a field with a counter, or undefined if the server sets no limit. */
 function lengthLimitOf(key: FieldKey, rules: CountryRules['rules']): number | undefined {
   if (key === 'shortCode') return 8;
   // the second line of a street is as long as the first
@@ -173,7 +172,7 @@ function kindOf(key: FieldKey, { rules, provinces }: CountryRules): AddressField
   return key === 'shortCode' ? 'code' : 'text';
 }
 
-/** Returns the translated label. That of a phone number may contain the country code. */
+/** Returns the translated label. The label of a phone number may contain the calling code. */
 function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isInAddressBook }: FormStatus): string {
   const label = FIELDS[key][2].zvtranslate();
   const code = areaCode ? ` +${areaCode}` : '';
@@ -185,7 +184,7 @@ function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isInAddre
   return key === 'shortCode' ? translateLabel(label) : label;
 }
 
-/** Returns the hint below the field, which is one of the server's messages for it. */
+/** Returns the hint below the field. Until the text is checked, it is normally the error message, which tells the format. */
 function hintOf(key: FieldKey, text: string, rule: AddressFieldRule, isChecked: boolean): string | undefined {
   if (key === 'shortCode') return isChecked && !text ? rule.inputEmptyMsg : rule.inputNormalMsg;
   // the text may have been typed for another country, so show the format again
@@ -211,7 +210,7 @@ function validateField(
   const [, ruleName, , required]: FieldSettings = FIELDS[key];
   const rule = rules[ruleName];
   if (key === 'countryName' ? !address.countryId : !address[key]) {
-    // in Japanese the two names are swapped, but the server's messages belong to the position of the field
+    // in Japanese the last name comes first, but the server's messages belong to the position of the field
     const ruleByPosition =
       form.lang === 'jp' && { firstName: rules.LastName, lastName: rules.FirstName }[key as string];
     return required ? (ruleByPosition || rule)?.inputEmptyMsg || 'Required' : undefined;
@@ -255,7 +254,7 @@ const withoutBlanks = (text: string) => text.replace(/\s/g, '');
 
 const ZIP_WITH_BLANK = [CANADA, CZECHIA, GREECE, NETHERLANDS, SWEDEN, MALTA];
 
-/** Returns the postal code without blanks, unless they may be part of it. */
+/** Returns the postal code without blanks, unless the country or its rule (`countryId` -1) allows them. */
 function zipToSend({ countryId, zip }: CustomerAddress, { ZIPCode }: CountryRules['rules']): string | undefined {
   const keepsBlanks = ZIPCode?.countryId === -1 || ZIP_WITH_BLANK.includes(countryId ?? 0);
   return keepsBlanks ? zip : zip?.replaceAll(' ', '');

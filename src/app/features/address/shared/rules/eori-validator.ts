@@ -78,7 +78,7 @@ const FORMATS: Record<number, [pattern: RegExp, description: string, example: st
   [SLOVENIA]: [/^SI\d{8}$/i, '[Country Code][8 Digits]', 'SI12345678'],
 };
 
-/** Checks EORI numbers. Customs of the European Union, and of some of its neighbours, identify importers by them. */
+/** Checks EORI numbers, by which customs in and around the European Union identify importers. */
 export class EoriValidator {
   /** Whether the number, given without blanks, has the format of the country. True if the country has no known format. */
   static validEori(countryId: number | undefined, eori: string): boolean {
