@@ -30,7 +30,7 @@ export async function openInWebView(url: string): Promise<void> {
       showURL: false,
       showNavigationButtons: false,
       leftToRight: platformName() !== 'android',
-      // the cookies also hold the app's own session with the server
+      // keep the cookies, which also hold the app's own session with the server
       clearCache: false,
       clearSessionCache: false,
       // an isolated window has other cookies, and Android may close the app behind it
@@ -60,7 +60,7 @@ function openWindow(url: string): void {
   window.open(url, '_blank', 'noopener');
 }
 
-/** Returns the URL if it has one of these schemes. Others could run code or open other apps. */
+/** Returns the URL if it has one of these schemes. Other schemes could run code or open other apps. */
 function allowedUrl(address: string, ...schemes: string[]): string | undefined {
   const url = parseUrl(address);
   return url && schemes.includes(url.protocol) ? url.href : undefined;

@@ -3,7 +3,7 @@ import { platformName } from './device';
 
 export type { CameraPosition };
 
-/** Some phones don't support this, and the camera works without it. */
+/** For calls that some phones don't support. The camera works without them. */
 const ignoreError = () => undefined;
 
 /** Live picture of the camera. The page must be transparent in front of it. */
@@ -41,12 +41,9 @@ export const cameraPreview = {
     if (result.includes(flashMode)) await CameraPreview.setFlashMode({ flashMode }).catch(ignoreError);
   },
 
-  /**
-   * Sets the camera's zoom, if the plugin supports it.
-   * @param zoom from 1 to 10
-   */
+  /** Sets the camera's zoom, from 1 to 10, if the plugin supports it. */
   async setZoom(zoom: number): Promise<void> {
-    // the versions without it zoom by themselves when the customer pinches
+    // plugin versions without `setZoom()` zoom by themselves when the customer pinches
     const plugin = CameraPreview as typeof CameraPreview & { setZoom(options: { zoom: number }): Promise<void> };
     await plugin.setZoom({ zoom }).catch(ignoreError);
   },

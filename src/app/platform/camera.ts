@@ -5,7 +5,7 @@ export type { GalleryPhoto };
 
 /** Permissions for camera and photos, and the photos of the phone's library. Browsers use file fields instead. */
 export const nativePhotos = {
-  /** Returns whether the app may use the camera. Asks for permission if it has none. */
+  /** Returns whether the app may use the camera. Asks for permission if necessary. */
   async requestCameraPermission(): Promise<boolean> {
     if ((await Camera.checkPermissions()).camera === 'granted') return true;
     const { camera } = await Camera.requestPermissions({ permissions: ['camera'] });
@@ -14,14 +14,14 @@ export const nativePhotos = {
     return camera === 'granted';
   },
 
-  /** Returns whether the app may read photos, perhaps only some. Asks for permission if it has none. */
+  /** Returns whether the app may read photos, perhaps only some. Asks for permission if necessary. */
   async requestLibraryPermission(): Promise<boolean> {
     const allowed = ['granted', 'limited'];
     if (allowed.includes((await Camera.checkPermissions()).photos)) return true;
     return allowed.includes((await Camera.requestPermissions({ permissions: ['photos'] })).photos);
   },
 
-  // The plugin has newer methods to pick photos, but only the two below always return upright JPEG pictures.
+  // The plugin has newer methods to pick photos, but only `getPhoto()` and `pickImages()` always return upright JPEGs.
 
   /**
    * Lets the customer pick a photo. Returns its data URL, or undefined if the plugin has no data. Fails if they close the

@@ -5,9 +5,9 @@ import { nativeHttp } from './native-http';
 
 export type Headers = Record<string, string>;
 
-/** The server may have to create an archive first. */
+/** Long, since the server may have to create an archive first. */
 const TIMEOUTS_MS = { connectTimeout: 120_000, readTimeout: 3_600_000 };
-/** iOS has one timeout for the whole transfer: the first one that is given. */
+/** iOS has one timeout for the whole transfer: `connectTimeout`, or `readTimeout` if that is missing. */
 const IPHONE_TIMEOUTS_MS = { download: { readTimeout: TIMEOUTS_MS.readTimeout }, upload: { readTimeout: 300_000 } };
 const isIphone = () => platformName() === 'ios';
 
@@ -57,7 +57,7 @@ async function resolveRedirects(
   headersFor: (url: string) => Headers,
   redirectsLeft = MAX_REDIRECTS,
 ): Promise<string> {
-  // some servers reject this method, but still send the file
+  // some servers reject HEAD requests, but still send the file
   const response = await nativeHttp.send({ url, method: 'HEAD', headers: headersFor(url) }).catch(() => undefined);
   const location = response && response.status >= 300 && response.status < 400 && response.header('location');
   if (!location) return url;

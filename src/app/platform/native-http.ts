@@ -29,7 +29,7 @@ export const nativeHttp = {
     return isNative() && Capacitor.isPluginAvailable('CapacitorHttp');
   },
 
-  /** Returns the response with any status, and fails only if there is none. */
+  /** Returns the response, whatever its status. Fails only if no response arrives. */
   async send(request: NativeRequest): Promise<NativeResponse> {
     const response = await CapacitorHttp.request({
       ...request,
@@ -54,7 +54,7 @@ const UNPARSED_JSON = /^\s*[{[]/;
 /** Returns the parsed body, or null if it is empty. Throws an error if it is no valid JSON. */
 export function parseJsonBody(response: HttpResponse): unknown {
   const { data } = response;
-  // the client has already parsed it if its type is JSON
+  // already parsed by the client
   if (typeof data !== 'string') return data;
   if (!data || headerOf(response, 'content-length') === '0') return null;
   if (!headerOf(response, 'content-type').includes('application/json')) return JSON.parse(data);

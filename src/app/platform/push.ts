@@ -28,7 +28,7 @@ function rememberTap(id: string | undefined): boolean {
 const isAvailable = () => Capacitor.isPluginAvailable('PushNotifications');
 
 export const push = {
-  /** Returns whether the app may show messages. Asks for permission if it has none. */
+  /** Returns whether the app may show messages. Asks for permission if necessary. */
   async requestPermission(): Promise<boolean> {
     return isAvailable() && (await PushNotifications.requestPermissions()).receive === 'granted';
   },

@@ -10,7 +10,7 @@ export async function colourStatusBar(colour: string): Promise<void> {
   }
 }
 
-/** Lets pages start below the status bar, not under it. */
+/** Keeps the status bar from covering the top of the pages. */
 export async function disableStatusBarOverlay(): Promise<void> {
   await StatusBar.setOverlaysWebView({ overlay: false }).catch(() => undefined);
 }

@@ -123,7 +123,6 @@ function languageOf({ hostname, searchParams }: URL): Language {
   return repairLang(lang);
 }
 
-/** Returns the language, or English if it is unknown. */
 function repairLang(lang: string | null | undefined): Language {
   return LANGUAGES.find((language) => language === lang) ?? 'en';
 }

@@ -62,7 +62,7 @@ const FIRST_SCREENS = /^\/($|start-up|tabs\/home)/;
   host: { '[style.--zv-old-price]': 'oldPrice' },
 })
 export class AppComponent implements DoCheck {
-  /** Whether the drawer may load: it must not delay the first products. */
+  /** Whether the side menu may load. It must not delay the first products. */
   isFirstProductShown = false;
   /** Language of the consent overlay while it shows. */
   consentLanguage?: string;
@@ -203,10 +203,11 @@ export class AppComponent implements DoCheck {
   private async privacyPolicy(): Promise<void> {
     if (!this.storage.isFirstOpenApp()) return;
     const lang = await this.storage.getLang();
-    // the third call opens the page for new customers
+    // opens the page for new customers, but only at the third call
     newUserSkipCountDown(this.navCtrl);
     if (!(await this.storage.getLoginInfo())) {
       const { state, data } = await lastValueFrom(this.indexRest.getPrivacyPolicyState());
+      // 0: the law requires consent
       if (state === 0) this.consentLanguage = lang ?? (data as string) ?? 'en';
     }
     // not reached if a request fails, so the next start counts as the first one again

@@ -37,6 +37,7 @@ export const appRoutes: Routes = [
   { path: 'product/detail', loadChildren: loadProductDetail },
   { path: 'product/detail/:id', loadChildren: loadProductDetail },
   { path: 'start-up', component: StartUpPage },
+  // full-screen advertisement at the start
   {
     path: 'ads-coupon',
     loadChildren: () => import('../features/programmes/ads-coupon/ads-coupon.page').then((m) => m.AdsCouponPageModule),

@@ -11,7 +11,6 @@ import { ToastHelper } from '../core/toast-helper';
 import { withLoadingIndicator } from '../shared/with-loading-indicator';
 import { STEP_BACK, SWIPE_BACK } from './queued-nav-controller';
 
-/** Protects pages that need a signed-in customer. */
 @Injectable({ providedIn: 'root' })
 export class LoginGuard implements CanActivate {
   private readonly modalCtrl = inject(ModalController);
@@ -35,6 +34,7 @@ export class LoginGuard implements CanActivate {
       return false;
     }
     if (ClientInfo.instance.isLogin()) {
+      // if the server rejects the login later, this page needs a new sign-in
       this.identity.isPageOpenedUnverified = () => this.router.url === url;
       return true;
     }

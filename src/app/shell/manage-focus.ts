@@ -55,8 +55,8 @@ function tryToFocus(element: Element): boolean {
 }
 
 /**
- * From now on, puts the focus where customers with a screen reader or a keyboard expect it, such as on the heading of a new
- * page. Also sets the document's title to the heading of the page.
+ * From now on, focuses the heading of each new page. After going back or closing a dialog, or if the focused element was
+ * removed, focuses the last element again, or one near it. Also sets the document's title to the heading of the page.
  */
 export function manageFocus(): void {
   const lastFocus = new WeakMap<Element, FocusPosition>();

@@ -39,8 +39,8 @@ export class QueuedNavController extends NavController {
   private readonly isAnimated = inject(Config).getBoolean('animated', true);
 
   /**
-   * Opens a new page, unless its URL is open already. Returns whether the URL is open afterwards. Ignores another tap
-   * meanwhile.
+   * Opens a new page. If its URL is open already, at most refreshes that page. Returns whether the URL is open afterwards.
+   * Ignores another tap meanwhile.
    */
   override async navigateForward(url: Url, options?: NavigationOptions): Promise<boolean> {
     const tap = currentTap();
@@ -94,13 +94,13 @@ export class QueuedNavController extends NavController {
   private interceptSwipes(outlet: HTMLIonRouterOutletElement | null): void {
     const handler = outlet?.swipeHandler;
     if (!handler || handler === this.ownSwipeHandler) return;
-    let end: (back?: Promise<boolean>) => void;
+    let endSwipe: (back?: Promise<boolean>) => void;
     outlet.swipeHandler = this.ownSwipeHandler = {
       canStart: () => !isNavigating() && handler.canStart(),
       onStart: () => {
         if (!this.isAnimated) return this.waitForTouchEndAndPop();
-        const swipe = new Promise<boolean>((resolve) => (end = (back) => resolve(back ?? false)));
-        // from the first movement, although the framework only navigates at the end
+        const swipe = new Promise<boolean>((resolve) => (endSwipe = (back) => resolve(back ?? false)));
+        // blocks the queue from the first movement, although the framework only navigates at the end
         void this.enqueue(() => swipe, true);
         handler.onStart();
       },
@@ -109,7 +109,7 @@ export class QueuedNavController extends NavController {
         this.frameworkStep = isBack ? SWIPE_BACK : undefined;
         handler.onEnd(isBack);
         this.frameworkStep = undefined;
-        end(this.backNavigation);
+        endSwipe(this.backNavigation);
       },
     };
   }
@@ -124,7 +124,10 @@ export class QueuedNavController extends NavController {
     for (const event of ['touchend', 'touchcancel'] as const) addEventListener(event, end, { signal: lifting.signal });
   }
 
-  /** Opens a URL as a new page, unless this very URL is open. Returns whether it is open afterwards. */
+  /**
+   * Opens a URL as a new page. If this very URL is open already, refreshes that page, but only if `isWithoutTap`.
+   * Returns whether the URL is open afterwards.
+   */
   private async openNewPage(
     url: Url,
     { queryParams, fragment, ...options }: NavigationOptions = {},
@@ -169,6 +172,7 @@ export class QueuedNavController extends NavController {
   }
 }
 
+/** Pages that were entered and not left again. */
 const enteredPages = new Set<Node>();
 const onPageEvent = (event: string, handler: (page: Node) => void) =>
   document.addEventListener(event, ({ target }) => handler(target as Node), true);

@@ -31,6 +31,7 @@ export class OrderActions {
   private readonly indicators = inject(LoadingController);
   private readonly toasts = inject(ToastHelper);
 
+  /** Opens the payment page without a preselected method. */
   openPayment(orderId: Id): void {
     openPage(this.navCtrl, '/payment', { orderId, payType: 0, pageForm: PAYMENTCENTER });
   }
@@ -46,7 +47,7 @@ export class OrderActions {
   }
 
   /**
-   * Opens the review page. If the order isn't finished yet, the customer must first confirm that it was received.
+   * Opens the review page. If the order isn't finished, first asks whether it was received, and tells the server.
    * @param reload never called
    */
   startReview(orderId: Id, status: OrderStatus, reload: () => void): void {

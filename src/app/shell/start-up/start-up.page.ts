@@ -47,7 +47,7 @@ export class StartUpPage {
     );
     // the native splash screen covers all pages until it is hidden
     this.router.events.pipe(filter(isNextPage), take(1)).subscribe(hideSplashScreen);
-    // that navigation may wait for a frame, which Android doesn't draw below the splash screen: hide it in any case
+    // don't wait longer for the navigation: it may need a frame, and Android draws none below the splash screen
     setTimeout(hideSplashScreen, MAX_SPLASH_MS);
     void import('../tabs/tabs.page');
     void import('../../features/home/home.page');
@@ -70,7 +70,6 @@ export class StartUpPage {
     if (this.router.url.startsWith('/start-up')) void this.navCtrl.navigateRoot('/tabs/home', { replaceUrl: true });
   }
 
-  /** Reports the duration of the start. */
   async ionViewDidLeave(): Promise<void> {
     const loadTime = Date.now() - this.startTime;
     reportLoadTime(PageType.StartUpPage, loadTime, { customerId: await this.storage.getCustomerId() });

@@ -52,7 +52,6 @@ export class SystemUpgradeHomePage {
   private readonly appStart = inject(AppStart);
   private readonly toasts = inject(ToastHelper);
 
-  /** The picture contains text in the customer's language. */
   get picture(): string {
     return `assets/images/system/system-${ClientInfo.instance.lang}.webp`;
   }

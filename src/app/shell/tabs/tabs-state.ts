@@ -4,7 +4,7 @@ import { ClientInfo } from '../../core/session/client-info';
 /** State of the tab bar, the sign-in bar and the pop-ups above the tabs. */
 export class TabsState {
   currentTab = '';
-  /** True while the tab bar is hidden. */
+  /** True while the tab bar is hidden, despite its name. */
   showTabBottom = false;
 
   /** Whether the sign-in bar may be shown. */
@@ -21,9 +21,9 @@ export class TabsState {
   showPopover = false;
   /** False once the daily offer was dismissed. */
   showDisplayPopover = true;
-  /** Coupons of the daily offer. Even without any coupons, a daily offer prevents the coupon ads. */
+  /** Coupons of the daily offer. An empty list also prevents the coupon ads. */
   coupons?: DailyCoupon[];
-  private offeredCustomerId?: number;
+  private dailyOfferCustomerId?: number;
   showVipPopup = false;
 
   private readonly info = ClientInfo.instance;
@@ -41,7 +41,7 @@ export class TabsState {
   }
 
   get isDailyOfferShown(): boolean {
-    const isForCustomer = !!this.info.loginInfo && this.offeredCustomerId === this.info.customerId;
+    const isForCustomer = !!this.info.loginInfo && this.dailyOfferCustomerId === this.info.customerId;
     return isForCustomer && this.showPopover && !!this.coupons?.length && this.showDisplayPopover;
   }
 
@@ -67,10 +67,9 @@ export class TabsState {
     if (hasPriorityPopUp || !this.showCouponAds) this.isShow = true;
   }
 
-  /** Shows the daily offer to the current customer. */
   openDailyOffer(coupons: DailyCoupon[]): void {
     this.coupons = coupons;
-    this.offeredCustomerId = this.info.customerId;
+    this.dailyOfferCustomerId = this.info.customerId;
     this.showDisplayPopover = true;
     this.showPopover = true;
   }
@@ -99,7 +98,7 @@ export class TabsState {
     this.isShow = true;
   }
 
-  /** Closes the daily offer. The welcome gift is not shown after a sign-out, either. */
+  /** Closes the daily offer. After a later sign-out, the sign-in bar appears, and no welcome gift. */
   closeDailyOffer(): void {
     this.showDisplayPopover = false;
     this.closeWelcomeGift();

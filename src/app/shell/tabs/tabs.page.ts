@@ -79,7 +79,7 @@ export class TabsPage extends BasePage {
 
   get cartBadge(): string {
     const { cartNum } = this.clientInfo;
-    // 100 to 999 are shown in full
+    // "99+" only replaces numbers from 1000 on
     return cartNum < 1000 ? String(cartNum) : '99+';
   }
 
@@ -104,7 +104,6 @@ export class TabsPage extends BasePage {
     this.state.closeWelcomeGift();
   }
 
-  /** Closes the daily offer, and tracks the tap. */
   closeDailyOffer(position: TrackPosition): void {
     this.track(position);
     this.state.closeDailyOffer();
@@ -160,7 +159,7 @@ export class TabsPage extends BasePage {
   private async offerDailyCoupons(offer?: DailyCouponOffer): Promise<void> {
     const { state, storage, clientInfo } = this;
     if (!offer || state.showLoginCoupon) {
-      // for the sign-in bar after a later sign-out
+      // lets the sign-in bar appear after a later sign-out
       if (clientInfo.loginInfo) state.isShow = true;
       return;
     }
@@ -169,7 +168,7 @@ export class TabsPage extends BasePage {
     if (wasShown || state.showVipPopup) return;
     state.openDailyOffer(offer.coupons);
     const customerId = clientInfo.customerId ?? null;
-    // forget the customer's earlier offers
+    // forget the customer's earlier offers, whose keys end with that id
     storage.clearKeysBetween('firstShow', `-${customerId}`);
     storage.setFirstShow(offer.nowTime, customerId);
   }
@@ -191,7 +190,7 @@ export const TabsPageModule: Routes = [
   {
     path: '',
     component: TabsPage,
-    // `tab` marks pages that can also open outside the tabs: inside, they have no back button
+    // `tab` hides the back button of pages that can also open outside the tabs
     children: [
       { path: 'home', loadChildren: () => import('../../features/home/home.page').then((m) => m.HomeModule) },
       {

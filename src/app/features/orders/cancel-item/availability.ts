@@ -13,7 +13,6 @@ export type Availability = 'gone' | 'inStock' | 'preOrder' | 'awaited' | 'notifi
 /** Ready time of products that are always restocked, in days. */
 const RESTOCK_DAYS = 3;
 
-/** Derives the availability from the server's data about the product. */
 export function availabilityOf({ appProduct, canceledProduct }: CanceledProductEntry): Availability {
   const { base, stockQty = 0 } = appProduct;
   if (!base.display) return 'gone';

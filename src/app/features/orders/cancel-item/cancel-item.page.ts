@@ -30,7 +30,7 @@ export class CancelItemPage extends BasePage {
   });
   readonly mutation = new Mutation();
 
-  /** Products for which a notice was requested on this page. A list that was pending then may not show it yet. */
+  /** Cancelled items for which a notice was requested on this page. The loaded list may be older than the request. */
   private readonly requestedNotices = new Set<number>();
   private readonly accountRest = inject(AccountRest);
   private readonly alertCtrl = inject(AlertController);
@@ -66,7 +66,7 @@ export class CancelItemPage extends BasePage {
     );
   }
 
-  /** Loads the product's current entry in the list of cancelled items. Emits undefined if it was removed. */
+  /** Emits the current entry of a cancelled item, or undefined if it was removed from the list. */
   private fetchEntry({ appProduct: { base } }: CanceledProductEntry): Observable<CanceledProductEntry | undefined> {
     const { customerId, currencyId } = this.clientInfo;
     return this.accountRest

@@ -35,7 +35,7 @@ export class OrderCancelPage extends BasePage {
     OTHER,
   ];
   reason = this.reasons[0];
-  /** Text for the reason "Other". Kept when another reason is selected. */
+  /** Kept when another reason is selected. */
   otherCancelMsg = '';
 
   readonly cancelling = new Mutation();

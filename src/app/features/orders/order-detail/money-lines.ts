@@ -5,7 +5,7 @@ import { formatMoney } from '../../../core/money/format-money';
 import { OrderDetail, OrderPriceSummary } from '../../../core/records/order';
 import { isPositive, MoneyLine, percentOffText, taxText, toMoneyLines } from '../../../shared/money-lines/money-line';
 
-/** Tax rate of the shipping method whose taxes the shop collects, in all countries. */
+/** Tax rate in all countries for the shipping method whose taxes the shop collects. */
 const COLLECTED_TAX_PERCENT = 15;
 
 const money = (amount?: LocalAmount | null) => (amount == null ? '' : formatMoney(amount));
@@ -25,15 +25,12 @@ export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
 
 /** Returns the shipping discount in percent, including the VIP rebate. */
 function shippingDiscount({ shippingRebate, vipRebate = 0 }: OrderPriceSummary): number {
-  // a VIP rebate of 100 means none
+  // a VIP rebate of 100 means no rebate
   const vip = vipRebate > 0 && vipRebate < 100 ? vipRebate : 0;
   return Math.min(100, Math.max(0, shippingRebate ?? 0) + vip);
 }
 
-/**
- * Returns the rows of the cost summary.
- * @param countryId country of the shipping address. In the United States, the tax is called "Duty"
- */
+/** Returns the rows of the cost summary. The label of the tax depends on the country of the shipping address. */
 export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] {
   const prices = order.priceSummary;
   const { productCost, discount = 0, additionalFee, gst, ukVat, couponRedemption, refundYou, stillNeedToPay } = prices;
@@ -66,7 +63,7 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
   ];
 }
 
-/** Returns the translated label of the taxes outside the United States, with the rate of the value-added tax, if any. */
+/** Returns the translated label for taxes outside the United States: their kinds, and the rate of the value-added tax. */
 function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, otherTaxFees } }: OrderDetail): string {
   const percent = shippingId === TAX_COLLECTING_METHOD ? COLLECTED_TAX_PERCENT : ukVatFeePercent;
   // `ukVat` is the sum of all taxes
@@ -81,9 +78,7 @@ function paidText({ totalPaid, toBeConfirm }: OrderPriceSummary): string {
   return `${received}${money(toBeConfirm)} (${'Payment Confirming'.zvtranslate()})`;
 }
 
-/**
- * Returns how much was paid by gift card and cash balance. Undefined if nothing was, or while a payment is being confirmed.
- */
+/** Returns the amounts paid by gift card and cash balance. Undefined if both are 0, or while a payment is being confirmed. */
 function creditsText({ toBeConfirm, giftPayAmount, cashPayAmount }: OrderPriceSummary): string | undefined {
   if (isPositive(toBeConfirm)) return undefined;
   const parts: [amount: LocalAmount | undefined, label: string][] = [

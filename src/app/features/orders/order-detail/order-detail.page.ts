@@ -119,17 +119,14 @@ export class OrderDetailPage extends BasePage {
     this.load('invalidated');
   }
 
-  /**
-   * Updates the shown order after a decision that the server has accepted.
-   * @param change changed fields of the order
-   */
+  /** Updates the changed fields of the shown order after a decision that the server has accepted. */
   onDecision(change: Partial<OrderDetail>): void {
     Object.assign(this.order.value!, change);
     // the pending response may not contain the decision
     if (this.order.loading) this.order.load('invalidated');
   }
 
-  /** If the order has failed to load, one error is enough. */
+  /** Whether a part of the page shows its error. If the order itself has failed to load, one error is enough. */
   hasOwnError({ error }: { error?: HttpError }): boolean {
     return !!error && !this.order.error;
   }
@@ -139,13 +136,13 @@ export class OrderDetailPage extends BasePage {
   }
 
   /** Latest tracking event of each parcel. Empty unless the order is on its way. */
-  get latestEvents(): { title?: string; event: OrderLogisticsInfo; at: string }[] {
+  get latestEvents(): { title?: string; event: OrderLogisticsInfo; placeAndTime: string }[] {
     const parcels = this.order.value?.status === OrderStatus.Sent ? (this.orderParcels.parcels.value ?? []) : [];
     return parcels.flatMap((parcel, i) => {
       const [event] = parcel?.orderLogisticsInfos ?? [];
       const title = parcels.length > 1 ? parcelTitle('tracking', i + 1) : undefined;
-      const at = [event?.location, event?.acceptTime?.slice(0, 16)].filter((part) => part).join(', ');
-      return event ? { title, event, at } : [];
+      const placeAndTime = [event?.location, event?.acceptTime?.slice(0, 16)].filter((part) => part).join(', ');
+      return event ? { title, event, placeAndTime } : [];
     });
   }
 
@@ -176,9 +173,8 @@ export class OrderDetailPage extends BasePage {
     return [`${firstName} ${lastName}`.trim(), city].filter((part) => part).join(', ');
   }
 
-  /** Runs the action of a button at the foot of the page. */
   onAction(action: FootAction): void {
-    // these actions may change the order: if it can't be reloaded then, the old data must not stay, here and in the list
+    // these actions may change the order: if it can't be reloaded then, remove the old data, also from the list
     if (action !== 'reOrder') {
       this.order.dropIfReloadFails();
       this.notifyOrderList();

@@ -14,7 +14,7 @@ export class OrderParcels {
   readonly parcels = new RecordLoader<Parcels>(
     () => this.fetchParcels(),
     (parcels) => {
-      // groups the items by parcel
+      // now grouped by parcel
       if (productIdsOf(parcels).length) this.items.load('refresh');
     },
   );
@@ -30,7 +30,7 @@ export class OrderParcels {
     this.items.load(reason);
   }
 
-  /** Undefined if there is only one group of items. */
+  /** Returns the parcel number for a group of items, or undefined if there is only one group. */
   parcelNumberOf(groupIndex: number): number | undefined {
     return (this.items.value?.length ?? 0) > 1 ? this.parcels.value?.[groupIndex]?.packageNumber : undefined;
   }
@@ -46,7 +46,7 @@ export class OrderParcels {
   }
 }
 
-/** Returns one text with product ids for each parcel, "0" for a parcel without any. Empty if no parcel has any. */
+/** Returns the product ids of each parcel as a text, "0" if they are missing. Returns an empty list if all are missing. */
 export function productIdsOf(parcels: (Pick<OrderTrackPackage, 'productIds'> | null)[]): string[] {
   return parcels.some((parcel) => parcel?.productIds) ? parcels.map((parcel) => parcel?.productIds || '0') : [];
 }

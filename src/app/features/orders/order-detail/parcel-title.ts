@@ -1,7 +1,7 @@
 import { ClientInfo } from '../../../core/session/client-info';
 
 const TITLES = { items: 'Package {0} Items', tracking: 'Package {0} Tracking' };
-/** The number is appended to the Russian titles. Those in the dictionary have another form. */
+/** Russian titles, to which the number is appended. */
 const RUSSIAN_TITLES = { items: 'Товары Упаковки №', tracking: 'Отслеживание Упаковки №' };
 
 export const parcelTitle = (content: keyof typeof TITLES, number: number): string =>

@@ -39,7 +39,7 @@ const RESULTS: Partial<Record<PaymentReview, ReviewResult>> = {
   },
 };
 
-/** The shop reviews some payments before it sends the goods. */
+/** Shows the result of the shop's review of the payment. */
 @Component({
   selector: 'app-payment-review',
   imports: [AppSharedModule],

@@ -102,13 +102,14 @@ export class StockDecisionComponent {
     return this.replacementRest.refuseReplacement(this.order.orderId, shippingMethodId, '', '', '', -1, '');
   }
 
-  /** Puts the missing items on back order. */
+  /** Makes the server ship the ready items and put the others on back order. */
   private partOrder(): void {
+    // -1: no shipping method is selected
     this.sendDecision(this.replacementRest.partOrder(this.order.orderId, -1, -1), '/replacement-part-order');
   }
 
   /**
-   * Sends a decision, and emits `changed` once the order needs none any more.
+   * Sends a decision, and emits `changed` if the order needs no further decision.
    * @param costsPath page that opens if the shipping costs have changed
    * @param selectMethod called if the shipping method no longer exists
    */
@@ -123,9 +124,9 @@ export class StockDecisionComponent {
       loading: this.indicators,
       isSuccess: (response) => response?.status === true,
       onSuccess,
-      onRefused: ({ message, invoiceCategory }) => {
+      onRefused: ({ message, invoiceCategory: readyLineCount }) => {
         if (message === COSTS_CHANGED_ERROR) this.openReplacementPage(costsPath);
-        else if (message === METHOD_GONE_ERROR && selectMethod) selectMethod(invoiceCategory);
+        else if (message === METHOD_GONE_ERROR && selectMethod) selectMethod(readyLineCount);
         else
           this.replacementExit.onRefused(this.order.orderId, () => void this.toasts.show(WRONG_ITEMS_TEXT), onSuccess);
       },
@@ -133,10 +134,7 @@ export class StockDecisionComponent {
     });
   }
 
-  /**
-   * Lets the customer select another shipping method, has the ready items shipped with it, and the others cancelled.
-   * @param readyLineCount sent with the request for the methods
-   */
+  /** Lets the customer select another shipping method, has the ready items shipped with it, and the others cancelled. */
   private async selectOtherMethod(readyLineCount: number | undefined): Promise<void> {
     const { orderId, shippingId: deliveryId, appCurrency } = this.order;
     const choice = await openDelivery(this.modals, {

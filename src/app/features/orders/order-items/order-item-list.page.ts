@@ -35,6 +35,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
   /** Parcel whose items are listed. Undefined for the whole order. */
   private readonly parcelNumber?: string;
 
+  /** Selected kind of items. */
   checkedStockStatus = ALL_ITEMS;
   readonly counts = new RecordLoader<OrderItemKindCounts>(() =>
     this.orderRest.orderProductTypeQty(this.order.orderId, this.parcelNumber),
@@ -42,7 +43,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
   readonly pager = new ListPager<OrderItem>((page) =>
     this.fetchPage(page, this.checkedStockStatus).pipe(map(readPage.fromPageData)),
   );
-  /** All pre-order items that are compensated if late. The list itself may not be loaded to its end. */
+  /** All pre-order items that are compensated if late. `pager` may not have loaded all of them. */
   readonly compensatedItems = new RecordLoader<OrderItem[]>(() =>
     this.fetchPage(1, PRE_ORDER).pipe(
       expand(({ page, size, total, datas }) =>
@@ -93,7 +94,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
     this.loadItems(reason);
   }
 
-  /** Lets the customer select a kind of items, and loads only those. */
+  /** Lets the customer select a kind of items, such as sale or pre-order items, and loads only those. */
   async openStockMenu(): Promise<void> {
     const props = { dataList: itemKinds(this.counts.value ?? {}), checkedValue: this.checkedStockStatus };
     const selected = await openPickerSheet(this.modalCtrl, props, 0.35, 0.5);
@@ -116,7 +117,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
     await openUploadImgs(this.modalCtrl, { base: { id: productId, code, name, image: imgUrl } });
   }
 
-  /** Runs the action that the customer has selected for an item. */
+  /** Runs the selected action of an item, such as a download of its pictures. */
   onAction(action: ItemAction, item: OrderItem): void {
     const { orderId } = this.order;
     const handlers: Record<ItemAction, () => void> = {

@@ -5,11 +5,13 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { isLate } from './pre-order-notice';
 
+/** `shipping` explains the shipping discounts, and `aboutReports` the test reports. */
 export type ItemAction = 'view' | 'shipping' | 'replace' | 'images' | 'upload' | 'report' | 'aboutReports';
 
 export interface ItemOrder {
   orderId: string;
   status: OrderStatus;
+  /** Whether the customer gets no compensation for late items. */
   isRedPerson: boolean;
   requireReplacement: boolean;
   isCouponGiftOrder: boolean;
@@ -29,7 +31,7 @@ const CANCELLED_STATUS = 12;
 export class OrderItemRowComponent {
   @Input({ required: true }) item!: OrderItem;
   @Input({ required: true }) order!: ItemOrder;
-  /** Shows how long the item took to be ready. */
+  /** Whether to show how long the item took to be ready. */
   @Input() showsStockingTime = false;
   @Input() isDownloading = false;
   @Output() readonly actionSelected = new EventEmitter<ItemAction>();

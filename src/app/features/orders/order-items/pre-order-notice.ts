@@ -1,7 +1,7 @@
 import { OrderItem } from '../../../core/records/order';
 import { OrderStatus } from '../../../core/records/order-status';
 
-/** Longest lead time of a pre-order item without compensation. */
+/** Pre-order items with a longer lead time are compensated. */
 const PROMISED_WORKING_DAYS = 15;
 const COMPENSATION_USD_PER_ITEM = 3;
 
@@ -18,7 +18,7 @@ export interface PreOrderNotice {
   isIssued?: boolean;
 }
 
-/** Returns the notice about compensation for late pre-order items, or undefined if the order needs none. */
+/** Returns the notice about compensation for late pre-order items, or undefined if there is nothing to tell. */
 export function preOrderNotice(status: OrderStatus, lateItemCount: number): PreOrderNotice | undefined {
   const createNotice = (text: string, isIssued = false) => ({
     text,

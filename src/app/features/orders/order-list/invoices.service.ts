@@ -24,13 +24,10 @@ export class Invoices {
   private readonly orderRest = inject(OrderRest);
   private readonly downloads = inject(Downloads);
 
-  /**
-   * Lets the customer select a format, and downloads the invoice. If it isn't available yet, explains that instead.
-   * @param filter status filter of the list
-   */
-  downloadInvoice(order: OrderSummary, kind: InvoiceKind, filter: OrderStatus): void {
-    // an order with a final invoice must be finished first, also for the customs invoice
-    void (filter === OrderStatus.Sent && order.showInvoice
+  /** Lets the customer select a format, and downloads the invoice. If it isn't available yet, explains that instead. */
+  downloadInvoice(order: OrderSummary, kind: InvoiceKind, listFilter: OrderStatus): void {
+    // if an order gets a final invoice, both invoices are only available once it is finished
+    void (listFilter === OrderStatus.Sent && order.showInvoice
       ? this.explainUnavailable()
       : this.chooseFormatAndDownload(order, kind));
   }
@@ -50,14 +47,14 @@ export class Invoices {
   }
 
   /** Downloads the invoice, and opens the share sheet. */
-  private download({ orderId, combineFlag }: OrderSummary, kind: InvoiceKind, format: Format): void {
+  private download({ orderId, combineFlag: shippingGroupId }: OrderSummary, kind: InvoiceKind, format: Format): void {
     const { type, extension, mime } = FORMATS[format];
     const isForCustoms = kind === 'customs';
     this.downloads.start({
       key: `${kind} ${orderId} ${format}`,
       urlRequest: isForCustoms
         ? this.orderRest.getCustomInvoiceUrl(orderId, type)
-        : this.orderRest.getRealInvoiceUrl(orderId, combineFlag ?? undefined, type),
+        : this.orderRest.getRealInvoiceUrl(orderId, shippingGroupId ?? undefined, type),
       toFileName: () => `${isForCustoms ? 'CustomInvoice_' : 'Invoice_'}${orderId}${extension}`,
       mimeType: mime,
       notFoundText: 'Invoice not found!',

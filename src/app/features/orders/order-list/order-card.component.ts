@@ -53,8 +53,8 @@ export class OrderCardComponent {
     return OrderStatus[this.order.orderStatus as keyof typeof OrderStatus];
   }
 
-  /** The list of orders to review only shows what matters for a review. */
-  get showsAll(): boolean {
+  /** False in the list of orders to review. */
+  get showsAllDetails(): boolean {
     return this.filter !== OrderStatus.Review;
   }
 
@@ -69,7 +69,9 @@ export class OrderCardComponent {
 
   /** State of the shop's review of the payment. Undefined in lists that are filtered by "Sent" or a later status. */
   get paymentReview(): { text: string; colour: string } | undefined {
-    return this.showsAll && this.filter < OrderStatus.Sent ? PAYMENT_REVIEWS[this.order.orderReviewStatus] : undefined;
+    return this.showsAllDetails && this.filter < OrderStatus.Sent
+      ? PAYMENT_REVIEWS[this.order.orderReviewStatus]
+      : undefined;
   }
 
   /** Text about items that ran short, while the order is being prepared or packed. */
@@ -80,11 +82,11 @@ export class OrderCardComponent {
   }
 
   get hasInvoices(): boolean {
-    return !!this.order.showCustomInvoice && !this.order.isCouponGiftOrder && this.showsAll;
+    return !!this.order.showCustomInvoice && !this.order.isCouponGiftOrder && this.showsAllDetails;
   }
 
-  /** In the list of finished orders, the final invoice replaces the one for customs. */
-  get hasCustomInvoice(): boolean {
+  /** In the list of finished orders, the final invoice replaces the customs invoice. */
+  get hasCustomsInvoice(): boolean {
     return !(this.order.showInvoice && this.filter === OrderStatus.Finished);
   }
 }

@@ -60,7 +60,7 @@ class OrderPager extends ListPager<ListedOrder> {
 export class OrderListPage extends BasePage {
   orderStatus: OrderStatus;
   quickFilter?: QuickFilter;
-  /** Order that was just cancelled, for the confirmation. */
+  /** Order that was just cancelled. The page confirms that. */
   cancelledOrderId?: string;
   awaitingPaymentQty = 0;
   replacementOrderQty = 0;
@@ -123,10 +123,10 @@ export class OrderListPage extends BasePage {
   reload(reason: LoadReason, pull?: Event): void {
     this.openedOrder = undefined;
     this.refreshRequest.cancel();
-    const isSame = this.search.text === this.pNameOrCode;
+    const isSameText = this.search.text === this.pNameOrCode;
     this.pNameOrCode = this.search.text;
     // the old rows don't match a new search text
-    this.pager.reload(isSame ? reason : 'first-load', pull);
+    this.pager.reload(isSameText ? reason : 'first-load', pull);
   }
 
   /** Lets the customer filter the list by status. */
@@ -145,7 +145,6 @@ export class OrderListPage extends BasePage {
     return this.combinedOrderIds.has(orderId);
   }
 
-  /** Runs an action of an order's card. */
   onAction(action: OrderAction, order: ListedOrder): void {
     // if the list can't be reloaded afterwards, the old rows must not stay
     if (CHANGING_ACTIONS.includes(action)) this.pager.dropIfReloadFails();

@@ -50,7 +50,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 export class GradeComponent {
   /** Such as "Shipment". Only for screen readers: the page shows a heading. */
   @Input({ required: true }) label!: string;
-  /** Given stars, or 0 for none yet. Undefined hides the stars. */
+  /** Number of stars, 0 until the customer has chosen. Undefined hides the stars. */
   @Input() score?: number;
   @Input() comment?: string | null;
   @Input() errorText?: string;

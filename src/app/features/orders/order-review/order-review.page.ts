@@ -81,7 +81,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     for (const item of this.orderItems.rows) Object.assign(item, { score: 0, content: null });
   }
 
-  /** Sets the stars for the customer service, and preselects a complaint if there are few. */
+  /** Sets the stars for the customer service, and checks the box for a complaint if there are few. */
   scoreService(stars: number): void {
     this.form.customerServiceScore = stars;
     this.form.isComplain = this.showComplainBtn;

@@ -10,7 +10,7 @@ export interface Download {
   key: string;
   /** Makes the server pack the file first. */
   packRequest?: Observable<unknown>;
-  /** By default, the message depends on the type of the error. */
+  /** Message if `packRequest` fails. By default, it depends on the error. */
   packErrorText?: string;
   /** Responds with the URL of the file in `message`. */
   urlRequest: Observable<ApiResult>;
@@ -71,10 +71,7 @@ export class Downloads {
   }
 }
 
-/**
- * Returns the untranslated message for a failed download.
- * @param notFoundText message for a missing file
- */
+/** Returns the untranslated message for a failed download. */
 function downloadErrorText({ type, status }: HttpError, notFoundText = 'Download failed!'): string {
   if (['401', '403'].includes(status)) return 'Authentication error! Please login again.';
   if (type === 'notFound') return notFoundText;
