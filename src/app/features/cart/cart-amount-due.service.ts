@@ -14,7 +14,7 @@ export class CartAmountDue {
 
   private readonly content = inject(CartContent);
 
-  /** Deselects all coupons, and takes the choice of the cash balance from the session. */
+  /** Deselects all coupons, and takes from the session whether to use the cash balance. */
   reset(): void {
     this.checkedCoupons = [];
     this.isUseCash = this.session.isUseCash ?? true;

@@ -87,7 +87,7 @@ export class CartContent implements OnDestroy {
   applyFilters(filters: Partial<CartFilters>): void {
     this.filters = { ...this.filters, ...filters };
     this.giftCartId = undefined;
-    this.load('first-load', true);
+    this.load('first-load', /* keepChecked */ true);
   }
 
   /** Loads the cart of a new session. Removes the old data and the filters at once. */
@@ -124,7 +124,7 @@ export class CartContent implements OnDestroy {
    * @param fromTop load only the first list page in any case
    */
   load(reason: LoadReason, keepChecked = false, fromTop = false): void {
-    // while customers renew an expired sign-in, a visitor's empty cart would replace theirs
+    // while an expired sign-in is being renewed, the response would be a visitor's cart
     if (this.sessionWatcher.isChanging && this.session.expiredCustomerId !== undefined) return;
     this.staleDataPolicy.onLoadStart(reason);
     this.dropOutdatedEmptyCart();
@@ -135,13 +135,13 @@ export class CartContent implements OnDestroy {
     this.error = undefined;
     const requestedIds = this.selection.ids;
     const { key } = this.sessionWatcher;
-    const goBackCart = (!fromTop && (reason === 'refresh' || reason === 'invalidated')) || undefined;
-    const page = goBackCart ? (this.page?.zvPageData?.page ?? 1) : 1;
+    const withEarlierPages = (!fromTop && (reason === 'refresh' || reason === 'invalidated')) || undefined;
+    const page = withEarlierPages ? (this.page?.zvPageData?.page ?? 1) : 1;
     const responses = waitForNetwork(() => this.ensureVisitorId()).pipe(
       switchMap(() =>
         forkJoin({
           info: this.rest.getCartInfo({ ...this.commonParameters, inStock: this.filters.inStock }).pipe(rejectEmpty()),
-          page: this.requestPage(page, goBackCart).pipe(rejectEmpty()),
+          page: this.requestPage(page, withEarlierPages).pipe(rejectEmpty()),
         }),
       ),
       map(withLineIds),
@@ -149,12 +149,13 @@ export class CartContent implements OnDestroy {
     this.latestLoad.switchTo(responses).subscribe({
       next: (responses) => {
         this.loading = false;
-        // ignore the response after a session change: the page reloads anyway, a hidden one when it becomes visible
+        // ignore the response after a session change: the page reloads anyway, a hidden page when it becomes visible
         const isForThisSession = key === this.sessionWatcher.key;
         // the cart has become shorter
         const isPageGone = page > 1 && responses.info.showState && !responses.page.zvPageData?.datas?.length;
         if (isForThisSession && isPageGone) return this.load(reason, keepChecked, true);
         if (isForThisSession) this.onCartLoaded(responses, keepChecked, requestedIds);
+        // an empty tab has started another load
         if (this.loading) return;
         if (isForThisSession) this.staleDataPolicy.onLoadSuccess();
         this.loadEnded$.next(isForThisSession);
@@ -248,7 +249,7 @@ export class CartContent implements OnDestroy {
     this.selection.toggle(lineId);
     this.giftCartId = undefined;
     this.setCheckAllState();
-    this.load('invalidated', true);
+    this.load('invalidated', /* keepChecked */ true);
   }
 
   /** Selects all lines, or none if all were selected, and reloads the cart. */
@@ -272,10 +273,17 @@ export class CartContent implements OnDestroy {
     return { categoryId: category.id ?? null, currencyId, customerId, checkedCartIds, strProductType };
   }
 
-  /** Requests a list page of the cart, or with `goBackCart` the lines of all list pages up to it. */
-  private requestPage(page: number, goBackCart?: boolean): Observable<CartProductResult> {
+  /** Requests a list page of the cart, or with `withEarlierPages` all list pages up to it. */
+  private requestPage(page: number, withEarlierPages?: boolean): Observable<CartProductResult> {
     const { inStock } = this.filters;
-    const request = { ...this.commonParameters, inStock, page, selectedPage: 1, productType: null, goBackCart };
+    const request = {
+      ...this.commonParameters,
+      inStock,
+      page,
+      selectedPage: 1,
+      productType: null,
+      goBackCart: withEarlierPages,
+    };
     return this.rest.getCartProduct(request).pipe(map(normalizeLines));
   }
 
@@ -286,8 +294,8 @@ export class CartContent implements OnDestroy {
   }
 
   /**
-   * Shows the loaded cart, and updates what depends on it, such as the selection. If the chosen tab has become empty, reloads
-   * the cart without filters instead.
+   * Shows the loaded cart, and updates what depends on it, such as the selection. If the chosen tab has become empty, calls
+   * `showAll()` instead.
    * @param keepChecked don't select lines that were added since the last load
    * @param requestedIds lines selected at the time of the request, undefined for all
    */

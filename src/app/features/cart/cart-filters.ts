@@ -24,8 +24,8 @@ export const noFilters: CartFilters = { tab: 'All', category: {}, inStock: null 
 export const isFiltered = ({ tab, category, inStock }: CartFilters) => tab !== 'All' || !!category.id || !!inStock;
 
 /**
- * Returns the tabs that contain lines, and the selected tab even if it is empty. Returns none if all lines are of one kind
- * and no filter is active.
+ * Returns the tabs that contain lines, and the selected tab even if it is empty. Returns an empty array if all lines are of
+ * one kind and no filter is active.
  * @param total number of all lines, which `counts` lacks while the tab "Shipping Restriction" is selected
  */
 export function visibleTabs(counts: CartCounts | undefined, filters: CartFilters, total: number) {

@@ -66,7 +66,7 @@ export class CartFootComponent extends BasePage {
     this.checkLogin((justSignedIn) => {
       if (justSignedIn) this.selection.adoptVisitorSelection(checkedBefore);
       void this.toCheckout(justSignedIn, isSamePage, approval);
-    }, true);
+    }, /* isCheckOut */ true);
   }
 
   /** Waits for pending changes of quantities. Returns whether the checkout may open now. */

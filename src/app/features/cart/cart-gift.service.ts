@@ -78,7 +78,7 @@ export class CartGift {
 
   /**
    * Shows the customer's choice of a gift, and makes sure that the server has it, too.
-   * @param isRefused whether the customer wants no gift. The cart continues to show it.
+   * @param isRefused whether the customer doesn't want the gift. The cart continues to show it.
    */
   private setChoice({ base }: GiftProduct, isRefused: boolean): void {
     this.pendingChoice = { productId: base.id, isRefused };
@@ -111,7 +111,7 @@ export class CartGift {
       return this.sendChoice(giftProduct, wantedId);
     }
     this.pendingChoice = undefined;
-    // removing the gift always counts as accepted, because the server may continue to name it
+    // removing the gift always counts as accepted, because the totals may continue to name it
     if (wantedId === serverGiftId || !wantedId) this.session.giftChoice = pendingChoice ?? this.session.giftChoice;
     else if (pendingChoice) this.updateGift();
     else this.checkedGiftProduct = !!serverGiftId;

@@ -25,7 +25,7 @@ export class CartQuantities extends QuantityUpdates {
       );
   }
 
-  /** Shows a message if the stock is too low, or if the server has saved another quantity or none. */
+  /** Shows a message if the stock is too low, or if the server has not saved the sent quantity. */
   private showMessage(response: UpdateQtyResult | null, sent: number): void {
     const { item, status } = response ?? {};
     if (!response) void this.toasts.showBottom('System error!');

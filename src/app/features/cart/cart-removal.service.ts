@@ -33,7 +33,7 @@ export class CartRemoval {
   private readonly analytics = new AnalyticsAdapter();
   private readonly toasts = inject(ToastHelper);
   private readonly deleting = new Mutation();
-  /** True from the tap until the confirmation has closed. */
+  /** True from a tap on "Delete" until the customer has answered all questions. */
   private isDeleteModalOpen = false;
 
   /**
@@ -56,12 +56,12 @@ export class CartRemoval {
   /** Lets the customer choose wish lists for the products, then deletes the lines. If they choose none, the lines stay. */
   private async moveToWishList(lineIds: number[], productIds: number[]): Promise<void> {
     const { customerId } = this.session;
-    if (!(await this.wishHeart.openWishLists(productIds, true))) return;
+    if (!(await this.wishHeart.openWishLists(productIds, /* isAddWish */ true))) return;
     // if a visitor has signed in meanwhile, the lines have new ids
     const isSameCustomer = customerId === this.session.customerId;
     this.removeItems(
       isSameCustomer ? lineIds : productIds.flatMap((id) => this.content.findLineByProduct(id)?.id ?? []),
-      true,
+      /* isMoved */ true,
     );
   }
 
@@ -112,6 +112,7 @@ export class CartRemoval {
    */
   private removeItems(ids: number[], isMoved = false): void {
     if (!ids.length) return;
+    // no messages about the quantities of deleted lines
     for (const id of ids) this.quantities.suppressMessages(id);
     const request: Observable<unknown> =
       ids.length === 1 ? this.cartRest.removeSingle(ids[0]) : this.cartRest.remove(ids);

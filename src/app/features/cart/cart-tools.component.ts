@@ -50,10 +50,12 @@ export class CartToolsComponent {
   /** Lets the customer filter the lines by stock status. */
   async selectStock(): Promise<void> {
     const { checkedStockStatus: checkedValue } = this;
+    // the sheet covers 35 to 50 % of the screen
     const chosen = await openPickerSheet(this.modalCtrl, { dataList: STOCK_FILTERS, checkedValue }, 0.35, 0.5);
     if (chosen) this.content.applyFilters({ inStock: STOCK_FILTERS.indexOf(chosen) });
   }
 
+  /** Opens the help about shipping discounts. */
   toFreightActivityHelpPage(): void {
     openHelpPage('shippingDiscount');
   }

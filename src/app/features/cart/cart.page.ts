@@ -92,7 +92,7 @@ export class CartPage extends BasePage {
   private readonly selection = inject(CartSelection);
   private readonly wishHeart = inject(WishHeart);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  /** Start of the first load after the page was opened or the session changed. Later loads are not measured. */
+  /** Start of the first load, also after a session change. Later loads are not measured. */
   private startTime?: number;
   /** Whether the next load of the cart also reloads the recommendations. */
   private reloadsRecommendations = true;
@@ -103,7 +103,7 @@ export class CartPage extends BasePage {
     super();
     this.analytics.setScreenName('Shopping Cart');
     this.listen(AppEvent.Cart_Reload, () => {
-      // the order contained all selected lines, so select those that are left in the cart
+      // an order has removed all selected lines from the cart, so select those that are left
       if (!this.clientInfo.checkedItemIds?.length) this.selection.selectAll();
       this.initCart();
     });
@@ -122,7 +122,7 @@ export class CartPage extends BasePage {
     inject(AddToCartService)
       .added$.pipe(takeUntil(this.destroy$))
       .subscribe(() => this.onCartChange());
-    // the checkout opens the cart like this if the goods can't be shipped together: show those with a shipping restriction
+    // set by the checkout if the goods can't be shipped together: show those with a shipping restriction
     if (this.route.queryParams['isCheckOut']) this.content.filters = { ...noFilters, tab: 'Limite' };
     this.startTime = Date.now();
     this.content.load('first-load');
@@ -143,7 +143,7 @@ export class CartPage extends BasePage {
     return !this.isFolded && !hasNextPage && products.length > this.lineCountWhenFolded;
   }
 
-  /** Removes what is left of the last visit, and reloads the cart. At the first visit, it is already being loaded. */
+  /** Reloads the cart, except at the first visit. Hides the message about deleted products. */
   ionViewWillEnter(): void {
     this.removal.showDeleteSuccess = false;
     this.content.dropOutdatedEmptyCart();
@@ -152,7 +152,6 @@ export class CartPage extends BasePage {
     this.wasEntered = true;
   }
 
-  /** Reloads the cart and the recommendations. */
   doRefresh(refresher: HTMLIonRefresherElement): void {
     void refresher.complete();
     this.load('pull-to-refresh');
@@ -162,7 +161,7 @@ export class CartPage extends BasePage {
   load(reason: LoadReason): void {
     this.startTime = undefined;
     this.reloadsRecommendations = true;
-    this.content.load(reason, false, true);
+    this.content.load(reason, /* keepChecked */ false, /* fromTop */ true);
   }
 
   /** Unfolds the loaded lines, or loads the next list page if nothing is folded. */
@@ -171,7 +170,7 @@ export class CartPage extends BasePage {
     else void this.content.loadZvNextProduct();
   }
 
-  /** Despite its name, deletes only the selected lines, after a confirmation. First unfolds the list to show these. */
+  /** Despite its name, deletes only the selected lines, after a confirmation. First unfolds the list to show them all. */
   clickRemoveAll(): void {
     this.isFolded = false;
     void this.removal.delete();
@@ -179,7 +178,7 @@ export class CartPage extends BasePage {
 
   /** Lets the customer add the product to wish lists, and then fills the heart of the line. Visitors must sign in first. */
   async toAddWishList({ base }: CartLine): Promise<void> {
-    if (!(await this.wishHeart.openWishLists([base.id], true))) return;
+    if (!(await this.wishHeart.openWishLists([base.id], /* isAddWish */ true))) return;
     this.productRest.getWishIdNames(base.id).subscribe({
       next: ({ data: wishIdNames }) => {
         const line = this.content.findLineByProduct(base.id);
@@ -198,6 +197,7 @@ export class CartPage extends BasePage {
   }
 
   toRecycleBin(): void {
+    // type 1: products deleted from the cart
     openPage(this.navCtrl, '/recycle-bin', { type: 1 });
   }
 

@@ -36,7 +36,7 @@ export type HomePart = keyof HomeResponses;
 
 const HOME_PARTS: HomePart[] = ['guest', 'main', 'customer', 'other'];
 
-interface Request {
+interface PartRequest {
   sessionKey: string;
   /** Resolves at the end of the request, undefined afterwards. */
   finished?: Promise<void>;
@@ -69,8 +69,8 @@ export class HomeContent {
   isAdsPopupDue = true;
 
   private loadedAt = 0;
-  /** Only the first error of a load is reported. */
-  private hasReportedError = false;
+  /** Whether a part has failed since the last `reloadAll()`. Further errors show no toast. */
+  private hasPartFailed = false;
   private dealsTimer?: ReturnType<typeof setInterval>;
   private resolvePageReady!: () => void;
   private readonly pageReady = new Promise<void>((resolve) => (this.resolvePageReady = resolve));
@@ -81,7 +81,7 @@ export class HomeContent {
   private readonly storage = inject(StorageService);
   /** Parts that are being loaded, or will be when the session is ready. */
   private readonly expectedParts = new Set<HomePart>(HOME_PARTS);
-  private readonly requests = new Map<HomePart, Request>();
+  private readonly requests = new Map<HomePart, PartRequest>();
 
   constructor() {
     onViewedProductsDeleted((withoutDeleted) => {
@@ -144,7 +144,7 @@ export class HomeContent {
 
   /** Reloads all parts. Resolves when all have loaded or failed. */
   async reloadAll(): Promise<void> {
-    this.hasReportedError = false;
+    this.hasPartFailed = false;
     this.loadedAt = Date.now();
     await Promise.all([this.loadGuest(true), this.loadCustomerParts(true)]);
   }
@@ -194,7 +194,7 @@ export class HomeContent {
     await Promise.all([main, other]);
   }
 
-  /** Returns the session values on which a part depends. */
+  /** Returns the session values on which a part depends. `appfilter` is a header of all requests. */
   private sessionKeyOf(part: HomePart): string {
     return part === 'guest' ? `${this.info.lang},${this.info.appfilter}` : this.sessionWatcher.key;
   }
@@ -216,7 +216,7 @@ export class HomeContent {
     if (last?.sessionKey === sessionKey && (last.finished || (!evenIfLoaded && !this.expectedParts.has(part))))
       return Promise.resolve(last.finished);
 
-    const request: Request = { sessionKey };
+    const request: PartRequest = { sessionKey };
     const ifCurrent = (then: () => void) => {
       if (this.requests.get(part) !== request || this.sessionKeyOf(part) !== sessionKey) return;
       this.expectedParts.delete(part);
@@ -235,8 +235,8 @@ export class HomeContent {
         error: (error: HttpError) =>
           ifCurrent(() => {
             // a toast is only needed if old data is shown; otherwise the page shows the error in place of the part
-            error.isHandled = this.hasReportedError || !this.responses[part];
-            this.hasReportedError = true;
+            error.isHandled = this.hasPartFailed || !this.responses[part];
+            this.hasPartFailed = true;
           }),
       });
       subscription.add(resolve);

@@ -113,12 +113,12 @@ export class HomePage extends BasePage implements AfterViewInit {
   }
 
   /**
-   * Loads the pending parts of the home content.
+   * Loads the pending parts of the home content. In a browser, may also open the page for new customers.
    * @param appStart start of the session to wait for. By default, the session is started again.
    */
   private loadMissing(appStart = this.appStart.begin()): void {
     void this.content.loadMissingParts(appStart);
-    // a browser has no app version
+    // only browsers have no app version
     void resultInTime(appVersion()).then((version) => version ?? this.newUserSkipCountDown());
   }
 

@@ -46,12 +46,12 @@ export type RewardsChoice = Pick<ClientInfo, 'ckCouponCode' | 'isUseCash'>;
   host: { class: 'zv-part', '[class.in-cart]': 'isCart', '[hidden]': '!isShowCoupon && !hasCash' },
 })
 export class ZvCashCouponPage extends BasePage implements OnChanges {
-  /** Response with the cart or the order. A new one reloads the coupons, which may have changed or expired. */
+  /** Response with the cart or the order. A new response reloads the coupons, which may have changed or expired. */
   @Input() answer?: unknown;
   @Input() isUseCash = true;
   /**
-   * Stores the choice for the next load. By default the session, which the cart and the checkout share. The payment page sets
-   * its own object, because its choice must not affect the cart.
+   * Stores the choice for the next load. The cart and the checkout share it in the session. The payment page sets its own
+   * object, because its choice must not affect the cart.
    */
   @Input() choice: RewardsChoice = this.clientInfo;
   /** Cash balance, in the customer's currency. */
@@ -168,7 +168,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.setCashUse(!this.isUseCash);
   }
 
-  /** In the customer's currency. */
+  /** The most that coupons can pay, in the customer's currency. */
   private get maxCouponAmount(): number {
     if (this.isCheckout) return this.needAmount;
     const { rate } = this.clientInfo.currency;

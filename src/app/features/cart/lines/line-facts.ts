@@ -29,7 +29,7 @@ export interface LineFacts {
   availability: string;
   /** Whether the on-time service applies. It is only for goods that are not in stock. */
   hasOnTimePromise: boolean;
-  /** Whether to explain how long quantities above the stock take. */
+  /** Whether to show how long the delivery of quantities above the stock takes. */
   isOverStock: boolean;
   canRepack: boolean;
   canChangeQty: boolean;

@@ -23,7 +23,7 @@ import { openRepacking } from '../repacking/open-repacking';
 import { CartLineComponent, CommonLineData, LineAction } from './cart-line.component';
 import { openSimilarProducts } from './similar.modal';
 
-/** The browser skips blocks outside the screen. Larger ones would delay fast scrolling. */
+/** The browser doesn't render blocks outside the screen. Larger blocks would delay fast scrolling. */
 const LINES_PER_BLOCK = 10;
 
 export interface RepackedLine {
@@ -122,7 +122,7 @@ export class ProductListCartPage extends BasePage implements OnChanges {
     const names = wishIdNames.map(([, name]) => name);
     const chosen =
       names.length > 1
-        ? await openPickerSheet(this.modalCtrl, { dataList: [title, ...names], headerText: title }, 0.35)
+        ? await openPickerSheet(this.modalCtrl, { dataList: [title, ...names], headerText: title }, /* height */ 0.35)
         : names[0];
     const list = wishIdNames.find(([, name]) => name === chosen);
     if (list) openPage(this.navCtrl, 'wish-list-product', { id: list[0], dirName: list[1] });

@@ -24,6 +24,7 @@ export interface Estimate {
   contents: PackageContents;
 }
 
+/** Ids of packing types. */
 const SPOOL_TYPES = [1, 3];
 const SPOOL_METRES = 100;
 /** Less than for other goods, because cords are thicker. */

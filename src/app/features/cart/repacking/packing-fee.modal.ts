@@ -44,7 +44,7 @@ const REQUIREMENT_PROMPTS: Record<number, string> = {
   styleUrl: './packing-fee.modal.css',
 })
 export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit {
-  /** Index of the line in the caller's list. Only returned with the result. */
+  /** Returned with the result as it is. */
   @Input({ required: true }) idx!: number;
   @Input({ required: true }) itemId!: number;
   /** 1 if the line belongs to the replacement cart of an order. */
@@ -93,7 +93,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     return this.estimate?.contents ?? (this.line.value && possibleContents(this.line.value, this.type)[0]);
   }
 
-  /** Text after the number of packs, such as "Bags In Total". */
+  /** Such as "Bags In Total". */
   get packLabel(): string {
     return packLabel(this.type, this.estimate?.packs ?? 0);
   }
@@ -107,7 +107,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     const { appCurrency } = this;
     return appCurrency
       ? formatMoney(this.getFormattedMoney(appCurrency, usd), false, false, appCurrency)
-      : formatMoney(usd, false, true);
+      : formatMoney(usd, /* withoutSign */ false, /* convert */ true);
   }
 
   /** Lets the customer choose the packing type, and updates the form and the estimated fee. */
@@ -115,6 +115,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     const offered = PACKING_TYPES.filter((type) => type.appliesTo(this.line.value!));
     const title = 'Repacking Requirement';
     const sheet = { dataList: [title, ...offered.map(({ label }) => label)], headerText: title };
+    // the sheet covers 70 to 95 % of the screen
     const chosen = await openPickerSheet(this.modalCtrl, { ...sheet, checkedValue: this.type.label }, 0.7, 0.95);
     const type = offered.find(({ label }) => label === chosen);
     if (!type || type === this.type) return;
@@ -157,7 +158,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     void this.modal.dismiss(result);
   }
 
-  /** Fills the form with the packing that was saved for the line, and updates the estimated fee. */
+  /** Fills the form with the packing that was saved for the line. Shows the estimated fee if the server has a price. */
   private fillForm({ isLettering, feeJson }: PackingFeeInfo): void {
     this.type = packingType(isLettering ? PERSONALIZED_SERVICE : (feeJson?.type ?? NO_REQUIREMENT));
     this.setSize(feeJson?.num);

@@ -62,7 +62,7 @@ export const NO_REQUIREMENT = 0;
 export const OTHER_PACKING = 7;
 export const PERSONALIZED_SERVICE = 8;
 
-// for short forms in the list below
+// for shorthand properties in the list below
 const [isSizeAlwaysOne, isByPackage] = [true, true] as const;
 
 /** In the order of the menu. */

@@ -21,7 +21,7 @@ export const orderTip = (statistic: CartStatistic): OrderTip | undefined =>
   // skip a tip whose numbers are missing
   [shippingTip(statistic), quantityTip(statistic)].find((tip) => tip?.args.every(Boolean));
 
-/** Returns the tip about the next discount for a large quantity, or else about the one that the order has. */
+/** Returns the tip about the next discount on goods for a large quantity, or else about the one that the order has. */
 function quantityTip({ freightActivity }: CartStatistic): OrderTip | undefined {
   const {
     openBatchWholeOff: hasDiscount,
@@ -40,7 +40,7 @@ function quantityTip({ freightActivity }: CartStatistic): OrderTip | undefined {
   return { text: 'Buy {0} qty to get a {1}% discount! ', args: [step.startBatch, step.discount], more: true };
 }
 
-/** Returns the tip about the shipping discount that the order has, or else about the next one. */
+/** Returns the tip about the shipping discount that the order has, or else about the amount missing for the next one. */
 function shippingTip({
   freightActivity,
   noVolumeProductAmount: discountableUsd,
@@ -85,5 +85,5 @@ function shippingTip({
   return { text: 'Add {0} more {1} to get FREE shipping ! ', args: [amount, limit], more: true };
 }
 
-const money = (dollars: number) => formatMoney(dollars, false, true);
+const money = (dollars: number) => formatMoney(dollars, /* withoutSign */ false, /* convert */ true);
 const percentOff = (rebate: number) => '{0}% off'.zvtranslate(String(toPercent(rebate)));

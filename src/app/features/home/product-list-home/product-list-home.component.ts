@@ -30,8 +30,8 @@ export class ProductListHomeComponent implements OnInit {
   /** Emits the callback for a pull-to-refresh. Its promise doesn't wait for the list. */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<boolean>>();
   /**
-   * Emits the callback for another tap on the tab. If no filter options are left, it removes the chosen filters and reloads
-   * the list.
+   * Emits the callback for another tap on the tab. If no filter options are left, the callback removes the chosen filters
+   * and reloads the list.
    */
   @Output() readonly listRefresh = new EventEmitter<() => void>();
 

@@ -19,7 +19,7 @@ export class AlsoLikeComponent implements OnChanges {
 
   /**
    * Keeps the selected category if the server still sends it, otherwise selects the first one. Removes the lists of the
-   * others.
+   * other categories.
    */
   ngOnChanges(): void {
     const isKnown = this.categories.some(({ id }) => id === this.categoryId);

@@ -58,12 +58,14 @@ export class CouponIndexPage extends BasePage {
   }
 
   /**
-   * Returns the text of a discount, for use before the name of the products if `display` is set, otherwise after it. There is
-   * none in English.
+   * Returns a discount in words, such as "Jusqu'à 30 %", or undefined in English. The page shows the words before the name
+   * of the products if `display` is set, otherwise after it.
    */
   discountText({ display, discountInfo, title }: DiscountInfo): string | undefined {
-    const [textBefore, textAfter] = DISCOUNTS[this.lang] ?? [];
-    return (display ? textBefore : textAfter)?.replace('{0}', () => discountInfo).replace('{1}', () => title ?? '');
+    const [beforeProducts, afterProducts] = DISCOUNTS[this.lang] ?? [];
+    return (display ? beforeProducts : afterProducts)
+      ?.replace('{0}', () => discountInfo)
+      .replace('{1}', () => title ?? '');
   }
 
   /** Despite its name, opens the home tab. */
@@ -71,7 +73,7 @@ export class CouponIndexPage extends BasePage {
     void this.navCtrl.navigateRoot('tabs/home');
   }
 
-  /** Adds a free coupon to those of the customer, for visitors after a sign-in, and shows the result. */
+  /** Adds a free coupon to the customer's account, and shows the result. Visitors must sign in first. */
   receiveCoupon({ code: couponCode }: CouponInfo): void {
     this.checkLogin(() => {
       const { customerId, currencyId } = this.clientInfo;
@@ -89,7 +91,7 @@ export class CouponIndexPage extends BasePage {
     });
   }
 
-  /** Opens the target that the server returns for a `skipPath`, usually a product list. */
+  /** Asks the server for the target of a coupon, banner or discount, usually a product list, and opens it. */
   jumpPage(skipPath: string): void {
     // the error was already shown
     this.latestJump.switchTo(this.indexRest.jumpPage(skipPath)).subscribe({

@@ -1,7 +1,7 @@
 import { Language } from '../../../core/languages';
 
-/** Texts of a discount, before or after the name of the products. {0} is the number, {1} the title of the discount. */
-export const DISCOUNTS: Partial<Record<Language, [textBefore: string, textAfter: string]>> = {
+/** Discounts in words, before and after the name of the products. {0} is such as "30 %", {1} such as "Rabatt". */
+export const DISCOUNTS: Partial<Record<Language, [beforeProducts: string, afterProducts: string]>> = {
   fr: ["Jusqu'à {0}", "Jusqu'à {0} de Rabais"],
   de: ['Bis zu {0} {1}', 'bis zu {0} {1}'],
   es: ['Hasta un {0} OFF', 'Hasta un {0} OFF'],
@@ -19,7 +19,7 @@ interface Notice {
   after: string;
 }
 
-/** Rules for the free coupons. There are none in English. */
+/** Rules for the free coupons. English has no rules. */
 export const NOTICES: Partial<Record<Language, Notice>> = {
   de: {
     heading: 'Hinweis',

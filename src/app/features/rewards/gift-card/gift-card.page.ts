@@ -114,7 +114,7 @@ export class GiftCardPage extends FormPage {
       if (!this.validate(this.fieldChecks())) return;
       this.orderedPrice = priceOf(this.amount);
       const order = this.checkOutRest.createCouponOrder(this.orderRequestBody());
-      // without the existing orders, the new one could not be found if its response is lost
+      // if the existing orders are unknown, send no new one: it could not be found after a lost response
       const request = this.lostOrderSearch.rememberExistingOrders().pipe(
         markErrorsUnsent(),
         concatMap(() => this.lostOrderSearch.trackRequest(order)),

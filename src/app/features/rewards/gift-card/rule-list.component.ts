@@ -10,7 +10,7 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
         @let parts = point.split('{0}');
         <li>
           <!-- prettier-ignore -->
-          <span>{{ parts[0] }}@if (parts.length > 1) {<a class="zv-link" href="#" (click)="$event.preventDefault(); linked.emit()">{{ link }}</a>{{ parts[1] }}}</span>
+          <span>{{ parts[0] }}@if (parts.length > 1) {<a class="zv-link" href="#" (click)="$event.preventDefault(); linkTapped.emit()">{{ link }}</a>{{ parts[1] }}}</span>
         </li>
       }
     </ol>
@@ -50,5 +50,5 @@ export class RuleListComponent {
   @Input({ required: true }) points!: string[];
   /** Replaces "{0}" in a point. */
   @Input({ required: true }) link!: string;
-  @Output() readonly linked = new EventEmitter<void>();
+  @Output() readonly linkTapped = new EventEmitter<void>();
 }

@@ -3,7 +3,7 @@ import { Language } from '../../../core/languages';
 interface Rules {
   use: RuleList;
   limits: RuleList;
-  /** Sentence below the rules that recommends gift cards. */
+  /** Recommendation of gift cards, below the rules. */
   end: string;
 }
 

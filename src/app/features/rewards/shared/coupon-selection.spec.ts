@@ -1,7 +1,7 @@
 import { CouponOption } from '../../../core/records/coupon';
 import { increasesDiscount, selectedCouponsValue, selectInitialCoupons, toggleCoupon } from './coupon-selection';
 
-/** Creates coupons (small letters) and gift cards (capitals). "-" means that one can't be used, "*" that it is selected. */
+/** Creates coupons (small letters) and gift cards (capitals). "-" marks an option that can't be used, "*" a selected one. */
 function options(text: string): CouponOption[] {
   return text.split(' ').map(
     (option) =>

@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** Whether a formatted amount is more than 0. */
 export const isMoreThanZero = (text: string | number): boolean => /[1-9]/.test(String(text));
 
 /** Returns the word for "off" on a coupon. Spanish coupons have the English one. */

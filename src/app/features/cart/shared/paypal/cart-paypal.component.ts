@@ -17,8 +17,8 @@ const REFUSAL_TEXTS: Record<string, string> = {
 };
 
 /**
- * PayPal's button for the selected lines of the cart. The customer only approves the payment at PayPal. Let `approved` start
- * the checkout like a tap on "Checkout".
+ * PayPal's button for the selected lines of the cart. The customer only approves the payment at PayPal. When `approved`
+ * emits, open the checkout.
  */
 @Component({
   selector: 'app-cart-paypal',

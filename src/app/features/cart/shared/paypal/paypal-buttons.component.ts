@@ -16,7 +16,7 @@ import { AppSharedModule } from '../../../../shared/app-shared';
 import type { PaypalButtons, PaypalOptions, PaypalSdk } from './paypal-sdk';
 import { PaypalSdkLoader } from './paypal-sdk-loader';
 
-/** An order that the customer has approved at PayPal. The checkout prescribes the names. */
+/** An order that the customer has approved at PayPal. The fields are query parameters of the checkout. */
 export interface PaypalApproval {
   /** Token of the order. */
   nonce: string;
@@ -64,7 +64,7 @@ let containerCount = 0;
       grid-area: 1 / 1;
       min-width: 0;
     }
-    /* hides buttons that are not completely rendered. With rounder corners, theirs would be visible */
+    /* covers buttons that are not completely rendered, so its corners must not be rounder */
     .zv-btn.small {
       z-index: 1;
       border-radius: var(--zv-round-s);

@@ -8,9 +8,9 @@ export function paypalScriptUrl(currency: string, clientId: string, moreQuery: s
 }
 
 /**
- * Loads PayPal's script, which works for one currency and one shop account. Loading another URL replaces the script, and its
- * buttons stop working. So call `loadPaypalSDK()` each time the buttons become visible. If it returns the same promise as
- * before, they still work.
+ * Loads PayPal's script, which works for one currency and one shop account. Loading another URL replaces the script, and the
+ * old buttons stop working. So call `loadPaypalSDK()` each time the buttons become visible. They still work if it returns the
+ * same promise as before.
  */
 export class PaypalSdkLoader {
   private static loaded?: { url: string; sdk: Promise<PaypalSdk> };
