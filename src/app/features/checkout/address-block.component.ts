@@ -2,7 +2,6 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { CustomerAddress } from '../../core/records/address';
 import { AppSharedModule } from '../../shared/app-shared';
 
-/** The shipping or the billing address of an order, with a button to change it. */
 @Component({
   selector: 'app-address-block',
   imports: [AppSharedModule],

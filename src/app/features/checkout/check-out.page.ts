@@ -82,12 +82,12 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   /** Reports the shipping method once, a second after the costs are known. */
   private shippingReportTimer?: ReturnType<typeof setTimeout>;
   private amountChangedAt = 0;
-  /** Whether the order could be placed before. Then a tap may be meant for an earlier amount. */
+  /** Whether "Place Order" was enabled before. Then a tap may be meant for an earlier amount. */
   private wasOrderable = false;
   private readonly isSamePage = createSamePageCheck();
   /** Lines to order, if the checkout was opened for a part of the cart. */
   private readonly givenLineIds = this.pageArguments.find<number[]>(this.query['checkedOutItemIds']);
-  /** False on the first visit, whose load starts in the constructor. */
+  /** False until the page is entered. The first load starts in the constructor. */
   private wasEntered = false;
   private isLoadDeferred = false;
 
@@ -101,7 +101,10 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     if (this.clientInfo.isLogin()) this.content.load('first-load');
   }
 
-  /** Updates the checkout when the customer returns to it before placing the order. Asks them to sign in if necessary. */
+  /**
+   * Reloads the checkout, with newly selected cart lines, when the customer returns before ordering. Asks for a sign-in if
+   * necessary.
+   */
   ionViewWillEnter(): void {
     const { placement, wasEntered } = this;
     this.wasEntered = true;
@@ -111,20 +114,20 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     this.load(this.addNewCartLines() ? 'invalidated' : 'refresh');
   }
 
-  /** Loads the data. First waits for a pending order or address change, because the response could close the page. */
+  /** Loads the data as soon as no order or address change is pending, since the loaded data could close the page. */
   private load(reason: LoadReason): void {
     this.isLoadDeferred = this.isChanging;
     if (!this.isLoadDeferred) this.content.load(reason);
   }
 
-  /** Leaves the page if the checkout has ended. It can be visible again when the payment has replaced a page above it. */
+  /** Closes the page after the checkout has ended, if the payment page has replaced another page above this one. */
   ionViewDidEnter(): void {
     if (this.placement.hasLeftCheckout) void this.back.doBack();
   }
 
   /**
-   * Adds lines to the order that were selected in the cart meanwhile, and returns whether it has added any. Adds none if the
-   * checkout was opened for a part of the cart, or if lines of the order are no longer selected.
+   * Adds newly selected cart lines to the order, and returns whether there were any. Does nothing if the checkout was opened
+   * for a part of the cart, or if lines of the order are no longer selected.
    */
   private addNewCartLines(): boolean {
     const { lineIds } = this.content;
@@ -140,7 +143,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     this.updateSummary();
   }
 
-  /** Updates the costs on the screen, and whether the order can be placed. */
+  /** Updates the costs on the screen, the time of their last change, and whether the order can be placed. */
   private updateSummary(): void {
     this.isPlaceOrderDisable = !this.canOrder;
     const { needInfo, shipment } = this.choice;
@@ -238,8 +241,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /**
-   * Called when the order can't be placed as it is. Lets the customer correct an address, returns to the cart, or shows an
-   * error.
+   * Called if loading shows that the order can't be placed. Lets the customer correct an address, returns to the cart, or
+   * shows an error.
    */
   private async onRefused(response: CheckCartResult): Promise<void> {
     // the data is loaded again when the customer returns
@@ -255,7 +258,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
         else await this.back.doBack();
         return;
       default:
-        this.content.showError();
+        this.content.showLoadError();
     }
   }
 

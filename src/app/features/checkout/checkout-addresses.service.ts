@@ -69,8 +69,8 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Lets the customer correct an address that the server can't use, or enter their first one. Returns true if the checkout
-   * can be loaded again with it, false if it must be closed.
+   * Lets the customer correct an address that the server can't use, or enter their first one. Returns whether the checkout
+   * can be loaded again. It must be closed if the customer cancels, or if it has not shown any address yet.
    */
   async fixAddress({ res, address, billAddress }: CheckCartResult): Promise<boolean> {
     const wasShown = !!(this.content.address ?? this.content.billAddress);
@@ -88,7 +88,7 @@ export class CheckoutAddresses {
       void this.toasts.show('Your address has been saved. Tap "{0}" once more to go on.', button);
       return false;
     }
-    // if one address served as both, the server finds it by itself
+    // an address for both purposes is left out: the server returns it anyway
     this.content.address = isShared ? undefined : (address ?? undefined);
     this.content.billAddress = isShared ? undefined : (billAddress ?? undefined);
     return true;
@@ -104,8 +104,8 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Uses the chosen address for the order, first on the screen and then on the server. If that fails, shows the address that
-   * the order still has.
+   * Uses the chosen address for the order, first on the screen and then on the server, and updates dependent data. If that
+   * fails, shows the address that the order still has.
    */
   private selectAddress(chosen: CustomerAddress, role: AddressRole): void {
     const { content } = this;
@@ -155,7 +155,7 @@ export class CheckoutAddresses {
     });
   }
 
-  /** Loads the complete address, since lists may leave out fields. If that fails, emits the given one. */
+  /** Loads the complete address, since lists may leave out fields. If that fails, emits the given address. */
   private fetchAddress(address: CustomerAddress) {
     return this.rest.address(address.id!).pipe(
       map((stored) => stored ?? address),

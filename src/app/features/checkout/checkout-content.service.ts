@@ -39,9 +39,8 @@ export class CheckoutContent {
   lineIds?: number[];
   address?: CustomerAddress;
   billAddress?: CustomerAddress;
-  /** Kept while new ones are loaded. */
+  /** Kept until new amounts are loaded. */
   amounts?: OrderAmounts;
-  /** Whether there are shipping discounts for the available methods. */
   hasShippingDiscounts = false;
   /** Emits when the order can't be placed as it is. `res.state` tells why. */
   readonly refused$ = new Subject<CheckCartResult>();
@@ -56,7 +55,7 @@ export class CheckoutContent {
     () => this.rest.checkCart(this.address?.id, this.billAddress?.id),
     (response) => this.onCheckSuccess(response),
   );
-  /** Loads the first list page of the ordered items. If none are left, emits `refused$`. */
+  /** Loads the first list page of the items of each storefront. If no items are left, emits `refused$`. */
   readonly items = new RecordLoader(
     () => this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.orderParams }),
     ({ zvPageData }) => {
@@ -73,7 +72,7 @@ export class CheckoutContent {
   /** Id of the shipping discount in the shown costs. */
   private shownRebateId?: number | null;
   private loadStartedAt?: number;
-  /** Also the reason of the requests that follow the check. */
+  /** Reason for the last check, and for the requests that follow it. */
   private checkReason: LoadReason = 'first-load';
 
   private get orderParams() {
@@ -91,7 +90,7 @@ export class CheckoutContent {
     return (this.lineIds ?? []).filter((id) => !unavailableIds.includes(id));
   }
 
-  /** Loads all costs of the order, to compare them with the shown ones. */
+  /** Loads all costs of the order, to compare them with the shown costs. */
   fetchCosts(): Observable<ShippingMethodNeedInfo> {
     // only costs with the same discount can be compared
     return this.fetchMethods(this.shownRebateId).pipe(
@@ -129,7 +128,7 @@ export class CheckoutContent {
     });
   }
 
-  /** Emits whether all these lines have left the cart, as after an order. Emits undefined if only sold-out ones are left. */
+  /** Emits whether all these lines have left the cart, as after an order. Emits undefined if only sold-out lines are left. */
   haveLeftCart(zvCkCartIds: number[]): Observable<boolean | undefined> {
     return this.rest.loadCheckoutItems({ page: 1, selectedPage: 1, ...this.orderParams, zvCkCartIds }).pipe(
       map(({ zvPageData, unAvailableList }) => {
@@ -181,11 +180,14 @@ export class CheckoutContent {
     this.loadItemsAndCosts(isOtherAddress ? 'first-load' : this.checkReason);
   }
 
-  showError(): void {
+  showLoadError(): void {
     this.check.error = emptyResponseError();
   }
 
-  /** Shows the loaded shipping methods and costs, and keeps the customer's choice if possible. */
+  /**
+   * Shows the loaded shipping methods and costs, and keeps the customer's choice if possible. Looks for shipping discounts if
+   * the costs include none.
+   */
   private onMethodsLoaded(response: ShippingMethodListResult): void {
     this.shownRebateId = this.rebateId;
     this.amounts = response.totalPrice;
@@ -201,27 +203,35 @@ export class CheckoutContent {
 
   /** Combines the response with data of the order that is already loaded, such as the address. */
   private toNeedInfo(response: ShippingMethodListResult): ShippingMethodNeedInfo {
-    const { totalPrice, otherClue, usaTariffSetting, taxSetting, vipRatingId, vipRebate } = response;
-    const { allKindsOfId, under140TipIds } = this.check.value!;
-    const togetherFreight = !!otherClue?.togetherFreight;
-    const productAmount = (togetherFreight ? totalPrice.productUsd : totalPrice.zvProductUsd) ?? 0;
+    const {
+      totalPrice: amounts,
+      otherClue: orderFlags,
+      usaTariffSetting,
+      taxSetting,
+      vipRatingId,
+      vipRebate,
+    } = response;
+    const { allKindsOfId: customsIds, under140TipIds } = this.check.value!;
+    const isShippedTogether = !!orderFlags?.togetherFreight;
+    // `zvProductUsd` leaves out the second storefront
+    const productAmount = (isShippedTogether ? amounts.productUsd : amounts.zvProductUsd) ?? 0;
     const { currency } = this.session;
     return {
       address: this.address!,
       currency,
       shippingMethodList: response.zvShippingMethod?.map(withDefaults) ?? [],
       invoice: response.zvInvoice ?? {},
-      gstStatus: !!otherClue?.gstStatus,
+      gstStatus: !!orderFlags?.gstStatus,
       taxSetting,
-      allKindsOfId: new AllKindsOfId(allKindsOfId),
+      allKindsOfId: new AllKindsOfId(customsIds),
       under140TipIds: under140TipIds ?? [],
-      totalPrice,
+      totalPrice: amounts,
       minFreightRebateMap: response.minFreightRebateMap ?? {},
       vipRebate,
       vipRatingId,
       productAmount,
       productAmountRate: MoneyUtils.getMoneyOfCurrencyNoSingle(currency, productAmount),
-      togetherFreight,
+      togetherFreight: isShippedTogether,
       usaTariffSetting,
       hasLimitProduct: response.limitProduct ?? 0,
     };
@@ -235,8 +245,8 @@ export class CheckoutContent {
     const available = methods.filter(({ status }) => !status.embargo);
     if (!available.length) return;
     const ids = available.map(({ deliveryId }) => `${deliveryId},`).join('');
-    const { noVolumeProductAmount } = totalPrice;
-    this.rest.freightRebateInfo(noVolumeProductAmount, ids, response.cheapestRebateId, response.totalBatch).subscribe({
+    const { noVolumeProductAmount: discountableUsd } = totalPrice;
+    this.rest.freightRebateInfo(discountableUsd, ids, response.cheapestRebateId, response.totalBatch).subscribe({
       next: (tips) => (this.hasShippingDiscounts = tips?.state === 0 && !!tips.data?.length),
       error: () => undefined,
     });

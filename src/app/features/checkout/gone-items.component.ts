@@ -3,7 +3,7 @@ import { UnavailableItem } from '../../core/records/checkout';
 import { AppSharedModule } from '../../shared/app-shared';
 import { LazyImageDirective } from '../../shared/directives/lazy-image.directive';
 
-/** Shown until the customer taps "View More". */
+/** Number of items to show until the customer taps "View More". */
 const FOLDED_ITEM_COUNT = 3;
 
 /** Lists sold-out items. */

@@ -42,7 +42,7 @@ const emptyInvoiceInfo: InvoiceInfo = {
 /** The chosen shipping method, and what the customer has entered for it. */
 @Injectable()
 export class ShippingChoice {
-  /** Undefined until loaded for the current address. */
+  /** Data of the order. Undefined until it is loaded for the current address. */
   needInfo?: ShippingMethodNeedInfo;
   checkedShippingMethod?: ShippingMethod;
   /** Never replaced, since the form fields write into this object. */
@@ -50,7 +50,7 @@ export class ShippingChoice {
   /** Whether to show the tip on extra costs: the customer has just chosen free shipping with a fee for overweight. */
   isShowShippingTip = false;
 
-  /** Address id, currency and saved tax numbers of the last data. */
+  /** Address id, currency and saved tax numbers of the previously loaded data. */
   private previous = { id: -1 as number | undefined, currencyId: 0, ...noTaxCodes };
   /** Declared value that the customer has typed for this method, if it was not a percentage. */
   private typedValue?: number;
@@ -88,7 +88,7 @@ export class ShippingChoice {
     this.isShowShippingTip = !!method.status.freeShipping && (method.overWeightFee ?? 0) > 0;
   }
 
-  /** Sets or removes the chosen shipping method. A new one brings its default declaration. */
+  /** Sets or removes the chosen shipping method. A new method brings its default declaration. */
   private setMethod(method: ShippingMethod | undefined): void {
     this.checkedShippingMethod = method;
     this.isShowShippingTip = false;
@@ -96,7 +96,6 @@ export class ShippingChoice {
     if (method) this.applyDeclaration(defaultDeclaration(this.needInfo!, method));
   }
 
-  /** Undefined until a method is chosen. */
   get parcel(): Parcel | undefined {
     const { needInfo, checkedShippingMethod, invoiceInfo } = this;
     return needInfo && checkedShippingMethod

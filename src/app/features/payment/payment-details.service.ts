@@ -15,7 +15,7 @@ import { maxAmountIn, PaymentTerms } from './amounts/amount-to-pay';
 
 const KORONAPAY_LANGUAGES = ['en', 'ru'];
 
-/** The amount due is loaded again before a payment if it is older. */
+/** Age from which the amount due is loaded again before a payment. */
 const MAX_AMOUNT_AGE_MS = 60_000;
 
 /** Whether the method is a card payment through PayPal that is shown like any other card. */
@@ -26,14 +26,13 @@ export const isPlainCard = ({ id, isDefaultImg }: PayMethod): boolean =>
 @Injectable()
 export class PaymentDetails {
   orderId = '';
-  /** Page that has opened this one: `CHECKOUT` or `PAYMENTCENTER`. */
+  /** Page that has opened the payment page: `CHECKOUT` or `PAYMENTCENTER`. */
   pageForm = '';
-  /** One of `PaymentType`. */
+  /** One of `PaymentType`, or 0 if no method is selected. */
   payType = 0;
   readonly credits: Credits = { isUseCash: true };
   /** Coupon and use of the cash balance, as chosen at the checkout. */
   rewards: RewardsChoice = {};
-  /** Undefined until the order is loaded. */
   due?: AmountDue;
   /** Currency for PayPal if it doesn't support the order's currency. */
   selectCurr: Currency = ClientInfo.instance.defaultCurrency;
@@ -68,7 +67,7 @@ export class PaymentDetails {
     (list) => this.onMethodsLoaded(list),
   );
 
-  /** Stays when a reload fails, so that the form keeps what the customer has typed. */
+  /** The loaded order. Stays when a reload fails, so that the form keeps what the customer has typed. */
   info!: PaymentCenterInfo;
 
   get currency(): Currency {
@@ -115,7 +114,7 @@ export class PaymentDetails {
     this.order.load(reason);
   }
 
-  /** Returns whether `info`, a new response, confirms the amount due on the screen. If not, shows the new one. */
+  /** Returns whether `info`, a new response, confirms the amount due on the screen. If not, shows the new amount. */
   confirmAmount(info: PaymentCenterInfo): boolean {
     const isUnchanged =
       info.needToPayAmount === this.info.needToPayAmount && amountDue(info, this.credits).local === this.due?.local;
@@ -163,7 +162,7 @@ export class PaymentDetails {
       due: local,
       dueUsd: usd,
       max: maxAmountIn(currency, limits),
-      isPartPayment: !!info.isPartPayment,
+      allowsPartPayment: !!info.isPartPayment,
     };
   }
 
@@ -171,7 +170,7 @@ export class PaymentDetails {
     return !!this.info.payPalNoSupportCurr?.includes(this.currency.code);
   }
 
-  /** In `selectCurr` if PayPal doesn't support the order's currency. */
+  /** Amounts in `selectCurr` if PayPal doesn't support the order's currency. */
   get paypalTerms(): PaymentTerms {
     const terms = this.termsFor(this.info.paypalMaxAmountJsonString);
     if (!this.isPayPalNoSupportCurr) return terms;

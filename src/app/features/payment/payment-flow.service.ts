@@ -45,11 +45,10 @@ import {
   PendingPayments,
 } from './shared/pending-payments.service';
 
-/** Short, because most customers who close a payment window have not paid. */
+/** Duration of a loading indicator if a check will probably find nothing new. */
 const SHORT_INDICATOR_MS = 1500;
-/** How long a loading indicator covers the screen while the payment is looked for. Default: that of `OutcomePoller`. */
+/** Duration of the loading indicator during the check, by outcome. Default: that of `OutcomePoller`. */
 const INDICATOR_MS: Partial<Record<PaymentOutcome, number>> = { closed: SHORT_INDICATOR_MS, unsaid: 8000 };
-/** Longest time to wait for the amount due. */
 const AMOUNT_DUE_TIMEOUT_MS = 3000;
 const MAX_PAYMENT_WINDOW_MS = 30 * 60_000;
 /** How long the server may take to include the money in the amount due. Default: `REQUEST_TIMEOUT_MS`. */
@@ -89,9 +88,8 @@ export class PaymentFlow {
 
   /** True from the tap on a payment button until the outcome is reported. */
   private isInProgress = false;
-  /** True while another page covers this one. Then no page may be opened from here. */
+  /** True while another page covers the payment page. Then no page may be opened from here. */
   private isPageHidden = false;
-  /** Payment method for which PayPal's card form was opened. */
   private cardFormMethod?: PaymentType;
   /** Attempts whose money may still arrive, the newest last. */
   private attempts: PaymentAttempt[] = [];
@@ -128,7 +126,7 @@ export class PaymentFlow {
     return this.isInProgress || this.isLastPaymentConfirmed || this.poller.isBlocking;
   }
 
-  /** Whether PayPal's card form is open, perhaps for long, since PayPal doesn't report declined cards. */
+  /** Whether PayPal's card form is open. It stays open after a declined card, which PayPal doesn't report. */
   get isCardFormOpen(): boolean {
     return this.cardFormMethod !== undefined && this.cardFormMethod === this.details.payType;
   }
@@ -180,7 +178,10 @@ export class PaymentFlow {
     if (this.lastAttempt) this.poller.poll(this.lastAttempt.word === 'paid' ? SHORT_INDICATOR_MS : undefined);
   }
 
-  /** Returns whether the caller may send the payment now, and registers it if so. */
+  /**
+   * Returns whether the caller may send the payment now, and registers it if so. Checks first whether an old amount due has
+   * changed.
+   */
   async tryStart(payment: Payment): Promise<boolean> {
     if (this.isPaying || this.isOutcomeUnknown || !this.details.isReady) return false;
     if (this.details.isStale && !(await this.recheckAmount())) return false;
@@ -189,8 +190,7 @@ export class PaymentFlow {
   }
 
   /**
-   * Loads the amount due, and returns whether it confirms the one on the screen. If it has changed, shows the new one and a
-   * toast.
+   * Loads the amount due, and returns whether it is still the amount on the screen. If not, shows the new amount and a toast.
    */
   private async recheckAmount(): Promise<boolean> {
     const isSamePage = createSamePageCheck();
@@ -210,9 +210,9 @@ export class PaymentFlow {
     return isUnchanged;
   }
 
-  /** Registers a payment that begins now, and pauses the polling for earlier ones. */
+  /** Registers a payment that begins now, and pauses the polling for earlier payments. */
   startAttempt(payment: Payment): void {
-    // the last attempt is final if it is no longer polled for
+    // an attempt that is no longer polled for is final
     if (!this.poller.isPolling) this.attempts.pop();
     this.poller.stop();
     this.isInProgress = true;
@@ -237,7 +237,9 @@ export class PaymentFlow {
     this.cardFormMethod = this.details.payType;
   }
 
-  /** Called when a payment has ended before any money was taken. Removes the attempt, and polls for earlier ones again. */
+  /**
+   * Called when a payment has ended before any money was taken. Removes the attempt, and polls for earlier payments again.
+   */
   cancel(): void {
     if (!this.isInProgress && this.cardFormMethod === undefined) return;
     this.isInProgress = false;
@@ -356,7 +358,7 @@ export class PaymentFlow {
   private hasArrived(info: PaymentCenterInfo): boolean {
     const { usd, beside: creditsUsd, dueBefore, mayTakeUntil } = this.lastAttempt!;
     if (!info.needToPayAmount) return true;
-    // coupon and cash balance will cover the rest, but are not booked yet
+    // coupon and cash balance cover the rest, so wait until they are booked, too
     if (creditsUsd > 0 && !amountDue(info, this.details.credits).usd) return false;
     // While the last attempt may still arrive, earlier ones may have reduced the amount instead. Those with the outcome
     // "closed" are ignored: few customers who close the window have paid.
@@ -371,8 +373,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Loads the order, and updates the amount on the screen. Emits the order if it is certain whether the last attempt has
-   * arrived, otherwise undefined.
+   * Loads the order for `poller`, and updates the amount on the screen. Emits the order if the last payment has arrived or
+   * its time is over, otherwise undefined.
    */
   private checkAmountDue(): Observable<PaymentCenterInfo | undefined> {
     const isExpired = Date.now() >= this.lastAttempt!.mayTakeUntil;
@@ -391,8 +393,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Called when it is certain whether the last attempt has arrived. Opens the completion page, or lets the customer pay what
-   * is left.
+   * Called when the last payment has arrived, or its time is over. Opens the completion page, or lets the customer pay what
+   * is left. Keeps looking for a missing payment if its outcome is unknown.
    */
   private onCheckResult(info: PaymentCenterInfo): void {
     const attempt = this.lastAttempt!;

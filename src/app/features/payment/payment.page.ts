@@ -120,10 +120,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     return this.details.pageForm === CHECKOUT;
   }
 
-  /**
-   * Whether to show that the order failed to load. A payment with unknown outcome is more important, if there is an amount to
-   * show.
-   */
+  /** Whether to show that the order failed to load. False if a payment with unknown outcome can be shown instead. */
   get isFailed(): boolean {
     return !!this.details.order.error && !(this.flow.isOutcomeUnknown && this.details.due);
   }
@@ -156,7 +153,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     void refresher.complete();
   }
 
-  /** Uses the selected coupon, or none if it was deselected. An order takes only one. */
+  /** Uses the selected coupon, or no coupon if it was deselected. An order takes only one coupon. */
   selectCoupon({ data: [coupon] }: CouponSelection): void {
     this.details.setCredits({ coupon });
   }

@@ -15,7 +15,7 @@ export interface Declaration {
   freightValuePercent: number;
   /** Whether customs also count the value of the shipping. */
   includeShippingFee: boolean;
-  /** Whose minimum has replaced a lower value: that of the shipping method or of the European Union. */
+  /** Which minimum has replaced a lower value: that of the shipping method or of the European Union. */
   raisedBy?: 'method' | 'union';
 }
 
@@ -27,7 +27,6 @@ export const emptyDeclaration: Declaration = {
   includeShippingFee: false,
 };
 
-/** Minimum declared value in the European Union for `EU_SHIPPING_METHODS`. */
 const EU_MIN_DECLARED_USD = 50;
 
 const percentOf = (part: number, whole: number) => (whole > 0 ? Math.min(100, round((100 * part) / whole, 2)) : 0);
@@ -77,10 +76,10 @@ export function withDeclaredPercent(
 }
 
 /** Returns the value, rounded to the decimals of the currency, and its percentage of the price of the goods. */
-function toDeclaredValue(value: LocalAmount, { productAmountRate, currency }: ShippingMethodNeedInfo) {
+function toDeclaredValue(value: LocalAmount, { productAmountRate: goodsPrice, currency }: ShippingMethodNeedInfo) {
   return {
     goodsValue: round(value, currency.scale),
-    goodsValuePercent: percentOf(value, productAmountRate),
+    goodsValuePercent: percentOf(value, goodsPrice),
   };
 }
 
@@ -89,10 +88,10 @@ function toDeclaredValue(value: LocalAmount, { productAmountRate, currency }: Sh
  * goods. Returns 0 for other methods and countries.
  */
 export function euMinimum(orderData: ShippingMethodNeedInfo, method: ShippingMethod): LocalAmount {
-  const isEuMethod =
+  const hasMinimum =
     EU_SHIPPING_METHODS.includes(method.deliveryId) &&
     orderData.allKindsOfId.euCountry.includes(orderData.address.countryId ?? 0);
-  return isEuMethod
+  return hasMinimum
     ? Math.min(round(EU_MIN_DECLARED_USD * orderData.currency.rate, 2), orderData.productAmountRate)
     : 0;
 }

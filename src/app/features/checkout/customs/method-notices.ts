@@ -9,7 +9,7 @@ const ALMATY =
 const MOSCOW =
   "When the order arrived in Moscow, the shipping agency will notify you to pick it up. And you will need to pay some local fee to the shipping agency upon the arrival of the order. It is important for you to pick up the order in time after receiving the agency's notification. Otherwise you may be charged extra warehousing fee.";
 
-/** By method id. `pickUpNote` doesn't apply to free shipping. */
+/** Notices by the id of the shipping method. `pickUpNote` doesn't apply to free shipping. */
 const NOTICES: Record<number, { warning?: string; pickUpNote?: string }> = {
   32: { warning: PASSPORT },
   107: { warning: PASSPORT, pickUpNote: MOSCOW },

@@ -35,7 +35,7 @@ export interface TaxCodeField {
   errorText?: string;
 }
 
-/** When a tax number is required. A warning or note that is left out has a default text, an empty one is not shown. */
+/** When to ask for a tax number. `warning` and `note` have default texts. Empty texts are not shown. */
 interface Rule {
   when: (parcel: Parcel) => boolean;
   /** Field that holds the number, if it is not the usual one. */
@@ -77,7 +77,7 @@ const TOLL_CODE = 'TOLL requires VAT Code Or ID Card Number. If you have none, p
 const SHORT_ADDRESS =
   'Tips: 1) Format: Four letters + four numbers (e.g., ABCD1234). <br>2) Register or retrieve your National Address via Saudi Post (SPL) or official platforms such as Absher, Tawakkalna, and Sehhaty.';
 
-/** The first rule that applies counts. */
+/** Only the first rule that applies is used. */
 const IMPORTER_NUMBER_RULES: Rule[] = [
   // countries with their own kind of number
   {
@@ -234,7 +234,7 @@ function validateCode(code: string, label: string, rule: Rule, parcel: Parcel): 
   return isWrong ? EoriValidator.messageFor(country) : undefined;
 }
 
-/** Returns the message for a missing or too long EORI number. */
+/** Returns the message for a missing or too long EORI number. The caller has checked the number. */
 function eoriErrorMessage(parcel: Parcel): string {
   if (parcel.isUnderEoriRules || parcel.goesTo(GREAT_BRITAIN, CANARY_ISLANDS)) {
     return 'Please enter your EORI NO. with no more than 30 characters.';

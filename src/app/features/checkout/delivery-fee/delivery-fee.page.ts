@@ -57,7 +57,7 @@ export class DeliveryFeePage extends FormPage {
     return !!this.fees.value && !this.fees.loading && !this.shippingMethodByWeightList.length;
   }
 
-  /** Lets the customer choose a country, and then removes the old fees. `toCheck()` loads the new ones. */
+  /** Lets the customer choose a country, and then removes the old fees. `toCheck()` loads new fees. */
   async toCountry(): Promise<void> {
     const country = await openCountryPicker(this.modalCtrl, this.countryId);
     if (!country) return;
@@ -67,7 +67,7 @@ export class DeliveryFeePage extends FormPage {
     this.fees.value = undefined;
   }
 
-  /** Normalizes the typed weight. If it is not a weight, clears it and shows an error. */
+  /** Cuts the typed weight to whole grams, and clears it if it is 0 or invalid. Only an invalid weight causes an error. */
   verifyWeight(): void {
     const normalized = normalizeWeight(this.weight);
     this.weight = normalized ?? '';

@@ -143,7 +143,7 @@ export class OrderPlacement {
           map(({ state }) => state === 0),
         );
     const areCostsUnchanged = this.content.fetchCosts().pipe(map((orderData) => hasShownCosts(this.draft, orderData)));
-    // the order is also sent if the existing ones fail to load
+    // the order is also sent if the existing orders can't be loaded
     const existingOrders = this.orderSearch.rememberExistingOrders().pipe(orDefault(undefined));
     const attempt = forkJoin([
       this.content.areAddressesUnchanged(),
@@ -225,7 +225,10 @@ export class OrderPlacement {
     }
   }
 
-  /** Updates the cart and its data in the session after the order was created. */
+  /**
+   * Clears the choices that were made in the cart, such as the coupon. Updates the session's item count and discount, and
+   * reloads the cart.
+   */
   private onOrderCreated({ cartNum, batchDiscount }: CreateOrderResult): void {
     Object.assign(this.session, {
       checkedItemIds: [],

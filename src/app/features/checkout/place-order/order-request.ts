@@ -90,12 +90,15 @@ function toInvoiceInfo({ shipment, orderData, invoiceInfo: info, summary }: Orde
 }
 
 /**
- * Returns the declared value in percent of the price of the goods. If none is declared, it is the minimum of the shipping
- * method, outside Chile at least 60 %.
+ * Returns the declared value in percent of the price of the goods. If it is 0, uses the minimum of the shipping method,
+ * outside Chile at least 60 %.
  */
-function declaredPercent({ parcel, declaration }: Shipment, { productAmountRate }: ShippingMethodNeedInfo): number {
+function declaredPercent(
+  { parcel, declaration }: Shipment,
+  { productAmountRate: goodsPrice }: ShippingMethodNeedInfo,
+): number {
   if (declaration.goodsValuePercent) return Math.min(100, declaration.goodsValuePercent);
-  const minimum = Math.min(parcel.method.defaultInvoice?.minPrice ?? 0, productAmountRate);
-  const percent = productAmountRate ? (100 * minimum) / productAmountRate : 0;
+  const minimum = Math.min(parcel.method.defaultInvoice?.minPrice ?? 0, goodsPrice);
+  const percent = goodsPrice ? (100 * minimum) / goodsPrice : 0;
   return parcel.goesTo(CHILE) ? percent : round(Math.max(60, percent), 2);
 }

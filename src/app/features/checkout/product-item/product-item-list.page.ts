@@ -121,7 +121,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
     void (this.modal ? this.modal.dismiss() : this.back.doBack());
   }
 
-  /** Loads a list page of the chosen kind of items, or takes it from `pageData`. */
+  /** Loads a list page of the chosen kind of items. Only the first page of all items is taken from `pageData`. */
   private loadPage(page: number) {
     if (page === 1 && this.checkedStockStatus === ALL && this.pageData) return of(toListPage(this.pageData));
     const { customerId, currencyId } = this.session;

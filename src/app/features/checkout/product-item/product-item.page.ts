@@ -10,7 +10,6 @@ import { fillMissingProduct } from '../../../shared/cart/fill-missing-product';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { ProductItemListPage, ProductItemListProps } from './product-item-list.page';
 
-/** Pictures of the first three items, and a button that lists all. */
 @Component({
   selector: 'app-product-item',
   imports: [AppSharedModule, LazyImageDirective],
@@ -40,7 +39,7 @@ export class ProductItemPage implements ProductItemListProps, OnChanges {
   @Input() isSelected = false;
   @Input() lineIds?: number[];
 
-  /** Kept while new ones are loaded. */
+  /** Kept until new items are loaded. */
   datas: CartLine[] = [];
   private readonly modalCtrl = inject(ModalController);
 

@@ -11,7 +11,7 @@ const COMPANY_FOR_US_CUSTOMS =
   'According to the latest US Customs regulations，customers must offer company name if the custom declared value exceed 2500USD';
 
 /**
- * Returns the checks for the visible fields of the shipping method and the customs declaration, or none until a method is
+ * Returns the checks for the visible fields of the shipping method and the customs declaration. Empty until a method is
  * chosen.
  */
 export function checksOf(choice: ShippingChoice): FieldCheck[] {

@@ -31,7 +31,6 @@ export class ContainerNoteComponent {
   @Input({ required: true }) clue!: ShippingMethodHint;
   @Input() countryId?: number;
 
-  /** Note on delays by customs. Empty outside Great Britain. */
   get delay(): string {
     const text = 'Sometimes customs clearance may cause delay';
     return this.countryId === GREAT_BRITAIN ? ` (${text.zvtranslate()})` : '';

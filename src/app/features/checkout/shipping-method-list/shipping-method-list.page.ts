@@ -21,7 +21,7 @@ import { MethodNotesComponent } from './method-notes.component';
 export class ShippingMethodListPage extends FormPage {
   @Output() readonly editAddress = new EventEmitter<{ res: true }>();
 
-  // provided by the checkout; if the page is opened by its URL, it stays empty
+  // provided by the checkout. If the page is opened by its URL, the choice stays empty
   readonly choice = inject(ShippingChoice, { optional: true }) ?? new ShippingChoice();
   readonly dialogs = inject(MethodDialogs);
   readonly canBeChosen = canBeChosen;

@@ -10,7 +10,7 @@ import { SummaryLine, summaryLines } from './summary-lines';
   template: `
     <dl class="zv-sum">
       @for (line of lines; track line.label) {
-        <div [class.less]="line.isLess">
+        <div [class.less]="line.isDeduction">
           <dt>{{ line.label }}</dt>
           <dd>{{ line.amount }}</dd>
           @if (line.note) {

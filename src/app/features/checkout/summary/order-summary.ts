@@ -30,7 +30,6 @@ export interface CheckoutSummary {
   freight: LocalAmount;
   gst: LocalAmount;
   vat: Vat;
-  /** Taxes other than `vat`, if any. */
   otherTaxes?: LocalAmount;
   /** Duty of the United States that the shop collects. */
   duty: LocalAmount;
@@ -49,7 +48,7 @@ export interface CheckoutSummary {
  * taxes are 0.
  */
 export function summaryOf(
-  { totalPrice, currency, minFreightRebateMap }: ShippingMethodNeedInfo,
+  { totalPrice: amounts, currency, minFreightRebateMap: discountsByMethod }: ShippingMethodNeedInfo,
   shipment: Shipment | undefined,
   credits: Credits,
 ): CheckoutSummary {
@@ -57,15 +56,15 @@ export function summaryOf(
   const { freight, gst, vat, otherTaxes, duty } = shipment
     ? shipmentCosts(shipment, couponValue, currency.rate)
     : noCosts;
-  const goods = totalPrice.needPayProductAmount;
-  // `totalPrice` contains all amounts of the order. Its `fee` is for extra services such as repacking
-  const total = goods + (totalPrice.fee ?? 0) + freight + gst + vat.amount + (otherTaxes ?? 0) + duty;
+  const goods = amounts.needPayProductAmount;
+  // `fee` is for extra services such as repacking
+  const total = goods + (amounts.fee ?? 0) + freight + gst + vat.amount + (otherTaxes ?? 0) + duty;
 
   const coupon = Math.min(goods, couponValue);
   const giftCards = Math.min(total - coupon, totalValue(credits.giftCards));
-  const cash = credits.isUseCash ? Math.min(totalPrice.balance ?? 0, total - coupon - giftCards) : 0;
+  const cash = credits.isUseCash ? Math.min(amounts.balance ?? 0, total - coupon - giftCards) : 0;
   const stillNeed = Math.max(0, total - coupon - giftCards - cash);
-  const parts = shippingCostDetails(shipment?.parcel.method, minFreightRebateMap);
+  const parts = shippingCostDetails(shipment?.parcel.method, discountsByMethod);
   return { ...parts, freight, gst, vat, otherTaxes, duty, total, coupon, giftCards, cash, stillNeed };
 }
 
@@ -98,15 +97,13 @@ function shippingCostDetails(
   discountsByMethod: ShippingMethodNeedInfo['minFreightRebateMap'],
 ) {
   if (!method) return {};
-  // `reBate` is a fraction: 1 is free shipping. Even then there may be a fee: for overweight if the discount has a weight
-  // limit, otherwise for handling
-  const { reBate = 0, weightLimite } = discountsByMethod[method.deliveryId] ?? {};
-  // `shippingCostFee` is the part for goods without a shipping discount
-  const { overWeightFee = 0, handFee = 0, shippingCostFee = 0 } = method;
+  // free shipping may still have a fee: for overweight if the discount has a weight limit, otherwise for handling
+  const { reBate: discountFraction = 0, weightLimite: weightLimit } = discountsByMethod[method.deliveryId] ?? {};
+  const { overWeightFee = 0, handFee = 0, shippingCostFee: undiscountedShipping = 0 } = method;
   const hasDiscount = !!method.freightRebateId || (method.rebate ?? 0) + (method.vipRebate ?? 0) > 0;
   return {
-    overWeightFee: reBate >= 1 && weightLimite ? overWeightFee : undefined,
-    handFee: reBate >= 1 && !weightLimite ? handFee : undefined,
-    shippingDiscount: hasDiscount && shippingCostFee > 0 ? shippingCostFee : undefined,
+    overWeightFee: discountFraction >= 1 && weightLimit ? overWeightFee : undefined,
+    handFee: discountFraction >= 1 && !weightLimit ? handFee : undefined,
+    shippingDiscount: hasDiscount && undiscountedShipping > 0 ? undiscountedShipping : undefined,
   };
 }

@@ -8,8 +8,7 @@ import { CheckoutSummary } from './order-summary';
 export interface SummaryLine {
   label: string;
   amount: string;
-  /** Whether the amount is subtracted. */
-  isLess?: boolean;
+  isDeduction?: boolean;
   /** Sentence below the row, as HTML. */
   note?: string;
 }
@@ -23,14 +22,24 @@ const minus = (label: string) => `(-)${label}`;
  */
 export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, discountableUsd?: number): SummaryLine[] {
   const { count, save = 0, discount = 0, fee: additionalFee = 0, specialOffer = 0 } = amounts;
-  const { overWeightFee, handFee, shippingDiscount, freight, gst, duty, coupon, giftCards, cash } = summary;
+  const {
+    overWeightFee,
+    handFee,
+    shippingDiscount: undiscountedShipping,
+    freight,
+    gst,
+    duty,
+    coupon,
+    giftCards,
+    cash,
+  } = summary;
   const note =
     discountableUsd == null ? undefined : 'noDiscountsTip'.zvtranslate(formatMoney(discountableUsd, false, true));
   const line = (label: string, amount: number | undefined): SummaryLine[] =>
     amount == null ? [] : [{ label, amount: formatMoney(amount) }];
   const addedLine = (label: string, amount: number) => (amount > 0 ? line(plus(label), amount) : []);
   const subtractedLine = (label: string, amount: number, suffix = ''): SummaryLine[] =>
-    amount > 0 ? [{ label: minus(label), amount: formatMoney(amount) + suffix, isLess: true }] : [];
+    amount > 0 ? [{ label: minus(label), amount: formatMoney(amount) + suffix, isDeduction: true }] : [];
   return [
     ...line(`${count} ${'Original Price:'.zvtranslate(count)}`, amounts.product),
     ...subtractedLine('You Save:'.zvtranslate(), save, percentOffText(discount)),
@@ -38,7 +47,7 @@ export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, di
     ...addedLine('Additional Fee:'.zvtranslate(), additionalFee),
     ...line(translateLabel('Overweight Cost'), overWeightFee),
     ...line(translateLabel('Handling Fee'), handFee),
-    ...line(translateLabel('Shipping Cost for Items Without Shipping Discounts'), shippingDiscount),
+    ...line(translateLabel('Shipping Cost for Items Without Shipping Discounts'), undiscountedShipping),
     ...line(plus(translateLabel('Total Shipping Cost')), freight),
     ...addedLine('GST:', gst),
     ...taxLine(summary),
@@ -50,7 +59,7 @@ export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, di
   ];
 }
 
-/** Returns a row with the sum of `vat` and `otherTaxes`, or none if neither is due. */
+/** Returns a row with the sum of `vat` and `otherTaxes`. Without `otherTaxes`, returns no row if `vat` is 0. */
 function taxLine({ vat, otherTaxes }: CheckoutSummary): SummaryLine[] {
   const { percent, amount } = vat;
   if (otherTaxes == null) {

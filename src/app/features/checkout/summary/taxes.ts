@@ -22,7 +22,7 @@ export function vatOf(parcel: Parcel, declaration: Declaration, taxCodes: TaxCod
   const setting = orderData.totalPrice.invoiceSetting;
   if (!setting || round((goodsValue / orderData.currency.rate) * setting.rate, 2) > setting.lowerThanAmount)
     return undefined;
-  // for Norway, the second tax number counts
+  // for Norway, the second tax number counts. `deliveryIds` are the methods without tax for companies
   const code = parcel.goesTo(NORWAY) ? taxCodes.anotherTaxCode : taxCodes.mainTaxCode;
   const isExempt =
     (parcel.isForCompany && includesId(setting.deliveryIds, method.deliveryId)) ||
@@ -54,12 +54,17 @@ export function otherTaxesOf({ method, orderData }: Parcel): LocalAmount | undef
 /** Returns Australia's goods and services tax on the order, or 0 if none is due. */
 export function gstOf(parcel: Parcel, taxCodes: TaxCodes, coupon: LocalAmount): LocalAmount {
   const { orderData, method } = parcel;
-  const { productAmount, togetherFreight, totalPrice, gstStatus } = orderData;
-  const goods = togetherFreight ? totalPrice.needPayProductAmount : orderData.productAmountRate;
+  const {
+    productAmount: goodsUsd,
+    togetherFreight: isShippedTogether,
+    totalPrice: amounts,
+    gstStatus: hasGst,
+  } = orderData;
+  const goods = isShippedTogether ? amounts.needPayProductAmount : orderData.productAmountRate;
   // in Australia, these are the number and the name of a business
   const isBusiness = !!(taxCodes.mainTaxCode || taxCodes.anotherTaxCode);
-  const isSmall = round(productAmount * (totalPrice.audRate ?? 0), 0) < 1000;
-  if (!gstStatus || parcel.isFreeDuty || parcel.isPickedUp || isBusiness || !isSmall) return 0;
+  const isSmall = round(goodsUsd * (amounts.audRate ?? 0), 0) < 1000;
+  if (!hasGst || parcel.isFreeDuty || parcel.isPickedUp || isBusiness || !isSmall) return 0;
   return Math.max(0, round(0.1 * (goods + method.fee - coupon), 2));
 }
 

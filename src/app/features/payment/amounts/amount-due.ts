@@ -16,7 +16,7 @@ export interface AmountDue {
   usd: UsdAmount;
   local: LocalAmount;
   orderTotal: LocalAmount;
-  /** Value of the chosen coupon, and of the one that was redeemed with the order. */
+  /** Value of the chosen coupon plus the coupon that was redeemed with the order. */
   coupon: LocalAmount;
   gst: LocalAmount;
   vat: LocalAmount;
@@ -44,8 +44,8 @@ export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credit
   const asLocal = (usd: UsdAmount): LocalAmount => MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
   const asUsd = (usd: UsdAmount): UsdAmount => usd;
   /**
-   * Returns an amount with the recalculated taxes instead of the loaded ones, minus the paid parts, but at least 0. Each part
-   * is converted by itself, so that the sum matches the rows on the screen.
+   * Returns an amount with the recalculated taxes instead of the loaded taxes, minus the paid parts, but at least 0. Each
+   * part is converted by itself, so that the sum matches the rows on the screen.
    */
   const remaining = (amount: UsdAmount, convert: (usd: UsdAmount) => number, ...paid: UsdAmount[]) => {
     const taxed = new Big(convert(amount)).plus(convert(taxes.gst)).plus(convert(taxes.vat));
@@ -73,7 +73,7 @@ function taxesWithCoupon(couponUsd: UsdAmount, info: PaymentCenterInfo, loadedTa
   const taxed = Math.max(0, (orderAmount.noGstOrderTotalAmount ?? 0) - couponUsd);
   const gst = loadedTaxes.gst > 0 ? new Big(taxed).times(GST_RATE).toNumber() : 0;
   const vat = recalculatedVat(info);
-  // if the VAT is not recalculated, the loaded one stays, even if the order is free of duty
+  // if the VAT is not recalculated, the loaded VAT stays, even if the order is free of duty
   return { gst: freeDuty ? 0 : gst, vat: vat !== undefined && freeDuty ? 0 : (vat ?? loadedTaxes.vat) };
 }
 

@@ -2,15 +2,14 @@ import { LocalAmount, UsdAmount } from '../../../core/money/amount-types';
 import { round } from '../../../core/money/round';
 import { Currency } from '../../../core/records/session';
 
-/** Limits of a payment method. All amounts except `dueUsd` are in its currency. */
+/** What is due, and the limits of a payment method. All amounts except `dueUsd` are in `currency`. */
 export interface PaymentTerms {
   currency: Currency;
   due: LocalAmount;
   dueUsd: UsdAmount;
   /** Infinity if there is no limit. */
   max: LocalAmount;
-  /** Whether the customer may pay a part of what is due. */
-  isPartPayment: boolean;
+  allowsPartPayment: boolean;
 }
 
 /** What the customer pays now: all that is due, or a part. */
@@ -34,9 +33,8 @@ export function maxAmountIn({ code, scale }: Currency, limits: string | null | u
 }
 
 /** Whether the customer has to type how much to pay now. */
-export const asksForAmount = ({ due, max, isPartPayment }: PaymentTerms): boolean => isPartPayment || due > max;
+export const asksForAmount = ({ due, max, allowsPartPayment }: PaymentTerms): boolean => allowsPartPayment || due > max;
 
-/** Default value of the amount field. */
 export const proposedAmount = ({ due, max, currency }: Pick<PaymentTerms, 'due' | 'max' | 'currency'>): string =>
   Math.min(due, max).toFixed(currency.scale);
 

@@ -68,14 +68,14 @@ it.each([
   [undefined, Infinity],
 ])('reads the maximum in yen from "%s" as %s', (limits, max) => expect(maxAmountIn(yen, limits)).toBe(max));
 
-const terms: PaymentTerms = { currency: dollar, due: 120, dueUsd: 120, max: 100, isPartPayment: false };
+const terms: PaymentTerms = { currency: dollar, due: 120, dueUsd: 120, max: 100, allowsPartPayment: false };
 
 it.each<[string, Partial<PaymentTerms>, AmountToPay | AmountError]>([
   ['anything', { max: Infinity }, { amount: 120, usd: 120, isWhole: true }],
   ['100.00', {}, { amount: 100, usd: 100, isWhole: false }],
-  ['120', { max: 500, isPartPayment: true }, { amount: 120, usd: 120, isWhole: true }],
+  ['120', { max: 500, allowsPartPayment: true }, { amount: 120, usd: 120, isWhole: true }],
   ['150', {}, 'aboveMax'],
-  ['121', { max: 500, isPartPayment: true }, 'aboveDue'],
+  ['121', { max: 500, allowsPartPayment: true }, 'aboveDue'],
   ['', {}, 'invalid'],
   ['0', {}, 'invalid'],
   ['.', {}, 'invalid'],

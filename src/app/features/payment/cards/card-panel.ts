@@ -35,7 +35,7 @@ export abstract class CardPanel extends PayPanel {
     aboveDue: 'This is more than you need to pay.',
   };
 
-  /** In each currency, as sent by the server. */
+  /** Returns the maximum amounts in all currencies, as one text from the server. */
   protected abstract maxAmounts(info: PaymentCenterInfo): string | null | undefined;
   protected abstract cardFormUrl(amountToPay: AmountToPay): string;
   /** Loads the status of the last payment: `UNPAID` or `PAID`. Other values, such as the default, mean unknown. */
@@ -59,8 +59,8 @@ export abstract class CardPanel extends PayPanel {
   }
 
   /**
-   * Opens the card form in a window, and shows the outcome when that has closed. If the amount can't be paid by this method,
-   * only shows an error.
+   * Opens the card form in a window, and shows the outcome when the window has closed. If the amount can't be paid by this
+   * method, only shows an error.
    */
   async toPaymentCompletePage(): Promise<void> {
     const amountToPay = this.validateAmount();
@@ -78,7 +78,7 @@ export abstract class CardPanel extends PayPanel {
 
   /**
    * Loads the status of the payment, and emits the outcome. `endUrl` is undefined if the customer has closed the window,
-   * perhaps after paying. Only subclasses use the paid amount.
+   * perhaps after paying. Only subclasses use the second parameter.
    */
   protected outcomeAfter(endUrl: URL | undefined, _: AmountToPay): Observable<PaymentOutcome> {
     return this.loadStatus().pipe(

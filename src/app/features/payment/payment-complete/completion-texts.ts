@@ -1,6 +1,6 @@
 import { CHECKOUT, PaymentType } from '../../../core/records/payment';
 
-/** Keys of the dictionaries. */
+/** Texts of the completion page, as keys of the dictionaries. */
 export interface CompletionTexts {
   title: string;
   content: string[];

@@ -20,7 +20,7 @@ const [RATE_TIP, RATE_NOW, LATER, NEVER] = ['rateTip', 'rateNow', 'later', 'clos
   (key) => `payCompleteMsg.${key}`,
 );
 
-/** The last page of every payment. If the payment page didn't open it, it first checks that the order is paid. */
+/** The last page of every payment. First checks that the order is paid, unless that is already confirmed. */
 @Component({
   selector: 'app-payment-complete',
   imports: PAGE_IMPORTS,
@@ -47,7 +47,6 @@ export class PaymentCompletePage extends BasePage {
   private readonly paymentRest = inject(PaymentRest);
   private readonly storage = inject(StorageService);
   private readonly indexRest = inject(IndexRest);
-  /** The app's page in the store. */
   private readonly iosRateUrl = new RecordLoader(() => this.indexRest.getIosRateUrl());
 
   constructor() {

@@ -59,7 +59,7 @@ export abstract class PaypalPanel extends PayPanel {
 
   /**
    * Starts a payment, and returns the token of its PayPal order. Throws if that fails: otherwise PayPal would continue with
-   * an earlier one and its old amount.
+   * an earlier order and its old amount.
    */
   readonly createOrder = async (): Promise<string> => {
     const amountToPay = this.validateAmount();

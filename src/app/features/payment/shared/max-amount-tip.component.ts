@@ -3,7 +3,7 @@ import { NumberFormat } from '../../../core/money/number-format';
 import { Currency } from '../../../core/records/session';
 import { AppSharedModule } from '../../../shared/app-shared';
 
-/** Shown if more is due than the method takes at once. */
+/** Shown if more is due than the method accepts in one payment. */
 @Component({
   selector: 'page-max-amount-tip',
   imports: [AppSharedModule],

@@ -14,7 +14,7 @@ import { PaymentDetails } from '../payment-details.service';
 import { PaymentFlow } from '../payment-flow.service';
 import { PART_AMOUNT_FIELD } from './part-payment.component';
 
-/** For payment methods that pay at once. */
+/** Panel of a payment method that pays at once. */
 @Directive()
 export abstract class PayPanel extends FormPage {
   readonly details = inject(PaymentDetails);

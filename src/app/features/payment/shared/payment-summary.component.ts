@@ -14,7 +14,7 @@ import { PaymentDetails } from '../payment-details.service';
   template: `
     <dl class="zv-sum">
       @for (row of rows; track row.label) {
-        <div [class.less]="row.isLess" [class.line]="row.isTotal">
+        <div [class.less]="row.isDeduction" [class.line]="row.isTotal">
           <dt>{{ row.label | zvlabel }}</dt>
           <dd>{{ row.amount }}</dd>
         </div>
@@ -47,10 +47,10 @@ export class PaymentSummaryComponent {
       row('Total Shipping Cost', toLocal(order.freightAmount), { isShown: true, note: discountNote(info) }),
       { ...row('', vat), label: taxLabel(info) },
       row('GST', gst),
-      { ...row('Coupon Redemption', coupon), isLess: true },
+      { ...row('Coupon Redemption', coupon), isDeduction: true },
       { ...row('Order Total', orderTotal, alwaysShown), isTotal: true },
       row('Total Paid', toLocal(order.totalPaidAmount), alwaysShown),
-    ].filter(({ isShown }) => isShown) as { label: string; amount: string; isLess?: boolean; isTotal?: boolean }[];
+    ].filter(({ isShown }) => isShown) as { label: string; amount: string; isDeduction?: boolean; isTotal?: boolean }[];
   }
 }
 

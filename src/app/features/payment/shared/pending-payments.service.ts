@@ -34,7 +34,7 @@ export interface PaymentAttempt extends Payment {
   usd: UsdAmount;
   /** Amount due before this payment. Coupon and cash balance are not deducted yet. */
   dueBefore: UsdAmount;
-  /** Amount that coupon and cash balance pay together with this payment. */
+  /** Amount that coupon and cash balance pay in addition to this payment. */
   beside: UsdAmount;
   /** The outcome. "paid" attempts are kept until the amount due includes them. */
   word: PaymentOutcome;
@@ -77,8 +77,8 @@ export class PendingPayments {
 }
 
 /**
- * Unknown outcomes are kept a little longer than the money may take to arrive, so that they can be checked. Later, the order
- * may have been paid or cancelled elsewhere.
+ * Payments with an unknown outcome are kept a little longer than the money may take to arrive, so that they can be checked.
+ * Later, the order may have been paid or cancelled elsewhere.
  */
 const mustKeep = (attempt: PaymentAttempt): boolean =>
   Date.now() < attempt.mayTakeUntil + (isOutcomeUnknown(attempt) ? REQUEST_TIMEOUT_MS : 0);

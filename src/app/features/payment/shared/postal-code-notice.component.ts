@@ -22,7 +22,7 @@ const [NO_DIALOG, SUGGESTION_DIALOG, NOTICE_DIALOG] = [0, 1, 2];
 /** Checks only the characters and the length. */
 export const isPostalCode = (text: string): boolean => /^[A-Za-z\d\s-]{1,10}$/.test(text) && !!text.trim();
 
-/** PayPal refuses orders whose postal code doesn't belong to the town. */
+/** Dialogs for orders that PayPal refuses because the postal code doesn't belong to the town. */
 @Component({
   selector: 'app-postal-code-notice',
   imports: [AppSharedModule, FieldComponent],
@@ -66,8 +66,8 @@ export class PostalCodeNoticeComponent extends FormPage {
   }
 
   /**
-   * Called when PayPal has refused the postal code of the order. Suggests another one if the server knows it. Otherwise, says
-   * that customer service will correct the code.
+   * Called when PayPal has refused the postal code of the order. Suggests the right code if the server knows it, otherwise
+   * says that customer service will correct it.
    */
   noticeBack({ originalZip }: { originalZip?: string }): void {
     if (!originalZip) return this.showNotice();

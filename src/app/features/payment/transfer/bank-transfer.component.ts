@@ -20,7 +20,6 @@ export class BankTransferPage extends OfflinePaymentPanel {
   @ViewChild(ReceiptsComponent) private readonly receipts?: ReceiptsComponent;
 
   protected readonly method = PaymentType.BANKTRANSFER;
-  /** Date of the transfer. */
   day?: string;
   SenderName = '';
   SenderNumber = '';
@@ -44,8 +43,8 @@ export class BankTransferPage extends OfflinePaymentPanel {
   }
 
   /**
-   * Reports the typed transfer to the shop. For a new order, there is nothing to report yet, so only opens the completion
-   * page.
+   * Reports the typed transfer to the shop, and confirms that in a dialog. For a new order, there is nothing to report yet,
+   * so only opens the completion page.
    */
   toPaymentCompletePage(): void {
     if (this.isNewOrder) return this.openCompletionPage();

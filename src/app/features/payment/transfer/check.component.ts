@@ -55,22 +55,22 @@ export class CheckPage extends OfflinePaymentPanel {
   toPaymentCompletePage(): void {
     if (this.isNewOrder) return this.openCompletionPage();
     if (!this.validate([['amount', this.isAmountWrong, 'creditMessages.amoutMsg']])) return;
-    const { details, clientInfo, isUseCash } = this;
-    const { info, due, credits, orderId, pageForm, currency } = details;
+    const { details, clientInfo, isUseCash: usesCash } = this;
+    const { info, due, credits, orderId, pageForm: openedBy, currency } = details;
     const couponCode = credits.coupon?.couponCode ?? '';
     const amount = this.amount.trim();
     const request = this.rest.doCheck(
       clientInfo.customerId,
       orderId,
       couponCode,
-      isUseCash,
+      usesCash,
       currency.id,
-      pageForm,
+      openedBy,
       amount,
     );
-    const { orderTotalAmount: amountUSD, freightAmount: feeTotalUSD } = info.orderAmount;
+    const { orderTotalAmount: totalUsd, freightAmount: shippingUsd } = info.orderAmount;
     void this.reportPayment(request, () =>
-      this.openCompletionPage({ couponCode, amountUSD, taxUSD: due?.taxUsd, feeTotalUSD }),
+      this.openCompletionPage({ couponCode, amountUSD: totalUsd, taxUSD: due?.taxUsd, feeTotalUSD: shippingUsd }),
     );
   }
 }

@@ -44,7 +44,7 @@ export abstract class OfflinePaymentPanel extends FormPage {
   /** Sends `report`, which tells the shop about a payment outside the app. Calls `onSuccess` if the shop has received it. */
   protected async reportPayment(report: Observable<ApiResult>, onSuccess: () => void): Promise<void> {
     if (this.sending.isPending || !(await this.flow.tryStart({ method: this.method, isWhole: false }))) return;
-    // after a lost response, a higher sum of reported payments shows that this one has arrived
+    // after a lost response, a higher sum of reported payments shows that this report has arrived
     const { request, isDone } = withBaseline(this.loadUnconfirmedSum(), report, (now, before) => now > before);
     const sent = request.pipe(finalize(() => this.flow.cancel()));
     this.sending.run(sent, {

@@ -76,7 +76,7 @@ export class PayoneerComponent extends BasePage {
   }
 
   /**
-   * Requests the payment link. Opens it or, if there is none yet, shows that customer service will send it later, and records
+   * Requests and opens the payment link. If there is no link yet, shows that customer service will send it later, and records
    * that on the server.
    */
   toPayoneer(): void {

@@ -7,7 +7,7 @@ import { CameraOpener } from '../../../shared/camera/camera-opener.service';
 import { FormErrors } from '../../../shared/form/form-errors';
 
 const MAX_RECEIPTS = 5;
-/** By this name, the form sets the error message. */
+/** Name of the field, by which the form sets its error message. */
 export const RECEIPTS_FIELD = 'receipts';
 
 interface Receipt {
