@@ -71,7 +71,7 @@ export class Phone {
         provide(MenuController, {}),
         provide(LoadingController, { create: async () => this.createCover() }),
         provide(ModalController, { create: async () => this.openSignIn() }),
-        provide(Overlays, { closeAllExceptWebPage: () => this.closeOverlays() }),
+        provide(Overlays, { closeAllExceptInAppBrowser: () => this.closeOverlays() }),
         provide(BackService, { doBack: () => navigate('back') }),
         provide(NavController, { navigateForward: navigate, navigateRoot: navigate }),
         provide(ToastHelper, Object.assign(Object.create(ToastHelper.prototype), { show })),

@@ -58,7 +58,7 @@ it('closes overlays from the top, but not toasts and loading indicators', async 
     const dismiss = async (_data: unknown, role: string) => closed.push(`${overlay.localName} ${role}`);
     Object.assign(overlay, { dismiss });
   }
-  await TestBed.inject(Overlays).closeAllExceptWebPage();
+  await TestBed.inject(Overlays).closeAllExceptInAppBrowser();
   expect(closed).toEqual(['menu', 'ion-alert backdrop', 'ion-modal backdrop']);
 });
 

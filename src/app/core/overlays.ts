@@ -127,7 +127,7 @@ export class Overlays {
   }
 
   /** Closes the side menu and all overlays, but not the in-app browser: the customer may be paying there. */
-  closeAllExceptWebPage(): Promise<void> {
+  closeAllExceptInAppBrowser(): Promise<void> {
     return this.enqueue(() => this.closeOverlays());
   }
 

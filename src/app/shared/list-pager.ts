@@ -3,7 +3,7 @@ import { announce } from '../core/announce';
 import { emptyResponseError, HttpError } from '../core/http/http-error';
 import { EMPTY_LIST_PAGE, PageData } from '../core/response-state';
 import { waitForNetwork } from '../platform/network';
-import { ifConfirmed, MutationOptions } from './mutation';
+import { ifServerConfirms, MutationOptions } from './mutation';
 import { LatestRequest } from './request-guards';
 import { LoadReason, StaleDataPolicy } from './stale-data-policy';
 
@@ -132,8 +132,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /** Removes the rows if the next reload fails. Call it when they are changed on another page. */
-  dropIfReloadFails(): void {
-    this.staleDataPolicy.dropIfReloadFails();
+  markOutdated(): void {
+    this.staleDataPolicy.markOutdated();
   }
 
   /** Cancels the pending load. The loaded rows stay. */
@@ -193,7 +193,7 @@ export class ListPager<T, Q extends object = object> {
       concatMap((page) => this.load(page)),
       every(({ rows }) => !rows.some((row) => this.isRenderable(row) && isDeleted(row))),
     );
-    return { onSuccess, onUnknownOutcome: () => ifConfirmed(areDeleted, onSuccess) };
+    return { onSuccess, onUnknownOutcome: () => ifServerConfirms(areDeleted, onSuccess) };
   }
 
   /**

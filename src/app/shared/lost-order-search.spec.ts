@@ -72,7 +72,7 @@ it.each([
 it('keeps the outcome unknown while an overlay closes slowly, so that no second order can be placed', async () => {
   mockOrderLists([], [lost]);
   const close = () => new Promise((closed) => setTimeout(closed, 700));
-  TestBed.overrideProvider(Overlays, { useValue: { closeAllExceptWebPage: close } });
+  TestBed.overrideProvider(Overlays, { useValue: { closeAllExceptInAppBrowser: close } });
   const onFound = vi.fn();
   const search = TestBed.runInInjectionContext(() => new LostOrderSearch(onFound));
   search.rememberExistingOrders().subscribe();

@@ -159,7 +159,7 @@ export class LostOrderSearch {
    * signed out meanwhile. The search only ends afterwards, so that no second order can be placed before.
    */
   private async closeOverlays<T>(order: T): Promise<T | undefined> {
-    if (order) await this.overlays.closeAllExceptWebPage();
+    if (order) await this.overlays.closeAllExceptInAppBrowser();
     return this.isCurrent ? order : undefined;
   }
 

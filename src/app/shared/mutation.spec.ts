@@ -6,7 +6,7 @@ import { ResponseState } from '../core/response-state';
 import { ClientInfo } from '../core/session/client-info';
 import { ToastHelper } from '../core/toast-helper';
 import { queueNavigation } from '../core/util/navigation-queue';
-import { ifConfirmed, Mutation, UNKNOWN_OUTCOME, wasNotRefused } from './mutation';
+import { ifServerConfirms, Mutation, UNKNOWN_OUTCOME, wasNotRefused } from './mutation';
 
 it.each([
   ['an empty response', null, true],
@@ -74,7 +74,7 @@ it.each([
     const onSuccess = (found?: unknown) => events.push(`done ${found}`);
     mutation.run(
       throwError(() => lost),
-      { onSuccess, onUnknownOutcome: () => ifConfirmed(check, onSuccess) },
+      { onSuccess, onUnknownOutcome: () => ifServerConfirms(check, onSuccess) },
     );
     expect([events, lost.isHandled, mutation.isPending]).toEqual([[], true, true]);
     vi.runAllTimers();
@@ -99,7 +99,7 @@ it('a refused mutation counts as a success if an earlier try with a lost respons
     [lost, lost],
     [refused, of(false)],
   ] as const) {
-    mutation.run<unknown>(request, { onSuccess, onUnknownOutcome: () => ifConfirmed<boolean>(check, onSuccess) });
+    mutation.run<unknown>(request, { onSuccess, onUnknownOutcome: () => ifServerConfirms<boolean>(check, onSuccess) });
     vi.runAllTimers();
   }
   expect(events).toEqual([UNKNOWN_OUTCOME, 'done', 'System error!', UNKNOWN_OUTCOME, 'System error!']);

@@ -42,7 +42,7 @@ export interface MutationOptions<T> {
   /** By default a toast shows a general error message. */
   onRefused?: (response: T) => void;
   /**
-   * Called when the response was lost or empty. Checks whether the server has made the change, usually with `ifConfirmed()`.
+   * Called when the response was lost or empty. Checks whether the server has made the change, usually with `ifServerConfirms()`.
    * If the outcome stays unknown, a toast says so.
    */
   onUnknownOutcome: () => ObservableInput<CheckedOutcome> | void;
@@ -70,7 +70,10 @@ const hasSuccessState = (response: unknown) => (response as ApiResult | null)?.s
  * For `onUnknownOutcome`: calls `onSuccess` with the result of the check if the server has made the change. The check must
  * look for something that only this change can have caused.
  */
-export const ifConfirmed = <T>(check: OutcomeCheck<T>, onSuccess: (found: T) => void): Observable<CheckedOutcome> =>
+export const ifServerConfirms = <T>(
+  check: OutcomeCheck<T>,
+  onSuccess: (found: T) => void,
+): Observable<CheckedOutcome> =>
   checkOutcome(check).pipe(map((found) => found !== undefined && (() => onSuccess(found))));
 
 /** Runs the check up to twice, a second apart. Emits its result, or undefined if the change is not confirmed. */
@@ -88,7 +91,7 @@ export const checkAfterDelay = <T>(check: Observable<T>): Observable<T | false> 
 
 /**
  * For changes that can only be confirmed by comparing the state before and after, such as a number that has grown.
- * Returns `request`, which loads the state and then makes the change, and `isDone`, the check for `ifConfirmed()`.
+ * Returns `request`, which loads the state and then makes the change, and `isDone`, the check for `ifServerConfirms()`.
  * @param isNew compares the states, and returns what the change has caused, or false
  */
 export function withBaseline<S, T, F>(
@@ -137,7 +140,7 @@ export const unknownStateAsLost = <T>() =>
  * until the screen that it opens is shown. Create it in a field initializer:
  *
  *     readonly saving = new Mutation();
- *     const onUnknownOutcome = () => ifConfirmed(this.isNamed(name), onSuccess);
+ *     const onUnknownOutcome = () => ifServerConfirms(this.isNamed(name), onSuccess);
  *     this.saving.run(this.rest.save(name), { onSuccess, onUnknownOutcome });
  */
 export class Mutation extends SubmitGuard {

@@ -56,8 +56,8 @@ export class RecordLoader<T> {
   }
 
   /** Sets `error` if the next reload fails. Call it when the record is changed on another page. */
-  dropIfReloadFails(): void {
-    this.staleDataPolicy.dropIfReloadFails();
+  markOutdated(): void {
+    this.staleDataPolicy.markOutdated();
   }
 
   /** Removes value and error, and cancels the pending load. */

@@ -66,7 +66,7 @@ export class StaleDataPolicy {
   }
 
   /** Call it when the data is about to be changed on another page: it must not stay if the next reload fails. */
-  dropIfReloadFails(): void {
+  markOutdated(): void {
     this.staleness = Math.max(this.staleness, STALENESS.invalidated);
   }
 

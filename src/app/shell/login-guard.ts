@@ -35,7 +35,7 @@ export class LoginGuard implements CanActivate {
     }
     if (ClientInfo.instance.isLogin()) {
       // if the server rejects the login later, this page needs a new sign-in
-      this.identity.isPageOpenedUnverified = () => this.router.url === url;
+      this.identity.isProtectedPageOpen = () => this.router.url === url;
       return true;
     }
     if (backStep !== STEP_BACK) void openSignIn(this.modalCtrl, { targetPage: url });

@@ -13,14 +13,14 @@ export interface Endpoint {
 type Segment = string | number | null | undefined;
 
 /**
- * Returns an endpoint that only reads: reading`order/detail/${orderId}`. Encodes each segment; a missing one becomes "null".
+ * Returns an endpoint that only reads: readEndpoint`order/detail/${orderId}`. Encodes each segment; a missing one becomes "null".
  */
-export function reading(path: TemplateStringsArray, ...segments: Segment[]): Endpoint {
+export function readEndpoint(path: TemplateStringsArray, ...segments: Segment[]): Endpoint {
   return { path: compose(path, segments), isMutation: false };
 }
 
-/** Returns an endpoint that changes data: changing`order/cancel/${orderId}`. Its requests are never retried. */
-export function changing(path: TemplateStringsArray, ...segments: Segment[]): Endpoint {
+/** Returns an endpoint that changes data: writeEndpoint`order/cancel/${orderId}`. Its requests are never retried. */
+export function writeEndpoint(path: TemplateStringsArray, ...segments: Segment[]): Endpoint {
   return { path: compose(path, segments), isMutation: true };
 }
 

@@ -73,7 +73,7 @@ export class HttpRequestRunner {
   }
 
   private async openUpgradePage(): Promise<void> {
-    await this.overlays.closeAllExceptWebPage();
+    await this.overlays.closeAllExceptInAppBrowser();
     await this.navCtrl.navigateRoot('/system-upgrade-tabs/home');
   }
 

@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { ClientInfo } from '../session/client-info';
-import { changing, reading, withDefault, withoutErrorToast } from './endpoint';
+import { readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from './endpoint';
 import { HttpError } from './http-error';
 import { HttpService } from './http-service';
 import { RequestInterceptor } from './request-interceptor';
@@ -47,7 +47,7 @@ function failRequest(request: TestRequest, status: number): void {
 
 function sendRequest(isMutation: boolean): { response?: unknown; error?: HttpError } {
   const result: { response?: unknown; error?: HttpError } = {};
-  const endpoint = isMutation ? changing`cart/addToCart` : reading`cart/addToCart`;
+  const endpoint = isMutation ? writeEndpoint`cart/addToCart` : readEndpoint`cart/addToCart`;
   http
     .get(endpoint)
     .subscribe({ next: (response) => (result.response = response), error: (error) => (result.error = error) });
@@ -111,7 +111,7 @@ it.each([
   ],
 ])('removes fields that are null, but keeps empty responses and items of lists: %j', (sent, received) => {
   const onResponse = vi.fn();
-  http.get(reading`order/detail`).subscribe(onResponse);
+  http.get(readEndpoint`order/detail`).subscribe(onResponse);
   nextRequest().flush(sent);
   expect(onResponse.mock.calls).toStrictEqual([[received]]);
 });
@@ -121,20 +121,20 @@ it.each([
   [[7], [7]],
 ])('emits the default of the endpoint for an empty response: %j', (sent, received) => {
   const onResponse = vi.fn();
-  http.get(withDefault(reading`customer/customerAddressBook`, [])).subscribe(onResponse);
+  http.get(withDefault(readEndpoint`customer/customerAddressBook`, [])).subscribe(onResponse);
   nextRequest().flush(sent);
   expect(onResponse.mock.calls).toStrictEqual([[received]]);
 });
 
 it('shows no toast when the caller has handled the error', async () => {
-  http.get(changing`cart/addToCart`).subscribe({ error: (error: HttpError) => (error.isHandled = true) });
+  http.get(writeEndpoint`cart/addToCart`).subscribe({ error: (error: HttpError) => (error.isHandled = true) });
   failRequest(nextRequest(), 500);
   await vi.advanceTimersByTimeAsync(10);
   expect(toasts).toEqual([]);
 });
 
 it('shows no toast for an endpoint without error toasts', async () => {
-  http.post(withoutErrorToast(changing`index/jslogs`)).subscribe({ error: () => undefined });
+  http.post(withoutErrorToast(writeEndpoint`index/jslogs`)).subscribe({ error: () => undefined });
   failRequest(nextRequest(), 500);
   await vi.advanceTimersByTimeAsync(10);
   expect(toasts).toEqual([]);
@@ -143,14 +143,14 @@ it('shows no toast for an endpoint without error toasts', async () => {
 it('sends the headers of the session, and leaves out parameters without a value', () => {
   ClientInfo.instance.lang = 'de';
   const params = { customerId: undefined, currencyId: 1, isSelected: false, name: '', ids: [3, 8] };
-  http.post(reading`product/list/${'a/b'}/${null}`, undefined, params).subscribe();
+  http.post(readEndpoint`product/list/${'a/b'}/${null}`, undefined, params).subscribe();
   const { request } = nextRequest();
   expect(request.urlWithParams).toMatch(/\/product\/list\/a%2Fb\/null\?currencyId=1&isSelected=false&name=&ids=3,8$/);
   expect(request.body).toEqual({});
   expect(request.withCredentials).toBe(true);
   expect(request.headers.get('zv-lang')).toBe('de');
   expect(request.headers.get('loginInfo')).toBe('false');
-  http.get(reading`validateCode`).subscribe();
+  http.get(readEndpoint`validateCode`).subscribe();
   expect(nextRequest().request.responseType).toBe('text');
 });
 

@@ -1,5 +1,5 @@
 import { EMPTY, map, Observable, retry, tap, timer } from 'rxjs';
-import { reading, withoutErrorToast } from '../http/endpoint';
+import { readEndpoint, withoutErrorToast } from '../http/endpoint';
 import type { HttpError } from '../http/http-error';
 import type { HttpService } from '../http/http-service';
 import { ClientInfo } from '../session/client-info';
@@ -24,7 +24,9 @@ function fetchServerDictionary(http: HttpService, lang: string): Observable<unkn
   // without this dictionary, most texts are English
   const delay = ({ outcome }: HttpError, attempt: number) =>
     outcome !== 'refused' && isMissing() ? timer(attempt * RETRY_BACKOFF_MS) : EMPTY;
-  return http.get(withoutErrorToast(reading`assets/i18n/${lang}.json`)).pipe(retry({ delay }), map(withNoBreakSpaces));
+  return http
+    .get(withoutErrorToast(readEndpoint`assets/i18n/${lang}.json`))
+    .pipe(retry({ delay }), map(withNoBreakSpaces));
 }
 
 /** Returns a copy of the dictionary with `insertNoBreakSpaces()` applied to all texts. */

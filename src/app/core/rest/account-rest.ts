@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading, withDefault } from '../http/endpoint';
+import { readEndpoint, withDefault, writeEndpoint } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import {
   AccountProduct,
@@ -27,7 +27,7 @@ export class AccountRest {
     currencyId: number,
     pCodeOrName?: string,
   ): Observable<PageData<AccountProduct>> {
-    return this.http.get(withDefault(reading`myAccount/onlyForYouList/${customerId}/${page}`, EMPTY_LIST_PAGE), {
+    return this.http.get(withDefault(readEndpoint`myAccount/onlyForYouList/${customerId}/${page}`, EMPTY_LIST_PAGE), {
       currencyId,
       pCodeOrName,
     });
@@ -41,7 +41,7 @@ export class AccountRest {
     pNameOrCode?: string,
   ): Observable<SpecialBargainsResult> {
     const query = { categoryId, currencyId, pNameOrCode };
-    return this.http.get(withDefault(reading`myAccount/specialBargainsForYou/${customerId}/${page}`, {}), query);
+    return this.http.get(withDefault(readEndpoint`myAccount/specialBargainsForYou/${customerId}/${page}`, {}), query);
   }
 
   /** Returns products that were cancelled from the customer's orders. */
@@ -51,7 +51,7 @@ export class AccountRest {
     currencyId: number,
     pNameOrCode?: string,
   ): Observable<PageData<CanceledProductEntry>> {
-    return this.http.get(withDefault(reading`myAccount/canceledProducts/${customerId}/${page}`, EMPTY_LIST_PAGE), {
+    return this.http.get(withDefault(readEndpoint`myAccount/canceledProducts/${customerId}/${page}`, EMPTY_LIST_PAGE), {
       currencyId,
       pNameOrCode,
     });
@@ -64,10 +64,13 @@ export class AccountRest {
     currencyId: number,
     pNameOrCode?: string,
   ): Observable<PageData<StockNoticeEntry>> {
-    return this.http.get(withDefault(reading`myAccount/stockNoticeProducts/${customerId}/${page}`, EMPTY_LIST_PAGE), {
-      currencyId,
-      pNameOrCode,
-    });
+    return this.http.get(
+      withDefault(readEndpoint`myAccount/stockNoticeProducts/${customerId}/${page}`, EMPTY_LIST_PAGE),
+      {
+        currencyId,
+        pNameOrCode,
+      },
+    );
   }
 
   /** Returns products that the customer has bought. `filter` also contains the sort order. */
@@ -77,7 +80,7 @@ export class AccountRest {
     currencyId: number,
     filter: PurchaseQuery,
   ): Observable<PageData<PurchaseHistoryEntry>> {
-    return this.http.get(withDefault(reading`myAccount/purchaseHistory/${customerId}/${page}`, EMPTY_LIST_PAGE), {
+    return this.http.get(withDefault(readEndpoint`myAccount/purchaseHistory/${customerId}/${page}`, EMPTY_LIST_PAGE), {
       currencyId,
       ...filter,
     });
@@ -85,17 +88,17 @@ export class AccountRest {
 
   /** Removes a product from the list of cancelled ones. `canceledProductId`: id of the product itself. */
   removeCanceledList(canceledProductId: Id, customerId: CustomerId): Observable<ApiResult> {
-    return this.http.get(changing`myAccount/removeCanceledList`, { canceledProductId, customerId });
+    return this.http.get(writeEndpoint`myAccount/removeCanceledList`, { canceledProductId, customerId });
   }
 
   /** Cancels a back-in-stock notice. */
   removeNotice(noticeId: Id): Observable<ApiResult> {
-    return this.http.get(changing`myAccount/removeNotice`, { noticeId });
+    return this.http.get(writeEndpoint`myAccount/removeNotice`, { noticeId });
   }
 
   /** Requests a back-in-stock notice for a cancelled product. `canceledProductId`: id of its entry in the list. */
   sendNotice(canceledProductId: Id): Observable<ApiResult> {
-    return this.http.get(changing`myAccount/sendNotice`, { canceledProductId });
+    return this.http.get(writeEndpoint`myAccount/sendNotice`, { canceledProductId });
   }
 
   historyBrowsing(
@@ -104,14 +107,14 @@ export class AccountRest {
     currencyId: number,
   ): Observable<PageData<BrowsingHistoryEntry>> {
     const query = { currentPage, customerId, currencyId, ...visitorParams() };
-    return this.http.post(withDefault(reading`myAccount/newHistoryBrowsing`, EMPTY_LIST_PAGE), undefined, query);
+    return this.http.post(withDefault(readEndpoint`myAccount/newHistoryBrowsing`, EMPTY_LIST_PAGE), undefined, query);
   }
 
   shippingDiscountOnlyForYou(): Observable<CustomerShippingDiscount[]> {
-    return this.http.get(withDefault(reading`myAccount/shippingDiscountOnlyForYou`, []), customerParams());
+    return this.http.get(withDefault(readEndpoint`myAccount/shippingDiscountOnlyForYou`, []), customerParams());
   }
 
   getVipInfo(): Observable<CustomerVipInfo | null> {
-    return this.http.get(reading`myAccount/getVipInfo`, customerParams());
+    return this.http.get(readEndpoint`myAccount/getVipInfo`, customerParams());
   }
 }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, withoutErrorToast } from '../http/endpoint';
+import { withoutErrorToast, writeEndpoint } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { PageLoadRecord, TrackInfo } from '../records/reports';
 
@@ -9,10 +9,10 @@ export class AppTrackRest {
   private readonly http = inject(HttpService);
 
   uploadAppTrackInfo(record: TrackInfo): Observable<unknown> {
-    return this.http.post(withoutErrorToast(changing`index/uploadAppTrackInfo`), record);
+    return this.http.post(withoutErrorToast(writeEndpoint`index/uploadAppTrackInfo`), record);
   }
 
   pageLoadTracking(record: PageLoadRecord): Observable<unknown> {
-    return this.http.post(withoutErrorToast(changing`index/pageLoadTracking`), record);
+    return this.http.post(withoutErrorToast(writeEndpoint`index/pageLoadTracking`), record);
   }
 }

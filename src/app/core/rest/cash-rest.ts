@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading, withDefault } from '../http/endpoint';
+import { readEndpoint, withDefault, writeEndpoint } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { CashAccountResult } from '../records/rewards';
 import { CustomerId, Id } from './session-params';
@@ -11,20 +11,24 @@ export class CashRest {
   private readonly http = inject(HttpService);
 
   cashAccount(page: number, customerId: CustomerId, currencyId: number): Observable<CashAccountResult> {
-    return this.http.get(withDefault(reading`customer/cashAccount`, { balance: 0 }), { page, customerId, currencyId });
+    return this.http.get(withDefault(readEndpoint`customer/cashAccount`, { balance: 0 }), {
+      page,
+      customerId,
+      currencyId,
+    });
   }
 
   /** Requests a refund of one order, or of the whole balance. */
   refundRequest(customerId: CustomerId, orderId?: Id): Observable<unknown> {
-    return this.http.get(changing`customer/refundRequest`, { customerId, orderId });
+    return this.http.get(writeEndpoint`customer/refundRequest`, { customerId, orderId });
   }
 
   /** Keeps the refund of an order in the cash balance. */
   keepInCash(customerId: CustomerId, orderId: Id): Observable<unknown> {
-    return this.http.get(changing`customer/keepInCash`, { customerId, orderId });
+    return this.http.get(writeEndpoint`customer/keepInCash`, { customerId, orderId });
   }
 
   getBalance(customerId: CustomerId, currencyId: number): Observable<number> {
-    return this.http.get(withDefault(reading`customer/getBalance`, 0), { customerId, currencyId });
+    return this.http.get(withDefault(readEndpoint`customer/getBalance`, 0), { customerId, currencyId });
   }
 }

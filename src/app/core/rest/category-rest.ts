@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { reading, withoutErrorToast } from '../http/endpoint';
+import { readEndpoint, withoutErrorToast } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { CategoryItem, CategoryTree } from '../records/category';
 
@@ -9,21 +9,21 @@ export class CategoryRest {
   private readonly http = inject(HttpService);
 
   getRootCategories(): Observable<CategoryItem[]> {
-    return this.http.get(reading`category/getRootCategories`);
+    return this.http.get(readEndpoint`category/getRootCategories`);
   }
 
   /** Returns the direct subcategories. `level` is always 0. `isSelected`: for the second storefront. */
   showSubCategories(categoryId: number, level: number, isSelected: boolean): Observable<CategoryItem[]> {
-    return this.http.get(reading`category/showSubCategories/${categoryId}/${level}`, { isSelected });
+    return this.http.get(readEndpoint`category/showSubCategories/${categoryId}/${level}`, { isSelected });
   }
 
   /** Returns all categories below a category in a flat list. `isSelected`: for the second storefront. */
   showAllCategories(categoryId: number, isSelected: boolean): Observable<CategoryItem[]> {
-    return this.http.get(reading`category/showAllCategories/${categoryId}`, { isSelected });
+    return this.http.get(readEndpoint`category/showAllCategories/${categoryId}`, { isSelected });
   }
 
   /** Returns all categories below each root category, or one list for each level. `isSelected`: for the second storefront. */
   getAllCategories(isSelected: boolean): Observable<CategoryTree | CategoryItem[][]> {
-    return this.http.get(withoutErrorToast(reading`category/getAllCategories`), { isSelected });
+    return this.http.get(withoutErrorToast(readEndpoint`category/getAllCategories`), { isSelected });
   }
 }

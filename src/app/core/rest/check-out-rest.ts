@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading, withDefault, withoutErrorToast } from '../http/endpoint';
+import { readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
 import { HttpService, REQUEST_TIMEOUT_MS } from '../http/http-service';
 import { CountryZipInfo, CustomerAddress, SaveAddressResult, ShippingAddressSetting } from '../records/address';
 import {
@@ -21,33 +21,33 @@ export class CheckOutRest {
 
   /** Returns whether the cart can be ordered, and the addresses for the order. */
   checkCart(addressId?: number, billAddressId?: number): Observable<CheckCartResult> {
-    return this.http.get(reading`checkout/checkCart/${customerParams().customerId}`, { addressId, billAddressId });
+    return this.http.get(readEndpoint`checkout/checkCart/${customerParams().customerId}`, { addressId, billAddressId });
   }
 
   loadCheckoutItems(request: CheckoutItemsRequest): Observable<CheckoutItemsResult> {
-    return this.http.post(reading`checkout/loadCheckoutItems`, request);
+    return this.http.post(readEndpoint`checkout/loadCheckoutItems`, request);
   }
 
   addressList(): Observable<CustomerAddress[]> {
-    return this.http.get(withDefault(reading`checkout/addressList/${customerParams().customerId}`, []));
+    return this.http.get(withDefault(readEndpoint`checkout/addressList/${customerParams().customerId}`, []));
   }
 
   address(addressId: number): Observable<CustomerAddress> {
-    return this.http.get(reading`checkout/address/${customerParams().customerId}`, { addressId });
+    return this.http.get(readEndpoint`checkout/address/${customerParams().customerId}`, { addressId });
   }
 
   saveAddress(address: CustomerAddress, isBillAddress: boolean, isShipAddress: boolean): Observable<SaveAddressResult> {
-    const endpoint = changing`checkout/saveAddress/${customerParams().customerId}`;
+    const endpoint = writeEndpoint`checkout/saveAddress/${customerParams().customerId}`;
     return this.http.post(endpoint, address, { isBillAddress, isShipAddress });
   }
 
   selectAddress(addressId: number, isBillAddress: boolean, isShipAddress: boolean): Observable<unknown> {
-    const endpoint = changing`checkout/selectAddress/${customerParams().customerId}`;
+    const endpoint = writeEndpoint`checkout/selectAddress/${customerParams().customerId}`;
     return this.http.get(endpoint, { addressId, isBillAddress, isShipAddress });
   }
 
   shippingMethodList(request: ShippingMethodsRequest): Observable<ShippingMethodListResult> {
-    return this.http.post(reading`checkout/shippingMethodList149`, request);
+    return this.http.post(readEndpoint`checkout/shippingMethodList149`, request);
   }
 
   /**
@@ -55,31 +55,34 @@ export class CheckOutRest {
    * same, 2 not to.
    */
   saveDulicateOrderBtn(customerId: CustomerId, dulicateOrderBtn: number): Observable<unknown> {
-    return this.http.get(withoutErrorToast(changing`checkout/saveDulicateOrderBtn`), { customerId, dulicateOrderBtn });
+    return this.http.get(withoutErrorToast(writeEndpoint`checkout/saveDulicateOrderBtn`), {
+      customerId,
+      dulicateOrderBtn,
+    });
   }
 
   /** Checks whether there is a similar order: then the state is 0. Creates none, in spite of the name. */
   duplicateOrder(order: CreateOrderRequest): Observable<ApiResult> {
-    return this.http.post(reading`checkout/duplicateOrder`, order);
+    return this.http.post(readEndpoint`checkout/duplicateOrder`, order);
   }
 
   createOrder(order: CreateOrderRequest): Observable<CreateOrderResult> {
-    return this.http.post(changing`checkout/createOrder`, order, undefined, REQUEST_TIMEOUT_MS);
+    return this.http.post(writeEndpoint`checkout/createOrder`, order, undefined, REQUEST_TIMEOUT_MS);
   }
 
   /** Orders a gift card, not a coupon. Returns the id of the order. */
   createCouponOrder(order: GiftCardOrderRequest): Observable<ApiResult<Id>> {
-    return this.http.post(changing`checkout/createCouponOrder`, order, undefined, REQUEST_TIMEOUT_MS);
+    return this.http.post(writeEndpoint`checkout/createCouponOrder`, order, undefined, REQUEST_TIMEOUT_MS);
   }
 
   /** Returns the countries under the customs rules of the European Union, no postal codes. */
   loadCountryZip(): Observable<CountryZipInfo> {
-    return this.http.get(reading`checkout/loadCountryZip`);
+    return this.http.get(readEndpoint`checkout/loadCountryZip`);
   }
 
   /** Returns the rules for the fields of an address. */
   searchShippingAddressSetting(countryId: number): Observable<ApiResult<ShippingAddressSetting>> {
-    return this.http.get(reading`checkout/searchShippingAddressSetting`, { countryId });
+    return this.http.get(readEndpoint`checkout/searchShippingAddressSetting`, { countryId });
   }
 
   /** Returns true, or a postal code that fits the address. */
@@ -90,7 +93,14 @@ export class CheckOutRest {
     zip: string,
     orderId?: Id,
   ): Observable<ApiResult<boolean | string>> {
-    return this.http.get(reading`checkout/checkZipCode`, { countryId, state, city, zip, orderId, ...customerParams() });
+    return this.http.get(readEndpoint`checkout/checkZipCode`, {
+      countryId,
+      state,
+      city,
+      zip,
+      orderId,
+      ...customerParams(),
+    });
   }
 
   /**
@@ -107,6 +117,6 @@ export class CheckOutRest {
     totalBatch: number | undefined,
   ): Observable<ApiResult<unknown[]>> {
     const query = { ...customerParams(), needPayProductAmount, deliveryIds, cheapestId, totalBatch };
-    return this.http.get(withoutErrorToast(reading`checkout/freightRebateInfo`), query);
+    return this.http.get(withoutErrorToast(readEndpoint`checkout/freightRebateInfo`), query);
   }
 }

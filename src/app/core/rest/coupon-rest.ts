@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading, withDefault, withoutErrorToast } from '../http/endpoint';
+import { readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { CouponOptions, CouponPageResult } from '../records/coupon';
 import { CouponClaim, CouponQuery } from '../records/requests';
@@ -18,7 +18,7 @@ export class CouponRest {
     currencyId: number,
     condition: Id,
   ): Observable<CouponPageResult> {
-    return this.http.get(withDefault(reading`coupon/findPageCouponsByCondition`, {}), {
+    return this.http.get(withDefault(readEndpoint`coupon/findPageCouponsByCondition`, {}), {
       page,
       customerId,
       currencyId,
@@ -28,21 +28,21 @@ export class CouponRest {
 
   /** Adds an advertised coupon to the customer's coupons. */
   bandFacebookCoupon(couponCode: string, customerId: CustomerId): Observable<ApiResult> {
-    return this.http.get(changing`coupon/bandFacebookCoupon`, { couponCode, customerId });
+    return this.http.get(writeEndpoint`coupon/bandFacebookCoupon`, { couponCode, customerId });
   }
 
   /** Reports that an advertised coupon was added. */
   recordGetCoupon(couponCode: string, customerId: CustomerId): Observable<unknown> {
-    return this.http.get(withoutErrorToast(changing`coupon/recordGetCoupon`), { couponCode, customerId });
+    return this.http.get(withoutErrorToast(writeEndpoint`coupon/recordGetCoupon`), { couponCode, customerId });
   }
 
   /** Adds the coupon with this code to the customer's coupons. */
   bandingCoupon(request: CouponClaim): Observable<ApiResult> {
-    return this.http.post(changing`coupon/bandingCoupon`, request);
+    return this.http.post(writeEndpoint`coupon/bandingCoupon`, request);
   }
 
   /** Returns the coupons and gift cards that can be used for an order. */
   getNewPlatformCoupons(query: CouponQuery): Observable<CouponOptions> {
-    return this.http.get(withDefault(reading`coupon/getNewPlatformCoupons`, {}), { ...query });
+    return this.http.get(withDefault(readEndpoint`coupon/getNewPlatformCoupons`, {}), { ...query });
   }
 }

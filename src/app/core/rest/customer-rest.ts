@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable, throwError } from 'rxjs';
 import { canEncrypt } from '../http/encrypt';
-import { changing, Endpoint, reading, withDefault, withoutErrorToast } from '../http/endpoint';
+import { Endpoint, readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
 import { HttpError } from '../http/http-error';
 import { HttpService } from '../http/http-service';
 import { AccountHomeInfo } from '../records/account-home';
@@ -42,11 +42,11 @@ export class CustomerRest {
   ): Observable<CustomerInitInfo | null> {
     const body = HttpService.encodeLoginInfo(`${loginInfo || null},1`);
     const query = { currencyId, cookieCustomerId, havLoginInfo, version, model };
-    return this.http.post(withoutErrorToast(reading`customer/customerInitInfo`), body, query);
+    return this.http.post(withoutErrorToast(readEndpoint`customer/customerInitInfo`), body, query);
   }
 
   login(email: string, password: string, imageCode = ''): Observable<LoginResult> {
-    return this.signIn(changing`customer/login`, signInPayload(email, password, imageCode));
+    return this.signIn(writeEndpoint`customer/login`, signInPayload(email, password, imageCode));
   }
 
   /** Creates an account and signs in. `registerInfo`: e-mail of the first account registered on this phone. */
@@ -60,40 +60,40 @@ export class CustomerRest {
     registerInfo = '',
   ): Observable<LoginResult> {
     const payload = registrationPayload(email, password, firstName, lastName, subscribe, imageCode, registerInfo);
-    return this.signIn(changing`customer/register`, payload);
+    return this.signIn(writeEndpoint`customer/register`, payload);
   }
 
   getAccountHomeInfo(): Observable<AccountHomeInfo> {
-    return this.http.get(reading`customer/accountHomeInfo`, customerParams());
+    return this.http.get(readEndpoint`customer/accountHomeInfo`, customerParams());
   }
 
   getCustomer(): Observable<Customer> {
-    return this.http.get(reading`customer/customerInfo/${customerParams().customerId}`);
+    return this.http.get(readEndpoint`customer/customerInfo/${customerParams().customerId}`);
   }
 
   /** Not used yet. */
   simulateCustomerLogin(): Observable<ApiResult> {
-    return this.http.get(changing`customer/simulateCustomerLogin/${customerParams().customerId}`);
+    return this.http.get(writeEndpoint`customer/simulateCustomerLogin/${customerParams().customerId}`);
   }
 
   /** Whether an image code is required for a sign-in and for a registration: "0:1" means only for a registration. */
   needCode(): Observable<string> {
-    return this.http.get(withoutErrorToast(reading`customer/needCode`));
+    return this.http.get(withoutErrorToast(readEndpoint`customer/needCode`));
   }
 
   /** Whether customers can sign in with a social account. */
   getThirdLoginOpen(): Observable<ApiResult<boolean>> {
-    return this.http.get(withoutErrorToast(reading`customer/getThirdLoginOpen`));
+    return this.http.get(withoutErrorToast(readEndpoint`customer/getThirdLoginOpen`));
   }
 
   /** Returns the image code, a JPEG in Base64. */
   valideCode(): Observable<string> {
-    return this.http.get(reading`validateCode`, { type: 'byteCode' });
+    return this.http.get(readEndpoint`validateCode`, { type: 'byteCode' });
   }
 
   /** Sends an e-mail with which the customer can set a new password. `code`: the image code. */
   resetPassword(email: string, code: string): Observable<ResetPasswordResult> {
-    return this.http.get(changing`customer/resetPassword`, { email, code });
+    return this.http.get(writeEndpoint`customer/resetPassword`, { email, code });
   }
 
   /**
@@ -101,86 +101,86 @@ export class CustomerRest {
    * `doResetPwd()`.
    */
   doResetPwdByOrderInfo(email: string, orderNo: string, phoneNumber: string, street: string): Observable<ApiResult> {
-    return this.http.get(changing`customer/doResetPwdByOrderInfo`, { email, orderNo, phoneNumber, street });
+    return this.http.get(writeEndpoint`customer/doResetPwdByOrderInfo`, { email, orderNo, phoneNumber, street });
   }
 
   /** `newRepPassword`: the repeated password. */
   doResetPwd(newPassword: string, newRepPassword: string, requestId: string | undefined): Observable<ApiResult> {
-    return this.http.get(changing`customer/doResetPwd`, { newPassword, newRepPassword, requestId });
+    return this.http.get(writeEndpoint`customer/doResetPwd`, { newPassword, newRepPassword, requestId });
   }
 
   /** Returns the customer's points, and a list page of their changes. */
   fashionPoints(page: number): Observable<PointsAccountResult> {
-    return this.http.get(withDefault(reading`customer/fashionPoints`, { totalPoints: 0 }), {
+    return this.http.get(withDefault(readEndpoint`customer/fashionPoints`, { totalPoints: 0 }), {
       page,
       ...customerParams(),
     });
   }
 
   pointsToCoupon(points: number): Observable<ApiResult> {
-    return this.http.get(changing`customer/pointsToCoupon`, { points, ...customerParams() });
+    return this.http.get(writeEndpoint`customer/pointsToCoupon`, { points, ...customerParams() });
   }
 
   saveMyProfile(firstName: string, lastName: string): Observable<ApiResult> {
-    return this.http.get(changing`customer/saveMyProfile`, { firstName, lastName, ...customerParams() });
+    return this.http.get(writeEndpoint`customer/saveMyProfile`, { firstName, lastName, ...customerParams() });
   }
 
   changePassword(oldPwd: string, newPwd: string): Observable<ApiResult> {
-    return this.http.get(changing`customer/changePassword`, { oldPwd, newPwd, ...customerParams() });
+    return this.http.get(writeEndpoint`customer/changePassword`, { oldPwd, newPwd, ...customerParams() });
   }
 
   /** `verifyNumber`: the image code. */
   changeEmail(email: string, verifyNumber: string): Observable<ApiResult> {
-    return this.http.get(changing`customer/changeEmail`, { email, verifyNumber, ...customerParams() });
+    return this.http.get(writeEndpoint`customer/changeEmail`, { email, verifyNumber, ...customerParams() });
   }
 
   customerAddressBook(): Observable<AddressBookEntry[]> {
-    return this.http.get(withDefault(reading`customer/customerAddressBook`, []), customerParams());
+    return this.http.get(withDefault(readEndpoint`customer/customerAddressBook`, []), customerParams());
   }
 
   deactivateAccount(): Observable<ApiResult> {
-    return this.http.get(changing`customer/deactivateAccount`, customerParams());
+    return this.http.get(writeEndpoint`customer/deactivateAccount`, customerParams());
   }
 
   /** Returns a truthy value if the address was deleted. */
   delCustomerAddress(addressId: Id): Observable<unknown> {
-    return this.http.get(changing`customer/delCustomerAddress`, { addressId, ...customerParams() });
+    return this.http.get(writeEndpoint`customer/delCustomerAddress`, { addressId, ...customerParams() });
   }
 
   getAppSignInInfo(): Observable<AppSignInInfo> {
-    return this.http.get(withDefault(reading`customer/getAppSignInInfo`, {}), customerParams());
+    return this.http.get(withDefault(readEndpoint`customer/getAppSignInInfo`, {}), customerParams());
   }
 
   /** Claims the points for today's visit. Returns their number. `toDay`: the value from `getAppSignInInfo()`. */
   appSingIn(toDay: Id): Observable<ApiResult<number>> {
-    return this.http.get(changing`customer/appSingIn`, { ...customerParams(), toDay });
+    return this.http.get(writeEndpoint`customer/appSingIn`, { ...customerParams(), toDay });
   }
 
   /** `cbShip` and `cbBill`: whether the address becomes the default for shipping and for billing. `act`: always "edit". */
   saveCustomerAddress(address: CustomerAddress, cbShip: boolean, cbBill: boolean, act: string): Observable<ApiResult> {
-    const endpoint = changing`customer/saveCustomerAddress/${customerParams().customerId}`;
+    const endpoint = writeEndpoint`customer/saveCustomerAddress/${customerParams().customerId}`;
     return this.http.post(endpoint, address, { cbShip, cbBill, act });
   }
 
   delBrowsingHistoryByPid(productIds: number[]): Observable<unknown> {
-    return this.http.post(changing`customer/delBrowsingHistoryByPid`, productIds, {
+    return this.http.post(writeEndpoint`customer/delBrowsingHistoryByPid`, productIds, {
       ...customerParams(),
       ...visitorParams(),
     });
   }
 
   getInviteActivity(): Observable<InviteActivity> {
-    return this.http.get(withDefault(reading`customer/getInviteActivity`, {}), customerParams());
+    return this.http.get(withDefault(readEndpoint`customer/getInviteActivity`, {}), customerParams());
   }
 
   /** Returns the URL of the banner for the invitation page. */
   getOldWithNewImg(): Observable<ApiResult<string | null>> {
-    return this.http.get(reading`customer/getOldWithNewImg`);
+    return this.http.get(readEndpoint`customer/getOldWithNewImg`);
   }
 
   /** Makes the server add the visitor's browsing history to the customer's. */
   mergeToCustomerRecently(): Observable<unknown> {
-    return this.http.get(withoutErrorToast(changing`customer/mergeCustomerRecently`), {
+    return this.http.get(withoutErrorToast(writeEndpoint`customer/mergeCustomerRecently`), {
       ...customerParams(),
       ...visitorParams(),
     });
@@ -188,21 +188,24 @@ export class CustomerRest {
 
   /** Requests the coupons for the first sign-in on this phone. State 0 means that the customer got them. */
   firstLoginAppToCoupon(customerId: number, isFirstLoginApp: boolean): Observable<ApiResult> {
-    return this.http.get(withoutErrorToast(changing`customer/firstLoginAppToCoupon`), { customerId, isFirstLoginApp });
+    return this.http.get(withoutErrorToast(writeEndpoint`customer/firstLoginAppToCoupon`), {
+      customerId,
+      isFirstLoginApp,
+    });
   }
 
   getShippingAddress(): Observable<CustomerAddress | null> {
-    return this.http.get(reading`customer/getShippingAddress`, customerParams());
+    return this.http.get(readEndpoint`customer/getShippingAddress`, customerParams());
   }
 
   /** Saves the token for push messages. */
   saveToken(customerId: CustomerId, token: string, platform: string): Observable<unknown> {
-    return this.http.get(withoutErrorToast(changing`customer/saveToken`), { customerId, token, platform });
+    return this.http.get(withoutErrorToast(writeEndpoint`customer/saveToken`), { customerId, token, platform });
   }
 
   /** Reports that the customer has tapped a push message. `platform`: "ios" or "android". */
   receiveMessage(messageId: Id, token: string | undefined, platform: string): Observable<unknown> {
-    return this.http.get(withoutErrorToast(changing`customer/receiveMessage`), {
+    return this.http.get(withoutErrorToast(writeEndpoint`customer/receiveMessage`), {
       messageId,
       token,
       ...ownerParams(),
@@ -215,7 +218,7 @@ export class CustomerRest {
    * ones.
    */
   modifyCurrencyLang(): Observable<CurrencyAndLanguage | null> {
-    return this.http.get(withoutErrorToast(changing`customer/modifyCurrencyLang`), {
+    return this.http.get(withoutErrorToast(writeEndpoint`customer/modifyCurrencyLang`), {
       ...customerParams(),
       ...currencyParams(),
     });
@@ -223,7 +226,7 @@ export class CustomerRest {
 
   /** Saves the present currency and language in the customer's account. */
   updateCustomerCurrencyLang(): Observable<unknown> {
-    return this.http.get(withoutErrorToast(changing`customer/updateCustomerCurrencyLang`), {
+    return this.http.get(withoutErrorToast(writeEndpoint`customer/updateCustomerCurrencyLang`), {
       ...customerParams(),
       ...currencyParams(),
     });
@@ -231,12 +234,12 @@ export class CustomerRest {
 
   /** State 0 means that the app should show the pop-up about the VIP programme. */
   vipPopUp(): Observable<ApiResult> {
-    return this.http.get(withoutErrorToast(reading`customer/vipPopUp`), customerParams());
+    return this.http.get(withoutErrorToast(readEndpoint`customer/vipPopUp`), customerParams());
   }
 
   /** Requests an early upgrade to the next VIP level. */
   customerApplyOpenVip(): Observable<ApiResult | null> {
-    return this.http.get(changing`customer/customerApplyOpenVip`, customerParams());
+    return this.http.get(writeEndpoint`customer/customerApplyOpenVip`, customerParams());
   }
 
   /**

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { reading } from '../http/endpoint';
+import { readEndpoint } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { DeliveryFeeResult } from '../records/shipping';
 import { Id } from './session-params';
@@ -11,26 +11,26 @@ export class DeliveryFeeRest {
 
   /** Returns the price of a parcel for each shipping method. `weight` is in kilograms, as typed by the customer. */
   calShippingMethod(countryId: number | undefined, weight: string): Observable<DeliveryFeeResult> {
-    return this.http.get(reading`deliveryFee/calShippingMethod`, { countryId, weight });
+    return this.http.get(readEndpoint`deliveryFee/calShippingMethod`, { countryId, weight });
   }
 
   /** Not used yet. */
   getDeliveryFee(value: Id): Observable<unknown> {
-    return this.http.get(reading`deliveryFee/getDeliveryFee/${value}`);
+    return this.http.get(readEndpoint`deliveryFee/getDeliveryFee/${value}`);
   }
 
   /** Not used yet. */
   getShipping(value: Id): Observable<unknown> {
-    return this.http.get(reading`deliveryFee/getShipping/${value}`);
+    return this.http.get(readEndpoint`deliveryFee/getShipping/${value}`);
   }
 
   /** Not used yet. */
   getShippingFeeOption(first: Id, second: Id, third: Id): Observable<unknown> {
-    return this.http.get(reading`deliveryFee/getShippingFeeOption/${first}/${second}/${third}`);
+    return this.http.get(readEndpoint`deliveryFee/getShippingFeeOption/${first}/${second}/${third}`);
   }
 
   /** Not used yet. */
   getNoDeliveryCountryList(): Observable<unknown> {
-    return this.http.get(reading`deliveryFee/getNoDeliveryCountryList`);
+    return this.http.get(readEndpoint`deliveryFee/getNoDeliveryCountryList`);
   }
 }

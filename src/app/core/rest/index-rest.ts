@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading, withDefault, withoutErrorToast } from '../http/endpoint';
+import { readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import {
   InspirationProject,
@@ -38,17 +38,21 @@ export class IndexRest {
 
   /** Returns 1 if the phone is in Russia. */
   getIsRuCountry(): Observable<number> {
-    return this.http.get(withoutErrorToast(reading`index/getIsRuCountry`), undefined, HttpService.TEST_TIMEOUT_SECONDS);
+    return this.http.get(
+      withoutErrorToast(readEndpoint`index/getIsRuCountry`),
+      undefined,
+      HttpService.TEST_TIMEOUT_SECONDS,
+    );
   }
 
   /** Returns the home banners for new arrivals, best sellers and jewellery. */
   newHomeDataNoCustomer(): Observable<HomeGuestData | null> {
-    return this.http.get(reading`index/newHomeDataNoCustomer`, visitorParams());
+    return this.http.get(readEndpoint`index/newHomeDataNoCustomer`, visitorParams());
   }
 
   /** Returns the offers for the customer, and the discount on which all prices depend. */
   newHomeDataHavCustomer(): Observable<HomeCustomerData | null> {
-    return this.http.get(withoutErrorToast(reading`index/newHomeDataHavCustomer`), {
+    return this.http.get(withoutErrorToast(readEndpoint`index/newHomeDataHavCustomer`), {
       ...customerParams(),
       ...currencyParams(),
     });
@@ -56,12 +60,16 @@ export class IndexRest {
 
   /** Returns the main content of the home tab, such as banners and flash deals. */
   newHomeData(): Observable<HomeData | null> {
-    return this.http.get(reading`index/newHomeData`, { ...visitorParams(), ...customerParams(), ...currencyParams() });
+    return this.http.get(readEndpoint`index/newHomeData`, {
+      ...visitorParams(),
+      ...customerParams(),
+      ...currencyParams(),
+    });
   }
 
   /** Returns the categories for which there are recommendations, and the products that the customer has viewed last. */
   otherHomeData(): Observable<HomeOtherData | null> {
-    return this.http.get(reading`index/otherHomeData`, {
+    return this.http.get(readEndpoint`index/otherHomeData`, {
       ...visitorParams(),
       ...customerParams(),
       ...currencyParams(),
@@ -70,22 +78,22 @@ export class IndexRest {
 
   /** Returns the categories with recommendations. */
   likeCategoryName(): Observable<ApiResult<RecommendationCategory[]>> {
-    return this.http.get(reading`index/likeCategoryName`, customerParams());
+    return this.http.get(readEndpoint`index/likeCategoryName`, customerParams());
   }
 
   /** Returns the suggestions for an empty search field. */
   init(): Observable<InitialSearchSuggestions> {
-    return this.http.get(withDefault(reading`index/init`, {}), customerParams());
+    return this.http.get(withDefault(readEndpoint`index/init`, {}), customerParams());
   }
 
   /** Returns the language and currency for the IP address of the phone. */
   getSiteByIp(): Observable<SiteByIpResult | null> {
-    return this.http.get(withoutErrorToast(reading`index/getSiteByIp`));
+    return this.http.get(withoutErrorToast(readEndpoint`index/getSiteByIp`));
   }
 
   /** Reports that the customer has to update the app. `versionCode`: the installed version. */
   recordForcedUpdateInfo(versionCode: string, customerId: CustomerId, platform: string): Observable<unknown> {
-    return this.http.get(withoutErrorToast(changing`index/recordForcedUpdateInfo`), {
+    return this.http.get(withoutErrorToast(writeEndpoint`index/recordForcedUpdateInfo`), {
       versionCode,
       customerId,
       platform,
@@ -96,56 +104,56 @@ export class IndexRest {
    * Returns 0 for no update, 1 for a recommended or 2 for a required one, perhaps followed by "#" and the URL of the update.
    */
   checkUpdate(version: string): Observable<string | number> {
-    return this.http.get(withoutErrorToast(reading`index/checkUpdate`), { version });
+    return this.http.get(withoutErrorToast(readEndpoint`index/checkUpdate`), { version });
   }
 
   /** Returns the URL where customers rate the iOS app. */
   getIosRateUrl(): Observable<string> {
-    return this.http.get(reading`index/getIosRateUrl`);
+    return this.http.get(readEndpoint`index/getIosRateUrl`);
   }
 
   suggestion(keyword: string): Observable<Suggestion[] | null> {
-    return this.http.post(reading`index/suggestion`, undefined, { keyword: encodeURIComponent(keyword) });
+    return this.http.post(readEndpoint`index/suggestion`, undefined, { keyword: encodeURIComponent(keyword) });
   }
 
   hotCategories(keyword: string): Observable<HotCategory[] | null> {
-    return this.http.post(reading`index/hotCategories`, undefined, { keyword: encodeURIComponent(keyword) });
+    return this.http.post(readEndpoint`index/hotCategories`, undefined, { keyword: encodeURIComponent(keyword) });
   }
 
   getNotification(): Observable<GlobalNotice[]> {
-    return this.http.get(withoutErrorToast(withDefault(reading`index/getNotification`, [])), customerParams());
+    return this.http.get(withoutErrorToast(withDefault(readEndpoint`index/getNotification`, [])), customerParams());
   }
 
   /** Returns the articles that the help centre shows before a search. */
   helpCenter(): Observable<HelpArticle[]> {
-    return this.http.get(reading`index/helpCenter`, customerParams());
+    return this.http.get(readEndpoint`index/helpCenter`, customerParams());
   }
 
   searchHelp(keyword?: string): Observable<HelpArticle[]> {
-    return this.http.get(withDefault(reading`index/searchHelp`, []), { ...customerParams(), keyword });
+    return this.http.get(withDefault(readEndpoint`index/searchHelp`, []), { ...customerParams(), keyword });
   }
 
   /** Returns the target of the link that led the customer to install the app. */
   getDeepLinkUrl(): Observable<DeepLinkTarget | null> {
-    return this.http.get(withoutErrorToast(reading`index/getDeepLinkUrl`));
+    return this.http.get(withoutErrorToast(readEndpoint`index/getDeepLinkUrl`));
   }
 
   /** Reports that the target of `getDeepLinkUrl()` was opened. */
   updateDeepLinkUrlIsOpen(): Observable<unknown> {
-    return this.http.post(withoutErrorToast(changing`index/updateDeepLinkUrlIsOpen`));
+    return this.http.post(withoutErrorToast(writeEndpoint`index/updateDeepLinkUrlIsOpen`));
   }
 
   /** 2 and 3 mean free shipping. */
   menuState(): Observable<number> {
-    return this.http.get(withoutErrorToast(reading`index/menuState`));
+    return this.http.get(withoutErrorToast(readEndpoint`index/menuState`));
   }
 
   promotionHome(): Observable<PromotionHomeData | null> {
-    return this.http.get(reading`index/promotionHome`);
+    return this.http.get(readEndpoint`index/promotionHome`);
   }
 
   inspirProject(): Observable<InspirationProject[]> {
-    return this.http.get(withDefault(reading`index/inspirProject`, []), customerParams());
+    return this.http.get(withDefault(readEndpoint`index/inspirProject`, []), customerParams());
   }
 
   inspirationList(
@@ -154,7 +162,7 @@ export class IndexRest {
     categoryId: number | undefined,
     page: number,
   ): Observable<InspirationProjects> {
-    return this.http.get(withDefault(reading`index/inspirationList`, EMPTY_LIST_PAGE), {
+    return this.http.get(withDefault(readEndpoint`index/inspirationList`, EMPTY_LIST_PAGE), {
       ...customerParams(),
       keyword,
       tagId,
@@ -164,66 +172,66 @@ export class IndexRest {
   }
 
   inspirationDetail(projectId: Id, currencyId: number): Observable<InspirationProjectDetail | null> {
-    return this.http.get(reading`index/inspirationDetail`, { ...customerParams(), projectId, currencyId });
+    return this.http.get(readEndpoint`index/inspirationDetail`, { ...customerParams(), projectId, currencyId });
   }
 
   /** Returns the target of an app link. */
   getDeepLinkToPage(currencyCode: string, url: string): Observable<DeepLinkTarget> {
-    return this.http.get(reading`index/getDeepLinkToPage/${currencyCode}`, { url });
+    return this.http.get(readEndpoint`index/getDeepLinkToPage/${currencyCode}`, { url });
   }
 
   /** Reports the version of the app and the model of the phone. */
   appLoginDataRecording(customerId: number, version: string, model: string): Observable<unknown> {
-    return this.http.get(withoutErrorToast(changing`index/appLoginDataRecording`), { customerId, version, model });
+    return this.http.get(withoutErrorToast(writeEndpoint`index/appLoginDataRecording`), { customerId, version, model });
   }
 
   /** Returns the coupons and discounts for all customers. */
   getCouponIndex(): Observable<CouponIndexResult> {
-    return this.http.get(withDefault(reading`index/getCouponIndex`, {}), customerParams());
+    return this.http.get(withDefault(readEndpoint`index/getCouponIndex`, {}), customerParams());
   }
 
   /** Returns the target of a link on the page with coupons and discounts. */
   jumpPage(url: string): Observable<SearchCond> {
-    return this.http.get(reading`index/jumpPage`, { url });
+    return this.http.get(readEndpoint`index/jumpPage`, { url });
   }
 
   /** Returns the benefits of a first order. */
   newUserOther(): Observable<NewUserInfo | null> {
-    return this.http.get(reading`index/newUserOther`, { ...customerParams(), ...currencyParams() });
+    return this.http.get(readEndpoint`index/newUserOther`, { ...customerParams(), ...currencyParams() });
   }
 
   getHotCategory(): Observable<ApiResult<HotCategoryTile[]>> {
-    return this.http.get(reading`index/hotCategory`, currencyParams());
+    return this.http.get(readEndpoint`index/hotCategory`, currencyParams());
   }
 
   /** Returns a list page of the products that `newUserOther()` recommends by their ids. */
   getNewCustomerProducts(page: number, newCustomerProducts: number[]): Observable<PageData<ProductCard>> {
-    const endpoint = withDefault(reading`index/getNewCustomerProducts/${page}`, EMPTY_LIST_PAGE);
+    const endpoint = withDefault(readEndpoint`index/getNewCustomerProducts/${page}`, EMPTY_LIST_PAGE);
     return this.http.post(endpoint, newCustomerProducts, { ...customerParams(), ...currencyParams() });
   }
 
   /** Reports an uncaught error. */
   jslogs(record: ErrorReport): Observable<unknown> {
-    return this.http.post(withoutErrorToast(changing`index/jslogs`), record);
+    return this.http.post(withoutErrorToast(writeEndpoint`index/jslogs`), record);
   }
 
   /** Unsubscribes from the newsletter. */
   cancelMail(request: UnsubscribeRequest): Observable<ApiResult> {
-    return this.http.post(changing`index/cancelMail`, request);
+    return this.http.post(writeEndpoint`index/cancelMail`, request);
   }
 
   /** State 0 means that the customer must be asked for consent to cookies. `data`: the language in which to ask. */
   getPrivacyPolicyState(): Observable<ApiResult<string>> {
-    return this.http.get(withoutErrorToast(reading`index/getPrivacyPolicyState`));
+    return this.http.get(withoutErrorToast(readEndpoint`index/getPrivacyPolicyState`));
   }
 
   getPointTask(): Observable<ApiResult<PointTaskStatus>> {
-    return this.http.get(reading`index/getPointTask`, customerParams());
+    return this.http.get(readEndpoint`index/getPointTask`, customerParams());
   }
 
   /** Reports that a task for points was completed. State 0 means that the customer got points for it. */
   increasedPointTask(pointType: Id, orderId?: Id): Observable<ApiResult> {
-    return this.http.get(withoutErrorToast(changing`index/increasedPointTask`), {
+    return this.http.get(withoutErrorToast(writeEndpoint`index/increasedPointTask`), {
       ...customerParams(),
       pointType,
       orderId,
@@ -232,51 +240,51 @@ export class IndexRest {
 
   /** Reports that a task for points was started. */
   addPointTask(pointType: Id): Observable<unknown> {
-    return this.http.get(changing`index/addPointTask`, { ...customerParams(), pointType });
+    return this.http.get(writeEndpoint`index/addPointTask`, { ...customerParams(), pointType });
   }
 
   /** Returns the target of a link in a push message. */
   urlParse(url: string): Observable<ApiResult<SearchCond>> {
-    return this.http.get(reading`index/urlParse`, { url });
+    return this.http.get(readEndpoint`index/urlParse`, { url });
   }
 
   videoList(): Observable<ApiResult<InspirationVideos>> {
-    return this.http.get(reading`index/videoList`, customerParams());
+    return this.http.get(readEndpoint`index/videoList`, customerParams());
   }
 
   /** Saves a project for the customer. Returns its new number of likes. */
   addInspProjectsLike(projectId: Id): Observable<ApiResult<number>> {
-    return this.http.get(changing`index/addInspirationLike`, { ...customerParams(), projectId });
+    return this.http.get(writeEndpoint`index/addInspirationLike`, { ...customerParams(), projectId });
   }
 
   /** Returns the projects that the customer has saved. */
   inspirationProjects(page: number): Observable<SavedInspirationList> {
-    return this.http.get(reading`index/inspirationProjects`, { ...customerParams(), ...currencyParams(), page });
+    return this.http.get(readEndpoint`index/inspirationProjects`, { ...customerParams(), ...currencyParams(), page });
   }
 
   videoDetail(videoId: Id): Observable<InspirationVideoDetail | null> {
-    return this.http.get(reading`index/videoDetail`, { ...customerParams(), ...currencyParams(), videoId });
+    return this.http.get(readEndpoint`index/videoDetail`, { ...customerParams(), ...currencyParams(), videoId });
   }
 
   /** For videos of the type `VideoType.Red`. */
   redVideoDetail(videoId: Id): Observable<InspirationVideoDetail | null> {
-    return this.http.get(reading`index/redVideoDetail`, { ...customerParams(), ...currencyParams(), videoId });
+    return this.http.get(readEndpoint`index/redVideoDetail`, { ...customerParams(), ...currencyParams(), videoId });
   }
 
   /** Saves a video for the customer. Returns whether it is saved now, and its new number of likes. */
   addFavoriteVideo(videoId: Id): Observable<ApiResult<{ add: boolean; count: number }>> {
-    return this.http.get(changing`index/addFavoriteVideo`, { ...customerParams(), videoId });
+    return this.http.get(writeEndpoint`index/addFavoriteVideo`, { ...customerParams(), videoId });
   }
 
   removeInspirationLike(insProId: Id): Observable<ApiResult> {
-    return this.http.get(changing`index/removeInspirationLike`, { ...customerParams(), insProId });
+    return this.http.get(writeEndpoint`index/removeInspirationLike`, { ...customerParams(), insProId });
   }
 
   removeFavoriteVideo(videoId: Id): Observable<ApiResult> {
-    return this.http.get(changing`index/removeFavoriteVideo`, { ...customerParams(), videoId });
+    return this.http.get(writeEndpoint`index/removeFavoriteVideo`, { ...customerParams(), videoId });
   }
 
   findVideoFavorite(page: number): Observable<SavedInspirationList> {
-    return this.http.get(reading`index/findVideoFavorite`, { ...customerParams(), ...currencyParams(), page });
+    return this.http.get(readEndpoint`index/findVideoFavorite`, { ...customerParams(), ...currencyParams(), page });
   }
 }

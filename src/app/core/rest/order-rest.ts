@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading, withDefault, withoutErrorToast } from '../http/endpoint';
+import { readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
 import { HttpService, REQUEST_TIMEOUT_MS } from '../http/http-service';
 import {
   OrderDetail,
@@ -40,19 +40,19 @@ export class OrderRest {
   ): Observable<OrderListResult> {
     const query = { currencyId, searchCanpayment, searchRequireReplace, pNameOrCode };
     return this.http.get(
-      withDefault(reading`order/getAllOrder/${customerId}/${orderStatus}/${page}`, NO_ORDERS),
+      withDefault(readEndpoint`order/getAllOrder/${customerId}/${orderStatus}/${page}`, NO_ORDERS),
       query,
     );
   }
 
   getOrderDetail(orderId: Id, customerId: CustomerId, currencyId: number): Observable<OrderDetail> {
-    return this.http.get(reading`order/detail/${orderId}`, { customerId, currencyId });
+    return this.http.get(readEndpoint`order/detail/${orderId}`, { customerId, currencyId });
   }
 
   /** Returns all parcels of the order with their tracking data. The server requires `pack`, which is always 1. */
   newTracking(orderId: Id, customerId: CustomerId, pack: number): Observable<(OrderTrackPackage | null)[]> {
     return this.http.get(
-      withDefault(reading`order/newTracking/${orderId}/`, []),
+      withDefault(readEndpoint`order/newTracking/${orderId}/`, []),
       { customerId, pack },
       REQUEST_TIMEOUT_MS,
     );
@@ -60,7 +60,7 @@ export class OrderRest {
 
   /** Returns the addresses of the order and its declaration to customs. */
   shippingInfo(orderId: Id, customerId: CustomerId, currencyId: number): Observable<OrderShippingInfo> {
-    return this.http.get(reading`order/shippingInfo/${orderId}/`, { customerId, currencyId });
+    return this.http.get(readEndpoint`order/shippingInfo/${orderId}/`, { customerId, currencyId });
   }
 
   /**
@@ -69,21 +69,21 @@ export class OrderRest {
    */
   newOrderItems(orderId: Id, page: number, pack?: Id, checkedStockStatus?: string): Observable<PageData<OrderItem>> {
     const query = { ...customerParams(), pack, ...currencyParams(), checkedStockStatus };
-    return this.http.get(reading`order/newItems/${orderId}/${page}`, query);
+    return this.http.get(readEndpoint`order/newItems/${orderId}/${page}`, query);
   }
 
   /** Returns the number of items of each kind. `pack`: number of the parcel, undefined for the whole order. */
   orderProductTypeQty(orderId: Id, pack?: Id): Observable<OrderItemKindCounts> {
-    return this.http.get(reading`order/orderProductTypeQty`, { orderId, pack });
+    return this.http.get(readEndpoint`order/orderProductTypeQty`, { orderId, pack });
   }
 
   /** Returns an item with its pictures and texts at the time of the order. */
   getItemDetail(orderId: Id, itemId: Id): Observable<OrderItemSnapshot> {
-    return this.http.get(reading`order/item/${orderId}/${itemId}`, { ...customerParams(), ...currencyParams() });
+    return this.http.get(readEndpoint`order/item/${orderId}/${itemId}`, { ...customerParams(), ...currencyParams() });
   }
 
   getReviewInfo(orderId: Id): Observable<OrderReview | null> {
-    return this.http.get(reading`order/reviewInfo/${orderId}`);
+    return this.http.get(readEndpoint`order/reviewInfo/${orderId}`);
   }
 
   /**
@@ -92,7 +92,7 @@ export class OrderRest {
    */
   getAllItemProductInfo(orderId: Id, itemProductIds: string[]): Observable<OrderItemGroup[]> {
     return this.http.post(
-      withDefault(reading`order/getAllItemProductInfo/${orderId}`, []),
+      withDefault(readEndpoint`order/getAllItemProductInfo/${orderId}`, []),
       itemProductIds,
       customerParams(),
     );
@@ -117,53 +117,61 @@ export class OrderRest {
     const quality = { qualityScore, qualityComment };
     const service = { shipmentScore, shipmentComment, serviceScore, serviceComment };
     const review = { ...quality, ...service, otherComment, isComplain, orderReviewProducts };
-    return this.http.post(changing`order/review/${orderId}`, review, customerParams());
+    return this.http.post(writeEndpoint`order/review/${orderId}`, review, customerParams());
   }
 
   /** Adds the order's products to the cart. */
   reOrder(orderId: Id): Observable<ApiResult> {
-    return this.http.get(changing`order/reOrder/${orderId}`, customerParams(), REQUEST_TIMEOUT_MS);
+    return this.http.get(writeEndpoint`order/reOrder/${orderId}`, customerParams(), REQUEST_TIMEOUT_MS);
   }
 
   cancelOrder(orderId: Id, reason: string): Observable<ApiResult> {
-    return this.http.post(changing`order/cancel/${orderId}`, reason, customerParams());
+    return this.http.post(writeEndpoint`order/cancel/${orderId}`, reason, customerParams());
   }
 
   confirmReceive(orderId: Id): Observable<ApiResult> {
-    return this.http.get(changing`order/confirmReceive/${orderId}`, customerParams());
+    return this.http.get(writeEndpoint`order/confirmReceive/${orderId}`, customerParams());
   }
 
   /** Not used yet. */
   getOrderById(orderId: Id): Observable<unknown> {
-    return this.http.get(reading`order/getOrderById`, { orderId });
+    return this.http.get(readEndpoint`order/getOrderById`, { orderId });
   }
 
   /** Returns the URL of an archive with the pictures of all items, which `compressImages()` has created. */
   getAllItemImageUrl(orderId: Id): Observable<ApiResult> {
-    return this.http.get(reading`order/getAllItemImageUrl`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
+    return this.http.get(readEndpoint`order/getAllItemImageUrl`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
 
   getItemImageUrl(orderItemId: Id, orderId: Id): Observable<ApiResult> {
-    return this.http.get(reading`order/getItemImageUrl`, { orderId, orderItemId }, REQUEST_TIMEOUT_MS);
+    return this.http.get(readEndpoint`order/getItemImageUrl`, { orderId, orderItemId }, REQUEST_TIMEOUT_MS);
   }
 
   compressTestReports(orderId: Id): Observable<unknown> {
-    return this.http.get(changing`order/compressTestReports`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
+    return this.http.get(
+      writeEndpoint`order/compressTestReports`,
+      { orderId, ...customerParams() },
+      REQUEST_TIMEOUT_MS,
+    );
   }
 
   /** Returns the URL of an archive with the test reports, which `compressTestReports()` has created. */
   getAllItemTestReport(orderId: Id): Observable<ApiResult> {
-    return this.http.get(reading`order/downloadTestReports`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
+    return this.http.get(readEndpoint`order/downloadTestReports`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
 
   getItemTestReport(productCode: string): Observable<ApiResult> {
-    return this.http.get(reading`order/downLoadTestReport`, { productCode, ...customerParams() }, REQUEST_TIMEOUT_MS);
+    return this.http.get(
+      readEndpoint`order/downLoadTestReport`,
+      { productCode, ...customerParams() },
+      REQUEST_TIMEOUT_MS,
+    );
   }
 
   /** Returns the URL of the invoice for customs. `type`: 1 Excel, 2 PDF. */
   getCustomInvoiceUrl(orderId: Id, type: number): Observable<ApiResult> {
     return this.http.get(
-      reading`order/getCustomInvoiceUrl`,
+      readEndpoint`order/getCustomInvoiceUrl`,
       { orderId, ...customerParams(), type },
       REQUEST_TIMEOUT_MS,
     );
@@ -175,25 +183,25 @@ export class OrderRest {
    */
   getRealInvoiceUrl(orderId: Id, combineFlag: Id | undefined, type: number): Observable<ApiResult> {
     const query = { orderId, ...customerParams(), combineFlag, ...currencyParams(), type };
-    return this.http.get(reading`order/getRealInvoiceUrl`, query, REQUEST_TIMEOUT_MS);
+    return this.http.get(readEndpoint`order/getRealInvoiceUrl`, query, REQUEST_TIMEOUT_MS);
   }
 
   compressImages(orderId: Id): Observable<unknown> {
-    return this.http.get(changing`order/compressImages`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
+    return this.http.get(writeEndpoint`order/compressImages`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
 
   /** Returns the products that the customer can review. */
   getOrderItemProducts(orderId: Id, currentPage: number): Observable<PageData<OrderReviewProduct>> {
-    return this.http.get(reading`order/getOrderItemProducts`, { orderId, currentPage });
+    return this.http.get(readEndpoint`order/getOrderItemProducts`, { orderId, currentPage });
   }
 
   /** Returns the data of a paid order for analytics. */
   getFbPurchase(orderId: Id): Observable<Purchase | null> {
-    return this.http.get(withoutErrorToast(reading`order/getFbPurchase`), { orderId }, REQUEST_TIMEOUT_MS);
+    return this.http.get(withoutErrorToast(readEndpoint`order/getFbPurchase`), { orderId }, REQUEST_TIMEOUT_MS);
   }
 
   /** Saves the decision to wait for goods that ran short. */
   keepWaiting(orderId: Id): Observable<unknown> {
-    return this.http.get(changing`order/keepWaiting`, { orderId });
+    return this.http.get(writeEndpoint`order/keepWaiting`, { orderId });
   }
 }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
-import { changing, reading } from '../http/endpoint';
+import { readEndpoint, writeEndpoint } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { PaymentCenterInfo, PayMethod } from '../records/payment';
 import { Currency } from '../records/session';
@@ -21,7 +21,7 @@ export class PaymentRest {
     needPayAmoutUSD: number,
   ): Observable<PayMethod[] | null> {
     const query = { customerId, currencyId, orderId, needPayAmount, needPayAmoutUSD, version: 1 };
-    return this.http.get(reading`payment/getAllPayMethod`, query);
+    return this.http.get(readEndpoint`payment/getAllPayMethod`, query);
   }
 
   /**
@@ -35,7 +35,7 @@ export class PaymentRest {
     reSelectCurrId: number,
   ): Observable<PaymentCenterInfo | null> {
     const query = { customerId, currencyId, orderId, reSelectCurrId };
-    const response = this.http.get<PaymentCenterInfo | null>(reading`payment/center`, query);
+    const response = this.http.get<PaymentCenterInfo | null>(readEndpoint`payment/center`, query);
     // a response without amounts doesn't mean that nothing is due
     return response.pipe(map((info) => (info?.orderAmount && info.needToPayAmount !== undefined ? info : null)));
   }
@@ -48,7 +48,7 @@ export class PaymentRest {
     isUseCash: boolean,
   ): Observable<unknown> {
     const query = { customerId, orderId, couponCode, isUseCash };
-    return this.http.post(changing`payment/doCashAndCoupon`, undefined, query);
+    return this.http.post(writeEndpoint`payment/doCashAndCoupon`, undefined, query);
   }
 
   /** Reports that the customer pays by cheque. `pageForm`: where the payment was opened, `CHECKOUT` or `PAYMENTCENTER`. */
@@ -62,7 +62,7 @@ export class PaymentRest {
     amountStr: string,
   ): Observable<ApiResult> {
     const query = { customerId, orderId, couponCode, isUseCash, currencyId, pageForm, amountStr };
-    return this.http.post(changing`payment/doCheck`, undefined, query);
+    return this.http.post(writeEndpoint`payment/doCheck`, undefined, query);
   }
 
   /**
@@ -85,27 +85,31 @@ export class PaymentRest {
   ): Observable<ApiResult> {
     const transfer = { amountStr, paymentDate, senderName, senderNumber, senderBank, fileNames };
     const query = { customerId, orderId, isUseCash, currencyId, couponCode, pageForm, ...transfer };
-    return this.http.post(changing`payment/doBankTransfer`, undefined, query);
+    return this.http.post(writeEndpoint`payment/doBankTransfer`, undefined, query);
   }
 
   /** Returns the currency `currencyId` with its exchange rate for this order. */
   getCheckOrderCurr(currencyId: number, orderId: Id): Observable<Currency> {
-    return this.http.get(reading`payment/getCheckOrderCurr`, { currencyId, orderId });
+    return this.http.get(readEndpoint`payment/getCheckOrderCurr`, { currencyId, orderId });
   }
 
   /** Returns the state of a card payment: 2 if the order is paid. */
   getPcartStatus(orderId: Id): Observable<number | string> {
-    return this.http.get(reading`payment/getPcartStatus`, { orderId });
+    return this.http.get(readEndpoint`payment/getPcartStatus`, { orderId });
   }
 
   /** Returns the state of a card payment: 2 if the order is paid. */
   getPacyPayStatus(orderId: Id): Observable<number | string> {
-    return this.http.get(reading`payment/getPacyPayStatus`, { orderId });
+    return this.http.get(readEndpoint`payment/getPacyPayStatus`, { orderId });
   }
 
   /** Corrects the postal code of the order's shipping address. */
   updateOrderShippingAddress(orderId: Id, postalCode: string): Observable<unknown> {
-    return this.http.get(changing`payment/updateOrderShippingAddress`, { ...customerParams(), orderId, postalCode });
+    return this.http.get(writeEndpoint`payment/updateOrderShippingAddress`, {
+      ...customerParams(),
+      orderId,
+      postalCode,
+    });
   }
 
   /** Creates a PayPal order before the shop's own order exists. Returns its token. `scheme`: URL of the server. */
@@ -115,7 +119,7 @@ export class PaymentRest {
     amount: number,
     scheme: string,
   ): Observable<ApiResult<string>> {
-    return this.http.get(changing`payment/setExpressCheckout`, { customerId, currencyId, amount, scheme });
+    return this.http.get(writeEndpoint`payment/setExpressCheckout`, { customerId, currencyId, amount, scheme });
   }
 
   /**
@@ -144,7 +148,7 @@ export class PaymentRest {
   ): Observable<ApiResult<string>> {
     const order = { customerId, currencyId, amount, scheme, isPaypalCredit, orderId, couponCode };
     const amounts = { couponValueStr, cashBalanceStr, totalAmountStr, partAmountStr, needAmountStr };
-    return this.http.get(changing`payment/setMarkExpressCheckout`, { ...order, ...amounts, custom });
+    return this.http.get(writeEndpoint`payment/setMarkExpressCheckout`, { ...order, ...amounts, custom });
   }
 
   /**
@@ -169,21 +173,25 @@ export class PaymentRest {
   ): Observable<ApiResult> {
     const order = { customerId, currencyId, orderId, token, payType, couponCode };
     const amounts = { couponValueStr, cashBalanceStr, amountStr, payAmountStr, needAmountStr };
-    return this.http.get(changing`payment/getMarkExpressCheckoutDetails`, { ...order, ...amounts });
+    return this.http.get(writeEndpoint`payment/getMarkExpressCheckoutDetails`, { ...order, ...amounts });
   }
 
   /** Reports that PayPal has rejected the postal code. `noticeType`: 1 if the customer was shown a correction, or else 2. */
   addPaypalAddrsssErrorLog(orderId: Id, noticeType: number): Observable<unknown> {
-    return this.http.get(changing`payment/addPaypalAddrsssErrorLog`, { ...customerParams(), orderId, noticeType });
+    return this.http.get(writeEndpoint`payment/addPaypalAddrsssErrorLog`, { ...customerParams(), orderId, noticeType });
   }
 
   /** Reports that there was no payment link yet. */
   recordPayoneerLogs(orderId: Id): Observable<unknown> {
-    return this.http.get(changing`payment/recordPayoneerLogs`, { ...customerParams(), ...currencyParams(), orderId });
+    return this.http.get(writeEndpoint`payment/recordPayoneerLogs`, {
+      ...customerParams(),
+      ...currencyParams(),
+      orderId,
+    });
   }
 
   /** Requests a payment link. If the response has none, customer service will send one later. */
   getPayoneerUrl(orderId: Id): Observable<ApiResult<string>> {
-    return this.http.get(changing`payment/getPayoneerUrl`, { orderId });
+    return this.http.get(writeEndpoint`payment/getPayoneerUrl`, { orderId });
   }
 }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading, withDefault } from '../http/endpoint';
+import { readEndpoint, withDefault, writeEndpoint } from '../http/endpoint';
 import { HttpService, REQUEST_TIMEOUT_MS } from '../http/http-service';
 import { NewCartData } from '../records/cart';
 import { EuThemeData } from '../records/home';
@@ -35,7 +35,7 @@ export class ProductRest {
   alsolike(page: number, categoryId: number): Observable<PageData<ProductCard>> {
     const query = { ...customerParams(), ...currencyParams(), categoryId };
     return this.http.post(
-      withDefault(reading`product/loadHomeAlsolike/${page}`, EMPTY_LIST_PAGE),
+      withDefault(readEndpoint`product/loadHomeAlsolike/${page}`, EMPTY_LIST_PAGE),
       undefined,
       query,
       REQUEST_TIMEOUT_MS,
@@ -43,18 +43,18 @@ export class ProductRest {
   }
 
   getRecentlyVieweds(customerId: CustomerId, currencyId: number): Observable<ProductCard[]> {
-    return this.http.get(withDefault(reading`product/getRecentlyVieweds`, []), { customerId, currencyId });
+    return this.http.get(withDefault(readEndpoint`product/getRecentlyVieweds`, []), { customerId, currencyId });
   }
 
   /** Returns the product codes in the texts that the server doesn't know. */
   checkOtherMaterials(materialTexts: string[]): Observable<ApiResult<string[]>> {
-    return this.http.post(reading`product/checkOtherMaterials`, materialTexts, customerParams());
+    return this.http.post(readEndpoint`product/checkOtherMaterials`, materialTexts, customerParams());
   }
 
   /** Saves the customer's photos of things made with a product. `anonymous`: 1 or 0. */
   saveImage(productId: Id, customerId: CustomerId, anonymous: number, images: CustomerPhoto[]): Observable<ApiResult> {
     return this.http.post(
-      changing`product/saveImageList`,
+      writeEndpoint`product/saveImageList`,
       images,
       { productId, customerId, anonymous },
       REQUEST_TIMEOUT_MS,
@@ -63,17 +63,20 @@ export class ProductRest {
 
   /** Returns customers' questions on the product, with their answers. */
   questionProducts(productId: Id, currentPage: number): Observable<PageData<ProductQuestion>> {
-    return this.http.get(withDefault(reading`product/getQuestionList`, EMPTY_LIST_PAGE), { productId, currentPage });
+    return this.http.get(withDefault(readEndpoint`product/getQuestionList`, EMPTY_LIST_PAGE), {
+      productId,
+      currentPage,
+    });
   }
 
   /** Likes a customer's photo. Returns the new number of likes, or 0 if the customer had already liked it. */
   saveLikeCount(customerImageId: Id): Observable<ApiResult<number>> {
-    return this.http.get(changing`product/saveLikeImage`, { ...customerParams(), customerImageId });
+    return this.http.get(writeEndpoint`product/saveLikeImage`, { ...customerParams(), customerImageId });
   }
 
   /** Returns customers' photos of things made with the product. */
   imageProducts(productId: Id, currentPage: number): Observable<PageData<CustomerImage>> {
-    return this.http.get(withDefault(reading`product/getImageList`, EMPTY_LIST_PAGE), {
+    return this.http.get(withDefault(readEndpoint`product/getImageList`, EMPTY_LIST_PAGE), {
       currentPage,
       productId,
       ...customerParams(),
@@ -86,12 +89,12 @@ export class ProductRest {
    */
   newDetail(productId: Id, areaType: number, rePid: number, isReplaceProduct: 0 | 1): Observable<ProductDetailResult> {
     const query = { ...customerParams(), ...currencyParams(), areaType, rePid, isReplaceProduct };
-    return this.http.get(reading`product/newDetail/${productId}`, query);
+    return this.http.get(readEndpoint`product/newDetail/${productId}`, query);
   }
 
   /** Returns the variants of a product. `type`: index of the row of variants from which the customer has chosen it. */
   componentProducts(productId: Id, type: number): Observable<ComponentProductsResult> {
-    return this.http.get(reading`product/componentProducts`, {
+    return this.http.get(readEndpoint`product/componentProducts`, {
       productId,
       ...customerParams(),
       ...currencyParams(),
@@ -107,57 +110,57 @@ export class ProductRest {
     isReplaceProduct: 0 | 1,
   ): Observable<ProductDetailOtherResult> {
     const query = { ...customerParams(), ...currencyParams(), areaType, rePid, isReplaceProduct };
-    return this.http.get(reading`product/newDetailOther/${productId}`, query);
+    return this.http.get(readEndpoint`product/newDetailOther/${productId}`, query);
   }
 
   /** Returns the recommended products for the product page. */
   newDetailData(productId: Id): Observable<ProductDetailDataResult> {
-    return this.http.get(reading`product/newDetailData`, { productId, ...ownerParams(), ...currencyParams() });
+    return this.http.get(readEndpoint`product/newDetailData`, { productId, ...ownerParams(), ...currencyParams() });
   }
 
   /** Returns the products for the page on the import duties of the European Union. */
   newEuThemeData(): Observable<EuThemeData> {
-    return this.http.get(reading`product/newEuThemeData`, { ...ownerParams(), ...currencyParams() });
+    return this.http.get(readEndpoint`product/newEuThemeData`, { ...ownerParams(), ...currencyParams() });
   }
 
   /** Returns recommended products for the cart. `productIds`: the products in it. */
   newCartData(productIds: number[]): Observable<NewCartData> {
-    return this.http.post(reading`product/newCartData`, productIds, { ...ownerParams(), ...currencyParams() });
+    return this.http.post(readEndpoint`product/newCartData`, productIds, { ...ownerParams(), ...currencyParams() });
   }
 
   /** Returns the data of the quick view. */
   smallDetail(productId: Id): Observable<SmallDetailResult | null> {
-    return this.http.get(reading`product/smallDetail`, { productId, ...customerParams(), ...currencyParams() });
+    return this.http.get(readEndpoint`product/smallDetail`, { productId, ...customerParams(), ...currencyParams() });
   }
 
   /** Returns delivery times, customers' photos, shipping discounts and the best-seller rank of a product. */
   newDetailOtherData(productId: Id, categoryId?: number): Observable<ProductDetailOtherDataResult> {
     const query = { productId, ...customerParams(), ...currencyParams(), categoryId, ...visitorParams() };
-    return this.http.get(reading`product/newDetailOtherData`, query);
+    return this.http.get(readEndpoint`product/newDetailOtherData`, query);
   }
 
   /** Returns a list page of products. Also sets the customer and the currency in `searchCond`. */
   list(searchCond: SearchCond): Observable<ProductListResult> {
     searchCond.customerId = ClientInfo.instance.getCartCustomerId();
     searchCond.currencyId = ClientInfo.instance.currencyId;
-    return this.http.post(reading`product/list`, searchCond);
+    return this.http.post(readEndpoint`product/list`, searchCond);
   }
 
   /** Requests a notice when the product is back in stock. Returns whether the customer can still request one. */
   inStockNotice(productId: Id): Observable<ApiResult<boolean>> {
-    return this.http.get(changing`product/inStockNotice`, { ...customerParams(), productId });
+    return this.http.get(writeEndpoint`product/inStockNotice`, { ...customerParams(), productId });
   }
 
   /** Sends a question about a product to customer service. */
   requestMoreInformation(productId: Id, category: string, comments?: string): Observable<ApiResult | null> {
     const query = { ...customerParams(), productId, comments, category };
-    return this.http.post(changing`product/requestMoreInformation`, undefined, query);
+    return this.http.post(writeEndpoint`product/requestMoreInformation`, undefined, query);
   }
 
   unAvailableProductSimilar(
     request: SimilarProductsRequest,
   ): Observable<{ status: boolean; products?: ProductCard[] }> {
-    return this.http.post(reading`product/unAvailableProductSimilar`, request);
+    return this.http.post(readEndpoint`product/unAvailableProductSimilar`, request);
   }
 
   /**
@@ -180,23 +183,23 @@ export class ProductRest {
   ): Observable<ImageSearchResult | null> {
     const search = { imgName, hostGraphKey, segmentationIndex, sortType, keyWord };
     const query = { key, page, ...customerParams(), ...currencyParams(), ...search };
-    return this.http.get(reading`product/productImageSearch`, query, REQUEST_TIMEOUT_MS);
+    return this.http.get(readEndpoint`product/productImageSearch`, query, REQUEST_TIMEOUT_MS);
   }
 
   /** Returns products that look like the picture at `url`. */
   productMasterImageSearch(url: string, page: number): Observable<{ page: PageData<ProductCard> }> {
     const query = { url, page, ...customerParams(), ...currencyParams() };
-    return this.http.get(reading`product/productMasterImageSearch`, query, REQUEST_TIMEOUT_MS);
+    return this.http.get(readEndpoint`product/productMasterImageSearch`, query, REQUEST_TIMEOUT_MS);
   }
 
   /** Equivalent to `getWishLists()`. */
   getWishIdNames(productId: Id): Observable<ApiResult<[number, string][]>> {
-    return this.http.get(reading`product/getWishIdNames`, { productId, ...customerParams() });
+    return this.http.get(readEndpoint`product/getWishIdNames`, { productId, ...customerParams() });
   }
 
   /** Returns recommended products for a search with few results. `fewProductId`: from the response of `list()`. */
   loadTooFewResults(fewProductId: Id): Observable<ProductCard[]> {
-    return this.http.get(withDefault(reading`product/tooFewResults`, []), {
+    return this.http.get(withDefault(readEndpoint`product/tooFewResults`, []), {
       fewProductId,
       ...customerParams(),
       ...currencyParams(),
@@ -214,16 +217,19 @@ export class ProductRest {
     reqNum: number,
   ): Observable<BoughtTips | null> {
     const query = { keyword: encodeURIComponent(keyword), customerId, currencyId, reqNum };
-    return this.http.post(reading`product/searchYouHaveBoughtTip`, undefined, query);
+    return this.http.post(readEndpoint`product/searchYouHaveBoughtTip`, undefined, query);
   }
 
   getFeaturedReviews(productId: Id, currentPage: number): Observable<PageData<FeaturedReview>> {
-    return this.http.get(withDefault(reading`product/getFeaturedReviews`, EMPTY_LIST_PAGE), { productId, currentPage });
+    return this.http.get(withDefault(readEndpoint`product/getFeaturedReviews`, EMPTY_LIST_PAGE), {
+      productId,
+      currentPage,
+    });
   }
 
   /** Any state but 0 means that the page should offer to move the products to a wish list. */
   showAddWishList(customerId: CustomerId, productIds: number[]): Observable<ApiResult> {
-    return this.http.post(reading`product/showAddWishList`, productIds, { customerId });
+    return this.http.post(readEndpoint`product/showAddWishList`, productIds, { customerId });
   }
 
   /**
@@ -231,7 +237,7 @@ export class ProductRest {
    * none.
    */
   toSizeOfGuide(productId: Id, size: string, sizeEn?: string): Observable<ApiResult<string | RingSizeTable>> {
-    return this.http.get(reading`product/toSizeOfGuide`, { productId, size, sizeEn });
+    return this.http.get(readEndpoint`product/toSizeOfGuide`, { productId, size, sizeEn });
   }
 
   /**
@@ -239,12 +245,12 @@ export class ProductRest {
    * removal.
    */
   addRecycleBinWish(productIds: unknown, dirId: Id): Observable<unknown> {
-    return this.http.post(changing`product/addRecycleBinWish`, productIds, { ...customerParams(), dirId });
+    return this.http.post(writeEndpoint`product/addRecycleBinWish`, productIds, { ...customerParams(), dirId });
   }
 
   /** Returns products that were removed from the cart. */
   getRecycleBinCartProducts(page: number): Observable<PageData<ProductCard>> {
-    return this.http.get(withDefault(reading`product/getRecycleBinCartProducts`, EMPTY_LIST_PAGE), {
+    return this.http.get(withDefault(readEndpoint`product/getRecycleBinCartProducts`, EMPTY_LIST_PAGE), {
       page,
       ...customerParams(),
       ...currencyParams(),
@@ -253,7 +259,7 @@ export class ProductRest {
 
   /** Returns products that were removed from wish lists. */
   getRecycleBinWishProducts(page: number): Observable<PageData<ProductCard>> {
-    return this.http.get(withDefault(reading`product/getRecycleBinWishProducts`, EMPTY_LIST_PAGE), {
+    return this.http.get(withDefault(readEndpoint`product/getRecycleBinWishProducts`, EMPTY_LIST_PAGE), {
       page,
       ...customerParams(),
       ...currencyParams(),
@@ -261,11 +267,11 @@ export class ProductRest {
   }
 
   deleteCartRecycleBin(productIds: number[]): Observable<unknown> {
-    return this.http.post(changing`product/deleteCartRecycleBin`, productIds, customerParams());
+    return this.http.post(writeEndpoint`product/deleteCartRecycleBin`, productIds, customerParams());
   }
 
   deleteWishRecycleBin(productIds: number[]): Observable<unknown> {
-    return this.http.post(changing`product/deleteWishRecycleBin`, productIds, customerParams());
+    return this.http.post(writeEndpoint`product/deleteWishRecycleBin`, productIds, customerParams());
   }
 
   /**
@@ -273,7 +279,7 @@ export class ProductRest {
    */
   getBrandList(page: number, sort: number): Observable<ApiResult<BrandListResult>> {
     return this.http.get(
-      reading`product/getBrandList`,
+      readEndpoint`product/getBrandList`,
       { ...customerParams(), page, sort, ...currencyParams() },
       REQUEST_TIMEOUT_MS,
     );
@@ -282,27 +288,27 @@ export class ProductRest {
   /** Returns the customer's favourite suppliers. */
   getBrandsFavorite(page: number): Observable<PageData<SupplierInfo>> {
     return this.http.get(
-      withDefault(reading`product/getBrandsFavorite`, EMPTY_LIST_PAGE),
+      withDefault(readEndpoint`product/getBrandsFavorite`, EMPTY_LIST_PAGE),
       { ...customerParams(), page, ...currencyParams() },
       REQUEST_TIMEOUT_MS,
     );
   }
 
   addToBrandsFavorite(supplierId: number): Observable<unknown> {
-    return this.http.get(changing`product/addToBrandsFavorite`, { ...customerParams(), supplierId });
+    return this.http.get(writeEndpoint`product/addToBrandsFavorite`, { ...customerParams(), supplierId });
   }
 
   deleteBrandsFavorite(supplierIds: number[]): Observable<unknown> {
-    return this.http.post(changing`product/deleteBrandsFavorite`, supplierIds, customerParams());
+    return this.http.post(writeEndpoint`product/deleteBrandsFavorite`, supplierIds, customerParams());
   }
 
   /** Returns the wish lists that contain the product, as pairs of id and name. */
   getWishLists(productId: Id): Observable<ApiResult<[number, string][]>> {
-    return this.http.get(reading`product/getWishLists`, { ...customerParams(), productId });
+    return this.http.get(readEndpoint`product/getWishLists`, { ...customerParams(), productId });
   }
 
   /** Returns the key for searching by this picture. Calling it again for the same picture only creates another key. */
   uploadSimileSearchImg(url: string, fileName: string): Observable<ApiResult<string>> {
-    return this.http.post(reading`product/uploadSimileSearchImg`, undefined, { url, fileName });
+    return this.http.post(readEndpoint`product/uploadSimileSearchImg`, undefined, { url, fileName });
   }
 }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading, withDefault } from '../http/endpoint';
+import { readEndpoint, withDefault, writeEndpoint } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { ReplacementResult } from '../records/order';
 import {
@@ -31,7 +31,7 @@ export class ReplacementRest {
     productId?: Id,
   ): Observable<ReplacementListInfo> {
     const query = { orderId, customerId, currencyId, productId };
-    return this.http.get(reading`replacement/getUpdateReplaceListInfo`, query);
+    return this.http.get(readEndpoint`replacement/getUpdateReplaceListInfo`, query);
   }
 
   /** Returns products of the customer's wish lists that can be replacements. `batchType`: only this kind of package. */
@@ -43,7 +43,7 @@ export class ReplacementRest {
     currentPage: number,
   ): Observable<PageData<ReplacementCard>> {
     const query = { customerId, currencyId, orderId, batchType, currentPage };
-    return this.http.get(withDefault(reading`replacement/wishListStockProduct`, EMPTY_LIST_PAGE), query);
+    return this.http.get(withDefault(readEndpoint`replacement/wishListStockProduct`, EMPTY_LIST_PAGE), query);
   }
 
   /** Returns products of the cart that can be replacements. `batchType`: only this kind of package. */
@@ -55,7 +55,7 @@ export class ReplacementRest {
     currentPage: number,
   ): Observable<PageData<ReplacementCard>> {
     const query = { customerId, currencyId, orderId, batchType, currentPage };
-    return this.http.get(withDefault(reading`replacement/shoppingCartStockProduct`, EMPTY_LIST_PAGE), query);
+    return this.http.get(withDefault(readEndpoint`replacement/shoppingCartStockProduct`, EMPTY_LIST_PAGE), query);
   }
 
   /** Returns replacements that are similar to a product that ran short. */
@@ -67,7 +67,7 @@ export class ReplacementRest {
     currentPage: number,
   ): Observable<SimilarItemsResult> {
     const query = { customerId, currencyId, orderId, productId, currentPage };
-    return this.http.get(withDefault(reading`replacement/similarItems`, {}), query);
+    return this.http.get(withDefault(readEndpoint`replacement/similarItems`, {}), query);
   }
 
   /** Returns products of the whole shop that can be replacements. `batchType`: only this kind of package. */
@@ -79,7 +79,7 @@ export class ReplacementRest {
     currentPage: number,
   ): Observable<PageData<ReplacementCard>> {
     const query = { orderId, currentPage, customerId, currencyId, batchType };
-    return this.http.get(withDefault(reading`replacement/showStockProduct`, EMPTY_LIST_PAGE), query);
+    return this.http.get(withDefault(readEndpoint`replacement/showStockProduct`, EMPTY_LIST_PAGE), query);
   }
 
   shortOfStock(
@@ -88,7 +88,7 @@ export class ReplacementRest {
     customerId: CustomerId,
     currencyId: number,
   ): Observable<ShortOfStockData> {
-    return this.http.get(reading`replacement/shortOfStock`, { orderId, currentPage, customerId, currencyId });
+    return this.http.get(readEndpoint`replacement/shortOfStock`, { orderId, currentPage, customerId, currencyId });
   }
 
   /** Returns the selected replacements, of one category or all, and the totals with them. `replacementType`: always 2. */
@@ -98,7 +98,7 @@ export class ReplacementRest {
     replacementType: number,
   ): Observable<ReplacementCartData> {
     const query = { orderId, ...customerParams(), ...currencyParams(), categoryId, replacementType };
-    return this.http.get(reading`replacement/showReplacement`, query);
+    return this.http.get(readEndpoint`replacement/showReplacement`, query);
   }
 
   /**
@@ -115,7 +115,7 @@ export class ReplacementRest {
   ): Observable<PartOrderData> {
     const delivery = { readyDeliveryId, unReadyDeliveryId };
     const query = { orderId, ...delivery, ...customerParams(), ...currencyParams(), categoryId, replacementType };
-    return this.http.get(reading`replacement/showPartOrder`, query);
+    return this.http.get(readEndpoint`replacement/showPartOrder`, query);
   }
 
   /**
@@ -129,7 +129,7 @@ export class ReplacementRest {
     replacementType: number,
   ): Observable<RefuseReplacementData> {
     const query = { orderId, deliveryId, ...customerParams(), ...currencyParams(), categoryId, replacementType };
-    return this.http.get(reading`replacement/showRefuseReplacement`, query);
+    return this.http.get(readEndpoint`replacement/showRefuseReplacement`, query);
   }
 
   /**
@@ -148,32 +148,40 @@ export class ReplacementRest {
   ): Observable<{ message?: string; login?: string }> {
     const places = { deliveryAirCity, deliveryAirPort, deliverySeaPort };
     const query = { orderId, ...customerParams(), deliveryId, ...places, companyName, taxCodeType, taxCode };
-    return this.http.post(changing`replacement/confirmReplacement`, {}, query);
+    return this.http.post(writeEndpoint`replacement/confirmReplacement`, {}, query);
   }
 
   /** State 0 means that the replacements can be confirmed. */
   checkReplacement(orderId: Id): Observable<ApiResult> {
-    return this.http.post(reading`replacement/checkReplacement`, {}, { orderId, ...customerParams() });
+    return this.http.post(readEndpoint`replacement/checkReplacement`, {}, { orderId, ...customerParams() });
   }
 
   deleteReplacement(orderId: Id, productId: Id): Observable<unknown> {
-    return this.http.post(changing`replacement/deleteReplacement`, {}, { orderId, ...customerParams(), productId });
+    return this.http.post(
+      writeEndpoint`replacement/deleteReplacement`,
+      {},
+      { orderId, ...customerParams(), productId },
+    );
   }
 
   /** Sets the quantity of a replacement. With `isAdd`, the product may be a new one. */
   selectReplacement(orderId: Id, productId: Id, qty: number, isAdd: boolean): Observable<SelectReplacementResult> {
     const query = { orderId, ...customerParams(), ...currencyParams(), productId, qty, isAdd };
-    return this.http.post(changing`replacement/selectReplacement`, {}, query);
+    return this.http.post(writeEndpoint`replacement/selectReplacement`, {}, query);
   }
 
   /** Returns the id of a free shipping method. Null, 0 or less means that there is none. */
   freeShippingMethodInReplacement(orderId: Id): Observable<number | null> {
-    return this.http.get(reading`replacement/freeShippingMethodInReplacement`, { orderId });
+    return this.http.get(readEndpoint`replacement/freeShippingMethodInReplacement`, { orderId });
   }
 
   /** Selects another shipping method. Returns the new totals. */
   reSelectShippingMethod(orderId: Id, deliveryId?: number): Observable<ReselectedShipping> {
-    return this.http.get(changing`replacement/reSelectShippingMethod`, { orderId, ...customerParams(), deliveryId });
+    return this.http.get(writeEndpoint`replacement/reSelectShippingMethod`, {
+      orderId,
+      ...customerParams(),
+      deliveryId,
+    });
   }
 
   /**
@@ -187,7 +195,7 @@ export class ReplacementRest {
     stop: number,
   ): Observable<ReplacementShippingData> {
     const query = { invoiceCategory, ...customerParams(), deliveryId, orderId, stop };
-    return this.http.get(reading`replacement/shippingMethodInReplacement`, query);
+    return this.http.get(readEndpoint`replacement/shippingMethodInReplacement`, query);
   }
 
   /** Ships the available goods and puts the others on back-order. */
@@ -197,7 +205,7 @@ export class ReplacementRest {
     unReadyDeliveryId: number | undefined,
   ): Observable<ReplacementResult> {
     const query = { orderId, ...customerParams(), readyDeliveryId, unReadyDeliveryId };
-    return this.http.post(changing`replacement/partOrder`, {}, query);
+    return this.http.post(writeEndpoint`replacement/partOrder`, {}, query);
   }
 
   /**
@@ -215,6 +223,6 @@ export class ReplacementRest {
   ): Observable<ReplacementResult> {
     const places = { deliveryAirCity, deliveryAirPort, deliverySeaPort };
     const query = { orderId, ...customerParams(), deliveryId, ...places, taxCodeType, taxCode };
-    return this.http.post(changing`replacement/refuseReplacement`, {}, query);
+    return this.http.post(writeEndpoint`replacement/refuseReplacement`, {}, query);
   }
 }

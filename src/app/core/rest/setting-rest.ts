@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { reading } from '../http/endpoint';
+import { readEndpoint } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { Currency } from '../records/session';
 
@@ -9,11 +9,11 @@ export class SettingRest {
   private readonly http = inject(HttpService);
 
   getCurrencies(): Observable<Currency[]> {
-    return this.http.get(reading`settings/getCurrencies`);
+    return this.http.get(readEndpoint`settings/getCurrencies`);
   }
 
   /** Returns a page as HTML. The text after the last "#" doesn't belong to it. */
   html(pageKey: string): Observable<string> {
-    return this.http.get(reading`settings/html/${pageKey}`, { version: 1.1, from: 'app' });
+    return this.http.get(readEndpoint`settings/html/${pageKey}`, { version: 1.1, from: 'app' });
   }
 }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading, withDefault, withoutErrorToast } from '../http/endpoint';
+import { readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
 import { HttpService, REQUEST_TIMEOUT_MS } from '../http/http-service';
 import {
   AddToCartResult,
@@ -30,7 +30,7 @@ export class ShoppingCartRest {
   /** Adds the free gift to the cart, or removes it if `checkedGiftProduct` is false. Returns the id of its cart line. */
   addGiftToCart(productId: number, giftActivityId: number, checkedGiftProduct: boolean): Observable<ApiResult<number>> {
     const query = { ...ownerParams(), productId, giftActivityId, checkedGiftProduct };
-    return this.http.post(changing`cart/addGiftToCart`, undefined, query);
+    return this.http.post(writeEndpoint`cart/addGiftToCart`, undefined, query);
   }
 
   /**
@@ -38,25 +38,25 @@ export class ShoppingCartRest {
    * gift itself, which is sold out.
    */
   checkGift(productId: number, giftActivityId: number): Observable<ApiResult<number | GiftProduct>> {
-    return this.http.post(reading`cart/checkGift`, undefined, { ...ownerParams(), productId, giftActivityId });
+    return this.http.post(readEndpoint`cart/checkGift`, undefined, { ...ownerParams(), productId, giftActivityId });
   }
 
   /** Returns the totals of the cart, and filters for its lines. */
   getCartInfo(request: CartInfoRequest): Observable<CartInfoResult> {
-    return this.http.post(reading`cart/getCartInfo`, request, undefined, REQUEST_TIMEOUT_MS);
+    return this.http.post(readEndpoint`cart/getCartInfo`, request, undefined, REQUEST_TIMEOUT_MS);
   }
 
   /** Returns the ids of the products in the cart that some shipping methods exclude. */
   getSensitiveProductIds(customerId: CustomerId): Observable<number[]> {
     return this.http.get(
-      withoutErrorToast(withDefault(reading`cart/getSensitiveProductIds`, [])),
+      withoutErrorToast(withDefault(readEndpoint`cart/getSensitiveProductIds`, [])),
       { customerId },
       REQUEST_TIMEOUT_MS,
     );
   }
 
   getCartProduct(request: CartProductRequest): Observable<CartProductResult> {
-    return this.http.post(reading`cart/getCartProduct`, request, undefined, REQUEST_TIMEOUT_MS);
+    return this.http.post(readEndpoint`cart/getCartProduct`, request, undefined, REQUEST_TIMEOUT_MS);
   }
 
   /**
@@ -71,7 +71,7 @@ export class ShoppingCartRest {
     isDetail?: boolean,
   ): Observable<AddToCartResult> {
     const query = { cartCustomerId: ownerParams().customerId, productId, qty, position, buyNow, isDetail };
-    return this.http.get(changing`cart/addToCart`, query);
+    return this.http.get(writeEndpoint`cart/addToCart`, query);
   }
 
   /**
@@ -80,7 +80,7 @@ export class ShoppingCartRest {
    */
   batchAddToCart(ipProducts: ProductQty[], flag?: number): Observable<{ total: number; cartCount: number }> {
     return this.http.post(
-      changing`cart/batchAddToCart`,
+      writeEndpoint`cart/batchAddToCart`,
       { cartCustomerId: ownerParams().customerId, ipProducts },
       { flag },
     );
@@ -88,36 +88,36 @@ export class ShoppingCartRest {
 
   /** Puts removed products back into the cart. Returns the number of cart lines. */
   recoverProductInRecycleBin(productIds: number[]): Observable<ApiResult<number>> {
-    return this.http.post(changing`cart/recoverProductInRecycleBin`, productIds, ownerParams());
+    return this.http.post(writeEndpoint`cart/recoverProductInRecycleBin`, productIds, ownerParams());
   }
 
   /** Returns a new visitor id. The request can be retried: an id whose response was lost is never used. */
   cookieCustomerId(): Observable<{ message: string }> {
-    return this.http.get(reading`cart/cookieCustomerId`);
+    return this.http.get(readEndpoint`cart/cookieCustomerId`);
   }
 
   remove(cartLineIds: number[]): Observable<unknown> {
-    return this.http.post(changing`cart/remove/${ownerParams().customerId}`, cartLineIds);
+    return this.http.post(writeEndpoint`cart/remove/${ownerParams().customerId}`, cartLineIds);
   }
 
   /** Returns the removed line. */
   removeSingle(itemId: number): Observable<CartLine | null> {
-    return this.http.get(changing`cart/removeSingle/${ownerParams().customerId}`, { itemId });
+    return this.http.get(writeEndpoint`cart/removeSingle/${ownerParams().customerId}`, { itemId });
   }
 
   updateQty(request: UpdateQtyRequest): Observable<UpdateQtyResult> {
-    return this.http.post(changing`cart/updateQty`, request);
+    return this.http.post(writeEndpoint`cart/updateQty`, request);
   }
 
   /** Returns the totals of the selected cart lines. */
   getCartStatistic(request: CartStatisticRequest): Observable<CartStatistic> {
-    return this.http.post(reading`cart/getCartStatistic`, request);
+    return this.http.post(readEndpoint`cart/getCartStatistic`, request);
   }
 
   /** Returns the value of the whole cart for analytics, in US dollars whatever the `currencyId`. */
   getFbData(request: { currencyId: number }): Observable<{ total: number }> {
     return this.http.post(
-      withoutErrorToast(reading`cart/getFbData/${ownerParams().customerId}`),
+      withoutErrorToast(readEndpoint`cart/getFbData/${ownerParams().customerId}`),
       request,
       undefined,
       REQUEST_TIMEOUT_MS,
@@ -128,7 +128,7 @@ export class ShoppingCartRest {
    * Returns the data from which the packing fee of a cart line is estimated. `cartType`: 1 for the replacements in an order.
    */
   feeInfo(itemId: number, cartType?: Id): Observable<PackingFeeInfo> {
-    return this.http.get(reading`cart/feeInfo/${ownerParams().customerId}/${itemId}`, { cartType });
+    return this.http.get(readEndpoint`cart/feeInfo/${ownerParams().customerId}/${itemId}`, { cartType });
   }
 
   /**
@@ -150,7 +150,7 @@ export class ShoppingCartRest {
     unitEn: string,
   ): Observable<number | null> {
     const query = { type, packNum, packQty, totalPackNum, cat1, cat2, cat3, unitEn };
-    return this.http.get(reading`cart/feeInfo/getPackingFee`, query);
+    return this.http.get(readEndpoint`cart/feeInfo/getPackingFee`, query);
   }
 
   /**
@@ -164,12 +164,20 @@ export class ShoppingCartRest {
     msg: string | undefined,
     cartType?: Id,
   ): Observable<{ message?: string } | null> {
-    return this.http.get(changing`cart/addFee/${ownerParams().customerId}/${itemId}`, { type, num, msg, cartType });
+    return this.http.get(writeEndpoint`cart/addFee/${ownerParams().customerId}/${itemId}`, {
+      type,
+      num,
+      msg,
+      cartType,
+    });
   }
 
   /** Moves products from the cart to wish lists, or to a new one with the name `dirName`. */
   moveToWishList(productIds: number[], dirId?: number | number[], dirName?: string): Observable<unknown> {
-    return this.http.post(changing`cart/moveToWishListApp/${ownerParams().customerId}`, productIds, { dirId, dirName });
+    return this.http.post(writeEndpoint`cart/moveToWishListApp/${ownerParams().customerId}`, productIds, {
+      dirId,
+      dirName,
+    });
   }
 
   /**
@@ -177,7 +185,7 @@ export class ShoppingCartRest {
    * name.
    */
   batchMoveToWishList(productIds: number[], dirIds?: number[], dirName?: string): Observable<ApiResult> {
-    return this.http.post(changing`wishlist/addToWishListApp/${ownerParams().customerId}`, productIds, {
+    return this.http.post(writeEndpoint`wishlist/addToWishListApp/${ownerParams().customerId}`, productIds, {
       dirIds,
       dirName,
     });
@@ -185,10 +193,10 @@ export class ShoppingCartRest {
 
   /** Not used yet. */
   findProductIdListByCartId(customerId: CustomerId, cartLineIds: number[]): Observable<number[]> {
-    return this.http.post(reading`cart/findProductIdListByCartId`, cartLineIds, { customerId });
+    return this.http.post(readEndpoint`cart/findProductIdListByCartId`, cartLineIds, { customerId });
   }
 
   customerCountryFreightRebate(countryId: number): Observable<ApiResult<FreightActivity[]>> {
-    return this.http.get(reading`cart/customerCountryFreightRebate`, { ...customerParams(), countryId });
+    return this.http.get(readEndpoint`cart/customerCountryFreightRebate`, { ...customerParams(), countryId });
   }
 }

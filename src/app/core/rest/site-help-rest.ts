@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing } from '../http/endpoint';
+import { writeEndpoint } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { ApiResult } from '../response-state';
 
@@ -22,6 +22,6 @@ export class SiteHelpRest {
     fileTemps: string[],
   ): Observable<ApiResult> {
     const message = { email, aboutProduct, aboutMedia, content, fileNames, fileTemps };
-    return this.http.post(changing`help/saveHelpUs`, message);
+    return this.http.post(writeEndpoint`help/saveHelpUs`, message);
   }
 }

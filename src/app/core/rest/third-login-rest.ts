@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing } from '../http/endpoint';
+import { writeEndpoint } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { LoginResult } from '../records/sign-in';
 import { customerParams, Id, visitorCartParams, visitorParams } from './session-params';
@@ -11,15 +11,15 @@ export class ThirdLoginRest {
   private readonly http = inject(HttpService);
 
   googleCallback(profileJson: string): Observable<LoginResult> {
-    return this.http.post(changing`thirdLogin/googleCallback`, profileJson, visitorCartParams());
+    return this.http.post(writeEndpoint`thirdLogin/googleCallback`, profileJson, visitorCartParams());
   }
 
   facebookCallback(profileJson: string): Observable<LoginResult> {
-    return this.http.post(changing`thirdLogin/facebookCallback`, profileJson, visitorCartParams());
+    return this.http.post(writeEndpoint`thirdLogin/facebookCallback`, profileJson, visitorCartParams());
   }
 
   twitterCallback(profileJson: string): Observable<LoginResult> {
-    return this.http.post(changing`thirdLogin/twitterCallback`, profileJson, visitorCartParams());
+    return this.http.post(writeEndpoint`thirdLogin/twitterCallback`, profileJson, visitorCartParams());
   }
 
   /**
@@ -27,12 +27,12 @@ export class ThirdLoginRest {
    * network.
    */
   bindToCustomer(onlyId: string, type: Id): Observable<unknown> {
-    return this.http.get(changing`thirdLogin/bindToCustomer`, { onlyId, ...customerParams(), type });
+    return this.http.get(writeEndpoint`thirdLogin/bindToCustomer`, { onlyId, ...customerParams(), type });
   }
 
   /** Returns the URL at which the customer signs in to Twitter. */
   doTwitterSignin(): Observable<{ message: string }> {
     const customerId = visitorParams().cookieCustomerId;
-    return this.http.post(changing`thirdLogin/doTwitterSignin`, {}, { customerId });
+    return this.http.post(writeEndpoint`thirdLogin/doTwitterSignin`, {}, { customerId });
   }
 }

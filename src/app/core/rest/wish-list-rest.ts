@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
-import { changing, reading, withDefault, withoutErrorToast } from '../http/endpoint';
+import { readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { WishListDir, WishListHomeEntry, WishListProductsResult } from '../records/wish-list';
 import { ApiResult, EMPTY_LIST_PAGE, PageData } from '../response-state';
@@ -17,11 +17,11 @@ export class WishListRest {
     dirIds?: number[],
     dirName?: string,
   ): Observable<ApiResult> {
-    return this.http.post(changing`wishlist/addToWishListApp/${customerId}`, productIds, { dirIds, dirName });
+    return this.http.post(writeEndpoint`wishlist/addToWishListApp/${customerId}`, productIds, { dirIds, dirName });
   }
 
   deleteBatchWishList(customerId: CustomerId, productIds: number[], dirId: Id): Observable<ApiResult> {
-    return this.http.post(changing`wishlist/deleteBatchWishList/${customerId}/${dirId}`, productIds);
+    return this.http.post(writeEndpoint`wishlist/deleteBatchWishList/${customerId}/${dirId}`, productIds);
   }
 
   /**
@@ -30,28 +30,28 @@ export class WishListRest {
    */
   wishListDirs(productIds: number[], excludeDirId: Id): Observable<WishListDir[]> {
     return this.http.post(
-      withDefault(reading`wishlist/wishListDirs/${customerParams().customerId}/${excludeDirId}`, []),
+      withDefault(readEndpoint`wishlist/wishListDirs/${customerParams().customerId}/${excludeDirId}`, []),
       productIds,
     );
   }
 
   /** Returns the customer's wish lists, with some pictures of their products. */
   wishListDirHome(customerId: CustomerId, page: number): Observable<PageData<WishListHomeEntry>> {
-    return this.http.get(withDefault(reading`wishlist/wishListDirHome/${customerId}/${page}`, EMPTY_LIST_PAGE));
+    return this.http.get(withDefault(readEndpoint`wishlist/wishListDirHome/${customerId}/${page}`, EMPTY_LIST_PAGE));
   }
 
   /** Reports how products were added. `kind`: 0 to a new list, 1 to selected lists. */
   wishListAddLog(customerId: CustomerId, kind: number): Observable<unknown> {
-    return this.http.get(withoutErrorToast(changing`wishlist/wishListAddLog/${customerId}/${kind}`));
+    return this.http.get(withoutErrorToast(writeEndpoint`wishlist/wishListAddLog/${customerId}/${kind}`));
   }
 
   /** Removes a product from a wish list. Returns the ids for `addRecycleBinWish()`. */
   deleteProductFromWishList(customerId: CustomerId, productId: Id, dirId: Id): Observable<ApiResult> {
-    return this.http.get(changing`wishlist/deleteProductFromWishList/${customerId}/${productId}`, { dirId });
+    return this.http.get(writeEndpoint`wishlist/deleteProductFromWishList/${customerId}/${productId}`, { dirId });
   }
 
   delWishListDir(customerId: CustomerId, dirId: Id): Observable<ApiResult> {
-    return this.http.get(changing`wishlist/delWishListDir/${customerId}/${dirId}`);
+    return this.http.get(writeEndpoint`wishlist/delWishListDir/${customerId}/${dirId}`);
   }
 
   /** `isPublic`: whether other customers can view the list. */
@@ -62,7 +62,7 @@ export class WishListRest {
     isPublic: boolean,
   ): Observable<ApiResult> {
     const query = { dirName, description, isPublic };
-    return this.http.post(changing`wishlist/createWishListDir/${customerId}`, undefined, query);
+    return this.http.post(writeEndpoint`wishlist/createWishListDir/${customerId}`, undefined, query);
   }
 
   editWishListDir(
@@ -73,7 +73,7 @@ export class WishListRest {
     isPublic: boolean,
   ): Observable<ApiResult> {
     const query = { wishListDirId, dirName, description, isPublic };
-    return this.http.post(changing`wishlist/editWishListDir/${customerId}`, undefined, query);
+    return this.http.post(writeEndpoint`wishlist/editWishListDir/${customerId}`, undefined, query);
   }
 
   /** Returns the products of a wish list. */
@@ -86,11 +86,11 @@ export class WishListRest {
     pNameOrCode?: string,
   ): Observable<WishListProductsResult> {
     const query = { categoryId, wishListDirId, currencyId, pNameOrCode };
-    return this.http.get(withDefault(reading`wishlist/myWishListDir/${customerId}/${page}`, {}), query);
+    return this.http.get(withDefault(readEndpoint`wishlist/myWishListDir/${customerId}/${page}`, {}), query);
   }
 
   /** Puts removed products back on their wish lists. */
   batchAddToWishList(productIds: number[]): Observable<unknown> {
-    return this.http.post(changing`wishlist/batchAddToWishList`, productIds, customerParams());
+    return this.http.post(writeEndpoint`wishlist/batchAddToWishList`, productIds, customerParams());
   }
 }

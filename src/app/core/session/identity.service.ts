@@ -35,7 +35,7 @@ export class Identity implements OnDestroy {
    * Returns whether the current page needs a customer. Set by the login guard, perhaps before the server has confirmed the
    * login.
    */
-  isPageOpenedUnverified = () => false;
+  isProtectedPageOpen = () => false;
   /** Emits when a retry has succeeded. */
   readonly lateResponse$ = new Subject<void>();
 
@@ -178,7 +178,7 @@ export class Identity implements OnDestroy {
       return;
     }
     // if a stored login is refused at the start, only a page that needs a customer asks for a sign-in
-    const needsSignIn = (wasVerified || this.isPageOpenedUnverified()) && !this.sessionEnd.isEndExpected;
+    const needsSignIn = (wasVerified || this.isProtectedPageOpen()) && !this.sessionEnd.isEndExpected;
     this.sessionEnd.clearSession(needsSignIn ? 'expired' : 'rejected');
     if (!needsSignIn) return;
     info.expiredCustomerId = customerId;
@@ -187,7 +187,7 @@ export class Identity implements OnDestroy {
   }
 
   private async onSignInCancelled(): Promise<void> {
-    await this.overlays.closeAllExceptWebPage();
+    await this.overlays.closeAllExceptInAppBrowser();
     await this.sessionEnd.end('rejected');
   }
 

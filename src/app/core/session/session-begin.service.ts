@@ -90,7 +90,7 @@ export class SessionBegin {
 
   /** Closes the previous customer's pages, since their input must not be saved for this one, and opens the home tab. */
   private async closePages(): Promise<void> {
-    await this.overlays.closeAllExceptWebPage();
+    await this.overlays.closeAllExceptInAppBrowser();
     await this.navCtrl.navigateRoot('/tabs/home');
   }
 

@@ -113,8 +113,8 @@ export class CartContent implements OnDestroy {
   }
 
   /** Makes the page show the error instead of the old cart if the next reload fails. */
-  dropIfReloadFails(): void {
-    this.staleDataPolicy.dropIfReloadFails();
+  markOutdated(): void {
+    this.staleDataPolicy.markOutdated();
   }
 
   /**

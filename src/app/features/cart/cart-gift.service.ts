@@ -7,7 +7,7 @@ import { ApiResult, ResponseState } from '../../core/response-state';
 import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
-import { checkAfterDelay, ifConfirmed, Mutation, wasNotRefused } from '../../shared/mutation';
+import { checkAfterDelay, ifServerConfirms, Mutation, wasNotRefused } from '../../shared/mutation';
 import { CartContent } from './cart-content.service';
 import { giftToShow, isAvailable, minGiftAmount, offeredGifts } from './rules/gifts';
 
@@ -150,7 +150,7 @@ export class CartGift {
       },
       onNotApplied: revert,
       onUnknownOutcome: () =>
-        (wantedId ? ifConfirmed(isApplied, () => undefined) : repeatRefusal).pipe(finalize(onResponse)),
+        (wantedId ? ifServerConfirms(isApplied, () => undefined) : repeatRefusal).pipe(finalize(onResponse)),
     });
   }
 }

@@ -9,7 +9,7 @@ import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
-import { ifConfirmed, Mutation } from '../../shared/mutation';
+import { ifServerConfirms, Mutation } from '../../shared/mutation';
 import { analyticsItem } from '../../shared/price/analytics-item';
 import { withLoadingIndicator } from '../../shared/with-loading-indicator';
 import { WishHeart } from '../wish-lists/shared/wish-heart.service';
@@ -135,7 +135,7 @@ export class CartRemoval {
         if (ids.length === 1) this.logRemoveAnalytics(line as CartLine);
       },
       onUnknownOutcome: () =>
-        ifConfirmed(
+        ifServerConfirms(
           defer(() => this.reloadAndVerifyDeletion(ids)),
           showSuccess,
         ),

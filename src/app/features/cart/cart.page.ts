@@ -203,7 +203,7 @@ export class CartPage extends BasePage {
 
   /** Reloads the cart. A hidden page reloads when it becomes visible. */
   private onCartChange(): void {
-    if (this.host.closest('.ion-page-hidden')) this.content.dropIfReloadFails();
+    if (this.host.closest('.ion-page-hidden')) this.content.markOutdated();
     else this.content.load('invalidated');
   }
 

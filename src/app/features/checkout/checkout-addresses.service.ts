@@ -7,7 +7,7 @@ import { CheckCartResult } from '../../core/records/checkout';
 import { ResponseState } from '../../core/response-state';
 import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { ToastHelper } from '../../core/toast-helper';
-import { ifConfirmed, Mutation, unknownStateAsLost, wasNotRefused } from '../../shared/mutation';
+import { ifServerConfirms, Mutation, unknownStateAsLost, wasNotRefused } from '../../shared/mutation';
 import {
   openAddressForm,
   ShippingAddressEditProps,
@@ -150,7 +150,7 @@ export class CheckoutAddresses {
         const isChosen = this.rest
           .checkCart()
           .pipe(map((response) => response[role]?.id === chosen.id && response[role]!));
-        return ifConfirmed(isChosen, onSelected).pipe(tap((isSelected) => isSelected || reloadAddresses()));
+        return ifServerConfirms(isChosen, onSelected).pipe(tap((isSelected) => isSelected || reloadAddresses()));
       },
     });
   }

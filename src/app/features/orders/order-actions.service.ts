@@ -15,7 +15,7 @@ import { ToastHelper } from '../../core/toast-helper';
 import { openPage } from '../../core/util/open-page';
 import { CartLookup } from '../../shared/cart/cart-lookup';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
-import { ifConfirmed, Mutation, withBaseline } from '../../shared/mutation';
+import { ifServerConfirms, Mutation, withBaseline } from '../../shared/mutation';
 
 /** Whether a request that changes an order has succeeded: the server returns state 0 then, not `Success`. */
 export const isOrderSuccess = (response: ApiResult | null) => response?.state === 0;
@@ -75,7 +75,7 @@ export class OrderActions {
       isSuccess: isOrderSuccess,
       onSuccess: toCart,
       onRefused: () => void this.toasts.show('Sorry, these items can no longer be ordered.'),
-      onUnknownOutcome: () => ifConfirmed(hasMorePackages, toCart),
+      onUnknownOutcome: () => ifServerConfirms(hasMorePackages, toCart),
     });
   }
 
@@ -108,7 +108,7 @@ export class OrderActions {
       onSuccess: notifyAnd(onSuccess),
       // the order may have been confirmed on another device
       onRefused: notifyAnd(onRefused ?? showError),
-      onUnknownOutcome: () => ifConfirmed(isReceived, notifyAnd(onSuccess)),
+      onUnknownOutcome: () => ifServerConfirms(isReceived, notifyAnd(onSuccess)),
     });
   }
 

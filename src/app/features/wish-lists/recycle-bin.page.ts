@@ -14,7 +14,7 @@ import { CartContents, CartLookup } from '../../shared/cart/cart-lookup';
 import { failedToAddText } from '../../shared/cart/failed-to-add-text';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { readPage } from '../../shared/list-pager';
-import { ifConfirmed, Mutation, wasNotRefused, withBaseline } from '../../shared/mutation';
+import { ifServerConfirms, Mutation, wasNotRefused, withBaseline } from '../../shared/mutation';
 import { openPickerSheet } from '../../shared/picker-sheet/picker-sheet.modal';
 import { SelectionFootComponent } from '../../shared/ticks/row-checkbox.component';
 import { RowSelection } from '../../shared/ticks/row-selection';
@@ -123,7 +123,7 @@ export class RecycleBinPage extends BasePage {
         isSuccess: (restored) => restored.length > 0,
         onSuccess: onRestored,
         onRefused: (restored) => this.showNotRestored(restored),
-        onUnknownOutcome: () => ifConfirmed(isDone, onRestored),
+        onUnknownOutcome: () => ifServerConfirms(isDone, onRestored),
       },
     );
   }

@@ -9,7 +9,7 @@ import { CheckFieldComponent } from '../../shared/form/check-field.component';
 import { FieldComponent } from '../../shared/form/field.component';
 import { FormPage } from '../../shared/form/form-page';
 import { ZvHeaderComponent } from '../../shared/header/zv-header.component';
-import { ifConfirmed } from '../../shared/mutation';
+import { ifServerConfirms } from '../../shared/mutation';
 import { BackService } from '../../shared/navigation/back.service';
 import { PAGE_IMPORTS } from '../../shared/page-imports';
 import { SignInPromptComponent } from '../../shared/sign-in-prompt/sign-in-prompt.component';
@@ -76,7 +76,7 @@ export class WishListDirPage extends FormPage {
           this.showError('dirName', 'Sorry! A list with this name already exists.');
         else void this.toasts.show('System error!');
       },
-      onUnknownOutcome: () => ifConfirmed(this.isSaved(), () => this.close()),
+      onUnknownOutcome: () => ifServerConfirms(this.isSaved(), () => this.close()),
     });
   }
 

@@ -56,7 +56,7 @@ export class WishListPage extends BasePage {
   constructor() {
     super();
     this.onSessionChange(() => this.pager.reload('session-changed'));
-    this.lists.changes$.pipe(takeUntil(this.destroy$)).subscribe(() => this.pager.dropIfReloadFails());
+    this.lists.changes$.pipe(takeUntil(this.destroy$)).subscribe(() => this.pager.markOutdated());
   }
 
   ionViewWillEnter(): void {
@@ -82,7 +82,7 @@ export class WishListPage extends BasePage {
 
   /** Opens the form for a list. `id` is 0 for a new one. */
   private openForm(list: Record<string, string | number | undefined>): void {
-    this.pager.dropIfReloadFails();
+    this.pager.markOutdated();
     openPage(this.navCtrl, 'wish-list-dir', list);
   }
 

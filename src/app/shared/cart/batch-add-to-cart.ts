@@ -7,7 +7,7 @@ import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
-import { ifConfirmed, Mutation } from '../mutation';
+import { ifServerConfirms, Mutation } from '../mutation';
 import { AddToCartService } from './add-to-cart.service';
 import { CartContents, CartLookup } from './cart-lookup';
 import { failedToAddText } from './failed-to-add-text';
@@ -79,7 +79,7 @@ export class BatchAddToCart {
       onSuccess,
       onRefused: showFailure,
       onUnknownOutcome: () =>
-        ifConfirmed(compareCart.pipe(map((outcome) => hasAddedSome(outcome) && outcome)), onSuccess),
+        ifServerConfirms(compareCart.pipe(map((outcome) => hasAddedSome(outcome) && outcome)), onSuccess),
     });
   }
 }

@@ -4,8 +4,8 @@ import { ModalController } from '../../core/overlay-controllers';
 import { openHelpCentre } from '../help-centre/open-help-centre';
 import { IconComponent } from '../icon/icon.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
-import { avoidContent } from './avoid-content';
 import { FloatingButtonsService } from './floating-buttons.service';
+import { keepOffContent } from './keep-off-content';
 
 /** The "back to top" and help buttons of a page. `FloatingButtonsService` decides which of them show. */
 @Component({
@@ -38,15 +38,15 @@ export class FloatingButtonsComponent implements OnDestroy, OnInit {
   private readonly modalCtrl = inject(ModalController);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
-  private stopAvoiding?: () => void;
+  private stopKeepingOff?: () => void;
 
   ngOnInit(): void {
     // no change detection for scroll events
-    this.stopAvoiding = this.zone.runOutsideAngular(() => avoidContent(this.host, this.buttons.scrolled$));
+    this.stopKeepingOff = this.zone.runOutsideAngular(() => keepOffContent(this.host, this.buttons.scrolled$));
   }
 
   ngOnDestroy(): void {
-    this.stopAvoiding?.();
+    this.stopKeepingOff?.();
   }
 
   openHelp(): void {

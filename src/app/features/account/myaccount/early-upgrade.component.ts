@@ -8,7 +8,7 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { createSamePageCheck } from '../../../core/util/same-page-check';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
-import { ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation, wasNotRefused } from '../../../shared/mutation';
 import { mayUpgradeEarly } from '../../../shared/vip-levels';
 
 const THANKS =
@@ -74,7 +74,7 @@ export class EarlyUpgradeComponent {
       isSuccess: wasNotRefused,
       onSuccess: onAccepted,
       onUnknownOutcome: () =>
-        ifConfirmed(
+        ifServerConfirms(
           this.customerRest.getAccountHomeInfo().pipe(map((info) => !!info && !mayUpgradeEarly(info.customerVipInfo))),
           onAccepted,
         ),

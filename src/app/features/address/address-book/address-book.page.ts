@@ -8,7 +8,7 @@ import { CustomerAddress, CustomerAddressType } from '../../../core/records/addr
 import { CustomerRest } from '../../../core/rest/customer-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
-import { ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation, wasNotRefused } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RecordLoader } from '../../../shared/record-loader';
 import { AddressSaver } from '../address-saver.service';
@@ -43,7 +43,7 @@ export class AddressBookPage extends BasePage {
     this.onSessionChange(() => this.book.load('session-changed'));
     inject(AddressSaver)
       .saved$.pipe(takeUntil(this.destroy$))
-      .subscribe(() => this.book.dropIfReloadFails());
+      .subscribe(() => this.book.markOutdated());
   }
 
   ionViewWillEnter(): void {
@@ -79,7 +79,7 @@ export class AddressBookPage extends BasePage {
     this.deleting.run(request, {
       isSuccess: isAccepted,
       onSuccess: onDeleted,
-      onUnknownOutcome: () => ifConfirmed(isDeleted, onDeleted),
+      onUnknownOutcome: () => ifServerConfirms(isDeleted, onDeleted),
     });
   }
 }

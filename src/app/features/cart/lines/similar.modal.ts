@@ -21,8 +21,8 @@ export const openSimilarProducts = (modals: ModalController, similarProducts: Pr
           kind="like"
           [hideFindSimilar]="true"
           [product]="product"
-          (opened)="openProduct(product)"
-          (added)="actions.addToCart(product, { confirmByToast: true })"
+          (openTapped)="openProduct(product)"
+          (addTapped)="actions.addToCart(product, { confirmByToast: true })"
           (sizesRequested)="actions.openQuickView(product, { confirmByToast: true })"
         />
       }

@@ -13,7 +13,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
-import { CheckedOutcome, ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
+import { CheckedOutcome, ifServerConfirms, Mutation, wasNotRefused } from '../../../shared/mutation';
 import { NotificationComponent } from '../../../shared/notification/notification.component';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 import { RecordLoader } from '../../../shared/record-loader';
@@ -200,7 +200,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
         return isSaved && total;
       }),
     );
-    return ifConfirmed(savedFee, (fee) => this.closeWithResult(packing, fee));
+    return ifServerConfirms(savedFee, (fee) => this.closeWithResult(packing, fee));
   }
 
   /** Closes the modal with the saved packing, and its fee in the customer's currency. */

@@ -8,7 +8,7 @@ import { AreaType } from '../../../core/search/area-type';
 import { SearchCond } from '../../../core/search/search-cond';
 import { ClientInfo } from '../../../core/session/client-info';
 import { openSignIn } from '../../../core/session/sign-in-opener';
-import { ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation, wasNotRefused } from '../../../shared/mutation';
 
 /** The customer's favourite suppliers. Keeps all heart buttons of a supplier in step. */
 @Injectable({ providedIn: 'root' })
@@ -56,7 +56,7 @@ export class FavouriteSuppliers {
     mutation.run(this.productRest.addToBrandsFavorite(supplierId), {
       isSuccess: wasNotRefused,
       onSuccess: markFavourite,
-      onUnknownOutcome: () => ifConfirmed(this.loadIsFavourite(supplierId), markFavourite),
+      onUnknownOutcome: () => ifServerConfirms(this.loadIsFavourite(supplierId), markFavourite),
       // the session has expired
       onNotApplied: () => this.info.isLogin() || this.onHeartClick(supplier),
     });

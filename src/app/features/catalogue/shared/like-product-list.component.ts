@@ -26,8 +26,8 @@ const MAX_ITEMS = 500;
       [pager]="pager"
       [kind]="isLike ? 'like' : 'likeFull'"
       [confirmByToast]="showPop"
-      (opened)="openProduct($event)"
-      (added)="addToCart($event)"
+      (openTapped)="openProduct($event)"
+      (addTapped)="addToCart($event)"
     />
   `,
   styles: `

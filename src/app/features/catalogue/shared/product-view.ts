@@ -21,9 +21,9 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
   @Input() usePriceNow = false;
   @Input() hideFindSimilar = false;
 
-  @Output() readonly opened = new EventEmitter<ProductCard>();
+  @Output() readonly openTapped = new EventEmitter<ProductCard>();
   /** Emits on a tap on the cart button. */
-  @Output() readonly added = new EventEmitter<ProductCard>();
+  @Output() readonly addTapped = new EventEmitter<ProductCard>();
   /** Emits on a tap on "See Size & Color Options". */
   @Output() readonly sizesRequested = new EventEmitter<ProductCard>();
 

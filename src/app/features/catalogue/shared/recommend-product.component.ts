@@ -16,8 +16,8 @@ import { ProductCardComponent } from './product-card.component';
       <app-product-card
         [product]="product"
         kind="like"
-        (opened)="toDetail(product)"
-        (added)="addToCart(product)"
+        (openTapped)="toDetail(product)"
+        (addTapped)="addToCart(product)"
         (sizesRequested)="actions.openQuickView(product, { confirmByToast: isCart })"
       />
     }

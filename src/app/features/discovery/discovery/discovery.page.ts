@@ -23,7 +23,7 @@ import { BasePage } from '../../../shared/base/base-page';
 import { PageButtonsDirective } from '../../../shared/floating-buttons/page-buttons.directive';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { LongListComponent } from '../../../shared/long-list/long-list.component';
-import { ifConfirmed, Mutation, withBaseline } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation, withBaseline } from '../../../shared/mutation';
 import { onTabReturn } from '../../../shared/on-tab-return';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RecordLoader } from '../../../shared/record-loader';
@@ -153,7 +153,7 @@ export class DiscoveryPage extends BasePage {
         // the customer may have signed in on another phone
         this.week.load('invalidated');
       },
-      onUnknownOutcome: () => ifConfirmed(isDone, (points) => this.onDaySignedIn(points)),
+      onUnknownOutcome: () => ifServerConfirms(isDone, (points) => this.onDaySignedIn(points)),
     });
   }
 

@@ -25,7 +25,7 @@ class ProjectPager extends ListPager<InspirationProject> {
     <ion-content>
       <div class="zv-covers">
         @for (project of pager.rows; track project.id) {
-          <app-cover [showLikeCount]="true" [project]="project" (opened)="open(project)" />
+          <app-cover [showLikeCount]="true" [project]="project" (openTapped)="open(project)" />
         }
       </div>
       @if (pager.isEmpty) {

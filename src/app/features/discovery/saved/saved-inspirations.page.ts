@@ -19,7 +19,7 @@ import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
-import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { renderableProducts } from '../../../shared/product-cards';
 import { ProductActions } from '../../catalogue/shared/product-actions.service';
@@ -146,7 +146,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
         loading: this.loading,
         isSuccess: (response) => response?.state === 0,
         onSuccess: onDeleted,
-        onUnknownOutcome: () => ifConfirmed(savedState.pipe(map((found) => found?.isSaved === false)), onDeleted),
+        onUnknownOutcome: () => ifServerConfirms(savedState.pipe(map((found) => found?.isSaved === false)), onDeleted),
       });
     void ConfirmAlertHelper.deleteAlt(this.alerts, deleteInspiration, 'Remove this inspiration?'.zvtranslate());
   }

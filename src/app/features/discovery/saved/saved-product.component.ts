@@ -18,7 +18,7 @@ import { HeartComponent } from '../../wish-lists/shared/heart.component';
         <span class="zv-flag">{{ facts.discount }}</span>
       }
     </span>
-    <button type="button" class="name" (click)="opened.emit(product)">
+    <button type="button" class="name" (click)="openTapped.emit(product)">
       @if (facts.mark; as mark) {
         <span [class]="'zv-mark ' + mark.look">{{ mark.text }}</span>
       }
@@ -37,7 +37,7 @@ import { HeartComponent } from '../../wish-lists/shared/heart.component';
         class="zv-tap"
         [attr.aria-disabled]="isAdding || null"
         [attr.aria-label]="'Add To Cart' | zvtranslate"
-        (click)="added.emit(product)"
+        (click)="addTapped.emit(product)"
       >
         <span class="zv-add"><zv-icon name="cart-add" /></span>
       </button>

@@ -33,10 +33,10 @@ export class CoverComponent {
   @Input() video?: InspirationVideo;
   /** Whether to show how many customers have saved the project. */
   @Input() showLikeCount = false;
-  @Output() readonly opened = new EventEmitter<void>();
+  @Output() readonly openTapped = new EventEmitter<void>();
 
-  /** Emits `opened`, except for a tap on the heart. */
+  /** Emits `openTapped`, except for a tap on the heart. */
   onClick({ target }: Event): void {
-    if (!(target as Element).closest('[appSave]')) this.opened.emit();
+    if (!(target as Element).closest('[appSave]')) this.openTapped.emit();
   }
 }

@@ -10,7 +10,7 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { openSignIn } from '../../../core/session/sign-in-opener';
 import { openPage } from '../../../core/util/open-page';
 import { IconComponent } from '../../../shared/icon/icon.component';
-import { ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation, wasNotRefused } from '../../../shared/mutation';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 import { InspirationLookup } from './inspiration-lookup.service';
 
@@ -127,7 +127,7 @@ export class SaveHeartComponent implements OnDestroy {
     record: InspirationProject | InspirationVideo,
   ) {
     const found = savedState.pipe(map((state) => state?.isSaved && state));
-    return ifConfirmed(found, ({ likeCount }) => this.applySavedState(record, likeCount));
+    return ifServerConfirms(found, ({ likeCount }) => this.applySavedState(record, likeCount));
   }
 
   private applySavedState(record: InspirationProject | InspirationVideo, likeCount?: number, isSaved = true): void {

@@ -21,7 +21,7 @@ import { SupplyList } from './supply-list';
       <span>{{ 'Select All' | zvtranslate }}</span>
     </button>
     @for (product of supplies.rows; track product.base.id) {
-      <app-used-product [supplies]="supplies" [product]="product" (opened)="opened.emit($event)" />
+      <app-used-product [supplies]="supplies" [product]="product" (openTapped)="openTapped.emit($event)" />
     }
   `,
   styles: `
@@ -39,7 +39,7 @@ import { SupplyList } from './supply-list';
 })
 export class SupplyListComponent {
   @Input({ required: true }) supplies!: SupplyList;
-  @Output() readonly opened = new EventEmitter<ProductCard>();
+  @Output() readonly openTapped = new EventEmitter<ProductCard>();
 }
 
 @Component({

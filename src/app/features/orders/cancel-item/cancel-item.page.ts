@@ -8,7 +8,7 @@ import { AccountRest } from '../../../core/rest/account-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { readPage } from '../../../shared/list-pager';
-import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation } from '../../../shared/mutation';
 import { ItemRailComponent } from '../../catalogue/shared/item-rail.component';
 import { ITEM_LIST_PAGE } from '../../catalogue/shared/products/item-list-page';
 import { ProductPager } from '../../catalogue/shared/products/product-pager';
@@ -49,7 +49,7 @@ export class CancelItemPage extends BasePage {
     const onSuccess = () => void this.requestedNotices.add(id);
     const isAwaited = this.fetchEntry(entry).pipe(map((current) => !!current?.canceledProduct.isRegisterRemind));
     const request = this.accountRest.sendNotice(id);
-    this.mutation.run(request, { onSuccess, onUnknownOutcome: () => ifConfirmed(isAwaited, onSuccess) });
+    this.mutation.run(request, { onSuccess, onUnknownOutcome: () => ifServerConfirms(isAwaited, onSuccess) });
   }
 
   /** Asks to confirm, then removes the product from the customer's list of cancelled items. */
@@ -62,7 +62,7 @@ export class CancelItemPage extends BasePage {
     const isGone = this.fetchEntry(entry).pipe(map((current) => !current));
     const request = this.accountRest.removeCanceledList(id, this.clientInfo.customerId);
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () =>
-      this.mutation.run(request, { onSuccess, onUnknownOutcome: () => ifConfirmed(isGone, onSuccess) }),
+      this.mutation.run(request, { onSuccess, onUnknownOutcome: () => ifServerConfirms(isGone, onSuccess) }),
     );
   }
 

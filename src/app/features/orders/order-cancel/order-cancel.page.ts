@@ -8,9 +8,9 @@ import { AppEvent } from '../../../core/session/event-bus';
 import { openPage } from '../../../core/util/open-page';
 import { BasePage } from '../../../shared/base/base-page';
 import { ConfirmRepeatedTapDirective } from '../../../shared/confirm-repeated-tap.directive';
-import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
-import { ReplacementExit } from '../../replacement/shared/replacement-exit.service';
+import { OrderPageReturn } from '../../replacement/shared/order-page-return.service';
 import { isOrderSuccess } from '../order-actions.service';
 
 const OTHER = 'Other';
@@ -41,7 +41,7 @@ export class OrderCancelPage extends BasePage {
   readonly cancelling = new Mutation();
   private readonly orderRest = inject(OrderRest);
   private readonly indicators = inject(LoadingController);
-  private readonly replacementExit = inject(ReplacementExit);
+  private readonly orderPageReturn = inject(OrderPageReturn);
 
   get isShowOtherMsg(): boolean {
     return this.reason === OTHER;
@@ -59,14 +59,14 @@ export class OrderCancelPage extends BasePage {
       isSuccess: isOrderSuccess,
       onSuccess: () => this.onCancelled(),
       onRefused: () => void this.toasts.show('Sorry, this order can no longer be cancelled.'),
-      onUnknownOutcome: () => ifConfirmed(isCancelled, () => this.onCancelled()),
+      onUnknownOutcome: () => ifServerConfirms(isCancelled, () => this.onCancelled()),
     });
   }
 
   /** Tells the other pages that the order has changed, and replaces this page by the list of cancelled orders. */
   private onCancelled(): void {
     // until the order's own page has reloaded, it must not offer outdated actions
-    this.replacementExit.clearOrderPage(this.orderId);
+    this.orderPageReturn.clearOrderPage(this.orderId);
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);
     const params = { cancelledOrderId: this.orderId, orderStatus: OrderStatus.Cancelled };
     openPage(this.navCtrl, '/order-list', params, { replaceUrl: true });

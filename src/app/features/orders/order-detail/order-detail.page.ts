@@ -14,7 +14,7 @@ import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.com
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RecordLoader } from '../../../shared/record-loader';
 import { LoadReason } from '../../../shared/stale-data-policy';
-import { ReplacementExit } from '../../replacement/shared/replacement-exit.service';
+import { OrderPageReturn } from '../../replacement/shared/order-page-return.service';
 import { OrderActions } from '../order-actions.service';
 import { CopyButtonComponent } from '../shared/copy-button.component';
 import { Downloads } from '../shared/downloads.service';
@@ -79,7 +79,7 @@ export class OrderDetailPage extends BasePage {
   private isOutdated = false;
   private readonly orderRest = inject(OrderRest);
   private readonly actions = inject(OrderActions);
-  private readonly replacementExit = inject(ReplacementExit);
+  private readonly orderPageReturn = inject(OrderPageReturn);
 
   constructor() {
     super();
@@ -87,7 +87,7 @@ export class OrderDetailPage extends BasePage {
     this.listen(AppEvent.Order_Changed, (orderId?: Id) => {
       if (`${orderId}` !== this.orderId) return;
       this.isOutdated = true;
-      this.order.dropIfReloadFails();
+      this.order.markOutdated();
       // the pending response is outdated
       if (this.order.loading) this.order.load('invalidated');
     });
@@ -100,7 +100,7 @@ export class OrderDetailPage extends BasePage {
 
   /** Lets other pages return to this one after a change, and remove the outdated order from it. */
   ionViewDidEnter(): void {
-    this.replacementExit.registerOrderPage(this.orderId, () => {
+    this.orderPageReturn.registerOrderPage(this.orderId, () => {
       this.order.clear();
       this.notifyOrderList();
     });
@@ -176,7 +176,7 @@ export class OrderDetailPage extends BasePage {
   onAction(action: FootAction): void {
     // these actions may change the order: if it can't be reloaded then, remove the old data, also from the list
     if (action !== 'reOrder') {
-      this.order.dropIfReloadFails();
+      this.order.markOutdated();
       this.notifyOrderList();
     }
     const { orderId, actions } = this;

@@ -5,7 +5,7 @@ import { CashRest } from '../../../core/rest/cash-rest';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { ConfirmRepeatedTapDirective } from '../../../shared/confirm-repeated-tap.directive';
-import { ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation, wasNotRefused } from '../../../shared/mutation';
 import { OrderActions } from '../order-actions.service';
 
 /** Lets the customer choose between a refund and a credit to the cash account. */
@@ -88,7 +88,7 @@ export class RefundChoiceComponent {
     this.choosing.run(request, {
       isSuccess: wasNotRefused,
       onSuccess,
-      onUnknownOutcome: () => ifConfirmed(isChosen, onSuccess),
+      onUnknownOutcome: () => ifServerConfirms(isChosen, onSuccess),
     });
   }
 }

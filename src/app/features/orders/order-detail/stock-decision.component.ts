@@ -10,7 +10,7 @@ import { ToastHelper } from '../../../core/toast-helper';
 import { openPage } from '../../../core/util/open-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { confirmAction } from '../../../shared/global-modal/confirm-action';
-import { ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation, wasNotRefused } from '../../../shared/mutation';
 import { openDelivery, ReplacementParcel } from '../../replacement/delivery/open-delivery';
 import {
   CONFIRMATION_TEXTS,
@@ -18,7 +18,7 @@ import {
   METHOD_GONE_ERROR,
   WRONG_ITEMS_TEXT,
 } from '../../replacement/shared/codes';
-import { ReplacementExit } from '../../replacement/shared/replacement-exit.service';
+import { OrderPageReturn } from '../../replacement/shared/order-page-return.service';
 import { openShortItems } from '../../replacement/short-items/open-short-items';
 import { OrderActions } from '../order-actions.service';
 
@@ -47,7 +47,7 @@ export class StockDecisionComponent {
   private readonly navCtrl = inject(NavController);
   private readonly modals = inject(ModalController);
   private readonly toasts = inject(ToastHelper);
-  private readonly replacementExit = inject(ReplacementExit);
+  private readonly orderPageReturn = inject(OrderPageReturn);
 
   get hasReplacements(): boolean {
     return (this.order.replaceItemCount ?? 0) > 0;
@@ -128,9 +128,9 @@ export class StockDecisionComponent {
         if (message === COSTS_CHANGED_ERROR) this.openReplacementPage(costsPath);
         else if (message === METHOD_GONE_ERROR && selectMethod) selectMethod(readyLineCount);
         else
-          this.replacementExit.onRefused(this.order.orderId, () => void this.toasts.show(WRONG_ITEMS_TEXT), onSuccess);
+          this.orderPageReturn.onRefused(this.order.orderId, () => void this.toasts.show(WRONG_ITEMS_TEXT), onSuccess);
       },
-      onUnknownOutcome: () => ifConfirmed(isDecided, onSuccess),
+      onUnknownOutcome: () => ifServerConfirms(isDecided, onSuccess),
     });
   }
 
@@ -155,7 +155,7 @@ export class StockDecisionComponent {
     this.deciding.run(this.orderRest.keepWaiting(orderId), {
       isSuccess: wasNotRefused,
       onSuccess,
-      onUnknownOutcome: () => ifConfirmed(isWaiting, onSuccess),
+      onUnknownOutcome: () => ifServerConfirms(isWaiting, onSuccess),
     });
   }
 

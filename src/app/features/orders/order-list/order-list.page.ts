@@ -93,7 +93,7 @@ export class OrderListPage extends BasePage {
       // the pending response contains the old order
       this.refreshRequest.cancel();
       this.pager.cancel();
-      this.pager.dropIfReloadFails();
+      this.pager.markOutdated();
       // hide the actions of the changed order until it is loaded again
       const hasChanged = (row: ListedOrder) => `${row.orderId}` === `${orderId}`;
       this.pager.rows = this.pager.rows.map((row) => (hasChanged(row) ? { ...row, btnState: undefined } : row));
@@ -147,7 +147,7 @@ export class OrderListPage extends BasePage {
 
   onAction(action: OrderAction, order: ListedOrder): void {
     // if the list can't be reloaded afterwards, the old rows must not stay
-    if (CHANGING_ACTIONS.includes(action)) this.pager.dropIfReloadFails();
+    if (CHANGING_ACTIONS.includes(action)) this.pager.markOutdated();
     const { orderId } = order;
     const reload = () => this.reload('invalidated');
     const handlers: Record<OrderAction, () => void> = {

@@ -10,7 +10,7 @@ import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { CheckFieldComponent } from '../../../shared/form/check-field.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
-import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { isOrderSuccess } from '../order-actions.service';
 import { GradeComponent } from './grade.component';
@@ -95,7 +95,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
       loading: this.indicators,
       isSuccess: isOrderSuccess,
       onSuccess: () => this.onReviewed(),
-      onUnknownOutcome: () => ifConfirmed(this.checkReviewed(), () => this.onReviewed()),
+      onUnknownOutcome: () => ifServerConfirms(this.checkReviewed(), () => this.onReviewed()),
     });
   }
 

@@ -10,7 +10,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
-import { ifConfirmed, wasNotRefused } from '../../../shared/mutation';
+import { ifServerConfirms, wasNotRefused } from '../../../shared/mutation';
 import { PaymentDetails } from '../payment-details.service';
 
 const MISMATCH_TEXT =
@@ -124,7 +124,7 @@ export class PostalCodeNoticeComponent extends FormPage {
       isSuccess: wasNotRefused,
       onSuccess: () => this.onSaved(),
       onUnknownOutcome: () =>
-        ifConfirmed(this.details.fetchInfo().pipe(map((info) => info?.address?.zip === postalCode)), () =>
+        ifServerConfirms(this.details.fetchInfo().pipe(map((info) => info?.address?.zip === postalCode)), () =>
           this.onSaved(),
         ),
     });

@@ -7,7 +7,7 @@ import { OrderRest } from '../../../core/rest/order-rest';
 import { PaymentRest } from '../../../core/rest/payment-rest';
 import { openPage } from '../../../core/util/open-page';
 import { FormPage } from '../../../shared/form/form-page';
-import { ifConfirmed, withBaseline } from '../../../shared/mutation';
+import { ifServerConfirms, withBaseline } from '../../../shared/mutation';
 import { PaymentDetails } from '../payment-details.service';
 import { PaymentFlow } from '../payment-flow.service';
 
@@ -55,7 +55,7 @@ export abstract class OfflinePaymentPanel extends FormPage {
         // the amount due may have changed meanwhile
         this.details.load('invalidated');
       },
-      onUnknownOutcome: () => ifConfirmed(isDone, onSuccess),
+      onUnknownOutcome: () => ifServerConfirms(isDone, onSuccess),
     });
   }
 

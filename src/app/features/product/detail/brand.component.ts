@@ -28,8 +28,8 @@ const BEST_SELLERS_SORT = 5;
             <app-product-card
               [product]="product"
               kind="home"
-              (opened)="actions.open(product)"
-              (added)="addToCart(product)"
+              (openTapped)="actions.open(product)"
+              (addTapped)="addToCart(product)"
             />
           }
         </div>

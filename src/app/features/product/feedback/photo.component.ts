@@ -8,7 +8,7 @@ import { TrackPosition, TrackType } from '../../../core/tracking/codes';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
-import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation } from '../../../shared/mutation';
 
 /** All photo components, also those on pages below the visible one. */
 const photoComponents = new Set<PhotoComponent>();
@@ -122,7 +122,8 @@ export class PhotoComponent extends BasePage {
         isSuccess: (response) => response?.data !== undefined,
         // the server sends no count if the customer already liked the photo
         onSuccess: ({ data }) => markAsLiked(photo.id, data || photo.likeCount),
-        onUnknownOutcome: () => ifConfirmed(isLiked, () => undefined).pipe(finalize(() => this.reloadNeeded.emit())),
+        onUnknownOutcome: () =>
+          ifServerConfirms(isLiked, () => undefined).pipe(finalize(() => this.reloadNeeded.emit())),
       }),
     );
   }

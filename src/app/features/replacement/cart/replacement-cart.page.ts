@@ -18,7 +18,7 @@ import { BasePage } from '../../../shared/base/base-page';
 import { ConfirmAlertHelper } from '../../../shared/confirm/confirm-alert-helper';
 import { confirmAction } from '../../../shared/global-modal/confirm-action';
 import { MoneyLinesComponent } from '../../../shared/money-lines/money-lines.component';
-import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RecordLoader } from '../../../shared/record-loader';
 import { LatestRequest } from '../../../shared/request-guards';
@@ -161,7 +161,7 @@ export class ReplacementCartPage extends BasePage {
         // the reloaded cart shows whether the product was deleted
         isSuccess: () => true,
         onSuccess: onDeleted,
-        onUnknownOutcome: () => ifConfirmed(isGone, onDeleted),
+        onUnknownOutcome: () => ifServerConfirms(isGone, onDeleted),
       });
     };
     void ConfirmAlertHelper.deleteAltCancelRefresh(this.alertCtrl, () => undefined, remove);
@@ -207,7 +207,7 @@ export class ReplacementCartPage extends BasePage {
   /** Opens the list of possible replacements. */
   toReplacementList(): void {
     // the cart may change there
-    this.data.dropIfReloadFails();
+    this.data.markOutdated();
     const { orderId } = this;
     // with another URL each time, so that a new page opens
     openPage(this.navCtrl, `/replacement-list/${Date.now()}`, { orderId, isRestBatchType: 'true' });

@@ -7,7 +7,7 @@ import { openSignIn } from '../../../core/session/sign-in-opener';
 import { ToastHelper } from '../../../core/toast-helper';
 import { Mutation } from '../../../shared/mutation';
 import { ORDER_CHANGED_TEXT } from '../shared/codes';
-import { ReplacementExit } from '../shared/replacement-exit.service';
+import { OrderPageReturn } from '../shared/order-page-return.service';
 
 /** Value of a response. As `message` it means success, as `login` that the customer has to sign in again. */
 const ORDER_DETAIL = 'orderDetail';
@@ -22,7 +22,7 @@ export class ReplacementPlacement {
   private readonly rest = inject(ReplacementRest);
   private readonly modalCtrl = inject(ModalController);
   private readonly toasts = inject(ToastHelper);
-  private readonly replacementExit = inject(ReplacementExit);
+  private readonly orderPageReturn = inject(OrderPageReturn);
   private readonly loadingCtrl = inject(LoadingController);
 
   /**
@@ -46,12 +46,12 @@ export class ReplacementPlacement {
       // a required sign-in counts as refused, so that the sign-in only opens if the order is not settled yet
       isSuccess: (response) =>
         !!response && response.login !== ORDER_DETAIL && (!response.message || response.message === ORDER_DETAIL),
-      onSuccess: () => this.replacementExit.returnToOrder(orderId),
+      onSuccess: () => this.orderPageReturn.returnToOrder(orderId),
       onRefused: ({ message, login }) =>
-        this.replacementExit.onRefused(orderId, () =>
+        this.orderPageReturn.onRefused(orderId, () =>
           message === NOT_PLACEABLE ? this.onOrderChanged(reloadCart) : this.onRefused(login),
         ),
-      onUnknownOutcome: () => this.replacementExit.checkOutcome(orderId),
+      onUnknownOutcome: () => this.orderPageReturn.checkOutcome(orderId),
     });
   }
 

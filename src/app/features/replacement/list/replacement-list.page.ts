@@ -15,7 +15,7 @@ import { LatestRequest } from '../../../shared/request-guards';
 import { ProductPager } from '../../catalogue/shared/products/product-pager';
 import { ProductsComponent } from '../../catalogue/shared/products/products.component';
 import { ReplacementCart } from '../../catalogue/shared/purchase/replacement-cart';
-import { ReplacementExit } from '../shared/replacement-exit.service';
+import { OrderPageReturn } from '../shared/order-page-return.service';
 import { openShortItems } from '../short-items/open-short-items';
 import { EmptyPageSkipper } from './empty-page-skipper';
 import { ReplacementHeadComponent } from './replacement-head.component';
@@ -53,7 +53,7 @@ export class ReplacementListPage extends BasePage {
 
   private readonly rest = inject(ReplacementRest);
   private readonly loadingCtrl = inject(LoadingController);
-  private readonly replacementExit = inject(ReplacementExit);
+  private readonly orderPageReturn = inject(OrderPageReturn);
   /** Cancelled when a product was added, since that response contains newer totals. */
   private readonly totalsRequest = new LatestRequest();
   private readonly emptyPageSkipper = new EmptyPageSkipper();
@@ -115,7 +115,7 @@ export class ReplacementListPage extends BasePage {
       },
       // a message has already named the stock, and this page has no quantity field to correct
       onShortStock: () => undefined,
-      onRefused: (showError) => this.replacementExit.onRefused(this.orderId, showError),
+      onRefused: (showError) => this.orderPageReturn.onRefused(this.orderId, showError),
       loading: this.loadingCtrl,
     });
   }

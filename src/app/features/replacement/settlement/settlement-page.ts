@@ -22,8 +22,8 @@ import { orderItemFacts } from '../shared/goods-facts';
 import { GoodsRowComponent } from '../shared/goods-row.component';
 import { OrderHeadComponent } from '../shared/order-head.component';
 import { currencyToShow, orderMoney } from '../shared/order-money';
+import { OrderPageReturn } from '../shared/order-page-return.service';
 import { ParcelCostsComponent } from '../shared/parcel-costs.component';
-import { ReplacementExit } from '../shared/replacement-exit.service';
 import { SettleFootComponent } from '../shared/settle-foot.component';
 
 export const SETTLEMENT_PAGE_IMPORTS = [
@@ -67,7 +67,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   readonly submitting = new Mutation();
 
   protected readonly rest = inject(ReplacementRest);
-  private readonly replacementExit = inject(ReplacementExit);
+  private readonly orderPageReturn = inject(OrderPageReturn);
   private readonly loadingCtrl = inject(LoadingController);
 
   constructor() {
@@ -115,9 +115,9 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
       this.submitting.run(this.submit(), {
         loading: this.loadingCtrl,
         isSuccess: (response) => response?.status === true,
-        onSuccess: () => this.replacementExit.returnToOrder(this.orderId),
-        onRefused: ({ message }) => this.replacementExit.onRefused(this.orderId, () => this.onRefused(message)),
-        onUnknownOutcome: () => this.replacementExit.checkOutcome(this.orderId),
+        onSuccess: () => this.orderPageReturn.returnToOrder(this.orderId),
+        onRefused: ({ message }) => this.orderPageReturn.onRefused(this.orderId, () => this.onRefused(message)),
+        onUnknownOutcome: () => this.orderPageReturn.checkOutcome(this.orderId),
       }),
     );
   }

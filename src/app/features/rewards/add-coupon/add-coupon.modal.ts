@@ -5,7 +5,7 @@ import { CouponRest } from '../../../core/rest/coupon-rest';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
-import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation } from '../../../shared/mutation';
 import { ownsCoupon } from '../shared/owns-coupon';
 
 /** Form to add a coupon by its code. */
@@ -75,7 +75,7 @@ export class AddCouponPage extends FormPage {
         emitCode();
       },
       onUnknownOutcome: () =>
-        ifConfirmed(ownsCoupon(this.couponRest, couponCode), onAdded).pipe(
+        ifServerConfirms(ownsCoupon(this.couponRest, couponCode), onAdded).pipe(
           last(),
           tap((resolution) => resolution || emitCode()),
         ),

@@ -8,7 +8,7 @@ import { IndexRest } from '../../../core/rest/index-rest';
 import { SearchCond } from '../../../core/search/search-cond';
 import { BasePage } from '../../../shared/base/base-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
-import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RecordLoader } from '../../../shared/record-loader';
 import { LatestRequest } from '../../../shared/request-guards';
@@ -86,7 +86,7 @@ export class CouponIndexPage extends BasePage {
       this.claiming.run(this.couponRest.bandingCoupon({ customerId, currencyId, couponCode, ...amounts }), {
         onSuccess: onClaimed,
         onRefused: (response) => void this.toasts.show(getCouponError(response)),
-        onUnknownOutcome: () => ifConfirmed(ownsCoupon(this.couponRest, couponCode), onClaimed),
+        onUnknownOutcome: () => ifServerConfirms(ownsCoupon(this.couponRest, couponCode), onClaimed),
       });
     });
   }

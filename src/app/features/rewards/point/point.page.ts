@@ -10,7 +10,7 @@ import { FormPage } from '../../../shared/form/form-page';
 import { ListFootComponent } from '../../../shared/list-foot/list-foot.component';
 import { ListPager, readPage } from '../../../shared/list-pager';
 import { LongListComponent } from '../../../shared/long-list/long-list.component';
-import { ifConfirmed, withBaseline } from '../../../shared/mutation';
+import { ifServerConfirms, withBaseline } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { isMoreThanZero } from '../shared/coupon-worth.component';
 
@@ -88,7 +88,7 @@ export class PointPage extends FormPage {
       loading: this.loadingCtrl,
       // if the outcome stays unknown, a message asks the customer to check the points, so reload them
       onUnknownOutcome: () =>
-        ifConfirmed(isDone, onConverted).pipe(
+        ifServerConfirms(isDone, onConverted).pipe(
           last(),
           tap((resolution) => resolution || this.points.reload('invalidated')),
         ),

@@ -15,7 +15,12 @@ import { discountText } from '../../catalogue/shared/product-facts';
       <img [data-original]="product.base.image" alt="" />
     </div>
     <div class="about">
-      <button type="button" class="name" [innerHTML]="product.base.name | keepHtml" (click)="opened.emit()"></button>
+      <button
+        type="button"
+        class="name"
+        [innerHTML]="product.base.name | keepHtml"
+        (click)="openTapped.emit()"
+      ></button>
       @for (tier of product.price.step; track tier.num) {
         <span class="tier">
           <span>{{ tier.step }}</span>
@@ -39,7 +44,7 @@ import { discountText } from '../../catalogue/shared/product-facts';
 })
 export class BoughtProductComponent {
   @Input({ required: true }) product!: ProductCard;
-  @Output() readonly opened = new EventEmitter<void>();
+  @Output() readonly openTapped = new EventEmitter<void>();
 
   readonly discountText = discountText;
 }

@@ -8,7 +8,7 @@ import { CustomerRest } from '../../../core/rest/customer-rest';
 import { TicketRest } from '../../../core/rest/ticket-rest';
 import { BasePage } from '../../../shared/base/base-page';
 import { UploadedPhoto } from '../../../shared/camera/photo-uploads';
-import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RecordLoader } from '../../../shared/record-loader';
 import { LoadReason } from '../../../shared/stale-data-policy';
@@ -119,7 +119,7 @@ export class MessageDetailPage extends BasePage {
       },
       onUnknownOutcome: () => {
         const hasArrived = this.reloadMessages().pipe(map(() => !reply.knownMessageIds));
-        return ifConfirmed(hasArrived, () => !text && this.sendDraft(reply, tappedText));
+        return ifServerConfirms(hasArrived, () => !text && this.sendDraft(reply, tappedText));
       },
       onNotApplied: () => (reply.knownMessageIds = undefined),
     });

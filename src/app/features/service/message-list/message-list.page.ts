@@ -95,7 +95,7 @@ export class MessageListPage extends BasePage {
   }
 
   toNewTicket(): void {
-    this.pager.dropIfReloadFails();
+    this.pager.markOutdated();
     openPage(this.navCtrl, '/send-message-detail');
   }
 

@@ -8,7 +8,7 @@ import { openPage } from '../../../core/util/open-page';
 import { PhotoUploads } from '../../../shared/camera/photo-uploads';
 import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
-import { ifConfirmed } from '../../../shared/mutation';
+import { ifServerConfirms } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { Draft, Drafts, markWhileSending } from '../drafts.service';
 import { isPageVisible } from '../shared/is-page-visible';
@@ -78,7 +78,7 @@ export class SendMessageDetailPage extends FormPage {
     this.sending.run(markWhileSending(draft, this.createTicket(draft)), {
       isSuccess: (response) => response?.state === 0,
       onSuccess: ({ data }) => this.onSent(data!, draft),
-      onUnknownOutcome: () => ifConfirmed(this.findTicket(draft), (id) => this.onSent(id, draft)),
+      onUnknownOutcome: () => ifServerConfirms(this.findTicket(draft), (id) => this.onSent(id, draft)),
       onNotApplied: () => (draft.mayHaveArrived = false),
     });
   }

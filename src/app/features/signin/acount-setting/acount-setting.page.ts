@@ -15,7 +15,7 @@ import { FieldComponent } from '../../../shared/form/field.component';
 import { FormPage } from '../../../shared/form/form-page';
 import { ImageCode } from '../../../shared/form/image-code';
 import { ImageCodeFieldComponent } from '../../../shared/form/image-code-field.component';
-import { checkAfterDelay, ifConfirmed } from '../../../shared/mutation';
+import { checkAfterDelay, ifServerConfirms } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { RecordLoader } from '../../../shared/record-loader';
 import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-prompt.component';
@@ -132,7 +132,7 @@ export class AcountSettingPage extends FormPage {
     this.sending.run(this.customerRest.saveMyProfile(firstName, lastName), {
       onSuccess: onSaved,
       onUnknownOutcome: () =>
-        ifConfirmed(
+        ifServerConfirms(
           fetchCustomer(this.customerRest).pipe(
             map((customer) => customer?.firstName === firstName && customer.lastName === lastName),
           ),
@@ -183,7 +183,7 @@ export class AcountSettingPage extends FormPage {
       onUnknownOutcome: () => {
         // a session that had expired before also leads to a 401
         if (!this.clientInfo.isLogin()) return undefined;
-        return ifConfirmed(
+        return ifServerConfirms(
           fetchCustomer(this.customerRest).pipe(map((customer) => !customer || customer.email === email)),
           onSaved,
         );

@@ -6,7 +6,7 @@ import { CustomerRest } from '../../../core/rest/customer-rest';
 import { SessionEnd } from '../../../core/session/session-end.service';
 import { settings } from '../../../core/settings';
 import { BasePage } from '../../../shared/base/base-page';
-import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation } from '../../../shared/mutation';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 import { SignInPromptComponent } from '../../../shared/sign-in-prompt/sign-in-prompt.component';
 import { fetchCustomer } from '../fetch-customer';
@@ -41,7 +41,7 @@ export class DeleteAccountPage extends BasePage {
       onSuccess: onDeleted,
       onUnknownOutcome: () => {
         const isGone = fetchCustomer(this.customerRest).pipe(map((customer) => !customer));
-        return ifConfirmed(this.sessionEnd.expectEndDuring(isGone), onDeleted);
+        return ifServerConfirms(this.sessionEnd.expectEndDuring(isGone), onDeleted);
       },
     });
   }

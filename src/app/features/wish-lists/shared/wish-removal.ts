@@ -4,7 +4,7 @@ import { map, Observable, of, switchMap } from 'rxjs';
 import { announce } from '../../../core/announce';
 import { ApiResult } from '../../../core/response-state';
 import { ProductRest } from '../../../core/rest/product-rest';
-import { ifConfirmed, Mutation, wasNotRefused } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation, wasNotRefused } from '../../../shared/mutation';
 import { WishHeart } from './wish-heart.service';
 import { WishLists } from './wish-lists.service';
 
@@ -33,7 +33,7 @@ export class WishRemoval {
     this.removing.run(removalRequest, {
       loading: this.loading,
       onSuccess,
-      onUnknownOutcome: () => ifConfirmed(isRemoved, onSuccess),
+      onUnknownOutcome: () => ifServerConfirms(isRemoved, onSuccess),
     });
   }
 

@@ -8,7 +8,7 @@ import { sendReport } from '../../../core/tracking/send-report';
 import { ownsCoupon } from '../../../features/rewards/shared/owns-coupon';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { BasePage } from '../../../shared/base/base-page';
-import { ifConfirmed, Mutation } from '../../../shared/mutation';
+import { ifServerConfirms, Mutation } from '../../../shared/mutation';
 import { PopUpComponent } from './pop-up.component';
 
 type AdvertisedCoupon = NonNullable<HomeCouponAds['coupons']>[number];
@@ -78,7 +78,8 @@ export class CouponAdsComponent extends BasePage {
         if (response.state === ResponseState.CouponAlreadyAdded) this.claimed.add(coupon);
         void this.toasts.show(getCouponError(response));
       },
-      onUnknownOutcome: () => ifConfirmed(ownsCoupon(this.couponRest, coupon.code), () => this.claimed.add(coupon)),
+      onUnknownOutcome: () =>
+        ifServerConfirms(ownsCoupon(this.couponRest, coupon.code), () => this.claimed.add(coupon)),
     });
   }
 }

@@ -14,8 +14,8 @@ import { ListKind } from '../product-facts';
       <app-product-card
         [product]="product"
         [kind]="kind"
-        (opened)="actions.open(product)"
-        (added)="actions.addToCart(product)"
+        (openTapped)="actions.open(product)"
+        (addTapped)="actions.addToCart(product)"
         (sizesRequested)="actions.openQuickView(product)"
       />
     }

@@ -27,7 +27,7 @@ const stock = [seen(1, 'Monday'), seen(2, 'Monday'), seen(3, 'Sunday'), seen(4, 
 @Component({
   imports: [ProductsComponent, RowPartDirective],
   template: `
-    <app-products [pager]="pager" [selection]="selection" [headingOf]="dayOf" (opened)="open($event)">
+    <app-products [pager]="pager" [selection]="selection" [headingOf]="dayOf" (openTapped)="open($event)">
       <ng-template [rowOf]="pager" part="notes" let-entry>on {{ entry.day }}</ng-template>
       <ng-template [rowOf]="pager" part="rail" let-entry
         ><u>{{ entry.info.base.id }}</u></ng-template

@@ -39,7 +39,7 @@ const RENDER_STEP_DELAY_MS = 16;
  * A product list that loads while the customer scrolls. Place it in the scrolled content of a page. It reloads when the
  * session changes, and shows errors and an empty list.
  *
- * `opened`, `added` and `sizesRequested` emit on a tap. A page that listens to one of them handles that tap itself.
+ * `openTapped`, `addTapped` and `sizesRequested` emit on a tap. A page that listens to one of them handles that tap itself.
  */
 @Component({
   selector: 'app-products',
@@ -69,8 +69,8 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   @Input() emptyText = 'Oops, seems there is no product';
   @Input() endText = 'No more products.';
 
-  @Output() readonly opened = new EventEmitter<T>();
-  @Output() readonly added = new EventEmitter<T>();
+  @Output() readonly openTapped = new EventEmitter<T>();
+  @Output() readonly addTapped = new EventEmitter<T>();
   @Output() readonly sizesRequested = new EventEmitter<T>();
 
   readonly blocks = new Blocks<T>();
@@ -144,12 +144,12 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   }
 
   onProductClick(row: T): void {
-    if (this.opened.observed) this.opened.emit(row);
+    if (this.openTapped.observed) this.openTapped.emit(row);
     else this.actions.open(this.cardOf(row)!, this.position);
   }
 
   onAddClick(row: T): void {
-    if (this.added.observed) this.added.emit(row);
+    if (this.addTapped.observed) this.addTapped.emit(row);
     else this.actions.addToCart(this.cardOf(row)!, { confirmByToast: this.confirmByToast });
   }
 

@@ -8,7 +8,7 @@ import { ReplacementRest } from '../../../../core/rest/replacement-rest';
 import { Id } from '../../../../core/rest/session-params';
 import { ClientInfo } from '../../../../core/session/client-info';
 import { ToastHelper } from '../../../../core/toast-helper';
-import { ifConfirmed, Mutation } from '../../../../shared/mutation';
+import { ifServerConfirms, Mutation } from '../../../../shared/mutation';
 import { replacementQty } from './replacement-qty';
 
 const NOT_ENOUGH_STOCK = 'ERROR_PRODUCT_QTY_NOT_ENOUGH';
@@ -76,7 +76,7 @@ export class ReplacementCart {
         this.showStockMessage(currentStock);
         options.onShortStock(currentStock - currentQty);
       },
-      onUnknownOutcome: () => ifConfirmed(this.loadQty(id).pipe(map((now) => now === newQty)), () => onAdded()),
+      onUnknownOutcome: () => ifServerConfirms(this.loadQty(id).pipe(map((now) => now === newQty)), () => onAdded()),
     });
   }
 

@@ -4,7 +4,7 @@ import { ProductRest } from '../../../../core/rest/product-rest';
 import { AreaType } from '../../../../core/search/area-type';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { BasePage } from '../../../../shared/base/base-page';
-import { ifConfirmed, Mutation, wasNotRefused } from '../../../../shared/mutation';
+import { ifServerConfirms, Mutation, wasNotRefused } from '../../../../shared/mutation';
 import { BuyBarComponent } from '../../../catalogue/shared/purchase/buy-bar.component';
 import { HeartComponent } from '../../../wish-lists/shared/heart.component';
 import { ProductPageState } from '../product-page-state';
@@ -58,7 +58,7 @@ export class ProductFootComponent extends BasePage {
         isSuccess: (response) => !!response && wasNotRefused(response),
         // `data` is true if the notice can still be requested
         onSuccess: ({ data }) => setCanRequest(!!data),
-        onUnknownOutcome: () => ifConfirmed(isRequested, () => setCanRequest(false)),
+        onUnknownOutcome: () => ifServerConfirms(isRequested, () => setCanRequest(false)),
       }),
     );
   }

@@ -75,7 +75,7 @@ function lineBoxes(text: Node): Box[] {
  * Moves floating buttons up or down so that they cover nothing to tap or read on their page, and hides them while the page
  * scrolls or if there is no room. Returns a function that ends this.
  */
-export function avoidContent(host: HTMLElement, scrolled$: Observable<void>): () => void {
+export function keepOffContent(host: HTMLElement, scrolled$: Observable<void>): () => void {
   const page = host.parentElement!;
   let timer: ReturnType<typeof setTimeout> | undefined;
 

@@ -11,13 +11,13 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { ToastHelper } from '../../../core/toast-helper';
 import { openPage } from '../../../core/util/open-page';
 import { createSamePageCheck } from '../../../core/util/same-page-check';
-import { CheckedOutcome, ifConfirmed } from '../../../shared/mutation';
+import { CheckedOutcome, ifServerConfirms } from '../../../shared/mutation';
 import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
 import { ORDER_CHANGED_TEXT } from './codes';
 
 /** Returns from the replacement pages to the order when its shortage is settled: replaced, cancelled or put on back-order. */
 @Injectable({ providedIn: 'root' })
-export class ReplacementExit {
+export class OrderPageReturn {
   private readonly orderRest = inject(OrderRest);
   private readonly navCtrl = inject(NavController);
   private readonly router = inject(Router);
@@ -49,7 +49,7 @@ export class ReplacementExit {
 
   /** For `onUnknownOutcome` of a `Mutation`: returns to the order if it is settled. */
   checkOutcome(orderId: string): Observable<CheckedOutcome> {
-    return ifConfirmed(this.isSettled(orderId), () => this.returnToOrder(orderId));
+    return ifServerConfirms(this.isSettled(orderId), () => this.returnToOrder(orderId));
   }
 
   /**
