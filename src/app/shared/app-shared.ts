@@ -2,5 +2,5 @@ import { IconComponent } from './icon/icon.component';
 import { LoadErrorComponent } from './load-error/load-error.component';
 import { PIPES } from './pipes/pipes';
 
-/** For nearly all templates. Other components are imported one by one, so that a screen downloads only its own. */
+/** Imports of nearly all templates. Other components are imported one by one, so that a screen downloads only its own. */
 export const AppSharedModule = [LoadErrorComponent, IconComponent, ...PIPES] as const;

@@ -8,8 +8,8 @@ const countdowns = new Set<CountdownBase>();
 let interval: ReturnType<typeof setInterval> | undefined;
 
 /**
- * Base class of countdown components. Uses the clock, since timers stop while the phone sleeps. Renders only itself each
- * second, not the whole page.
+ * Base class of countdown components. Reads the clock each second, since timers stop while the phone sleeps. Renders only
+ * itself, not the whole page.
  */
 @Directive({ host: { role: 'timer' } })
 export abstract class CountdownBase implements OnDestroy {
@@ -39,7 +39,7 @@ export abstract class CountdownBase implements OnDestroy {
     if (this.finished.observed) this.zone.run(() => this.finished.emit());
   }
 
-  /** Stops this countdown, and with the last one also the common interval. */
+  /** Stops this countdown. After the last countdown, also stops the shared interval. */
   ngOnDestroy(): void {
     countdowns.delete(this);
     if (countdowns.size) return;

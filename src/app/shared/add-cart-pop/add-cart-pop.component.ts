@@ -14,7 +14,7 @@ const FADE_MS = 300;
     <strong>{{ priceText }}</strong>
   `,
   styleUrl: './add-cart-pop.component.css',
-  // screen readers miss an element that is inserted with its text, so the service announces it
+  // screen readers miss an element that is inserted with its text, so `AddCartPopService` announces it
   host: { 'aria-hidden': 'true' },
 })
 export class AddCartPopComponent {
@@ -40,7 +40,7 @@ export class AddCartPopComponent {
     const center = icon ? icon.left + icon.width / 2 : innerWidth - MARGIN_PX - width / 2;
     const left = Math.min(Math.max(center - width / 2, MARGIN_PX), innerWidth - width - MARGIN_PX);
     this.host.style.left = `${left}px`;
-    this.host.style.top = `${(icon?.bottom ?? 56) + MARGIN_PX}px`;
+    this.host.style.top = `${(icon?.bottom ?? /* height of a header */ 56) + MARGIN_PX}px`;
     this.host.style.setProperty('--arrow', `${center - left}px`);
   }
 }

@@ -21,7 +21,7 @@ export class AddCartPopService {
    * @param totalUsd shown in the customer's currency
    */
   showSuccess(itemCount: number, unitCount: number, totalUsd: number): void {
-    // unlike `Date.now()`, never set back
+    // not `Date.now()`, since the clock may be set back
     const now = performance.now();
     if (now - this.lastShown < MIN_INTERVAL_MS) return;
     this.lastShown = now;
@@ -30,7 +30,7 @@ export class AddCartPopService {
     this.bubble = createComponent(AddCartPopComponent, { environmentInjector: this.app.injector });
     const title = 'Add to cart successfully'.zvtranslate();
     const qtyText = '{0} items / {1} units total:'.zvtranslate(String(itemCount), String(unitCount));
-    const priceText = formatMoney(totalUsd, false, /* convert */ true);
+    const priceText = formatMoney(totalUsd, /* withoutSign */ false, /* convert */ true);
     Object.entries({ title, qtyText, priceText }).forEach(([name, text]) => this.bubble!.setInput(name, text));
     announce(`${title}. ${qtyText} ${priceText}`);
     this.app.attachView(this.bubble.hostView);

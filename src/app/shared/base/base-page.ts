@@ -72,8 +72,8 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     newUserSkipCountDown(this.navCtrl);
   }
 
-  // The members below are a fixed interface. Except for `getFormattedMoney`, the app's pages use `product-facts` and
-  // `purchase/` of `features/catalogue` instead, and `AddToCartService`.
+  // The members below are a fixed interface. The app's pages use only `getFormattedMoney`, and otherwise `AddToCartService`,
+  // or `product-facts` and `purchase/` of `features/catalogue`.
 
   readonly getFinalPrice = priceRules.getFinalPrice;
   readonly getNowPrice = priceRules.getNowPrice;

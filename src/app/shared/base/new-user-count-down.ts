@@ -5,7 +5,7 @@ import { TrackPosition, TrackType } from '../../core/tracking/codes';
 
 /**
  * If the app has never been opened before, opens the page for new customers at the third call, and tracks that. Called once
- * at the start, and in a browser whenever the home tab loads.
+ * on a phone, but in a browser also whenever the home tab loads.
  */
 export function newUserSkipCountDown(navCtrl: NavController): void {
   const info = ClientInfo.instance;

@@ -19,14 +19,15 @@ export function fingerDistance([a, b]: TouchList): number {
 }
 
 /**
- * Returns the upper left corner of the focus indicator, relative to the live picture (`area`). Its centre is the tapped
- * point, but at least `INDICATOR_MARGINS_PX` from the edges.
+ * Returns the upper left corner of the focus indicator, relative to the live picture (`area`). The indicator is centred on
+ * the tapped point, but kept away from the edges and the controls there.
  */
 export function focusIndicatorPosition(
   tap: Point,
   area: { left: number; top: number; width: number; height: number },
 ): Point {
   const clamp = (value: number, min: number, max: number) => Math.max(min, Math.min(max, value));
+  // 40 px are about half the size of the indicator
   return {
     x: clamp(tap.x - area.left, INDICATOR_MARGINS_PX.side, area.width - INDICATOR_MARGINS_PX.side) - 40,
     y: clamp(tap.y - area.top, INDICATOR_MARGINS_PX.top, area.height - INDICATOR_MARGINS_PX.bottom) - 40,

@@ -20,7 +20,7 @@ export class CameraOpener {
 
   /**
    * Opens the camera. Returns the data URLs of one photo from the camera, or of up to `maxCount` from the phone's library.
-   * Empty if the customer has closed the modal, or after an error.
+   * Returns an empty list if the customer has closed the modal, or after an error.
    */
   async pickPhotos(maxCount = 1): Promise<string[]> {
     const { photo, photos } = await this.open({ allowMultiple: maxCount > 1, maxSelection: maxCount });
@@ -30,7 +30,7 @@ export class CameraOpener {
   /** Opens the camera modal, and returns its result when it is closed. Shows a toast after an error, or in a browser. */
   private async open(props: CameraProps): Promise<CameraPreviewResult> {
     if (!isNative()) {
-      // only developers see this, in a desktop browser
+      // "Please run the app on a phone": only for developers, in a desktop browser
       await this.toasts.showColoured('warning', '请在真机 App 上运行');
       return {};
     }

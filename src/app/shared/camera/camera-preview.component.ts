@@ -84,6 +84,7 @@ export class CameraPreviewComponent implements AfterViewInit {
       if (!(await nativePhotos.requestCameraPermission())) return await this.dismiss('cancel');
       if (!this.isCameraWanted) return;
       await cameraPreview.start('camera-container', this.currentCamera);
+      // the live picture appears only after a moment
       await wait(200);
       if (!this.isCameraWanted) return await cameraPreview.stop();
       this.setLive(true);
@@ -123,7 +124,6 @@ export class CameraPreviewComponent implements AfterViewInit {
     return this.dismiss('cancel');
   }
 
-  /** Switches between the rear and the front camera. */
   switchCamera(): Promise<void> {
     return this.runExclusively(async () => {
       if (!this.isCameraLive) return;
@@ -132,14 +132,13 @@ export class CameraPreviewComponent implements AfterViewInit {
     });
   }
 
-  /** Turns the flash on or off. */
   async toggleFlash(): Promise<void> {
     if (!this.isCameraLive) return;
     this.flashEnabled = !this.flashEnabled;
     await cameraPreview.setFlash(this.flashEnabled);
   }
 
-  /** When two fingers touch the live picture, remembers their distance, from which `pinch()` calculates the zoom. */
+  /** Stores the distance of two fingers on the live picture, from which `pinch()` calculates the zoom. */
   startPinch(event: TouchEvent): void {
     if (!this.isCameraLive || event.touches.length !== 2) return;
     event.preventDefault();
@@ -171,7 +170,10 @@ export class CameraPreviewComponent implements AfterViewInit {
     this.focusIndicatorTimeout = setTimeout(() => (this.showFocusIndicator = false), 1500);
   }
 
-  /** Stops the camera, and lets the customer pick photos in the phone's library. Does nothing without permission for it. */
+  /**
+   * Stops the camera, lets the customer pick photos in the phone's library, and closes the modal with them. Does nothing
+   * without permission for the library.
+   */
   openGallery(): Promise<void> {
     return this.runExclusively(async () => {
       if (!(await nativePhotos.requestLibraryPermission())) return;
@@ -181,7 +183,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     });
   }
 
-  /** Lets the customer pick one photo. Closes the modal, also if none was picked. */
+  /** Lets the customer pick one photo, and closes the modal with or without it. */
   private async openGallerySingle(): Promise<void> {
     const photo = await nativePhotos.pickPhoto().catch(() => undefined);
     await (photo ? this.confirmPhoto(photo, 'Failed to process image. Please try again.') : this.dismiss('cancel'));

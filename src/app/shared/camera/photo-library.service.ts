@@ -15,8 +15,8 @@ export class PhotoLibrary {
   private isOpen = false;
 
   /**
-   * Lets the customer pick photos, and returns the readable ones as data URLs. If they pick more than `maxCount`, shows a
-   * message and returns none.
+   * Lets the customer pick photos, and returns the readable ones as data URLs. If there are more than `maxCount`, or all are
+   * unreadable, shows a message and returns an empty list.
    */
   async pick(maxCount: number): Promise<string[]> {
     const picked = await this.open(maxCount);

@@ -10,8 +10,8 @@ export interface PickedPhotos {
 }
 
 /**
- * Reads and shrinks photos from the phone's library, under a loading indicator with the message. Returns those that could be
- * decoded, and whether any could be read.
+ * Reads and shrinks photos from the phone's library, under a loading indicator with the message. Leaves out unreadable
+ * photos.
  */
 export async function readPhotos(
   picked: GalleryPhoto[],

@@ -91,9 +91,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     return Math.ceil(this.slides.length / this.slidesPerGroup);
   }
 
-  /**
-   * Rounded up: if the last group has too few slides to fill the view, the first visible slide belongs to the group before.
-   */
+  /** Rounded up, since an incomplete last group is shown together with the last slides of the group before. */
   get activeDot(): number {
     return Math.ceil(this.index / this.slidesPerGroup);
   }
@@ -117,7 +115,10 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     this.swiper?.slidePrev();
   }
 
-  /** Waits for `firstProductShown`, then creates the Swiper that makes the slides movable, and starts the autoplay. */
+  /**
+   * Waits for `firstProductShown`, then creates the Swiper that makes the slides movable. Starts the autoplay if there is an
+   * `autoplayMs`, unless the customer has turned off animations.
+   */
   private async createSwiper(element: HTMLElement): Promise<void> {
     // until then, CSS positions the slides where Swiper will put them, so nothing moves
     await firstProductShown;
@@ -160,7 +161,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     schedule();
   }
 
-  /** Removes the Swiper, if there is one, and stops the autoplay. */
+  /** Removes the Swiper, if any, and stops the autoplay. */
   private destroySwiper(): void {
     clearTimeout(this.autoplayTimer);
     this.swiper?.destroy(true, /* cleanStyles */ false);

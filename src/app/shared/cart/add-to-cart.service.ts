@@ -150,7 +150,10 @@ export class AddToCartService {
     return response;
   }
 
-  /** Updates the app after a successful add, and confirms it to the customer, unless it was "Buy now". */
+  /**
+   * After a successful add, updates the cart count, selects the new line, reloads an open cart and tracks the add. Unless it
+   * was "Buy now", also confirms it to the customer, who may earn points for it.
+   */
   private onAdded(request: AddToCartRequest, response: AddToCartResult, confirm: () => void): void {
     this.storeCartState(response);
     this.handleAddedLines(...(response.id == null ? [] : [response.id]));

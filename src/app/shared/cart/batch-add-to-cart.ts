@@ -40,8 +40,8 @@ export class BatchAddToCart {
   private readonly adding = new Mutation();
 
   /**
-   * Adds the products to the cart, and shows the result in a toast. If at least one was added in full, calls `onAdded` with
-   * those that were not.
+   * Adds the products to the cart, and shows the result in a toast. If at least one product was added in full, calls
+   * `onAdded` with the products that were not.
    */
   add(wanted: WantedProduct[], onAdded?: (missing: ProductCard[]) => void): void {
     const showFailure = () => void this.toasts.showBottom('Failed to Add Product to Cart');

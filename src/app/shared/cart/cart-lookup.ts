@@ -31,7 +31,7 @@ export class CartLookup {
     }
   }
 
-  /** Loads the whole cart. Returns its lines by product, and the number of lines. */
+  /** Loads the whole cart: its lines by product, and their number. */
   async loadContents(): Promise<CartContents> {
     const lines: CartContents['lines'] = new Map();
     for (let page = 1; ; page++) {
@@ -47,6 +47,7 @@ export class CartLookup {
   }
 
   private loadPage(page: number) {
+    // `selectedPage` must be sent, but has no meaning here
     return this.cartRest.getCartProduct({ page, selectedPage: 1, ...this.cartParams });
   }
 

@@ -11,7 +11,7 @@ interface PendingQuantity {
 }
 
 export interface QuantityResult {
-  /** The quantity on the server now. Missing if it didn't change. */
+  /** The new quantity on the server. Missing if the server has kept the old one. */
   actualQty?: number;
   /** Shows why the quantity differs. Not called if a newer quantity is sent next. */
   showMessage?: () => void;
@@ -49,8 +49,7 @@ export abstract class QuantityUpdates {
   }
 
   /**
-   * Displays the new quantity (`qty`) of a cart line at once, and soon sends it to the server, unless it changes again
-   * before.
+   * Displays the new quantity (`qty`) of a cart line at once, and sends it after a short delay, unless it changes again.
    */
   requestQty({ id, qty: serverQty }: { id: number; qty: number }, qty: number): void {
     const pending = this.pendingQuantities.get(id);
@@ -73,7 +72,7 @@ export abstract class QuantityUpdates {
     return true;
   }
 
-  /** Sends the latest quantity. After the response, sends a newer one, if any, or ends the update. */
+  /** Sends the latest quantity. Afterwards sends a newer quantity, if any, or ends the update. */
   private send(lineId: number): void {
     const { qty } = this.pendingQuantities.get(lineId)!;
     this.sendQty(lineId, qty).subscribe({
@@ -82,7 +81,7 @@ export abstract class QuantityUpdates {
     });
   }
 
-  /** Sends the customer's newer quantity, if there is one. Otherwise ends the update with the server's. */
+  /** Sends a newer quantity, if any. Otherwise ends the update with the server's quantity, and shows its message. */
   private onResult(lineId: number, sentQty: number, { actualQty: serverQty, showMessage }: QuantityResult): void {
     const pending = this.pendingQuantities.get(lineId)!;
     pending.serverQty = serverQty ?? pending.serverQty;
@@ -92,8 +91,8 @@ export abstract class QuantityUpdates {
   }
 
   /**
-   * Unless a newer quantity is sent next, ends the update with the server's old one, or with the sent one if the response was
-   * lost. Shows no message, since each failed request already causes an error toast.
+   * Sends a newer quantity, if any. Otherwise ends the update with the old quantity, or with the sent one if the response was
+   * lost. Each failed request already causes an error toast.
    */
   private onError(lineId: number, sentQty: number, outcome: HttpError['outcome']): void {
     if (this.sendIfChanged(lineId, sentQty)) return;

@@ -46,7 +46,7 @@ function dayOf({ dataset }: HTMLElement): string | undefined {
       display: block;
       padding: var(--zv-3) var(--zv-4) calc(var(--zv-4) + var(--zv-safe-area-bottom));
     }
-    /* enough contrast for the small number of today */
+    /* more contrast for the small number of today */
     ion-datetime {
       --ion-color-primary: var(--zv-green-deep);
     }
@@ -64,7 +64,7 @@ export class DateSheet implements AfterViewInit, OnDestroy {
   readonly firstDay = ['en', 'ja'].includes(this.locale) ? 0 : 1;
 
   @ViewChild('calendar') private readonly calendar!: ElementRef<HTMLIonDatetimeElement>;
-  /** Ionic sets its own marks again whenever it redraws the calendar. */
+  /** Corrects the marks whenever Ionic has redrawn the calendar. */
   private readonly redraws = new MutationObserver(() => this.markChosen());
 
   ngAfterViewInit(): void {

@@ -59,7 +59,7 @@ describe('onLongPress()', () => {
     expect(card.longPresses).toBe(longPresses);
   });
 
-  it('does not click the elements below, but the next tap does', () => {
+  it('causes no click at the end of a long press, but the next tap does', () => {
     const { card, send } = show();
     send('pointerdown', 'touchstart');
     vi.advanceTimersByTime(600);

@@ -38,8 +38,8 @@ class FloatingButtonSetting<T> {
 }
 
 /**
- * Which floating buttons show, and what "back to top" does. A page sets the three values when it is entered, and clears them
- * when it is left.
+ * Which floating buttons show, and what "back to top" does. A page sets this when it is entered, and clears it when it is
+ * left.
  */
 @Injectable({ providedIn: 'root' })
 export class FloatingButtonsService {

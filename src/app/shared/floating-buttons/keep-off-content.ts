@@ -4,7 +4,7 @@ import { type Box, findFreeOffset, MAX_DOWN_PX, MAX_UP_PX } from '../../core/fin
 const TAPPABLE = 'a, button, input, select, textarea, ion-tab-button, [role=button], [role=checkbox], [role=radio]';
 /** Delay after the last scroll event until the buttons appear again. */
 const SCROLL_END_DELAY_MS = 150;
-/** The search for content can take 250 ms, so it is split into steps of this length. */
+/** The search for content can take 250 ms. It pauses after each part of this length, so that the page still reacts. */
 const MAX_BLOCKING_MS = 8;
 /** Space above and below the letters in a line box. */
 const LEADING_PX = 3;
@@ -18,8 +18,8 @@ function elementAt(page: Element, x: number, y: number): Element | undefined {
 }
 
 /**
- * Returns the button if it is visible at the point. If the point is only in its invisible tap area, which may be as large as
- * a card, returns the element below it. Without a button, returns undefined.
+ * Returns what the customer sees at a point where the button is tappable: the button itself, or the element below its
+ * invisible tap area, which may be as large as a card.
  */
 function visibleElementAt(button: Element | undefined, x: number, y: number): Element | undefined {
   if (!button) return undefined;

@@ -14,9 +14,7 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
   private isScrolledDown = false;
   private clearSettings?: () => void;
 
-  /**
-   * Applies the settings for floating buttons while the page is visible, and shows "back to top" when it is scrolled down.
-   */
+  /** Applies the settings while the page is visible, and shows "back to top" when the page is scrolled down. */
   ngOnInit(): void {
     const page = this.content.parentElement!;
     page.addEventListener('ionViewWillEnter', () => this.applySettings());

@@ -10,7 +10,7 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
 export interface GlobalModalButton {
   text: string;
   /**
-   * "zvorange-btn" for the main action, "confirm-btn" for a confirmation, "cancel-btn" or "buttongrey-btn" for the other
+   * "zvorange-btn" (orange) or "confirm-btn" (bold) for the main action, "cancel-btn" or "buttongrey-btn" for the other
    * choice.
    */
   cssClass?: string;
@@ -36,7 +36,7 @@ export interface GlobalModalProps {
   template?: TemplateRef<unknown>;
   buttons?: GlobalModalButton[];
   actions?: GlobalModalAction[];
-  /** Position of the close icon: above the box, or inside its header. */
+  /** Above the box, or inside its header. */
   closeIconPosition?: 'outer' | 'inner';
 }
 
@@ -79,7 +79,7 @@ export class GlobalModalComponent implements GlobalModalProps, AfterViewInit {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private isClosing = false;
 
-  /** Calls the callback of an action when the element of the content that matches its `selector` is tapped. */
+  /** Calls the callback of an action after a tap on the element that matches its `selector`. */
   ngAfterViewInit(): void {
     for (const { selector, callback } of this.actions) {
       this.element.querySelector(`.pop-content ${selector}`)?.addEventListener('click', (tap) => {

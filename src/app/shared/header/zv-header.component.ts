@@ -142,12 +142,12 @@ export class ZvHeaderComponent {
   /** Opens the side menu, and loads whether it shows an entry for free shipping. */
   async showMenu(): Promise<void> {
     this.indexRest.menuState().subscribe({
-      next: (state) => (this.clientInfo.showFreeShipping = state >> 1 === 1),
+      next: (state) => (this.clientInfo.showFreeShipping = /* 2 or 3 */ state >> 1 === 1),
       error: () => undefined,
     });
     let menu = await this.menuCtrl.enable(true, 'leftMenu');
     // right after the start of the app, the side menu may not exist yet
-    for (let left = 100; !menu && left; left--) {
+    for (let attemptsLeft = 100; !menu && attemptsLeft; attemptsLeft--) {
       await new Promise((resolve) => setTimeout(resolve, 50));
       menu = await this.menuCtrl.enable(true, 'leftMenu');
     }
