@@ -59,8 +59,8 @@ export class OutcomePoller<T> {
 
   /**
    * Starts to check, and calls `onResult` with the first certain result. May be called again while polling: earlier checks
-   * stay pending, since on a slow network none would ever end otherwise.
-   * @param blockMs how long a loading indicator stays, and up to as long again while a check is pending; 0 for none
+   * stay pending, since on a slow network no check would ever end otherwise.
+   * @param blockMs duration of the loading indicator, up to twice as long while a check is pending; 0 for no indicator
    */
   poll(blockMs = RESPONSE_WAIT_MS): void {
     this.resultSubscription?.unsubscribe();
@@ -90,7 +90,7 @@ export class OutcomePoller<T> {
     this.isPolling = this.isBlocking = false;
   }
 
-  /** Sends a check now, and further ones after growing delays, of which `delayMs` is the first. */
+  /** Sends a check now, and repeats it after growing delays, of which `delayMs` is the first. */
   private sendCheck(delayMs = 1000): void {
     const checkNumber = ++this.lastCheckNumber;
     this.nextCheckTimer?.unsubscribe();
