@@ -118,7 +118,7 @@ export class ListPager<T, Q extends object = object> {
   /**
    * Reloads the list with the same query. If the old rows stay meanwhile, reloads all their list pages, or only the first one
    * after a pull-to-refresh.
-   * @param reason decides whether the old rows may stay meanwhile and after an error: see `StaleDataPolicy`
+   * @param reason decides whether the old rows may stay: see `StaleDataPolicy`
    */
   reload(reason: LoadReason, pullEvent?: ScrollEvent): void {
     this.cancel();

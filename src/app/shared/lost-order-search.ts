@@ -10,7 +10,7 @@ import { ToastHelper } from '../core/toast-helper';
 import { createSamePageCheck } from '../core/util/same-page-check';
 import { maxServerTimeMs, OutcomePoller } from './outcome-poller';
 
-/** Delay before the orders are loaded again, if the new order was missing. */
+/** Delay before a second search, if the new order was missing. */
 const RELOAD_DELAY_MS = 1000;
 /** Longest time until the server lists a new order. */
 const MAX_LISTING_DELAY_MS = 90_000;
@@ -87,8 +87,8 @@ export class LostOrderSearch {
    * Wraps the request that sends the order, and remembers how long the order may still be missing in the list. If the
    * response is lost, no error toast appears, since `search()` shows the outcome.
    */
-  trackRequest<T>(order: Observable<T>): Observable<T> {
-    return order.pipe(
+  trackRequest<T>(request: Observable<T>): Observable<T> {
+    return request.pipe(
       tap({
         subscribe: () => (this.sentAt = Date.now()),
         error: (error: HttpError) => {

@@ -67,19 +67,21 @@ export class OutcomePoller<T> {
     this.isPolling = true;
     this.isBlocking = blockMs > 0;
     this.sendCheck();
-    const result = this.newestResult$.pipe(
+    const certainResult = this.newestResult$.pipe(
       map(({ result }) => result),
       filter((result) => result !== undefined),
       take(1),
     );
     const blocking = withLoadingIndicator(
       this.indicators,
-      result.pipe(takeUntil(this.waitForCheck(blockMs, blockMs))),
+      certainResult.pipe(takeUntil(this.waitForCheck(blockMs, blockMs))),
     ).pipe(finalize(() => (this.isBlocking = false)));
-    this.resultSubscription = (blockMs ? concat(blocking, result) : result).pipe(take(1)).subscribe((result) => {
-      this.stop();
-      this.onResult(result);
-    });
+    this.resultSubscription = (blockMs ? concat(blocking, certainResult) : certainResult)
+      .pipe(take(1))
+      .subscribe((result) => {
+        this.stop();
+        this.onResult(result);
+      });
   }
 
   /** Stops checking without a result, and closes the loading indicator. */

@@ -25,8 +25,8 @@ const STALENESS: Record<LoadReason, number> = {
 type SessionKey = Pick<ClientInfo, 'customerId' | 'currencyId'>;
 
 /**
- * Whether data of one session may be shown in another. In another currency, amounts would get the wrong currency sign. But
- * data of a visitor always stays when they sign in.
+ * Whether data of one session may be shown in another. Not with another currency, since amounts would get its sign. But data
+ * of a visitor always stays when they sign in.
  */
 const isValidFor = ({ customerId, currencyId }: SessionKey, dataSession: SessionKey) =>
   (customerId === dataSession.customerId && currencyId === dataSession.currencyId) ||

@@ -33,8 +33,8 @@ export class ImageSearchUpload {
   }
 
   /**
-   * Uploads the cropped part of a picture, and returns the key of the results. Despite its name, leaves it to the caller to
-   * open them and to close the loading indicator. After an error, shows a toast, closes the indicator and returns "".
+   * Uploads the cropped part of a picture, and returns the key of the results. Despite its name, opens nothing. After an
+   * error, shows a toast, closes the loading indicator, which otherwise stays, and returns "".
    */
   static async openResult(
     dataUrl: string,

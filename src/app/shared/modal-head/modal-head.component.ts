@@ -30,7 +30,7 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
 export class ModalHeadComponent {
   /** Shows a back icon if this contains "back" or "arrow", otherwise a close icon. */
   @Input() iconName = 'close-outline';
-  /** Whether to show the button that switches between single and multiple choice of wish lists. */
+  /** Whether to show the button that switches to multiple choice and back. */
   @Input() isWish = false;
   /** Despite its name, false during multiple choice. If true, the button offers it. */
   @Input() isMultiple = false;

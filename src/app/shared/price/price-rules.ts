@@ -12,15 +12,15 @@ export type Buyer = Pick<ClientInfo, 'batchDiscount' | 'customer' | 'currency' |
 const VIP_BATCH_DISCOUNT = 100;
 const hasBatchDiscount = ({ batchDiscount }: Buyer) => batchDiscount > 0 && batchDiscount < VIP_BATCH_DISCOUNT;
 const hasVipPrice = ({ batchDiscount }: Buyer) => batchDiscount === VIP_BATCH_DISCOUNT;
-/** Only one package of a free gift is free: from quantity 2 on, all are charged. */
+/** From quantity 2 on, all packages of a free gift are charged. */
 const isFreeGift = (product: ProductCard, qty?: number) => !!product.isFreeProduct && (qty || 1) === 1;
-/** Part of the price that the buyer pays with their VIP level, such as 0.95. */
+/** Part of the price to pay at the buyer's VIP level, such as 0.95. */
 const levelFactor = ({ customer }: Buyer) => customer?.rating?.discount ?? 1;
 
 /**
  * Returns the price of one package for this buyer.
  * @param isReplacement ignores the buyer's own percentage off
- * @param qty only matters for a free gift, which is charged from 2 packages on
+ * @param qty only matters for a free gift, which is charged from quantity 2 on
  */
 export function getFinalPrice(
   product: ProductCard,
@@ -64,7 +64,7 @@ export function getNowPrice(
  * higher. The product has no badge for 0 or undefined.
  * @param batchDiscount the buyer's own percentage off
  * @param isReplacement ignores `batchDiscount`
- * @param qty only matters for a free gift, which is charged from 2 packages on
+ * @param qty only matters for a free gift, which is charged from quantity 2 on
  */
 export function getNewBatchDiscount(
   product: ProductCard,
