@@ -14,7 +14,7 @@ export interface ListPage<T> {
   total?: number;
 }
 
-/** Completes a scroll or refresher event. Otherwise Ionic would not report the next scroll to the end. */
+/** Completes a scroll or refresher event. Otherwise Ionic would not report the next one. */
 const completeEvent = (scrollEvent?: ScrollEvent) =>
   (scrollEvent?.target as { complete?(): unknown } | null)?.complete?.();
 
@@ -27,9 +27,7 @@ const toListPage = <T>(rows: T[] | null | undefined, isLast: boolean, total?: nu
 
 /** Converters from responses to list pages, one for each way in which the server marks the last page. */
 export const readPage = {
-  /**
-   * Reads `datas` with `page`, `size` and `total`. A missing page (undefined) has no rows, but a null response is an error.
-   */
+  /** Reads `datas` with `page`, `size` and `total`. Undefined counts as an empty list, but null is an error. */
   fromPageData: <T>(response: PageData<T> | null | undefined) => {
     if (response === null) throw emptyResponseError();
     const { datas, page: current, size, total }: PageData<T> = response ?? EMPTY_LIST_PAGE;
@@ -48,7 +46,7 @@ interface ScrollEvent {
   target: { complete(): unknown } | EventTarget | null;
 }
 
-/** Number of rows that `showFirstRows()` leaves on the screen, and that each scroll to the end then shows again. */
+/** Number of rows that `showFirstRows()` keeps on the screen, and that each scroll to the end then adds. */
 const ROWS_PER_STEP = 20;
 
 /**
@@ -118,7 +116,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Reloads the list with the same query. If the rows stay on the screen meanwhile, the scroll position stays, too.
+   * Reloads the list with the same query. If the old rows stay meanwhile, reloads all their list pages, or only the first one
+   * after a pull-to-refresh.
    * @param reason decides whether the old rows may stay: see `StaleDataPolicy`
    */
   reload(reason: LoadReason, pullEvent?: ScrollEvent): void {
@@ -149,7 +148,7 @@ export class ListPager<T, Q extends object = object> {
     this.bufferedRows = rows;
   }
 
-  /** Removes all rows after the first list page. Scrolling loads the others again. */
+  /** Removes all rows after the first list page. Scrolling loads them again. */
   keepOnlyFirstPage(): void {
     if (this.page < 2) return;
     this.rows = this.rows.slice(0, this.pageSize);
@@ -159,8 +158,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Removes rows that were deleted on the server. If there are more rows to load, makes sure that none is skipped: on the
-   * server, they have moved up to a page that was already loaded.
+   * Removes rows that were deleted on the server. Unless all rows are loaded, reloads the last list page, since later rows
+   * have moved up to it.
    */
   remove(isDeleted: (row: T) => boolean): void {
     const before = this.rows.length;
@@ -225,10 +224,7 @@ export class ListPager<T, Q extends object = object> {
     });
   }
 
-  /**
-   * Loads the first `pageCount` pages again, then replaces all rows by theirs. After an error, `StaleDataPolicy` decides
-   * whether the old rows stay.
-   */
+  /** Reloads the first `pageCount` pages, then replaces all rows. After an error, `StaleDataPolicy` may keep the old rows. */
   private refetchPages(pageCount: number, pullEvent?: ScrollEvent): void {
     this.loading = this.isRefetching = true;
     this.error = undefined;
@@ -262,10 +258,7 @@ export class ListPager<T, Q extends object = object> {
     this.isLast = false;
   }
 
-  /**
-   * Replaces the rows by reloaded ones, merged with `mergeRow()`. If `showFirstRows()` has hidden some, shows as many as
-   * before.
-   */
+  /** Replaces the rows by reloaded ones, merged with `mergeRow()`. If rows were hidden, shows as many as before. */
   private replaceRows(pages: ListPage<T>[]): void {
     const oldRows = new Map([...this.rows, ...this.bufferedRows].map((row) => [this.keyOf(row), row]));
     const newRows = new Map<unknown, T>();
@@ -300,7 +293,7 @@ export class ListPager<T, Q extends object = object> {
     else this.rows = [...this.rows, ...newRows];
     this.page = page;
     this.total = total ?? this.total;
-    // if a page has only known rows, the server repeats itself and would do so without end
+    // a page with only known rows: the server repeats its last page, and would do so without end
     this.isLast = last || (!newRows.length && page > this.highestPage);
     this.highestPage = Math.max(this.highestPage, page);
     this.loading = false;

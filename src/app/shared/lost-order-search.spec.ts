@@ -13,8 +13,8 @@ const lost = order('4', 4);
 const show = vi.fn();
 
 /**
- * Mocks the server: each load of the orders returns the next list, and the last list again. The first load is before the
- * order.
+ * Mocks the server: each load of the orders returns the next list, in the end always the last one. The first load happens
+ * before the order is sent.
  */
 function mockOrderLists(...lists: object[][]) {
   vi.useFakeTimers();

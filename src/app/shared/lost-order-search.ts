@@ -10,9 +10,9 @@ import { ToastHelper } from '../core/toast-helper';
 import { createSamePageCheck } from '../core/util/same-page-check';
 import { maxServerTimeMs, OutcomePoller } from './outcome-poller';
 
-/** Delay before the orders are loaded again, if the new one was missing. */
+/** Delay before a second search, if the new order was missing. */
 const RELOAD_DELAY_MS = 1000;
-/** Longest time until a new order is listed. Its products leave the cart at once. */
+/** Longest time until the server lists a new order. */
 const MAX_LISTING_DELAY_MS = 90_000;
 
 export const isAwaitingPayment = ({ orderStatus }: OrderSummary): boolean =>
@@ -20,7 +20,7 @@ export const isAwaitingPayment = ({ orderStatus }: OrderSummary): boolean =>
 
 /**
  * Finds out whether an order was placed when its response was lost: looks for an order that was missing in the list before.
- * Create it in a field initializer, and call in this order:
+ * Create it in a field initializer, and call one after the other:
  *
  *     lost.rememberExistingOrders()  loads the list, before the order is sent
  *     lost.trackRequest(request)     sends the order
@@ -34,7 +34,7 @@ export class LostOrderSearch {
       else void this.toasts.show('No order has arrived so far. You can place it again.');
     },
   );
-  /** Ids of the newest orders before this one. Undefined if they could not be loaded. */
+  /** Ids of the newest orders before the sent one. Undefined if they could not be loaded. */
   private existingIds?: string[];
   private sentAt = 0;
   /** Time until which the server may still be working on the order. */
@@ -87,8 +87,8 @@ export class LostOrderSearch {
    * Wraps the request that sends the order, and remembers how long the order may still be missing in the list. If the
    * response is lost, no error toast appears, since `search()` shows the outcome.
    */
-  trackRequest<T>(order: Observable<T>): Observable<T> {
-    return order.pipe(
+  trackRequest<T>(request: Observable<T>): Observable<T> {
+    return request.pipe(
       tap({
         subscribe: () => (this.sentAt = Date.now()),
         error: (error: HttpError) => {
@@ -156,16 +156,14 @@ export class LostOrderSearch {
 
   /**
    * Closes all overlays before a found order opens its next page. Returns undefined if the customer has left the page or
-   * signed out meanwhile. The search only ends afterwards, so that no second order can be placed before.
+   * signed out meanwhile. The search ends only afterwards: from then on, another order can be placed.
    */
   private async closeOverlays<T>(order: T): Promise<T | undefined> {
     if (order) await this.overlays.closeAllExceptInAppBrowser();
     return this.isCurrent ? order : undefined;
   }
 
-  /**
-   * Loads the first list page of the orders, and sorts it by date, latest first. The server's list is grouped by shipment.
-   */
+  /** Loads the first list page of the orders, latest first. The server's list is grouped by shipment. */
   private loadNewestOrders(): Observable<OrderSummary[]> {
     const { customerId, currencyId } = this.session;
     return this.orderRest

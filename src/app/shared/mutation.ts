@@ -42,8 +42,8 @@ export interface MutationOptions<T> {
   /** By default a toast shows a general error message. */
   onRefused?: (response: T) => void;
   /**
-   * Called when the response was lost or empty. Checks whether the server has made the change, usually with `ifServerConfirms()`.
-   * If the outcome stays unknown, a toast says so.
+   * Called when the response was lost or empty. Checks whether the server has made the change, usually with
+   * `ifServerConfirms()`. If the outcome stays unknown, a toast says so.
    */
   onUnknownOutcome: () => ObservableInput<CheckedOutcome> | void;
   /**
@@ -145,7 +145,7 @@ export const unknownStateAsLost = <T>() =>
  */
 export class Mutation extends SubmitGuard {
   private readonly toasts = inject(ToastHelper);
-  /** If the server has made the last change after all, it may refuse to repeat it. */
+  /** If true, the server may have made the last change, and refuse to repeat it. */
   private isLastOutcomeUnknown = false;
 
   /**
@@ -159,11 +159,11 @@ export class Mutation extends SubmitGuard {
       concatMap((response) => {
         const hasSucceeded = isSuccess(response);
         if (response == null && !hasSucceeded) throw emptyResponseError();
-        const showResponse = () => this.handleResponse(response, hasSucceeded, options);
+        const handleResponse = () => this.handleResponse(response, hasSucceeded, options);
         // the server may refuse a change because it has already made it at the previous attempt
         const lastOutcome = this.isLastOutcomeUnknown && !hasSucceeded ? this.checkChange(onUnknownOutcome) : of(false);
         this.isLastOutcomeUnknown = false;
-        return lastOutcome.pipe(map((checked) => (typeof checked === 'function' ? checked : showResponse)));
+        return lastOutcome.pipe(map((checked) => (typeof checked === 'function' ? checked : handleResponse)));
       }),
       catchError((error: HttpError) => {
         if (error.outcome !== 'unknown') return of(() => onNotApplied?.());
@@ -177,6 +177,7 @@ export class Mutation extends SubmitGuard {
         const { customerId: currentId = customerId } = ClientInfo.instance;
         return customerId === undefined || currentId === customerId;
       }),
+      // calls the emitted function, which shows the outcome
       concatMap(untilNavigated),
     );
     this.exhaust(handledOutcome).subscribe();
@@ -188,15 +189,15 @@ export class Mutation extends SubmitGuard {
   }
 
   /** Calls `onSuccess`, or after a refusal `onRefused`. Without `onRefused`, shows a general error message. */
-  private handleResponse<T>(response: T, isSuccess: boolean, { onSuccess, onRefused }: MutationOptions<T>): void {
-    if (isSuccess) onSuccess(response);
+  private handleResponse<T>(response: T, hasSucceeded: boolean, { onSuccess, onRefused }: MutationOptions<T>): void {
+    if (hasSucceeded) onSuccess(response);
     else if (onRefused) onRefused(response);
     else void this.toasts.show('System error!');
   }
 
   /**
-   * Checks the outcome with `onUnknownOutcome`. Emits a function that makes sure that the customer knows the outcome, or
-   * knows that it is still unknown.
+   * Checks the outcome with `onUnknownOutcome`. Emits a function that shows the outcome, if it isn't shown yet, or that it is
+   * still unknown.
    */
   private checkAfterLostResponse(
     onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome'],

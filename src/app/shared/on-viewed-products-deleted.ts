@@ -15,8 +15,9 @@ export function notifyViewedProductsDeleted(productIds: number[]): void {
 }
 
 /**
- * Calls `removeDeleted` after products were deleted from the browsing history. Call it in a constructor.
- * @param removeDeleted gets a function that returns a list without the deleted products, or an empty one for undefined
+ * Calls `removeDeleted` after products were deleted from the browsing history. Call it in a constructor:
+ *
+ *     onViewedProductsDeleted((withoutDeleted) => (this.viewed = withoutDeleted(this.viewed)));
  */
 export function onViewedProductsDeleted(
   removeDeleted: (withoutDeleted: (viewed?: ProductCard[]) => ProductCard[]) => void,

@@ -59,27 +59,29 @@ export class OutcomePoller<T> {
 
   /**
    * Starts to check, and calls `onResult` with the first certain result. May be called again while polling: earlier checks
-   * stay pending, since on a slow network none would ever end otherwise.
-   * @param blockMs how long a loading indicator stays, and up to as long again while a check is pending; 0 for none
+   * stay pending, since on a slow network no check would ever end otherwise.
+   * @param blockMs duration of the loading indicator, up to twice as long while a check is pending; 0 for no indicator
    */
   poll(blockMs = RESPONSE_WAIT_MS): void {
     this.resultSubscription?.unsubscribe();
     this.isPolling = true;
     this.isBlocking = blockMs > 0;
     this.sendCheck();
-    const result = this.newestResult$.pipe(
+    const certainResult = this.newestResult$.pipe(
       map(({ result }) => result),
       filter((result) => result !== undefined),
       take(1),
     );
     const blocking = withLoadingIndicator(
       this.indicators,
-      result.pipe(takeUntil(this.waitForCheck(blockMs, blockMs))),
+      certainResult.pipe(takeUntil(this.waitForCheck(blockMs, blockMs))),
     ).pipe(finalize(() => (this.isBlocking = false)));
-    this.resultSubscription = (blockMs ? concat(blocking, result) : result).pipe(take(1)).subscribe((result) => {
-      this.stop();
-      this.onResult(result);
-    });
+    this.resultSubscription = (blockMs ? concat(blocking, certainResult) : certainResult)
+      .pipe(take(1))
+      .subscribe((result) => {
+        this.stop();
+        this.onResult(result);
+      });
   }
 
   /** Stops checking without a result, and closes the loading indicator. */
@@ -90,7 +92,7 @@ export class OutcomePoller<T> {
     this.isPolling = this.isBlocking = false;
   }
 
-  /** Sends a check now, and further ones after growing delays, of which `delayMs` is the first. */
+  /** Sends a check now, and repeats it after growing delays, of which `delayMs` is the first. */
   private sendCheck(delayMs = 1000): void {
     const checkNumber = ++this.lastCheckNumber;
     this.nextCheckTimer?.unsubscribe();

@@ -33,6 +33,7 @@ export class PointTasks {
   reportDone(task: PointTaskType): void {
     this.indexRest.increasedPointTask(task).subscribe({
       next: (response) => {
+        // state 0: the task has earned points
         if (response?.state !== 0) return;
         const message = 'The task has been completed and you have earned {0} points'.zvtranslate(TASK_POINTS[task]);
         void this.toasts.show(message);

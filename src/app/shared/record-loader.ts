@@ -5,8 +5,8 @@ import { LatestRequest } from './request-guards';
 import { LoadReason, StaleDataPolicy } from './stale-data-policy';
 
 /**
- * Loads one record for a page. A new load cancels the pending one. An empty response is an error, so a request for a record
- * that may be missing must emit a value for that.
+ * Loads one record for a page. A new load cancels the pending one. An empty response is an error: if the record may be
+ * missing, the request must emit a value that says so.
  */
 export class RecordLoader<T> {
   value?: T;

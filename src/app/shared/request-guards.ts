@@ -2,8 +2,7 @@ import { DestroyRef, inject } from '@angular/core';
 import { defer, EMPTY, finalize, Observable, Subject, takeUntil } from 'rxjs';
 
 /**
- * Keeps at most one request pending: a new request cancels the one before, and the last one is cancelled when the component
- * is destroyed. Create it in a field initializer.
+ * Cancels the pending request when a new one starts, and when the component is destroyed. Create it in a field initializer.
  */
 export class LatestRequest {
   isPending = false;

@@ -25,7 +25,7 @@ const STALENESS: Record<LoadReason, number> = {
 type SessionKey = Pick<ClientInfo, 'customerId' | 'currencyId'>;
 
 /**
- * Whether data of one session may be shown in another. Not in another currency: amounts would get the wrong sign. But data
+ * Whether data of one session may be shown in another. Not with another currency, since amounts would get its sign. But data
  * of a visitor always stays when they sign in.
  */
 const isValidFor = ({ customerId, currencyId }: SessionKey, dataSession: SessionKey) =>
@@ -50,7 +50,7 @@ export class StaleDataPolicy {
   private dataSession?: SessionKey;
   private readonly toasts = inject(ToastHelper);
 
-  /** Call it when a load starts. Returns whether the old data may stay on the page meanwhile. */
+  /** Returns whether the old data may stay while the page loads: not data of another query, customer or currency. */
   onLoadStart(reason: LoadReason): boolean {
     this.requestSession = this.currentSession;
     const isOtherSession = !!this.dataSession && !isValidFor(this.requestSession, this.dataSession);
@@ -71,8 +71,8 @@ export class StaleDataPolicy {
   }
 
   /**
-   * Call it when a load fails. Returns whether all of the old data is still valid, so that the page keeps it. Shows an error
-   * message only after a pull-to-refresh.
+   * Returns whether all of the old data is still valid, so that the page keeps it. Shows an error message only after a
+   * pull-to-refresh.
    */
   onLoadError(error: HttpError): boolean {
     suppressErrorToast(error);

@@ -4,7 +4,7 @@ const ID_PREFIX = 'icon-';
 const RETRY_DELAY_MS = 2000;
 
 const requestedNames = new Set<string>();
-/** Undefined until the file is loaded. */
+/** Undefined until the icon file is loaded. */
 let symbolsByName: Map<string, string> | undefined;
 let spriteElement: Element | undefined;
 

@@ -10,7 +10,7 @@ export class ImageSearchUpload {
   static position?: TrackPosition;
 
   /**
-   * Uploads a whole picture under a loading indicator, and opens the results. Shows a toast after an error. The services are
+   * Uploads a whole picture with a loading indicator, and opens the results. Shows a toast after an error. The services are
    * arguments, since the camera modal is closed before the upload ends.
    */
   static async open(
@@ -33,8 +33,8 @@ export class ImageSearchUpload {
   }
 
   /**
-   * Uploads the part of a picture that the customer has cropped, and returns the key of the results. The caller opens them,
-   * and closes the loading indicator. After an error, shows a toast, closes the indicator and returns an empty text.
+   * Uploads the cropped part of a picture, and returns the key of the results. Despite its name, opens nothing. After an
+   * error, shows a toast, closes the loading indicator, which otherwise stays, and returns "".
    */
   static async openResult(
     dataUrl: string,

@@ -47,7 +47,7 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
   `,
 })
 export class ItemSearchComponent {
-  /** Emits an empty text for the whole list. */
+  /** Emits the submitted text, which is empty for the whole list. */
   @Output() readonly searched = new EventEmitter<string>();
 
   @ViewChild('box', { static: true }) private readonly box!: ElementRef<HTMLInputElement>;

@@ -8,8 +8,8 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
 const PAINT_DELAY_MS = 32;
 
 /**
- * The end of a list: loads the next page before the customer reaches it, and shows errors and the end text. Its content,
- * usually a skeleton, shows while a page is loading.
+ * The foot of a list: loads more rows before the customer reaches the end, and shows errors and the end text. Its content,
+ * usually a skeleton, shows while rows are loading.
  */
 @Component({
   selector: 'zv-list-foot',
@@ -42,6 +42,7 @@ const PAINT_DELAY_MS = 32;
 export class ListFootComponent implements DoCheck {
   @Input({ required: true }) pager!: Pick<ListPager<unknown>, 'loading' | 'error' | 'isComplete' | 'next'>;
   @Input() endText?: string;
+  /** Whether the list is still rendering loaded rows. */
   @Input() isRendering = false;
 
   /** Whether rows were being loaded or rendered at the last change detection. */

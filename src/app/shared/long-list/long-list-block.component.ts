@@ -2,8 +2,8 @@ import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, Input, TemplateRef } from '@angular/core';
 
 /**
- * Some rows of a long list, laid out separately. Without `content-visibility`: simple rows are cheaper to keep than to render
- * again while the page scrolls.
+ * Some rows of a long list, laid out separately. Doesn't use `content-visibility`, since simple rows are cheaper to keep than
+ * to render again while the page scrolls.
  */
 @Component({
   selector: '[zvBlock]',

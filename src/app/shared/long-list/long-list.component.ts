@@ -12,13 +12,13 @@ import {
 } from '@angular/core';
 import { LongListBlockComponent } from './long-list-block.component';
 
-/** Rows that are laid out and painted together. */
+/** Number of rows that are laid out and painted together. */
 const ROWS_PER_BLOCK = 8;
 const RENDER_DELAY_MS = 32;
 
 /**
- * Renders hundreds of simple rows in steps, so that scrolling stays smooth. Expects the template of a row as content, and in
- * a table also the head:
+ * Renders hundreds of simple rows in steps, so that scrolling stays smooth. Expects the template of a row as content, and for
+ * a table also its `<thead>`:
  *
  *     <div zvLongList #list [rows]="pager.rows"><ng-template let-row>…</ng-template></div>
  *     <zv-list-foot [pager]="pager" [isRendering]="list.isRendering" />

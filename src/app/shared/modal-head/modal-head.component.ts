@@ -30,9 +30,9 @@ import { ZvTranslatePipe } from '../pipes/text.pipes';
 export class ModalHeadComponent {
   /** Shows a back icon if this contains "back" or "arrow", otherwise a close icon. */
   @Input() iconName = 'close-outline';
-  /** Shows the button that switches between one and several wish lists. */
+  /** Whether to show the button that switches to multiple choice and back. */
   @Input() isWish = false;
-  /** Whether several wish lists can be chosen. */
+  /** Despite its name, false during multiple choice. If true, the button offers it. */
   @Input() isMultiple = false;
   @Output() readonly closeEvent = new EventEmitter<void>();
   @Output() readonly switchingEvent = new EventEmitter<boolean>();
@@ -41,7 +41,7 @@ export class ModalHeadComponent {
     return /back|arrow/.test(this.iconName ?? '');
   }
 
-  /** Switches between one and several wish lists, and emits the new mode. */
+  /** Switches between single and multiple choice, and emits the new `isMultiple`. */
   switchMode(): void {
     this.isMultiple = !this.isMultiple;
     this.switchingEvent.emit(this.isMultiple);

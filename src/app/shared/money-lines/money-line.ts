@@ -11,7 +11,7 @@ export interface MoneyLine {
 
 type MoneyKind = 'less' | 'sum' | 'total' | 'due';
 
-/** A line that `toMoneyLines()` leaves out unless `isShown`. */
+/** Short form of a `MoneyLine`, for `toMoneyLines()`, which leaves it out unless `isShown`. */
 export type MoneyRow = [isShown: boolean, label: string, amount: string, kind?: MoneyKind, more?: Partial<MoneyLine>];
 
 /** Returns a text such as " (10% off)", empty for 0. */
@@ -19,8 +19,8 @@ export const percentOffText = (percent: number): string =>
   percent > 0 ? ` (${'{0}% off'.zvtranslate(String(percent))})` : '';
 
 /**
- * Returns the label for the taxes of an order. `otherFees`: whether they contain other fees besides value-added tax, or only
- * such fees.
+ * Returns the label for the taxes of an order.
+ * @param otherFees whether some or all of the taxes are fees other than value-added tax
  */
 export function taxText(percent: number | string, otherFees?: 'some' | 'all'): string {
   if (otherFees === 'all') return 'Taxes (Other Tax Fees)'.zvtranslate();

@@ -27,7 +27,7 @@ export class NotificationComponent implements OnInit {
 
   readonly clientInfo = ClientInfo.instance;
 
-  /** Whether the page has notices. */
+  /** Whether the page has notices, open or closed. */
   get isShowNotification(): boolean {
     return shouldShowNotices(this.clientInfo.globalNotification, this.position);
   }

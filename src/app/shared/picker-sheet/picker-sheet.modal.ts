@@ -12,8 +12,8 @@ export interface PickerSheetProps {
 }
 
 /**
- * Opens a bottom sheet with a list of texts. Returns the chosen one, untranslated, or undefined if the sheet was closed.
- * @param breakpoints heights as parts of the screen: the sheet opens at the first one, and can be pulled up to the others
+ * Opens a bottom sheet with a list of texts. Returns the chosen text, untranslated, or undefined if the sheet was closed.
+ * @param breakpoints heights as fractions of the screen: the sheet opens at the first one, and can be pulled to the others
  */
 export function openPickerSheet(
   modals: ModalController,

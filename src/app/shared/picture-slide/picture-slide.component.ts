@@ -12,7 +12,7 @@ export interface PictureSlideProps {
   smallImages?: string[];
   /** Shows a row of thumbnails, made of `images` if there are no `smallImages`. */
   useSmallImages?: boolean;
-  /** Index of the first shown picture. */
+  /** Index of the picture that is shown first. */
   imgIndex?: number;
 }
 

@@ -16,7 +16,7 @@ export class ZvDatePipe implements PipeTransform {
     if (value == null) return undefined;
     if (value instanceof Date) return formatDate('Y-M-D', value);
     const day = typeof value === 'number' ? toShopDate(value) : value.slice(0, 10);
-    // with "/" instead of "-", the date is parsed in local time
+    // with "-" the date would be parsed as UTC, but `formatDate()` reads it in local time
     const date = new Date(day.replaceAll('-', '/'));
     return format && !isNaN(date.getTime()) ? formatDate(format, date) : day;
   }

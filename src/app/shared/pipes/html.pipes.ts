@@ -48,7 +48,7 @@ export class ZvHtmlPipe implements PipeTransform {
   }
 }
 
-/** The page opens the URL in `data-url`. */
+/** Link without `href`: the page has to open the URL in `data-url`. */
 const LINK_HTML = `<a class="zv-link" data-url="$&" target="_blank">$&</a>`;
 
 /** Escapes a plain text, keeps its spaces and line breaks, and turns its URLs into links. */

@@ -97,13 +97,13 @@ describe('price, old prices and badge', () => {
     ],
     ['free, one', card({ isFreeProduct: true, price: promotion }), {}, false, 1, [0, 2, 2, undefined]],
     ['free, two', card({ isFreeProduct: true, price: promotion }), {}, false, 2, [1.5, 2, 2, 25]],
-  ])('%s', (_, product, change, usePriceNow, qty, expected) => {
+  ])('%s', (_, product, change, isReplacement, qty, expected) => {
     const session = buyer(change);
     expect([
-      getFinalPrice(product, usePriceNow, qty, session),
+      getFinalPrice(product, isReplacement, qty, session),
       getOldPrice(product, session),
       getOldDetailPrice(product, session),
-      getNewBatchDiscount(product, session.batchDiscount, usePriceNow, qty, session),
+      getNewBatchDiscount(product, session.batchDiscount, isReplacement, qty, session),
     ]).toEqual(expected);
   });
 });

@@ -12,35 +12,35 @@ export type Buyer = Pick<ClientInfo, 'batchDiscount' | 'customer' | 'currency' |
 const VIP_BATCH_DISCOUNT = 100;
 const hasBatchDiscount = ({ batchDiscount }: Buyer) => batchDiscount > 0 && batchDiscount < VIP_BATCH_DISCOUNT;
 const hasVipPrice = ({ batchDiscount }: Buyer) => batchDiscount === VIP_BATCH_DISCOUNT;
-/** Only one package of a free gift is free: from quantity 2 on, all are charged. */
+/** From quantity 2 on, all packages of a free gift are charged. */
 const isFreeGift = (product: ProductCard, qty?: number) => !!product.isFreeProduct && (qty || 1) === 1;
-/** Below 1 for VIP levels. */
+/** Part of the price to pay at the buyer's VIP level, such as 0.95. */
 const levelFactor = ({ customer }: Buyer) => customer?.rating?.discount ?? 1;
 
 /**
  * Returns the price of one package for this buyer.
- * @param usePriceNow ignores the buyer's own percentage off; used for replacements
- * @param qty only matters for a free gift: more than one package is charged
+ * @param isReplacement ignores the buyer's own percentage off
+ * @param qty only matters for a free gift, which is charged from quantity 2 on
  */
 export function getFinalPrice(
   product: ProductCard,
-  usePriceNow = false,
+  isReplacement = false,
   qty?: number,
   buyer: Buyer = ClientInfo.instance,
 ): number {
-  const { price, oldPrice } = product;
+  const { price, oldPrice: usualPrice } = product;
   if (isFreeGift(product, qty)) return 0;
   if (hasBatchDiscount(buyer)) {
-    if (usePriceNow) return price.now;
-    if (oldPrice && oldPrice.discount > buyer.batchDiscount) return oldPrice.now ?? price.now;
+    if (isReplacement) return price.now;
+    if (usualPrice && usualPrice.discount > buyer.batchDiscount) return usualPrice.now ?? price.now;
     return getNowPrice(product, price.newOld, buyer.batchDiscount, buyer);
   }
-  return (hasVipPrice(buyer) ? oldPrice?.now : undefined) ?? price.now;
+  return (hasVipPrice(buyer) ? usualPrice?.now : undefined) ?? price.now;
 }
 
 /**
  * Returns the price after a discount, in the buyer's currency.
- * @param fullPrice price before the discount. If the product has it in US dollars (`oldUsd`), that one is converted instead
+ * @param fullPrice price before the discount. If the product has it in US dollars (`oldUsd`), that price is converted instead
  * @param discount percentage, or 100 for the discount of the buyer's VIP level
  */
 export function getNowPrice(
@@ -51,7 +51,7 @@ export function getNowPrice(
 ): number {
   const { now, newOld, oldUsd } = product.price;
   if (!fullPrice || !discount) return newOld ?? now;
-  // products only for members always have the discount of the VIP level
+  // products that are only offered to this customer always have the discount of their VIP level
   const hasLevelDiscount = buyer.customer && (discount === VIP_BATCH_DISCOUNT || product.base.isOnlyForYou);
   const factor = hasLevelDiscount ? levelFactor(buyer) : (100 - discount) / 100;
   return oldUsd
@@ -60,27 +60,29 @@ export function getNowPrice(
 }
 
 /**
- * Returns the percentage on the discount badge of a product. It has no badge for 0 or undefined.
- * @param usePriceNow ignores the buyer's own percentage off; used for replacements
- * @param qty only matters for a free gift: more than one package is charged
+ * Returns the percentage on the discount badge of a product: that of a promotion, or the buyer's own percentage off if it is
+ * higher. The product has no badge for 0 or undefined.
+ * @param batchDiscount the buyer's own percentage off
+ * @param isReplacement ignores `batchDiscount`
+ * @param qty only matters for a free gift, which is charged from quantity 2 on
  */
 export function getNewBatchDiscount(
   product: ProductCard,
   batchDiscount: number,
-  usePriceNow = false,
+  isReplacement = false,
   qty?: number,
   buyer: Buyer = ClientInfo.instance,
 ): number | undefined {
-  const { base, price, oldPrice } = product;
+  const { base, price, oldPrice: usualPrice } = product;
   // `display` is false for products that are not sold
   if (isFreeGift(product, qty) || base.display === false) return undefined;
   const promotionDiscount = price.promotion ? price.discount : undefined;
   if (!hasBatchDiscount(buyer)) {
-    if (!hasVipPrice(buyer) || !oldPrice) return promotionDiscount;
-    return oldPrice.promotion ? oldPrice.discount : undefined;
+    if (!hasVipPrice(buyer) || !usualPrice) return promotionDiscount;
+    return usualPrice.promotion ? usualPrice.discount : undefined;
   }
-  if (usePriceNow) return promotionDiscount;
-  if (oldPrice && oldPrice.discount > buyer.batchDiscount) return oldPrice.discount;
+  if (isReplacement) return promotionDiscount;
+  if (usualPrice && usualPrice.discount > buyer.batchDiscount) return usualPrice.discount;
   if (base.isOnlyForYou) return undefined;
   return price.now === 0 ? 100 : batchDiscount;
 }
@@ -116,14 +118,14 @@ export function isFree(product?: Partial<ProductCard> | null): boolean {
 }
 
 /**
- * Whether the stock is too small, so that the shop must order the product from its supplier first. It orders premium products
- * in batches, so a stock of less than `minBatchQty` doesn't count for them.
+ * Whether the stock is too small, so that the shop must order the product from its supplier first. For premium products, a
+ * stock below `minBatchQty` is always too small.
  */
 export function isPreOrder({ stockQty = 0, base }: Partial<ProductCard>, qty: number): boolean {
   return qty > stockQty || (base?.isPremium ? stockQty < (base.minBatchQty ?? 0) : stockQty === 0);
 }
 
-/** Whether the product is marked as a pre-order. Never if the server has turned these marks off. */
+/** Whether the product is marked as a pre-order. The server can turn these marks off. */
 export function shouldShowPreOrder(
   product: Partial<ProductCard>,
   qty: number,

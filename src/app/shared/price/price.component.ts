@@ -48,7 +48,7 @@ export class PriceComponent implements OnChanges {
   /** Formats the price or price range, the crossed-out old price and the unit. */
   ngOnChanges(): void {
     this.sign = (this.currency ?? ClientInfo.instance.currency).sign;
-    this.from = formatMoney(this.amount, /* withoutSign */ true, false, this.currency);
+    this.from = formatMoney(this.amount, /* withoutSign */ true, /* convert */ false, this.currency);
     this.upTo = this.maxAmount == null ? undefined : formatMoney(this.maxAmount, true, false, this.currency);
     const old = [this.oldAmount, this.oldMaxAmount].filter((amount) => !!amount) as number[];
     this.oldPriceText = old.map((amount) => formatMoney(amount, true, false, this.currency)).join(' - ');

@@ -34,7 +34,7 @@ export class RowSelection<T extends object> {
     this.setSelected(row, !this.isSelected(row));
   }
 
-  /** Selects all selectable rows, or none if they are selected already. */
+  /** Selects all selectable rows. If all are selected already, deselects them. */
   toggleAll(): void {
     const { isAllSelected } = this;
     for (const row of this.list.rows) this.setSelected(row, !isAllSelected && this.isSelectable(row));
