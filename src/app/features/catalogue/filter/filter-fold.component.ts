@@ -1,7 +1,7 @@
 import { Component, ElementRef, Input, OnChanges, OnInit, ViewChild } from '@angular/core';
 import { FoldButtonComponent } from '../shared/fold-button.component';
 
-/** Slightly more than the height of a folded list, so that "Show More" reveals enough. */
+/** Only higher lists are folded. Slightly more than the folded height, so that "Show More" reveals enough. */
 const FOLD_ABOVE_PX = 180;
 
 /** The chips of a section, folded if there are many. */

@@ -66,14 +66,14 @@ export function copyChoices(from: SearchCond, to: SearchCond): void {
   for (const field of CHOICE_FIELDS) Object.assign(to, { [field]: from[field] });
 }
 
-/** Whether this value of the property is selected. It can also be a group of values or a supplier. */
+/** Whether this value of the property is selected. The value can also be a group of values or a supplier. */
 export function hasValue(query: FilterQuery, property: FilterProperty, { id, group }: FilterPropertyValue): boolean {
   if (property.id === SUPPLIER_PROPERTY_ID) return !!query.supplierId?.includes(id);
   const values = group ? query.propertyValueGroups : query.propertyValues;
   return !!values[property.id]?.includes(id);
 }
 
-/** Selects or deselects a value of a property in the query. Suppliers also count as a property. */
+/** Selects or deselects a value of a property in the query. For a supplier, also sets the sort order to best sellers. */
 export function toggleValue(query: FilterQuery, property: FilterProperty, value: FilterPropertyValue): void {
   if (property.id === SUPPLIER_PROPERTY_ID) return toggleSupplier(query, value);
   const { id, name, group } = value;

@@ -34,9 +34,11 @@ export class FilterRangeComponent {
     return parseNumber(typed) === (value ?? undefined) ? typed : String(value ?? '');
   }
 
-  /** Emits `applied` after the typed range was corrected. Returns false, so that the browser doesn't submit the form. */
+  /**
+   * Closes the keyboard, which makes the page correct the typed range, and then emits `applied`. Returns false, so that the
+   * browser doesn't submit the form.
+   */
   apply(): false {
-    // closes the keyboard, and makes the page correct the range
     (document.activeElement as HTMLElement | null)?.blur();
     this.applied.emit();
     return false;

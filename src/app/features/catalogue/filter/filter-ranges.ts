@@ -2,7 +2,7 @@ type OptionalNumber = number | null | undefined;
 
 /** Parses a typed number, such as "1,234.50" or "1.234,50". Returns undefined for other text. */
 export function parseNumber(text: string): number | undefined {
-  // a separator before three digits separates thousands, unless the number starts with 0: prices have two decimals
+  // prices have two decimals, so a separator before three digits separates thousands, unless the number starts with 0
   const digits = text.trim().startsWith('0') ? text : text.replace(/[.,'\s](?=\d{3}(?!\d))/g, '');
   const value = Number(digits.replace(',', '.'));
   return digits.trim() && !isNaN(value) ? value : undefined;
@@ -11,13 +11,13 @@ export function parseNumber(text: string): number | undefined {
 const clampPercent = (value: number) => Math.min(Math.max(value, 0), 100);
 
 /** Corrects a typed minimum discount to a whole percentage that is not above the maximum. */
-export function clampMinDiscount(start: number, end: OptionalNumber): number {
-  return Math.min(clampPercent(Math.floor(start)), end ?? 100);
+export function clampMinDiscount(min: number, max: OptionalNumber): number {
+  return Math.min(clampPercent(Math.floor(min)), max ?? 100);
 }
 
 /** Corrects a typed maximum discount to a whole percentage that is not below the minimum. 0 counts as 100: no limit. */
-export function clampMaxDiscount(end: number, start: OptionalNumber): number {
-  return Math.max(clampPercent(Math.floor(end) || 100), clampPercent(start ?? 0));
+export function clampMaxDiscount(max: number, min: OptionalNumber): number {
+  return Math.max(clampPercent(Math.floor(max) || 100), clampPercent(min ?? 0));
 }
 
 /** Lowers a typed minimum price to at most the maximum. A negative price becomes undefined. */

@@ -48,7 +48,7 @@ const FOLDED_CATEGORY_COUNT = 4;
 /** Ignore scroll events for this long after a tap on a section, while the page scrolls there. */
 const SECTION_SCROLL_MS = 1000;
 
-/** Filter screen of a product list. Counts the matching products after a choice: see `update()`. */
+/** Filter screen of a product list. Shows how many products match the choices. */
 @Component({
   selector: 'app-filter',
   imports: [
@@ -106,7 +106,7 @@ export class FilterPage extends BasePage implements OnInit {
     };
     // outside the zone, to avoid change detection with each scroll event
     zone.runOutsideAngular(() => this.element.addEventListener('scroll', onScroll, { capture: true, passive: true }));
-    this.onSessionChange(() => this.filterArguments && this.update(true));
+    this.onSessionChange(() => this.filterArguments && this.update(/* acceptsZero */ true));
   }
 
   get sections(): { marker: number; name: string }[] {
@@ -192,7 +192,7 @@ export class FilterPage extends BasePage implements OnInit {
   }
 
   /**
-   * Selects or deselects a predefined discount, and clears a typed one. Hides the number of products, since it is outdated.
+   * Selects or deselects a predefined discount, and clears a typed one. Hides the outdated number of products.
    * @param type index in `DISCOUNTS`
    */
   onFilterSelect(type: number): void {
@@ -209,7 +209,7 @@ export class FilterPage extends BasePage implements OnInit {
 
   /** Counts the products with the chosen discount. */
   applyDiscount(): void {
-    this.update(true);
+    this.update(/* acceptsZero */ true);
   }
 
   validateMinPrice(): void {
@@ -228,7 +228,7 @@ export class FilterPage extends BasePage implements OnInit {
 
   /** Counts the products in the typed price range. */
   applyPrice(): void {
-    this.update(true);
+    this.update(/* acceptsZero */ true);
   }
 
   /** Hides the number of products, and cancels a pending count. */
@@ -243,7 +243,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update();
   }
 
-  /** Selects or deselects an eco compliance, and counts the products. Only one can be selected. */
+  /** Selects a single eco compliance, or deselects it. Counts the products, and keeps the section in view. */
   chooseProtection({ protectionType }: FilterProtection): void {
     this.searchCond.protectionType = this.searchCond.protectionType === protectionType ? 0 : protectionType;
     this.update();
@@ -253,7 +253,7 @@ export class FilterPage extends BasePage implements OnInit {
   /** Toggles a value of a property, and counts the products. */
   chooseFilter(value: FilterPropertyValue, property: FilterProperty): void {
     toggleValue(this.searchCond, property, value);
-    this.update(false, property.id);
+    this.update(/* acceptsZero */ false, property.id);
   }
 
   /** Restores the choices from when the screen was first opened, includes both storefronts, and counts the products. */
@@ -261,7 +261,7 @@ export class FilterPage extends BasePage implements OnInit {
     const { searchCond, orSearchCond: initialQuery } = this.filterArguments!;
     this.searchCond = resetQuery(searchCond, initialQuery);
     this.showListResult();
-    this.update(true);
+    this.update(/* acceptsZero */ true);
   }
 
   /** Returns to the list and loads it with the choices. Further calls do nothing. */
@@ -321,7 +321,7 @@ export class FilterPage extends BasePage implements OnInit {
 /** Returns the marker of the section in view: a `Section` or the index of a property. */
 function markerInView(list: HTMLElement): number {
   const { scrollTop, scrollHeight, clientHeight } = list;
-  // this line moves down the screen while the customer scrolls, so that the last sections are reached, too
+  // the section at this line is in view. The line moves down while the list scrolls: the last sections can't reach the top
   const linePosition = (scrollTop * scrollHeight) / (scrollHeight - clientHeight);
   const sectionsAboveLine = [...list.querySelectorAll('section')].filter(({ offsetTop }) => offsetTop <= linePosition);
   return Number(sectionsAboveLine.at(-1)?.dataset['marker'] ?? Section.ShowOnly);

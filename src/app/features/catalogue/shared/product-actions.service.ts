@@ -11,7 +11,7 @@ import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
 interface AddOptions {
   /** Number of packages. By default `finalMinOrderQty`. */
   qty?: number;
-  /** Set it on pages without a cart icon. */
+  /** Shows the result in a toast, for pages without a cart icon. */
   confirmByToast?: boolean;
   /** Called with the response, also after a refusal or an error. */
   callback?: (response: AddToCartResult) => void;
@@ -32,7 +32,7 @@ export class ProductActions {
     openPage(this.navCtrl, `product/detail/${product.base.id}`, { product: JSON.stringify(card), position });
   }
 
-  /** Adds the product to the cart, and shows the result. */
+  /** Adds the product to the cart, and shows the result in a bubble or a toast. */
   addToCart(product: ProductCard, { qty, confirmByToast, callback, onSuccess }: AddOptions = {}): void {
     const request = {
       productId: product.base.id,
@@ -48,7 +48,7 @@ export class ProductActions {
     else this.cart.addWithBubble(request);
   }
 
-  /** Opens the quick view, a sheet to choose a variant and a quantity of the product. */
+  /** Opens the quick view, a sheet to add a variant of the product to the cart. When it closes, updates the heart. */
   async openQuickView(
     product: ProductCard,
     { confirmByToast }: Pick<AddOptions, 'confirmByToast'> = {},

@@ -35,9 +35,9 @@ it.each([
     card(),
     'viewed',
     'de',
-    { oldAmount: undefined, unitProduct: card().base, discount: '-25%' },
+    { oldAmount: undefined, unitAfterPrice: card().base, discount: '-25%' },
   ],
-  ['no package unit beside tier prices', card({}, { step }), 'viewed', 'en', { unitProduct: undefined }],
+  ['no package unit beside tier prices', card({}, { step }), 'viewed', 'en', { unitAfterPrice: undefined }],
   [
     'only the most important label',
     card({ newProductDisplay: true, lowestPriceEver: true }),

@@ -14,7 +14,7 @@ interface KindOptions {
   showsOldPrice?: boolean;
   /** Only for rows. */
   showsOldTierPrices?: boolean;
-  /** Adds the label of deals on new items to products at their lowest price. */
+  /** Products at their lowest price get the label "New Items Limited Deal", too. */
   labelsLowestAsDeal?: boolean;
   /** Shows the hint of the lowest price, the stock warning and the button for sizes and colours. */
   showsExtras?: boolean;
@@ -62,8 +62,8 @@ export interface ProductFacts {
   oldMaxAmount?: number;
   /** Package size, such as "1 Strand". */
   unit: string;
-  /** Product whose package unit is shown beside the price. */
-  unitProduct?: ProductBase;
+  /** Contains the unit to show after the price, such as "/ 1 Strand". */
+  unitAfterPrice?: ProductBase;
   /** "20% OFF" */
   discount?: string;
   /** Whether the promotion ends today. */
@@ -90,10 +90,10 @@ export function describeProduct(
   const tiers = price.step?.length ? price.step : undefined;
   const oldTiers = isRow && options.showsOldTierPrices && tiers?.[0].old ? tiers : undefined;
   const discountPercent = getNewBatchDiscount(product, ClientInfo.instance.batchDiscount, usePriceNow);
-  const isDeal = options.labels === 'first' && !!product.newProductDisplay;
+  const hasNewSaleMark = options.labels === 'first' && !!product.newProductDisplay;
   const showsOldPrice = !options.showsPackageUnit && (isRow || options.showsOldPrice);
   return {
-    mark: isDeal ? { text: translate('New Sale'), look: 'sale' } : markOf(product),
+    mark: hasNewSaleMark ? { text: translate('New Sale'), look: 'sale' } : markOf(product),
     stars: star >= options.minStars ? star : undefined,
     labels: labelsOf(product, options),
     amount: tiers ? tiers.at(-1)!.now : getFinalPrice(product, usePriceNow),
@@ -101,10 +101,10 @@ export function describeProduct(
     oldAmount: showsOldPrice && !tiers ? getOldPrice(product) : oldTiers?.at(-1)!.old,
     oldMaxAmount: oldTiers?.[0].old,
     unit: unitText(base),
-    unitProduct: options.showsPackageUnit && !tiers ? base : undefined,
+    unitAfterPrice: options.showsPackageUnit && !tiers ? base : undefined,
     discount: discountPercent ? discountText(discountPercent) : undefined,
     isLastDay: !!price.lastTips,
-    hasFlashIcon: isDeal && !price.lastTips,
+    hasFlashIcon: hasNewSaleMark && !price.lastTips,
     hint: options.showsExtras ? product.asLowAsPrice : undefined,
     isLowStock: !!options.showsExtras && !!(product.isClearanceInventory || product.isBindStock),
     hasSizes: !!options.showsExtras && !options.hidesSizes && !!product.seeSizeColorOptions,
@@ -123,10 +123,10 @@ function markOf({ tag, newProduct }: ProductCard): ProductFacts['mark'] {
 
 /** Returns the translated reasons for a low price that this kind of list shows. */
 function labelsOf(product: ProductCard, options: KindOptions): string[] {
-  const guest = product.newGuestDisplay && 'New Customer Price';
-  const limited = product.newProductDisplay && 'New Items Limited Deal';
+  const newCustomer = product.newGuestDisplay && 'New Customer Price';
+  const newItem = product.newProductDisplay && 'New Items Limited Deal';
   const lowest = product.lowestPriceEver && 'Lowest Price Ever';
-  const bargain = options.labelsLowestAsDeal && lowest && 'New Items Limited Deal';
-  const labels = options.labels === 'first' ? [guest || limited || lowest] : [guest, lowest, bargain];
+  const lowestAsDeal = options.labelsLowestAsDeal && lowest && 'New Items Limited Deal';
+  const labels = options.labels === 'first' ? [newCustomer || newItem || lowest] : [newCustomer, lowest, lowestAsDeal];
   return labels.filter((label) => !!label).map((label) => translate(label as string));
 }

@@ -22,7 +22,6 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
   @Input() hideFindSimilar = false;
 
   @Output() readonly openTapped = new EventEmitter<ProductCard>();
-  /** Emits on a tap on the cart button. */
   @Output() readonly addTapped = new EventEmitter<ProductCard>();
   /** Emits on a tap on "See Size & Color Options". */
   @Output() readonly sizesRequested = new EventEmitter<ProductCard>();
@@ -35,8 +34,8 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
 
   protected readonly isRow: boolean = false;
   private readonly cart = inject(AddToCartService);
-  private readonly changes = inject(ChangeDetectorRef);
-  /** Data that was rendered last. */
+  private readonly changeDetector = inject(ChangeDetectorRef);
+  /** Data that was rendered last. Starts with the product and its price. */
   private lastState: unknown[] = [];
 
   get isAdding(): boolean {
@@ -48,7 +47,7 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
     const { lang, currency, batchDiscount, customer } = ClientInfo.instance;
     const { product, kind, usePriceNow, isAdding } = this;
     const session = [lang, dictionaryRevision(), currency, batchDiscount, customer];
-    // a reload updates the product in place, but replaces its price object
+    // after a reload only the price is a new object: the product is updated in place
     const { price, hasWish, similarShow } = product;
     const state = [product, price, isAdding, hasWish, similarShow, kind, usePriceNow, ...session];
     if (state.every((value, i) => value === this.lastState[i])) return;
@@ -56,6 +55,6 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
     if (product !== this.lastState[0]) this.name = plainText(product.base.name);
     this.lastState = state;
     this.facts = describeProduct(product, kind, { usePriceNow, isRow: this.isRow });
-    this.changes.markForCheck();
+    this.changeDetector.markForCheck();
   }
 }

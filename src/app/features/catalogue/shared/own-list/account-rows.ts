@@ -26,14 +26,20 @@ const BUTTONS: Record<ProductListType, RowButton[]> = {
 /** Whether the list is a wish list or a recycle bin, which also contain products that are no longer sold. */
 const isCollection = (type: ProductListType) => type >= ProductListType.WishList;
 
-/** Whether a row of the list shows the button. Wish lists and recycle bins only have buttons in edit mode. */
+/**
+ * Whether a row of the list shows the button. Wish lists and recycle bins only have buttons in edit mode, and no cart button
+ * for unavailable products.
+ */
 export function hasButton(button: RowButton, { base }: ProductCard, type: ProductListType, isEdit: boolean): boolean {
   if (!BUTTONS[type].includes(button)) return false;
   if (!isCollection(type)) return true;
   return isEdit && (button !== 'cart' || (!!base.display && !base.isImitationBrand));
 }
 
-/** Whether a row is marked as unavailable, because it is an imitation or no longer sold. Special bargains never are. */
+/**
+ * Whether the product is marked as unavailable: an imitation or, in wish lists and recycle bins, no longer sold. Special
+ * bargains are never marked.
+ */
 export function isUnavailable({ base }: ProductCard, type: ProductListType): boolean {
   if (type === ProductListType.SpecBarg) return false;
   return !!base.isImitationBrand || (isCollection(type) && !base.display);

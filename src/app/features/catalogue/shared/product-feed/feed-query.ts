@@ -25,9 +25,10 @@ const BRAND_AREAS = [AreaType.Brands, AreaType.BrandsQuorbel, AreaType.BrandsVin
 const BEST_SELLING_SORT = 11;
 const DISCOUNT_SORT = 10;
 
-/** Adds the fields that the server requires and a link may lack, and sets the sort order of some lists. 8: best match. */
+/** Adds the fields that the server requires and a link may lack. The list of a brand always starts with its best sellers. */
 export function fillDefaults(query: SearchCond): void {
   const { areaType } = query;
+  // 8: best match
   if (!('sort' in query)) Object.assign(query, { sort: 8 });
   if (!('page' in query)) Object.assign(query, { page: 1 });
   query.categoryId ??= 0;
@@ -44,7 +45,7 @@ export function sortCodes({ areaType, promotionType }: SearchCond): number[] {
   return promotionType === 19 ? [...codes, DISCOUNT_SORT] : codes;
 }
 
-/** Whether the products show their rank: only in a best-seller list without filters, in its own order. */
+/** Whether the products show their rank: only in a best-seller list without filters, sorted by sales. */
 export const isRanking = (query: SearchCond): boolean =>
   query.areaType === AreaType.BestSellers && query.sort === BEST_SELLING_SORT && !isFiltered(query);
 
@@ -60,7 +61,7 @@ export function isFiltered(query: SearchCond): boolean {
   ];
   return (
     !!(minprice || maxprice || query.inStore || query.fiveStarProduct || query.protectionType) ||
-    // 0 is a valid choice: all products on sale
+    // `discountType` 0 is a valid choice: all products on sale
     [discountType, startDiscount, endDiscount].some((value) => value != null) ||
     chosen.some((list) => !!list?.length)
   );

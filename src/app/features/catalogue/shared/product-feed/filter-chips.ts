@@ -42,7 +42,7 @@ function removeValue(
   chipField: 'propertyValueObjs' | 'propertyValueGroupObjs',
   idField: 'propertyValues' | 'propertyValueGroups',
 ): void {
-  // links can set this filter, which has no chip: remove it together with any value
+  // links can set `finishedTypeId`, which has no chip: remove it together with any value
   Object.assign(query, { finishedTypeId: null });
   query[chipField] = query[chipField]!.filter((other) => other !== chip);
   // a chip from a link may lack the id of its property
@@ -61,14 +61,14 @@ function removeOffer(query: SearchCond, offer: NamedChoice): void {
   query.propertyOffers = query.propertyOffers?.filter((id) => id !== offer.id);
 }
 
-/** Removes a supplier from the parallel lists of ids and names. Without any supplier left, both become null. */
+/** Removes a supplier from the parallel lists of ids and names. If both are empty then, they become null. */
 function removeSupplier(query: SearchCond, name: string): void {
   const index = query.supplierListName!.indexOf(name);
   const withoutSupplier = <T>(list: T[]) => list.filter((_, i) => i !== index);
   const supplierId = withoutSupplier(query.supplierId!);
   const supplierListName = withoutSupplier(query.supplierListName!);
-  const none = { supplierId: null, supplierListName: null };
-  Object.assign(query, supplierId.length ? { supplierId, supplierListName } : none);
+  const noSuppliers = { supplierId: null, supplierListName: null };
+  Object.assign(query, supplierId.length ? { supplierId, supplierListName } : noSuppliers);
 }
 
 /** Returns one label, such as "$5-$10" or "≥ $5", or an empty list if there is no price range. */

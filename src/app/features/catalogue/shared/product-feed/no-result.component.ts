@@ -54,13 +54,13 @@ export class NoResultComponent extends BasePage implements OnInit {
 
   /** Opens all viewed products, after a sign-in if needed, and tracks the tap. */
   toHistory(): void {
-    // also used by the link on the product page
+    // the same tracking code as for the link on the product page
     const position = TrackPosition.RecentlyViewedDETAILMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
     this.checkLogin(() => openPage(this.navCtrl, 'history-browsing', { position }));
   }
 
-  /** Loads the viewed products. Without a search text or a signed-in customer, removes them instead. */
+  /** Loads the viewed products after a search, if the customer is signed in. Otherwise removes them. */
   private loadHistory(reason: LoadReason): void {
     if (this.keyword && this.clientInfo.isLogin()) this.history.load(reason);
     else this.history.clear();

@@ -74,7 +74,7 @@ export class ProductFeedComponent {
     return isFiltered(this.feed.searchCond);
   }
 
-  /** Whether the toolbar is shown. An empty list keeps it if filters are set, since some can only be removed there. */
+  /** Whether the toolbar is shown. An empty list keeps it if filters are set, so that the customer can remove them. */
   get hasTools(): boolean {
     return !this.feed.hasFailed && (!this.feed.pager.isEmpty || this.isFiltered);
   }

@@ -106,7 +106,7 @@ export class ProductFeed {
     fillDefaults(query);
   }
 
-  /** Loads the list for `searchCond`. Use 'first-load' for another list: it also calls `onListChange`. */
+  /** Loads the list for `searchCond`. Use 'first-load' for another list, so that `onListChange` is called, too. */
   reload(reason: LoadReason): void {
     this.pager.reload(reason);
     if (reason === 'first-load') this.onListChange();
@@ -134,7 +134,7 @@ export class ProductFeed {
     this.reload(this.restoreUnfilteredQuery() ? 'first-load' : 'pull-to-refresh');
   }
 
-  /** If the filters that were set on the filter screen have left no options, removes them and reloads the list. */
+  /** If the chosen filters have left nothing to filter by, removes these filters and reloads the list. */
   resetIfNoFiltersLeft(): void {
     if (!this.hasFilterOptions && this.restoreUnfilteredQuery()) this.reload('first-load');
   }

@@ -38,7 +38,7 @@ export class Blocks<T> {
   /**
    * Updates the blocks if the list or its layout has changed. Renders at least the first screen: `runStep()` renders the
    * other rows.
-   * @param isComplete whether all rows are loaded. Until then an odd last card of a grid is held back for its neighbour
+   * @param isComplete whether all rows are loaded. Until then an odd last card of a grid waits for its neighbour
    */
   update(rows: T[], isGrid: boolean, isComplete: boolean): void {
     if (rows === this.rows && isGrid === this.isGrid && isComplete === this.isComplete) return;
@@ -106,7 +106,7 @@ function setRows<T>(block: Block<T>, rows: T[]): Block<T> {
   return Object.assign(block, { rows, columns: block.isGrid ? splitIntoColumns(rows) : [rows] });
 }
 
-/** Divides the rows into two columns of nearly equal height. Estimates the heights, since measuring them would be slow. */
+/** Puts one of every two successive rows into each column, on the side that keeps the heights of the columns nearly equal. */
 export function splitIntoColumns<T>(rows: T[]): T[][] {
   const left: T[] = [];
   const right: T[] = [];
@@ -126,7 +126,7 @@ export function splitIntoColumns<T>(rows: T[]): T[][] {
 
 const CHARS_PER_CARD_LINE = 21;
 
-/** Estimates the height of a product card or an advertisement in lines of text, without picture and price. */
+/** Estimates the height of a row in lines of text, without picture and price. Measuring it would be slow. */
 function estimateTextLines(row: unknown): number {
   const card = cardOf(row as CardRecord);
   // an advertisement

@@ -6,16 +6,16 @@ import { ChangeDetectorRef, ElementRef, inject, NgZone } from '@angular/core';
  */
 export function detachWhileSkipped(): () => void {
   const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
-  const changes = inject(ChangeDetectorRef);
+  const changeDetector = inject(ChangeDetectorRef);
   const onVisibilityChange = (change: Event) => {
     // ignore events of elements inside, which can be skipped on their own
     if (change.target !== nativeElement) return;
-    if ((change as ContentVisibilityAutoStateChangeEvent).skipped) return changes.detach();
-    changes.reattach();
-    changes.detectChanges();
+    if ((change as ContentVisibilityAutoStateChangeEvent).skipped) return changeDetector.detach();
+    changeDetector.reattach();
+    changeDetector.detectChanges();
   };
   inject(NgZone).runOutsideAngular(() =>
     nativeElement.addEventListener('contentvisibilityautostatechange', onVisibilityChange),
   );
-  return () => changes.reattach();
+  return () => changeDetector.reattach();
 }

@@ -73,7 +73,7 @@ export class ListToolsComponent {
   async changeSort(): Promise<void> {
     const { sortCodes: codes } = this;
     const dataList = codes.map((code) => SORT_LABELS[code]);
-    const chosen = await openPickerSheet(this.modalCtrl, { dataList, checkedValue: this.sortName }, 0.45);
+    const chosen = await openPickerSheet(this.modalCtrl, { dataList, checkedValue: this.sortName }, /* height */ 0.45);
     if (chosen) this.sortChosen.emit(codes[dataList.indexOf(chosen)]);
   }
 

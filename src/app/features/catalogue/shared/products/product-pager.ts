@@ -17,7 +17,7 @@ export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> ex
   constructor(
     load: (page: number, query: Q) => Observable<ListPage<T>>,
     query?: Q,
-    /** Set it for lists that may contain a product twice. */
+    /** By default the id of the product. Lists that may contain a product twice need another key. */
     private readonly key: (row: T) => unknown = (row) => cardOf(row).base.id,
   ) {
     super(load, query ?? (ALL_ITEMS as object as Q));

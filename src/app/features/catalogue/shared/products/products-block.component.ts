@@ -21,7 +21,7 @@ export class ProductsBlockComponent<T extends object> implements DoCheck {
   @Input({ required: true }) list!: ProductsComponent<T>;
 
   private readonly reattach = detachWhileSkipped();
-  private readonly changes = inject(ChangeDetectorRef);
+  private readonly changeDetector = inject(ChangeDetectorRef);
   private renderedRows?: T[];
   private renderedRevision?: number;
 
@@ -29,11 +29,11 @@ export class ProductsBlockComponent<T extends object> implements DoCheck {
   ngDoCheck(): void {
     const { rows } = this.block;
     const { revision } = this.list.pager;
-    const isRenewed = revision !== this.renderedRevision;
+    const isReloaded = revision !== this.renderedRevision;
     this.renderedRevision = revision;
     if (rows !== this.renderedRows) this.reattach();
     // a reload has updated the rows in place: render them now, so that old data does not appear while scrolling
-    else if (isRenewed) this.changes.detectChanges();
+    else if (isReloaded) this.changeDetector.detectChanges();
     this.renderedRows = rows;
   }
 

@@ -78,7 +78,7 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   @ContentChildren(RowPartDirective) parts!: QueryList<RowPartDirective<T>>;
 
   private readonly actions = inject(ProductActions);
-  private readonly changes = inject(ChangeDetectorRef);
+  private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly navCtrl = inject(NavController);
   private readonly zone = inject(NgZone);
   private stepTimer?: ReturnType<typeof setTimeout>;
@@ -107,8 +107,8 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
     const runStep = () => {
       this.stepTimer = undefined;
       this.blocks.runStep();
-      if (!this.blocks.hasPendingSteps) return this.zone.run(() => this.changes.markForCheck());
-      this.changes.detectChanges();
+      if (!this.blocks.hasPendingSteps) return this.zone.run(() => this.changeDetector.markForCheck());
+      this.changeDetector.detectChanges();
       this.scheduleStep();
     };
     this.zone.runOutsideAngular(() => (this.stepTimer = setTimeout(runStep, RENDER_STEP_DELAY_MS)));

@@ -1,7 +1,6 @@
 import type { ModalController } from '../../../../core/overlay-controllers';
 import { Offer } from './offer';
 
-/** Picture of products that have none. */
 const PLACEHOLDER = 'assets/zorva.svg';
 
 /**

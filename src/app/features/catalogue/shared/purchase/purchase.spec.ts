@@ -11,7 +11,7 @@ import { ToastHelper } from '../../../../core/toast-helper';
 import { AddToCartService } from '../../../../shared/cart/add-to-cart.service';
 import { Offer } from './offer';
 import { Purchase } from './purchase';
-import { replacementQty } from './replacement-qty';
+import { clampReplacementQty } from './replacement-qty';
 import { variantRows } from './variant-rows';
 
 const card = (base = {}, change: Partial<ProductCard> = {}) =>
@@ -134,10 +134,10 @@ describe('adding a replacement for an order', () => {
     ['premium, within the stock', { isPremium: true }, 7, 7],
     ['premium, lowered to the stock', { isPremium: true }, 10, 8],
   ])('returns the possible quantity: %s', (_, base, qty, expected) => {
-    expect(replacementQty(card({ finalMinOrderQty: 5, ...base }, { p3StockQty: 8 }), qty)).toBe(expected);
+    expect(clampReplacementQty(card({ finalMinOrderQty: 5, ...base }, { p3StockQty: 8 }), qty)).toBe(expected);
   });
 
   it('does not limit the quantity when the server sends no stock', () => {
-    expect(replacementQty(card({ isPremium: true }), 10)).toBe(10);
+    expect(clampReplacementQty(card({ isPremium: true }), 10)).toBe(10);
   });
 });

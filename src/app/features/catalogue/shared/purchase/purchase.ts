@@ -14,7 +14,7 @@ const ENDLESS_PROMOTION_TYPE = 19;
 
 export interface AddOptions {
   position?: TrackPosition;
-  /** Set it on pages without a cart icon. */
+  /** Shows the result in a toast, for pages without a cart icon. */
   confirmByToast?: boolean;
   onSuccess?: () => void;
 }
@@ -36,7 +36,7 @@ export abstract class Purchase {
 
   protected abstract loadVariant(productId: number, row: VariantRowName): void;
 
-  /** Loads a variant that was tapped in `row`, and shows it. If it is already shown, cancels the loading of another one. */
+  /** Loads a variant that was tapped in `row`, and shows it. A tap on the shown variant cancels the loading one. */
   chooseVariant(row: VariantRowName, productId: number): void {
     if (productId !== this.product.base.id) {
       this.pendingVariantId = productId;
@@ -63,9 +63,9 @@ export abstract class Purchase {
 
   /** End of the promotion price, in milliseconds since 1970. Undefined if it has no end. */
   get promotionEnd(): number | undefined {
-    const { closeOut, promoteType, promotionEnd, product } = this.offer!;
+    const { closeOut: isClearance, promoteType, promotionEnd, product } = this.offer!;
     const hasEnd =
-      product.price.promotion && !closeOut && promoteType != null && promoteType !== ENDLESS_PROMOTION_TYPE;
+      product.price.promotion && !isClearance && promoteType != null && promoteType !== ENDLESS_PROMOTION_TYPE;
     return hasEnd ? promotionEnd : undefined;
   }
 

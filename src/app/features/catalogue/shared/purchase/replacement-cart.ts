@@ -9,7 +9,7 @@ import { Id } from '../../../../core/rest/session-params';
 import { ClientInfo } from '../../../../core/session/client-info';
 import { ToastHelper } from '../../../../core/toast-helper';
 import { ifServerConfirms, Mutation } from '../../../../shared/mutation';
-import { replacementQty } from './replacement-qty';
+import { clampReplacementQty } from './replacement-qty';
 
 const NOT_ENOUGH_STOCK = 'ERROR_PRODUCT_QTY_NOT_ENOUGH';
 
@@ -29,7 +29,7 @@ interface AddReplacementOptions {
  * is loaded before each change, since the customer may have changed it on another page.
  */
 export class ReplacementCart {
-  /** Order that receives the replacements. If it is undefined, products are added to the cart. */
+  /** Order that receives the replacements. If it is undefined, `Purchase` adds products to the cart instead. */
   orderId?: Id;
   readonly adding = new Mutation();
 
@@ -38,7 +38,8 @@ export class ReplacementCart {
   private readonly info = ClientInfo.instance;
 
   /**
-   * Adds a product to the replacements for the order. `options` has the callbacks for the result.
+   * Adds a product to the replacements for the order, at most as many as are available. Shows the result in a toast, and
+   * calls its callback in `options`.
    * @param getAddedQty returns the quantity to add, given the current one
    */
   add(product: ProductCard, getAddedQty: (currentQty: number) => number, options: AddReplacementOptions): void {
@@ -56,10 +57,10 @@ export class ReplacementCart {
       switchMap((loadedQty) => {
         currentQty = loadedQty;
         const wantedQty = currentQty + getAddedQty(currentQty);
-        newQty = replacementQty(product, wantedQty);
+        newQty = clampReplacementQty(product, wantedQty);
         isReduced = newQty < wantedQty;
         return newQty > currentQty
-          ? this.rest.selectReplacement(this.orderId!, id, newQty, true)
+          ? this.rest.selectReplacement(this.orderId!, id, newQty, /* isAdd */ true)
           : of(outOfStockResult(product));
       }),
     );

@@ -26,19 +26,17 @@ export class VariantRowsComponent {
 
   readonly info = ClientInfo.instance;
 
-  private rowsOffer?: Offer;
+  private cachedOffer?: Offer;
   private cachedRows: VariantRow[] = [];
 
   get rows(): VariantRow[] {
     const { offer } = this.purchase;
-    if (offer !== this.rowsOffer) this.cachedRows = this.createRows(offer!);
-    this.rowsOffer = offer;
+    if (offer !== this.cachedOffer) this.cachedRows = this.createRows(offer!);
+    this.cachedOffer = offer;
     return this.cachedRows;
   }
 
-  /**
-   * Returns the rows of choices. For a product that is no longer sold, a compact list only has the rows with other variants.
-   */
+  /** For a product that is no longer sold, a compact list only has the rows with other variants. */
   private createRows(offer: Offer): VariantRow[] {
     const rows = variantRows(offer);
     return this.isCompact && !offer.product.base.display ? rows.filter(({ choices }) => choices.length > 1) : rows;
