@@ -84,8 +84,8 @@ export class NewCategoryPage extends BasePage {
   }
 
   /**
-   * Shows the departments and the categories of the chosen one. Loads missing or stale data, for the other departments in
-   * advance.
+   * Shows the departments and the categories of the chosen one. Loads missing or stale data, and also that
+   * of the other departments.
    */
   loadData(): void {
     this.status = PageStatus.Normal;
@@ -122,8 +122,8 @@ export class NewCategoryPage extends BasePage {
   }
 
   /**
-   * Stores the categories of all departments on the phone in advance. Ignores errors and incomplete data: then each
-   * department is loaded when it is opened.
+   * Loads the categories of all departments in advance, and stores them on the phone. Ignores errors and incomplete data:
+   * then each department is loaded when it is opened.
    */
   private loadTree(): void {
     const request = this.guardResponse(this.categoryRest.getAllCategories(this.isSelected));

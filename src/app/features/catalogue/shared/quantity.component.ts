@@ -115,7 +115,7 @@ export class QuantityComponent {
     this.committed.emit(this.qty);
   }
 
-  /** Corrects the typed quantity if needed, with a message, and emits `committed`. Typing 0 may request the removal instead. */
+  /** Corrects a wrong quantity with a message, and emits `committed`. Typing 0 may request the removal instead. */
   onFieldChange(field: HTMLInputElement): void {
     const { typedText = '' } = this;
     this.typedText = undefined;

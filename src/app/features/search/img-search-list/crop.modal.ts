@@ -79,7 +79,7 @@ export class CropModal {
     const loading = await this.loadingCtrl.create();
     await loading.present();
     const fileName = `photo_${Date.now()}.jpg`;
-    // in spite of its name, only uploads the picture and returns its key
+    // in spite of its name, this only uploads the picture and returns the key
     const key = await ImageSearchUpload.openResult(dataUrl, loading, this.navCtrl, this.toasts, fileName);
     if (!key) return;
     await loading.dismiss();
