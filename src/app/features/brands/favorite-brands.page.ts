@@ -76,7 +76,7 @@ export class FavoriteBrandsPage extends BasePage {
     void this.navCtrl.navigateForward('brand-list');
   }
 
-  /** Removes the selected suppliers from the customer's favourites, after a confirmation. */
+  /** Removes the selected favourites after a confirmation, and ends the edit mode. Without a selection, shows a message. */
   deleteFavoriteBrand(): void {
     const ids = this.selection.selectedRows.map(({ supplierId }) => supplierId);
     if (!ids.length) return void this.toasts.show('Please select suppliers');

@@ -34,12 +34,12 @@ export class HistoryBrowsingPage extends BasePage {
       return this.accountRest.historyBrowsing(page, customerId, currencyId).pipe(map(readPage.fromPageData));
     },
     {},
-    ({ browsing, productId }: BrowsingHistoryEntry) => `${browsing} ${productId}`,
+    ({ browsing: day, productId }: BrowsingHistoryEntry) => `${day} ${productId}`,
   );
   readonly selection = new RowSelection(this.pager);
   readonly deleting = new Mutation();
   /** Returns the heading of a row: its day, in the shop's time zone. */
-  readonly dayOf = ({ browsing }: BrowsingHistoryEntry) => (browsing ? `${browsing}, PT` : '');
+  readonly dayOf = ({ browsing: day }: BrowsingHistoryEntry) => (day ? `${day}, PT` : '');
 
   /** Where the customer came from, for tracking. */
   private readonly position =
@@ -65,7 +65,7 @@ export class HistoryBrowsingPage extends BasePage {
     void this.navCtrl.navigateRoot('/tabs/home');
   }
 
-  /** Deletes the selected products from the customer's browsing history, without a confirmation. */
+  /** Deletes the selected products from the history and all lists of viewed products, without a confirmation. */
   delectHis(): void {
     const ids = this.selection.selectedRows.map(({ productId }) => productId);
     this.deleting.run(this.customerRest.delBrowsingHistoryByPid(ids), {

@@ -39,9 +39,9 @@ enum Ranking {
   styleUrl: './brand-list-content.component.css',
 })
 export class BrandListContentComponent implements OnInit {
-  /** Emits once, with a function that reloads the list. Its promise also resolves after an error. */
+  /** Emits once, with a function that reloads the list. The returned promise also resolves after an error. */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<void>>();
-  /** Emits on a tap on a cart button. Without a listener, the component adds the product to the cart itself. */
+  /** Without a listener, the component adds the product to the cart itself. */
   @Output() readonly addTapped = new EventEmitter<ProductCard>();
 
   readonly rankings = [
@@ -54,8 +54,8 @@ export class BrandListContentComponent implements OnInit {
       this.productRest.getBrandList(page, sort).pipe(
         map((response) => {
           if (!response?.data) throw emptyResponseError();
-          const { supplierInfo = this.banner, data } = response.data;
-          this.banner = supplierInfo;
+          const { supplierInfo: banner = this.banner, data } = response.data;
+          this.banner = banner;
           return readPage.fromPageData(data);
         }),
       ),
@@ -75,6 +75,7 @@ export class BrandListContentComponent implements OnInit {
 
   /** Gives the page a function for its pull-to-refresh, and loads the first suppliers. */
   ngOnInit(): void {
+    // the pager calls `complete` when the reload has ended
     this.registerRefresh.emit(
       () => new Promise((complete) => this.pager.reload('pull-to-refresh', { target: { complete } })),
     );

@@ -37,9 +37,9 @@ const BEST_SELLING_SORT = 11;
 })
 export class SupplierComponent implements OnChanges {
   @Input({ required: true }) supplier!: SupplierInfo;
+  /** False in the list of favourites. */
   @Input({ transform: booleanAttribute }) isRanked = false;
 
-  /** Emits on a tap on a cart button. */
   @Output() readonly addTapped = new EventEmitter<ProductCard>();
 
   products: ProductCard[] = [];
@@ -75,6 +75,7 @@ export class SupplierComponent implements OnChanges {
       ...{ needFilter: false, showMode: 0, onlyFilter: false, type: 0, productType: 0 },
       title: supplierName.zvtranslate(),
       supplierName,
+      // without an id, the server finds the supplier by its name
       supplierId: this.isRanked ? [supplierId] : undefined,
     };
     openPage(this.navCtrl, `/product-list/${Date.now()}`, { searchCond: JSON.stringify(searchCond) });

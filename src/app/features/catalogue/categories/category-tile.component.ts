@@ -7,7 +7,7 @@ import { openPage } from '../../../core/util/open-page';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 
-/** Link to the products of a category. Without siblings, its name is hidden: the heading above shows it. */
+/** Link to the products of a category. Without `siblings`, only the picture is visible: the heading above shows the name. */
 @Component({
   selector: 'app-category-tile',
   imports: [LazyImageDirective, TileNameComponent],
@@ -29,7 +29,7 @@ export class CategoryTileComponent {
   private readonly navCtrl = inject(NavController);
   private readonly pageArguments = inject(PageArguments);
 
-  /** Opens the product list of the category. */
+  /** Opens the product list of the category, with `siblings` above it. */
   open(): void {
     const { id, name } = this.category;
     openPage(this.navCtrl, `product-list/${Date.now()}`, {

@@ -37,10 +37,9 @@ export class NewCategoryPage extends BasePage {
   rootCategories?: CategoryItem[];
   /** Second- and third-level categories of the chosen department. */
   allCategories?: CategoryItem[];
-  /** Second-level categories of the chosen department. */
   secondCategories: CategoryItem[] = [];
   status = PageStatus.Normal;
-  /** Query parameter of the banner. Alternates with each visit, to avoid an old picture from the browser cache. */
+  /** Part of the banner's URL. Alternates with each visit, to avoid an old picture from the cache. */
   parm = 0;
 
   private readonly categoryRest = inject(CategoryRest);
@@ -67,7 +66,6 @@ export class NewCategoryPage extends BasePage {
     return this.status === PageStatus.Error;
   }
 
-  /** URL of the picture above the categories. */
   get banner(): string | undefined {
     const root = this.rootCategories?.find(({ id }) => id === this.catId);
     return root && `${AppConfig.serverUrl}image/category/${this.lang}/${root.imageUrl}?a=${this.parm}`;
@@ -85,7 +83,10 @@ export class NewCategoryPage extends BasePage {
     this.loadData();
   }
 
-  /** Shows the departments and the categories of the chosen one. Loads them if the stored data is missing or stale. */
+  /**
+   * Shows the departments and the categories of the chosen one. Loads missing or stale data, and also that
+   * of the other departments.
+   */
   loadData(): void {
     this.status = PageStatus.Normal;
     if (this.lang !== this.clientInfo.lang) {
@@ -151,7 +152,7 @@ export class NewCategoryPage extends BasePage {
     this.secondCategories = categories.filter(({ parentId }) => parentId === this.catId);
   }
 
-  /** Shows the error only if there is no old data to show. */
+  /** Shows the error without a toast, and only if there is no old data to show. */
   private onLoadError(error: HttpError): void {
     error.isHandled = true;
     if (!this.rootCategories || !this.allCategories) this.status = PageStatus.Error;

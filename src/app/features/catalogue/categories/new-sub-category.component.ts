@@ -3,7 +3,7 @@ import { CategoryItem } from '../../../core/records/category';
 import { FoldButtonComponent } from '../shared/fold-button.component';
 import { CategoryTileComponent } from './category-tile.component';
 
-/** Two rows. */
+/** Two rows of three tiles. */
 const FOLDED_TILE_COUNT = 6;
 
 /** The third-level categories below a second-level one. */

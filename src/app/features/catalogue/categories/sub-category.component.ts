@@ -4,7 +4,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { CategoryTileComponent } from './category-tile.component';
 import { NewSubCategoryComponent } from './new-sub-category.component';
 
-/** The second-level categories of a department, with their tiles. */
+/** The second-level categories of a department. Each has tiles for its subcategories, or one for itself if it has none. */
 @Component({
   selector: 'app-sub-category',
   imports: [AppSharedModule, CategoryTileComponent, NewSubCategoryComponent],

@@ -23,7 +23,7 @@ export class FavouriteSuppliers {
   private readonly injector = inject(Injector);
   /** By supplier id, so that several suppliers can be added at the same time. */
   private readonly addMutations = new Map<number, Mutation>();
-  /** By customer and supplier. Overrides `showFavorite` of the loaded records. */
+  /** Whether a supplier is a favourite, by customer and supplier. Overrides `showFavorite` of the loaded records. */
   private readonly knownStates = new Map<string, boolean>();
 
   isFavourite({ supplierId, showFavorite }: SupplierInfo): boolean {
@@ -57,7 +57,7 @@ export class FavouriteSuppliers {
       isSuccess: wasNotRefused,
       onSuccess: markFavourite,
       onUnknownOutcome: () => ifServerConfirms(this.loadIsFavourite(supplierId), markFavourite),
-      // the session has expired
+      // if the session has expired, asks for a new sign-in
       onNotApplied: () => this.info.isLogin() || this.onHeartClick(supplier),
     });
   }

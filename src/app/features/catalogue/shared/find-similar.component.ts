@@ -5,8 +5,8 @@ import { SimilarOverlays } from './similar/similar-overlays.service';
 import { SimilarShadeComponent } from './similar/similar-shade.component';
 
 /**
- * Overlay with the button "Find Similar". Opened by a long press on a product picture or a tap in its corner. Every card has
- * one, so it renders nothing while it is closed.
+ * Overlay with the button "Find Similar". Opened by a long press on a product picture or a tap in its corner. Renders nothing
+ * while closed, since every card contains this component.
  */
 @Component({
   selector: 'app-find-similar',

@@ -46,7 +46,7 @@ export class LikeProductListComponent {
   @Input({ transform: booleanAttribute }) showPop = false;
   /** Whether the list is part of a cart page. */
   @Input({ transform: booleanAttribute }) isCart = false;
-  /** Emits when a product was added, if `isCart` and `showPop` are set. The app's own cart uses `AddToCartService.added$`. */
+  /** Emits when a product was added, if `isCart` and `showPop` are set. The cart page uses `AddToCartService.added$`. */
   @Output() readonly clickAddCart = new EventEmitter<void>();
 
   readonly pager = new ProductPager((page) =>
@@ -67,6 +67,7 @@ export class LikeProductListComponent {
   /** Opens the product page, and tracks the tap. */
   openProduct(product: ProductCard): void {
     const { customerId } = ClientInfo.instance;
+    // in spite of its name, not only for the home tab
     const position = TrackPosition.youmayalsolikeHOME;
     AppTracker.uploadTrackInfo({ customerId, position, type: TrackType.Click });
     this.actions.open(product, TrackPosition.None);

@@ -42,7 +42,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
     </button>
   `,
   styleUrl: './quantity.component.css',
-  // the buttons may be tapped in quick succession
+  // exempts the buttons from the app's protection against double taps
   host: { 'data-quick': '' },
 })
 export class QuantityComponent {
@@ -52,11 +52,11 @@ export class QuantityComponent {
   @Input() max = Infinity;
   @Input() disabled = false;
   /**
-   * Maximum number of digits. By default the field accepts 6 characters, enough for "12.000", so that a quantity that is too
-   * large is clamped, not cut off.
+   * If set, the field accepts only digits, and at most this many. By default it accepts 6 characters, enough for "12.000", so
+   * that a quantity that is too large is clamped, not cut off.
    */
   @Input() maxDigits?: number;
-  /** Emits while the customer types, also quantities below the minimum. */
+  /** Emits each change at once, also to a quantity below the minimum. */
   @Output() readonly qtyChange = new EventEmitter<number>();
   /** Emits after a tap on a button, and when the focus leaves the field with another number. */
   @Output() readonly committed = new EventEmitter<number>();
@@ -85,7 +85,7 @@ export class QuantityComponent {
       : String(this.qty);
   }
 
-  /** Updates the quantity while the customer types. It may be below the minimum until the focus leaves the field. */
+  /** Updates the quantity while the customer types, and emits `qtyChange`, even below the minimum. */
   onFieldInput(field: HTMLInputElement): void {
     if (this.maxDigits) field.value = field.value.replace(/\D/g, '').slice(0, this.maxDigits);
     this.typedText = field.value;
@@ -104,7 +104,10 @@ export class QuantityComponent {
     this.qtyChange.emit(this.qty);
   }
 
-  /** Changes the quantity by one, within its limits, and emits `committed`. Reducing 1 may request the removal instead. */
+  /**
+   * Changes the quantity by one, and emits `committed`. Below the minimum or above the stock, shows a message and corrects
+   * the quantity. Reducing 1 may request the removal instead.
+   */
   step(change: 1 | -1): void {
     if (change < 0 && this.qty <= 1 && this.removeRequested.observed) return this.removeRequested.emit();
     this.setQty(Math.max(1, this.qty + change));
@@ -112,7 +115,7 @@ export class QuantityComponent {
     this.committed.emit(this.qty);
   }
 
-  /** Corrects the typed quantity if needed, and emits `committed`. Typing 0 may request the removal instead. */
+  /** Corrects a wrong quantity with a message, and emits `committed`. Typing 0 may request the removal instead. */
   onFieldChange(field: HTMLInputElement): void {
     const { typedText = '' } = this;
     this.typedText = undefined;

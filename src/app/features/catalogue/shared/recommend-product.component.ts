@@ -33,9 +33,9 @@ import { ProductCardComponent } from './product-card.component';
 })
 export class RecommendProductComponent {
   @Input({ transform: renderableProducts }) productList: ProductCard[] = [];
-  /** Whether the list is part of a cart page: there a toast confirms adding to the cart. */
+  /** Confirms adding to the cart with a toast. For pages without a cart icon. */
   @Input({ transform: booleanAttribute }) isCart = false;
-  /** Emits when a product was added, if `isCart` is set. The app's own cart uses `AddToCartService.added$`. */
+  /** Emits when a product was added, if `isCart` is set. */
   @Output() readonly clickAddCart = new EventEmitter<void>();
 
   readonly actions = inject(ProductActions);

@@ -14,15 +14,15 @@ export function discountTitle({ freightType, reBate = 0, vipRebate = 0 }: Shippi
   return percent ? `${percent}% ${name}` : name;
 }
 
-/** Returns the conditions of a shipping discount, such as the minimum amount of the order. */
+/** Returns the conditions of a shipping discount for the order: quantity or amount, weight, and handling fee. */
 export function discountTerms(rule: ShippingDiscountRule): Condition[] {
-  const { freightType, miniBatch = 0, miniMum = 0, minWeight, reBate = 0, fee = 0, weightLimite = 0 } = rule;
+  const { freightType, miniBatch = 0, miniMum = 0, minWeight, reBate: discount = 0, fee = 0, weightLimite = 0 } = rule;
   const excess = 'kg (Excess weight will be charged according to additional weight. )';
   const terms: [string, string | number | false | undefined][] = [
     ['Min. Order Qty', freightType === FreightType.ByQuantity && miniBatch],
-    ['Min. Using Amount', freightType !== FreightType.ByQuantity && formatMoney(miniMum, false, true)],
+    ['Min. Using Amount', freightType !== FreightType.ByQuantity && formatMoney(miniMum, false, /* convert */ true)],
     ['Minimum shipping weight', minWeight || false],
-    ['Handling fee', reBate >= 1 && formatMoney(fee, false, true)],
+    ['Handling fee', discount >= 1 && formatMoney(fee, false, /* convert */ true)],
     ['Max. Weight', weightLimite > 0 && `${weightLimite}${translate(excess)}`],
   ];
   return terms.filter((term): term is Condition => term[1] !== false && term[1] !== undefined);

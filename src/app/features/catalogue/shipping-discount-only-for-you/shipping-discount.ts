@@ -2,10 +2,9 @@ import { translate } from '../../../core/i18n/translate';
 import { CustomerShippingDiscount } from '../../../core/records/account-lists';
 import { Condition, discountTerms } from '../shared/shipping-discount';
 
-/** `promotionWay` of discounts for the second storefront. */
 const SECOND_STOREFRONT_CODE = 4;
 
-/** Returns all conditions of a shipping discount, such as its period of validity. */
+/** Returns all conditions of a shipping discount: those for the order, the period of validity, the website and the method. */
 export function conditionsOf(discount: CustomerShippingDiscount): Condition[] {
   const { startDate, endDate, promotionWay, shippingName } = discount;
   const day = (date: string) => `${date.slice(0, 10)}, PT`;

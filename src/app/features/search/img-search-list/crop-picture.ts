@@ -30,6 +30,7 @@ export function generateBase64WithMinSize(image: CanvasImageSource, { x1, y1, x2
     context.imageSmoothingQuality = 'high';
     context.drawImage(image, ...region, 0, 0, width, height);
     dataUrl = canvas.toDataURL('image/jpeg', quality);
+    // four characters of Base64 stand for three bytes
     if (0.75 * (dataUrl.length - DATA_URL_PREFIX_LENGTH) >= MIN_BYTES) break;
     [width, height, quality] = [Math.ceil(width * 1.5), Math.ceil(height * 1.5), 1];
   }

@@ -16,7 +16,7 @@ export interface Crop {
   fileName: string;
 }
 
-/** Distance between the initial frame and each edge of the picture, as a fraction of its size. */
+/** Part of the picture that the initial frame leaves out on each side. */
 const INITIAL_MARGIN_FRACTION = 0.025;
 
 /**
@@ -38,7 +38,7 @@ export class CropModal {
 
   /** Set by Ionic. */
   modal!: HTMLIonModalElement;
-  /** Position of the frame on the screen, in pixels. */
+  /** Corners of the frame, in pixels from the top left of the shown picture. */
   frame?: CropperPosition;
   /** The picture in its original size. */
   image?: HTMLImageElement;
@@ -66,10 +66,11 @@ export class CropModal {
     };
   }
 
-  /** Uploads the part inside the frame, and closes the modal after a success. Does nothing if that part is empty. */
+  /** Uploads the part inside the frame, and closes the modal after a success. */
   confirmCrop(): void {
     const region = this.image && this.cropper?.crop('base64')?.imagePosition;
     const picture = region && generateBase64WithMinSize(this.image!, region);
+    // ignores further taps until the upload has ended
     if (picture) void openOnce(this, () => this.upload(picture));
   }
 
@@ -78,7 +79,7 @@ export class CropModal {
     const loading = await this.loadingCtrl.create();
     await loading.present();
     const fileName = `photo_${Date.now()}.jpg`;
-    // only uploads the picture and returns its key
+    // in spite of its name, this only uploads the picture and returns the key
     const key = await ImageSearchUpload.openResult(dataUrl, loading, this.navCtrl, this.toasts, fileName);
     if (!key) return;
     await loading.dismiss();

@@ -25,7 +25,7 @@ const BEST_MATCH_SORT = 8;
   styleUrl: './img-search-list.page.css',
 })
 export class ImgSearchListPage extends BasePage {
-  /** Keys of `SORT_LABELS`. */
+  /** Offered sort orders: keys of `SORT_LABELS`. */
   readonly sortCodes = [BEST_MATCH_SORT, 4, 11, 1, 2];
   readonly dataUrlOf = dataUrlOf;
   /** The whole photo. */
@@ -37,6 +37,7 @@ export class ImgSearchListPage extends BasePage {
 
   @ViewChild(IonContent) private readonly content!: IonContent;
 
+  /** The server's key of the photo. */
   private readonly key = inject(ActivatedRoute).snapshot.queryParamMap.get('key') ?? '';
   private readonly productRest = inject(ProductRest);
   /** Objects that the server has recognised in the photo. */
@@ -70,9 +71,8 @@ export class ImgSearchListPage extends BasePage {
     if (crop) this.searchBy(pictureQuery({ key: crop.key, imgName: crop.fileName, hostGraphKey: this.key }));
   }
 
-  /** Searches within the results for `keyWord`. Returns false, so that the browser doesn't submit the form. */
+  /** Hides the keyboard, and searches within the results for `keyWord`. Returns false, so that no form is submitted. */
   search(box: HTMLInputElement): false {
-    // hides the keyboard, which would cover the results
     box.blur();
     this.pager.updateQuery({ text: this.keyWord });
     return false;
@@ -113,10 +113,13 @@ export class ImgSearchListPage extends BasePage {
     );
   }
 
-  /** Stores the pictures to search by from the response, and selects one. */
+  /**
+   * Stores the photo, its segments and its objects, and selects the photo. After a crop, only replaces the objects, and
+   * selects the first object or else the cropped picture.
+   */
   private onFirstResult({ imageName, content, searchGraphMatch }: ImageSearchResult): void {
     this.objects = (searchGraphMatch?.imageSearchInfoList ?? []).map((object) => toSearchPicture(object, this.key));
-    // the customer has cropped the photo: only the objects are new
+    // after a crop
     if (this.photo) {
       this.selected = this.objects[0] ?? { content, query: this.pager.query };
       return;

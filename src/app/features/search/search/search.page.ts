@@ -91,10 +91,7 @@ export class SearchPage extends BasePage {
     box.focus();
   }
 
-  /**
-   * Opens the list of products that match the keyword. Adds the keyword to the history, and reports it to analytics. Ignores
-   * a blank keyword.
-   */
+  /** Opens the list of products that match the keyword. Adds the keyword to the history, and reports it to analytics. */
   searchProduct(keyword: string): void {
     if (!keyword.trim()) return;
     void this.history.add(keyword);
@@ -102,7 +99,7 @@ export class SearchPage extends BasePage {
     this.openList({ keyword, areaType: AreaType.SearchArea, isSelected: this.isSelected });
   }
 
-  /** Searches for the text in the search field, and tracks the tap. Does nothing if the field is blank. */
+  /** Searches for the text in the search field, and tracks the tap. */
   searchByButton(): void {
     if (this.trimmedKeyword) this.track(TrackPosition.ClickTabsSearch);
     this.searchProduct(this.keyword);

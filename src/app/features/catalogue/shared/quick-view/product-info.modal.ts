@@ -33,7 +33,7 @@ export async function openQuickView(modals: ModalController, props: QuickViewPro
   await openSheet(modals, ProductInfoModal, { ...props }, 'See Size & Color Options'.zvtranslate());
 }
 
-/** Shows all variants of a product. The product page shares `purchase`, so it changes with the sheet. */
+/** Shows all variants of a product. A choice also changes the product page, which shares `purchase`. */
 export async function openVariantChooser(modals: ModalController, purchase: Purchase): Promise<void> {
   await openSheet(modals, ProductInfoModal, { purchase });
 }
@@ -69,7 +69,7 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
 
   constructor() {
     super();
-    // close the sheet when a heart button or a notification opens a page, which it would cover
+    // the sheet would cover a page that a heart button or a notification opens
     inject(Router)
       .events.pipe(
         filter((event) => event instanceof NavigationStart),
@@ -108,7 +108,6 @@ export class ProductInfoModal extends BasePage implements Partial<QuickViewProps
   }
 
   close(): void {
-    // no error if it is already closing
     void this.modal.dismiss();
   }
 }

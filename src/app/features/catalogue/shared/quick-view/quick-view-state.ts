@@ -20,7 +20,7 @@ export class QuickViewState extends Purchase {
     this.reload();
   }
 
-  /** Loads the product again, and shows a skeleton until then. Does nothing before `loadProduct()`. */
+  /** Shows a skeleton and loads the product again. Sets `hasFailed` after an error. Does nothing before `loadProduct()`. */
   reload(): void {
     if (!this.productId) return;
     this.hasFailed = false;
@@ -47,9 +47,11 @@ export class QuickViewState extends Purchase {
     });
   }
 
-  /** Shows a loaded variant with its minimum quantity. */
+  /**
+   * Shows a loaded variant with its minimum quantity. The tapped `row` keeps its choices and their order, unless it shows
+   * colours by name.
+   */
   private showVariant(detail: SmallDetailResult, row: VariantRowName): void {
-    // the tapped row keeps its choices and their order, unless it shows colours by name
     const isNamedColour = row === 'collectives' && detail.showColor;
     const kept: Partial<ProductVariants> = isNamedColour ? {} : { [row]: (this.offer as Offer)[row] };
     this.offer = { ...withPromotionEnd(detail), ...kept, originalImges: picturesOf(detail) };

@@ -29,8 +29,8 @@ export class SimilarOverlays {
 }
 
 /**
- * Returns the overlay at the pressed position, if there is one. The target of the event is only the button that covers the
- * card.
+ * Returns the overlay at the pressed position, if there is one. The target of the event can't tell: it is the button that
+ * covers the card.
  */
 function findOverlayAt(press: Event): Element | undefined {
   const { clientX, clientY } = 'touches' in press ? (press as TouchEvent).touches[0] : (press as MouseEvent);

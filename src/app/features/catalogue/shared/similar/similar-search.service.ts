@@ -7,7 +7,6 @@ import { openPage } from '../../../../core/util/open-page';
 import { SubmitGuard } from '../../../../shared/request-guards';
 import { withLoadingIndicator } from '../../../../shared/with-loading-indicator';
 
-/** Searches for products that look like a picture of the shop. */
 @Injectable({ providedIn: 'root' })
 export class SimilarSearch {
   private readonly productRest = inject(ProductRest);
