@@ -39,12 +39,13 @@ export class CartContent implements OnDestroy {
   sensitiveProductIds: number[] = [];
   /** Cart line id of the free gift, which is not among the shown lines. */
   giftCartId?: number;
+  /** Whether all lines are selected. */
   isCheckAll = true;
 
   loading = false;
   loadingMore = false;
   error?: HttpError;
-  /** True from a tap on "Checkout" until the checkout opens or fails to. A second tap would order the gift twice. */
+  /** Whether a tap on "Checkout" is being handled. A second tap would order the gift twice. */
   isOpeningCheckout = false;
   /** Emits `cart` when the whole cart was loaded, `sums` when only `statistic` was. */
   readonly loaded$ = new Subject<'cart' | 'sums'>();
@@ -118,8 +119,8 @@ export class CartContent implements OnDestroy {
   }
 
   /**
-   * Loads the cart. With the reason `refresh` or `invalidated`, loads as many list pages as before, to keep the scroll
-   * position.
+   * Loads and shows the cart. If that fails, shows the error, unless the old data is still valid. With the reason
+   * `refresh` or `invalidated`, loads as many list pages as before, to keep the scroll position.
    * @param keepChecked don't select lines that were added since the last load
    * @param fromTop load only the first list page in any case
    */
@@ -149,13 +150,13 @@ export class CartContent implements OnDestroy {
     this.latestLoad.switchTo(responses).subscribe({
       next: (responses) => {
         this.loading = false;
-        // ignore the response after a session change: the page reloads anyway, a hidden page when it becomes visible
+        // ignore the response after a session change, since the page will reload
         const isForThisSession = key === this.sessionWatcher.key;
-        // the cart has become shorter
+        // the cart has fewer list pages now: load the first one
         const isPageGone = page > 1 && responses.info.showState && !responses.page.zvPageData?.datas?.length;
         if (isForThisSession && isPageGone) return this.load(reason, keepChecked, true);
         if (isForThisSession) this.onCartLoaded(responses, keepChecked, requestedIds);
-        // an empty tab has started another load
+        // the tab was empty, so `onCartLoaded()` has started another load
         if (this.loading) return;
         if (isForThisSession) this.staleDataPolicy.onLoadSuccess();
         this.loadEnded$.next(isForThisSession);
@@ -191,8 +192,8 @@ export class CartContent implements OnDestroy {
   }
 
   /**
-   * Returns the selected lines that match the filters and can be bought, also those of list pages that were not loaded yet.
-   * Returns undefined if loading them fails.
+   * Returns the selected lines that match the filters and can be bought. If necessary, loads and shows more list pages.
+   * Returns undefined if that fails.
    */
   async loadAllSelected(): Promise<CartLine[] | undefined> {
     while (await this.whenLoaded()) {
@@ -229,7 +230,7 @@ export class CartContent implements OnDestroy {
     this.loadCartStatis();
   }
 
-  /** Makes the next cart page start without the old lines. */
+  /** Removes the stored cart, so that a new cart page doesn't show it. */
   clearLastCart(): void {
     this.lastCart.clear();
   }
@@ -244,7 +245,7 @@ export class CartContent implements OnDestroy {
     return this.products.find(({ base }) => base.id === productId);
   }
 
-  /** Selects or deselects a line for the order, and reloads the cart. */
+  /** Selects or deselects a line, and reloads the cart with new totals. */
   clickCheck(lineId: number): void {
     this.selection.toggle(lineId);
     this.giftCartId = undefined;
@@ -252,7 +253,7 @@ export class CartContent implements OnDestroy {
     this.load('invalidated', /* keepChecked */ true);
   }
 
-  /** Selects all lines, or none if all were selected, and reloads the cart. */
+  /** Selects all lines, or none if all were selected, and reloads the cart with new totals. */
   clickCheckAll(): void {
     this.selection.setAllSelected(!this.isCheckAll);
     this.giftCartId = undefined;
@@ -287,7 +288,7 @@ export class CartContent implements OnDestroy {
     return this.rest.getCartProduct(request).pipe(map(normalizeLines));
   }
 
-  /** Requests and stores an id for a visitor who has none yet. The server stores the cart under it. */
+  /** Requests and stores an id for a visitor who has none yet. Their cart needs it. */
   private ensureVisitorId(): Observable<unknown> {
     if (this.session.getCartCustomerId() != null) return of(undefined);
     return this.rest.cookieCustomerId().pipe(map(({ message }) => setAndStoreVisitorId(this.storage, Number(message))));
@@ -329,7 +330,7 @@ export class CartContent implements OnDestroy {
     this.isCheckAll = this.selection.hasAll(lineIds);
   }
 
-  /** Reloads `sensitiveProductIds`. If that fails, the old ones stay. */
+  /** Reloads the ids of products that only some carriers transport. */
   private loadSensitiveProductIds(): void {
     const request = this.rest.getSensitiveProductIds(this.session.getCartCustomerId()).pipe(catchError(() => EMPTY));
     this.latestSensitiveIds.switchTo(request).subscribe((ids) => (this.sensitiveProductIds = ids));

@@ -45,8 +45,8 @@ export class CartFootComponent extends BasePage {
   get isCheckProduct(): boolean {
     const { page, products, filters } = this.content;
     const selectedIds = this.selection.ids ?? page?.allZvCartIds ?? [];
-    const shownIds = filters.tab === 'Limite' ? products.map(({ id }) => id) : selectedIds;
-    return shownIds.some((id) => selectedIds.includes(id) && !page?.unAvailableCartId?.includes(id));
+    const candidateIds = filters.tab === 'Limite' ? products.map(({ id }) => id) : selectedIds;
+    return candidateIds.some((id) => selectedIds.includes(id) && !page?.unAvailableCartId?.includes(id));
   }
 
   /** Returns the amount to pay once it is up to date, or undefined if the customer must check the cart first. */
@@ -56,49 +56,50 @@ export class CartFootComponent extends BasePage {
   };
 
   /**
-   * Opens the checkout once pending changes of quantities are saved. Visitors must sign in first.
+   * Opens the checkout for the selected lines, once pending changes of quantities are saved. Visitors must sign in first, and
+   * keep their selection.
    * @param approval set if the customer has already approved the payment at PayPal
    */
   async clickCheckout(approval?: PaypalApproval): Promise<void> {
     const isSamePage = createSamePageCheck();
     if (!(await this.settleQuantities()) || !isSamePage()) return;
-    const checkedBefore = this.clientInfo.getCurrentCheckedItemIds;
+    const selectedBefore = this.clientInfo.getCurrentCheckedItemIds;
     this.checkLogin((justSignedIn) => {
-      if (justSignedIn) this.selection.adoptVisitorSelection(checkedBefore);
+      if (justSignedIn) this.selection.adoptVisitorSelection(selectedBefore);
       void this.toCheckout(justSignedIn, isSamePage, approval);
     }, /* isCheckOut */ true);
   }
 
-  /** Waits for pending changes of quantities. Returns whether the checkout may open now. */
+  /** Waits for pending changes of quantities. Returns false if the server has not saved them as requested. */
   private async settleQuantities(): Promise<boolean> {
     if (!this.quantities.isPending) return true;
     // another tap is already waiting
     if (this.content.isOpeningCheckout) return false;
     this.content.isOpeningCheckout = true;
-    // a sign-in would change the ids of the lines, and the customer must first see a quantity that was not saved as requested
+    // wait before a sign-in, which gives the lines new ids. The customer must see corrected quantities
     return this.quantities.whenSettled().finally(() => (this.content.isOpeningCheckout = false));
   }
 
   /** Opens the checkout for the selected lines, after the cart is loaded and the free gift is checked. */
   private async toCheckout(justSignedIn: boolean, isSamePage: () => boolean, approval?: PaypalApproval): Promise<void> {
-    // the restricted lines on the screen are the visitor's: show the customer their own first
+    // this tab still shows the visitor's lines. The customer must see their own first
     if (this.content.isOpeningCheckout || (justSignedIn && this.content.filters.tab === 'Limite')) return;
     this.content.isOpeningCheckout = true;
     try {
       // wait until the screens have changed to the customer's amounts and gifts
       if (justSignedIn) await this.sessionWatcher.whenNotified();
       if (!(await this.content.whenLoaded())) return;
-      const gift = await this.gifts.checkGift();
+      const giftCheck = await this.gifts.checkGift();
       const linesToOrder = await this.getLinesToOrder();
-      if (!gift || !linesToOrder || !isSamePage()) return;
-      const giftLineIds = gift.lineId ? [gift.lineId] : [];
+      if (!giftCheck || !linesToOrder || !isSamePage()) return;
+      const giftLineIds = giftCheck.lineId ? [giftCheck.lineId] : [];
       this.clientInfo.checkedItemIds = [...new Set([...this.clientInfo.getCurrentCheckedItemIds, ...giftLineIds])];
       this.content.clearLastCart();
       openPage(this.navCtrl, 'check-out', {
         ...approval,
         isSelectedCart: this.isSelectedCart,
         checkedOutItemIds: linesToOrder.ids && this.pageArguments.store([...linesToOrder.ids, ...giftLineIds]),
-        stockOutGiftProduct: gift.soldOutGift && this.pageArguments.store(gift.soldOutGift),
+        stockOutGiftProduct: giftCheck.soldOutGift && this.pageArguments.store(giftCheck.soldOutGift),
       });
     } finally {
       this.content.isOpeningCheckout = false;
@@ -106,8 +107,8 @@ export class CartFootComponent extends BasePage {
   }
 
   /**
-   * In the tab "Shipping Restriction", only its selected lines are ordered: returns their `ids`, or undefined if they can't
-   * be loaded. In other tabs, returns an empty object.
+   * In the tab "Shipping Restriction", returns the `ids` of its selected lines, or undefined if they can't be loaded. In
+   * other tabs, returns an empty object: all selected lines are ordered.
    */
   private async getLinesToOrder(): Promise<{ ids?: number[] } | undefined> {
     if (this.content.filters.tab !== 'Limite') return {};

@@ -52,7 +52,7 @@ export class CartGift {
     if (this.giftProduct) this.setChoice(this.giftProduct, this.checkedGiftProduct);
   }
 
-  /** Adds the gift to the order, or removes it if the order already contains it. Ignores a gift that is not available. */
+  /** Adds the gift to the order, or removes it if the order already contains it. */
   replaceGift(gift: GiftProduct): void {
     const isSame = gift.base.id === this.giftProduct?.base.id;
     if (isAvailable(gift)) this.setChoice(gift, isSame && this.checkedGiftProduct);
@@ -100,7 +100,10 @@ export class CartGift {
     this.syncWithServer(statistic?.giftProductId ?? undefined);
   }
 
-  /** Makes the cart and the server agree on the gift, and stores the customer's choice once the server has accepted it. */
+  /**
+   * Sends the shown choice to the server if the totals contain another one. Stores the customer's choice once the server has
+   * accepted it, or else corrects the cart.
+   */
   private syncWithServer(serverGiftId: number | undefined): void {
     const { giftProduct, checkedGiftProduct, pendingChoice } = this;
     if (!giftProduct || this.updating.isPending) return;
@@ -133,12 +136,12 @@ export class CartGift {
 
     const revert = () => {
       this.pendingChoice = undefined;
-      // nothing is sent until `updating` has ended
+      // wait until `updating` has ended, because nothing is sent before
       queueMicrotask(() => this.updateGift());
     };
     const isApplied = content.fetchStatistic().pipe(map(({ giftProductId }) => giftProductId === wantedId));
-    // the totals don't show whether a refusal has arrived, so it is sent again, which does no harm
-    const repeatRefusal = checkAfterDelay(request).pipe(
+    // the totals don't show whether the gift was removed, so remove it again, which does no harm
+    const repeatRemoval = checkAfterDelay(request).pipe(
       map((response) => response !== false && wasNotRefused(response)),
     );
     updating.run(request, {
@@ -150,7 +153,7 @@ export class CartGift {
       },
       onNotApplied: revert,
       onUnknownOutcome: () =>
-        (wantedId ? ifServerConfirms(isApplied, () => undefined) : repeatRefusal).pipe(finalize(onResponse)),
+        (wantedId ? ifServerConfirms(isApplied, () => undefined) : repeatRemoval).pipe(finalize(onResponse)),
     });
   }
 }

@@ -7,14 +7,14 @@ import { ClientInfo } from '../../core/session/client-info';
 import { ToastHelper } from '../../core/toast-helper';
 import { QuantityResult, QuantityUpdates } from '../../shared/cart/quantity-updates';
 
-/** Sends changed quantities of cart lines, and shows a message if the server didn't accept one. */
+/** Sends changed quantities of cart lines to the server. */
 @Injectable({ providedIn: 'root' })
 export class CartQuantities extends QuantityUpdates {
   private readonly session = ClientInfo.instance;
   private readonly rest = inject(ShoppingCartRest);
   private readonly toasts = inject(ToastHelper);
 
-  /** Sends a quantity. Emits the saved one, and a function that shows a message if the server didn't accept the new one. */
+  /** Sends a quantity. Emits the saved quantity, and a function that shows a message if it is not the sent one. */
   protected override sendQty(cartId: number, qty: number): Observable<QuantityResult> {
     const customerId = this.session.getCartCustomerId();
     const { currencyId, getCurrentCheckedItemIds: checkedCartIds } = this.session;

@@ -10,7 +10,6 @@ import { RecommendProductComponent } from '../catalogue/shared/recommend-product
 
 interface Block {
   title: string;
-  /** Field of `data` with the products. */
   list: keyof NewCartData;
   more?: () => void;
 }
@@ -49,19 +48,17 @@ export class CartRecommendationsComponent extends BasePage {
 
   constructor() {
     super();
-    onViewedProductsDeleted(
-      (withoutDeleted) => (this.data.recentlyVieweds = withoutDeleted(this.data.recentlyVieweds)),
-    );
+    onViewedProductsDeleted((removeDeleted) => (this.data.recentlyVieweds = removeDeleted(this.data.recentlyVieweds)));
   }
 
-  /** Opens the recently viewed products, for visitors after a sign-in. Also tracks the tap. */
+  /** Tracks the tap, and opens the recently viewed products. Visitors must sign in first. */
   private toHistoryBrowsing(): void {
     const position = TrackPosition.RecentlyViewedCARTMORE;
     AppTracker.uploadTrackInfo({ customerId: this.clientInfo.customerId, position, type: TrackType.Click });
     this.checkLogin(() => openPage(this.navCtrl, 'history-browsing', { position }));
   }
 
-  /** Opens the wish lists, for visitors after a sign-in. */
+  /** Opens the wish lists. Visitors must sign in first. */
   private toRecentFavorites(): void {
     this.checkLogin(() => openPage(this.navCtrl, 'wish-list'));
   }

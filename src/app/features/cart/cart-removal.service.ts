@@ -44,7 +44,7 @@ export class CartRemoval {
     if (this.isDeleteModalOpen) return;
     this.isDeleteModalOpen = true;
     try {
-      const toDelete = await this.findLinesToDelete(line);
+      const toDelete = await this.loadLinesToDelete(line);
       const choice = toDelete && (await this.askForConfirmation(toDelete.showAddWishList));
       if (choice?.moveToWishList) await this.moveToWishList(toDelete!.lineIds, toDelete!.productIds);
       else if (choice) this.removeItems(toDelete!.lineIds);
@@ -53,7 +53,10 @@ export class CartRemoval {
     }
   }
 
-  /** Lets the customer choose wish lists for the products, then deletes the lines. If they choose none, the lines stay. */
+  /**
+   * Lets the customer add the products to wish lists, then deletes the lines. If no list is chosen, the lines stay. Visitors
+   * must sign in first.
+   */
   private async moveToWishList(lineIds: number[], productIds: number[]): Promise<void> {
     const { customerId } = this.session;
     if (!(await this.wishHeart.openWishLists(productIds, /* isAddWish */ true))) return;
@@ -66,11 +69,11 @@ export class CartRemoval {
   }
 
   /**
-   * Returns the ids of the lines to delete and of their products, and whether to offer a wish list. Returns undefined if
-   * there are no lines or a request fails.
+   * Returns the ids of the lines to delete and of their products, and whether to offer a wish list. Shows a loading indicator
+   * meanwhile. Returns undefined if there are no lines or a request fails.
    * @param line if missing, the selected lines that match the filters and can be bought
    */
-  private findLinesToDelete(line?: CartLine) {
+  private loadLinesToDelete(line?: CartLine) {
     const lines$ = line ? of([line]) : defer(() => this.content.loadAllSelected());
     const toDelete = lines$.pipe(
       switchMap((lines = []) => {
@@ -107,8 +110,9 @@ export class CartRemoval {
   }
 
   /**
-   * Deletes the lines, and reloads the cart to check that they are gone.
-   * @param isMoved whether the products are on a wish list now. Then no link to the recycle bin is shown.
+   * Deletes the lines, and reloads the cart, since the response doesn't prove that they are gone. Reports the deletion of a
+   * single line to the analytics.
+   * @param isMoved whether the products are on a wish list now. If not, signed-in customers get a link to the recycle bin.
    */
   private removeItems(ids: number[], isMoved = false): void {
     if (!ids.length) return;
@@ -120,7 +124,6 @@ export class CartRemoval {
       this.showDeleteSuccess = !isMoved && this.session.isLogin();
       announce('The product has been successfully deleted.');
     };
-    // the response doesn't prove that the lines were deleted
     this.deleting.run(request, {
       // cover the screen: the lines must not be ordered meanwhile, and another deletion would be ignored
       loading: this.indicators,

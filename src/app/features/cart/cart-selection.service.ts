@@ -2,8 +2,8 @@ import { Injectable } from '@angular/core';
 import { ClientInfo } from '../../core/session/client-info';
 
 /**
- * The cart lines that the customer wants to order. The session stores their ids, which other parts of the app also use. Each
- * change stores a new array.
+ * The cart lines that the customer wants to order. The session stores their ids for the rest of the app. Each change stores a
+ * new array, so that the list of lines notices it.
  */
 @Injectable({ providedIn: 'root' })
 export class CartSelection {
@@ -13,7 +13,7 @@ export class CartSelection {
   /** Ids of all lines at the last `syncWithCart()`. Reset after a sign-in, which gives the lines new ids. */
   private knownLineIds?: number[];
 
-  /** Undefined if all lines are selected. */
+  /** Ids of the selected lines. Undefined stands for all lines. */
   get ids(): number[] | undefined {
     return this.hasSelection ? this.session.checkedItemIds : undefined;
   }
@@ -46,7 +46,7 @@ export class CartSelection {
     return lineIds.every((id) => this.ids?.includes(id) ?? true);
   }
 
-  /** Selects all lines, also those that are in the cart when it is loaded next. */
+  /** Selects all lines, including those that the next load finds in the cart. */
   selectAll(): void {
     this.hasSelection = false;
     this.knownLineIds = undefined;

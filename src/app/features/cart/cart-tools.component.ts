@@ -55,7 +55,6 @@ export class CartToolsComponent {
     if (chosen) this.content.applyFilters({ inStock: STOCK_FILTERS.indexOf(chosen) });
   }
 
-  /** Opens the help about shipping discounts. */
   toFreightActivityHelpPage(): void {
     openHelpPage('shippingDiscount');
   }

@@ -92,7 +92,7 @@ export class CartPage extends BasePage {
   private readonly selection = inject(CartSelection);
   private readonly wishHeart = inject(WishHeart);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  /** Start of the first load, also after a session change. Later loads are not measured. */
+  /** Start of the first load of a session. Later loads are not measured. */
   private startTime?: number;
   /** Whether the next load of the cart also reloads the recommendations. */
   private reloadsRecommendations = true;
@@ -122,7 +122,7 @@ export class CartPage extends BasePage {
     inject(AddToCartService)
       .added$.pipe(takeUntil(this.destroy$))
       .subscribe(() => this.onCartChange());
-    // set by the checkout if the goods can't be shipped together: show those with a shipping restriction
+    // the checkout sets it if the goods can't be shipped together: show those with a shipping restriction
     if (this.route.queryParams['isCheckOut']) this.content.filters = { ...noFilters, tab: 'Limite' };
     this.startTime = Date.now();
     this.content.load('first-load');
@@ -143,7 +143,7 @@ export class CartPage extends BasePage {
     return !this.isFolded && !hasNextPage && products.length > this.lineCountWhenFolded;
   }
 
-  /** Reloads the cart, except at the first visit. Hides the message about deleted products. */
+  /** Reloads the cart, except at the first visit. Hides the message about deleted products, and an outdated empty cart. */
   ionViewWillEnter(): void {
     this.removal.showDeleteSuccess = false;
     this.content.dropOutdatedEmptyCart();
@@ -223,7 +223,10 @@ export class CartPage extends BasePage {
     this.due.reset();
   }
 
-  /** Updates the rest of the page after the cart or its totals were loaded. Also reports how long the first load took. */
+  /**
+   * Updates the data common to all lines after the cart or its totals were loaded, and reloads outdated recommendations. Also
+   * reports how long the first load took.
+   */
   private onLoaded(): void {
     const { info, statistic } = this.content;
     const commonLineData: CommonLineData = {

@@ -78,7 +78,7 @@ it('keeps what the customer selects in the full list if the coupons are reloaded
     return { onWillDismiss: async () => ({}), present: async () => undefined } as unknown as HTMLIonModalElement;
   });
   await page.moreCoupons();
-  expect([emitted.at(-1), page.listed.length]).toEqual(['B', 1]);
+  expect([emitted.at(-1), page.shownCoupons.length]).toEqual(['B', 1]);
 });
 
 it('selects a coupon whose code was added, and keeps the selection when a reload fails', () => {

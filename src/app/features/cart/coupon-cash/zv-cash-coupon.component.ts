@@ -68,11 +68,12 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   @Input() isCheckout = false;
   /** On the payment page, an order takes only one coupon or gift card. */
   @Input() isPayment = false;
-  /** Passed on to the server as it is. */
+  /** Only for the server. */
   @Input() isFilterAllCoupon?: boolean;
   /** Whether to show the coupons, not only the cash balance. */
   @Input() isShowCoupon = true;
 
+  /** Emits whether the cash balance is used. */
   @Output() readonly editCash = new EventEmitter<boolean>();
   /** Emits the selected coupons when they are loaded and after each change. */
   @Output() readonly selectCoupon = new EventEmitter<CouponSelection>();
@@ -82,8 +83,8 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     ({ couponOptions }) => this.onLoaded(couponOptions ?? []),
   );
   coupons: CouponOption[] = [];
-  /** Coupons shown outside the full list: those selected at the last load or in that list, and a newly added one. */
-  listed: CouponOption[] = [];
+  /** The shown coupons: those selected at the last load or in the full list, and a newly added one. */
+  shownCoupons: CouponOption[] = [];
   checkedCouponNums = 0;
   checkedCouponTotalAmount = 0;
   /** Whether the coupons are unfolded. Only the cart folds them. */
@@ -154,14 +155,11 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.choice.ckCouponCode = selectedCodes(editedCoupons);
     // the coupons may have been reloaded meanwhile
     selectInitialCoupons(this.coupons, selectedCodes(editedCoupons), this.isPayment);
-    this.listSelected();
+    this.showSelected();
     this.emitSelection();
   }
 
-  /**
-   * Switches the use of the cash balance on or off, and stores that as the customer's choice. Does nothing if `canSwitchCash`
-   * is false.
-   */
+  /** If `canSwitchCash`, switches the use of the cash balance on or off, and stores that as the customer's choice. */
   onCash(): void {
     if (!this.canSwitchCash) return;
     this.choice.isUseCash = !this.isUseCash;
@@ -175,7 +173,6 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     return new Big(this.zvProductAmount).plus(this.selectedProductAmount).times(rate).toNumber();
   }
 
-  /** Requests the customer's coupons and gift cards for this order. */
   private requestCoupons() {
     const { customerId, currencyId } = this.clientInfo;
     const { orderId, zvProductAmount, selectedProductAmount, isFilterAllCoupon } = this;
@@ -190,21 +187,20 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   private onLoaded(options: CouponOption[]): void {
     selectInitialCoupons(options, this.choice.ckCouponCode, this.isPayment);
     this.coupons = options;
-    this.listSelected();
+    this.showSelected();
     const added = options.find(({ couponCode }) => couponCode.toUpperCase() === this.addedCode?.trim().toUpperCase());
     this.addedCode = undefined;
     // show it even if it can't be used yet, because its conditions explain why
-    if (added && !added.checked) this.listed.push(added);
+    if (added && !added.checked) this.shownCoupons.push(added);
     if (added && increasesDiscount(options, added, this.isPayment)) this.toggleCoupon(added);
     else this.emitSelection();
   }
 
-  /** Fills `listed` with the selected coupons. */
-  private listSelected(): void {
-    this.listed = this.coupons.filter(({ checked }) => checked);
+  private showSelected(): void {
+    this.shownCoupons = this.coupons.filter(({ checked }) => checked);
   }
 
-  /** Emits the selected coupons, and updates what depends on them. */
+  /** Emits the selected coupons, and updates their total and the use of the cash balance. */
   private emitSelection(): void {
     const data = this.coupons.filter(({ checked }) => checked);
     this.checkedCouponNums = data.length;

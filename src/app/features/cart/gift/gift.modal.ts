@@ -16,7 +16,6 @@ export interface GiftModalProps {
 export const chooseGift = (modals: ModalController, props: GiftModalProps): Promise<GiftProduct | undefined> =>
   openSheet(modals, GiftModalComponent, { ...props });
 
-/** The free gifts on offer. */
 @Component({
   selector: 'app-gift-modal',
   imports: [AppSharedModule, LazyImageDirective],

@@ -38,7 +38,7 @@ export interface LineFacts {
 
 /**
  * Returns what the row of a line shows, such as its price and badges.
- * @param priceFactor factor for the prices of a big order, such as 0.95. Not set for other orders.
+ * @param priceFactor factor for the prices of a big order, such as 0.95
  */
 export function describeLine(line: CartLine, priceFactor?: number | null): LineFacts {
   const { base, price, tag } = line;

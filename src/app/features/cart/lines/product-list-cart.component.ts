@@ -23,7 +23,7 @@ import { openRepacking } from '../repacking/open-repacking';
 import { CartLineComponent, CommonLineData, LineAction } from './cart-line.component';
 import { openSimilarProducts } from './similar.modal';
 
-/** The browser doesn't render blocks outside the screen. Larger blocks would delay fast scrolling. */
+/** Blocks outside the screen aren't rendered, but reserve 150 px per line. Larger blocks would delay fast scrolling. */
 const LINES_PER_BLOCK = 10;
 
 export interface RepackedLine {

@@ -24,11 +24,11 @@ export interface Estimate {
   contents: PackageContents;
 }
 
-/** Ids of packing types. */
+/** Ids of the packing types that use spools. */
 const SPOOL_TYPES = [1, 3];
-const SPOOL_METRES = 100;
-/** Less than for other goods, because cords are thicker. */
-const CORD_SPOOL_METRES = 30;
+const MAX_SPOOL_METRES = 100;
+/** Cords are thicker than other goods. */
+const MAX_CORD_SPOOL_METRES = 30;
 const CORDS_CATEGORY = 48;
 
 /** Returns the contents of a package in the units for which the server may have a price, the most likely first. */
@@ -46,6 +46,7 @@ export function possibleContents(line: PackingFeeInfo, type: PackingType): [Pack
   return [
     salesContents,
     ...packerContents.filter(() => isOneOf(type.packerUnits, code)),
+    // the server may also have a price for "g". The size is not converted
     { ...salesContents, code: 'g' },
   ];
 }
@@ -93,4 +94,4 @@ const totalFee = (fee: number, packs: number) => roundHalfUp(new Big(fee).times(
 const exceedsSpool = ({ category2 }: PackingFeeInfo, { id }: PackingType, code: string, metres: number) =>
   SPOOL_TYPES.includes(id) &&
   code === 'm' &&
-  metres > (category2 === CORDS_CATEGORY ? CORD_SPOOL_METRES : SPOOL_METRES);
+  metres > (category2 === CORDS_CATEGORY ? MAX_CORD_SPOOL_METRES : MAX_SPOOL_METRES);

@@ -44,12 +44,12 @@ const REQUIREMENT_PROMPTS: Record<number, string> = {
   styleUrl: './packing-fee.modal.css',
 })
 export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit {
-  /** Returned with the result as it is. */
+  /** Index in the caller's list, returned with the result. */
   @Input({ required: true }) idx!: number;
   @Input({ required: true }) itemId!: number;
-  /** 1 if the line belongs to the replacement cart of an order. */
+  /** 1 for the replacement cart of an order. */
   @Input() cartType?: number;
-  /** Currency of the order, if the line belongs to its replacement cart. */
+  /** Currency of the order, if `cartType` is 1. */
   @Input() appCurrency?: Currency;
 
   /** Set by the framework. */
@@ -88,7 +88,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     return REQUIREMENT_PROMPTS[this.type.id];
   }
 
-  /** Contents of one ordered package. Once there is an estimate, in the unit on which the price is based. */
+  /** Contents of one ordered package. If a fee is shown, in the unit on which it is based. */
   get packageContents(): PackageContents | undefined {
     return this.estimate?.contents ?? (this.line.value && possibleContents(this.line.value, this.type)[0]);
   }
@@ -106,7 +106,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   formatAmount(usd: number): string {
     const { appCurrency } = this;
     return appCurrency
-      ? formatMoney(this.getFormattedMoney(appCurrency, usd), false, false, appCurrency)
+      ? formatMoney(this.getFormattedMoney(appCurrency, usd), /* withoutSign */ false, /* convert */ false, appCurrency)
       : formatMoney(usd, /* withoutSign */ false, /* convert */ true);
   }
 
@@ -158,13 +158,13 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     void this.modal.dismiss(result);
   }
 
-  /** Fills the form with the packing that was saved for the line. Shows the estimated fee if the server has a price. */
+  /** Fills the form with the saved packing, if any. Requests its fee, or shows that the server has no price for it. */
   private fillForm({ isLettering, feeJson }: PackingFeeInfo): void {
     this.type = packingType(isLettering ? PERSONALIZED_SERVICE : (feeJson?.type ?? NO_REQUIREMENT));
     this.setSize(feeJson?.num);
     this.msg = feeJson?.msg ?? '';
+    // `sure`: whether the server has a price, or undefined if it has not looked for one yet
     if (feeJson?.sure) this.updateEstimate();
-    // `sure` is undefined if the server has not looked for a price yet
     else this.showNoSureTip = feeJson?.sure !== undefined;
   }
 
@@ -192,7 +192,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
 
   /** Checks whether the packing was saved. If it was, emits a function that closes the modal, otherwise false. */
   private checkIfSaved(packing: FeeJson): Observable<CheckedOutcome> {
-    const savedFee = this.cartRest.feeInfo(this.itemId, this.cartType).pipe(
+    const feeIfSaved = this.cartRest.feeInfo(this.itemId, this.cartType).pipe(
       map((line) => {
         const { type = NO_REQUIREMENT, num, msg, total = 0 }: Partial<FeeJson> = line?.feeJson ?? {};
         const isSaved =
@@ -200,7 +200,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
         return isSaved && total;
       }),
     );
-    return ifServerConfirms(savedFee, (fee) => this.closeWithResult(packing, fee));
+    return ifServerConfirms(feeIfSaved, (fee) => this.closeWithResult(packing, fee));
   }
 
   /** Closes the modal with the saved packing, and its fee in the customer's currency. */

@@ -12,7 +12,7 @@ export interface PackingType {
   splits?: 2 | 4;
   /** Each package makes one pack, whatever it contains. */
   isByPackage?: true;
-  /** Values of `processingUnitC3`, the unit of the packers, that can be divided by the pack size. */
+  /** Units of the packers (`processingUnitC3`) for which the server may have a price. */
   packerUnits?: string;
   appliesTo(line: PackingFeeInfo): boolean;
 }
@@ -38,7 +38,7 @@ export const isOneOf = (units: string | undefined, unit: string | undefined) =>
   !!units && !!unit && units.split(' ').includes(unit.toLowerCase());
 
 const isSoldIn = (units: string) => (line: PackingFeeInfo) => isOneOf(units, line.unitEn);
-/** Also accepts goods that the packers count in one of the units. */
+/** Whether the goods are sold in one of the units, or counted in one by the packers. */
 const isSoldOrPackedIn = (units: string) => (line: PackingFeeInfo) =>
   isSoldIn(units)(line) || isOneOf(units, line.processingUnitC3);
 const both = (one: LineCondition, other: LineCondition) => (line: PackingFeeInfo) => one(line) && other(line);
@@ -200,7 +200,7 @@ export const PACKING_TYPES: readonly PackingType[] = [
   { id: OTHER_PACKING, appliesTo: always, label: 'Others' },
 ];
 
-/** Returns the type with this id, or else that without a requirement. */
+/** Returns the type with this id, or "No repacking requirement" if there is none. */
 export const packingType = (id: number): PackingType =>
   PACKING_TYPES.find((type) => type.id === id) ?? PACKING_TYPES[0];
 

@@ -21,17 +21,17 @@ export const orderTip = (statistic: CartStatistic): OrderTip | undefined =>
   // skip a tip whose numbers are missing
   [shippingTip(statistic), quantityTip(statistic)].find((tip) => tip?.args.every(Boolean));
 
-/** Returns the tip about the next discount on goods for a large quantity, or else about the one that the order has. */
+/** Returns the tip from which quantity the next discount on goods applies, or else which discount the order has. */
 function quantityTip({ freightActivity }: CartStatistic): OrderTip | undefined {
   const {
-    openBatchWholeOff: hasDiscount,
+    openBatchWholeOff: hasQuantityDiscount,
     batchWholeOffPromotes: steps = [],
-    showOneBatch: isOnlyStepAhead,
+    showOneBatch: isOnlyStepUnreached,
   } = freightActivity ?? {};
   // if there are two steps, the first one has been reached
   const step = steps[1] ?? steps[0];
-  if (!hasDiscount || !step) return undefined;
-  if (steps.length === 1 && !isOnlyStepAhead) {
+  if (!hasQuantityDiscount || !step) return undefined;
+  if (steps.length === 1 && !isOnlyStepUnreached) {
     return {
       text: 'Congratulations, your order has already received a {0}% discount! ',
       args: [step.discount],
@@ -43,7 +43,7 @@ function quantityTip({ freightActivity }: CartStatistic): OrderTip | undefined {
 /** Returns the tip about the shipping discount that the order has, or else about the amount missing for the next one. */
 function shippingTip({
   freightActivity,
-  noVolumeProductAmount: discountableUsd,
+  noVolumeProductAmount: goodsForDiscountUsd,
   totalWeight,
 }: CartStatistic): OrderTip | undefined {
   const { selectedRebate: reachedRebate, zvRebate } = freightActivity ?? {};
@@ -62,7 +62,7 @@ function shippingTip({
   }
 
   const nextRebate = zvRebate?.[0];
-  const missingUsd = nextRebate ? nextRebate.minPrice - discountableUsd : 0;
+  const missingUsd = nextRebate ? nextRebate.minPrice - goodsForDiscountUsd : 0;
   // ignore an amount that is 0 after rounding
   if (
     !nextRebate ||

@@ -30,7 +30,7 @@ const REFUSAL_TEXTS: Record<string, string> = {
         [buttonStyle]="buttonStyle"
         [createOrder]="createOrder"
         (approve)="approve($event)"
-        (notOffered)="scriptNotOffered = scriptUrl"
+        (notOffered)="urlWithoutButton = scriptUrl"
       />
     }
   `,
@@ -50,14 +50,14 @@ export class CartPaypalComponent {
   private readonly payment = inject(PaymentRest);
   private readonly toasts = inject(ToastHelper);
   private readonly analytics = new AnalyticsAdapter();
-  /** URL of the script whose button PayPal didn't offer. It may offer the button for another currency. */
-  scriptNotOffered?: string;
+  /** Script URL for which PayPal doesn't offer the button. Another currency has another URL. */
+  urlWithoutButton?: string;
 
   /** Whether there is an amount to pay, and PayPal accepts its currency and offers the button. */
   get isOffered(): boolean {
     const { clientId, amount, session } = this;
     if (!clientId || !(amount > 0) || session.payPalNoSupportCurr?.includes(session.currency.code)) return false;
-    return this.scriptUrl !== this.scriptNotOffered;
+    return this.scriptUrl !== this.urlWithoutButton;
   }
 
   get scriptUrl(): string {

@@ -29,8 +29,8 @@ const LOAD_TIMEOUT_MS = 20_000;
 let containerCount = 0;
 
 /**
- * Buttons that PayPal's script renders. They are rendered when the component becomes visible, because PayPal measures its
- * size, and again when `scriptUrl` has changed or another screen has replaced the script.
+ * Renders PayPal's buttons when the component is visible, because PayPal measures it. Renders them again when `scriptUrl` has
+ * changed or another screen has replaced the script.
  */
 @Component({
   selector: 'app-paypal-buttons',
@@ -126,7 +126,7 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
 
   /**
    * Loads and renders PayPal's buttons, unless the component is hidden or already shows them. If that fails, lets the
-   * customer reload them.
+   * customer reload them. If PayPal doesn't offer the payment method, shows a message and emits `notOffered`.
    */
   async renderIfNeeded(): Promise<void> {
     if (!this.host.clientWidth) return;
@@ -166,7 +166,10 @@ export class PaypalButtonsComponent implements AfterViewInit, OnChanges, OnDestr
     return true;
   }
 
-  /** Returns the options for PayPal's buttons. PayPal calls the callbacks outside of Angular's zone. */
+  /**
+   * Returns the options for PayPal's buttons. The callbacks emit how a payment ends, and show an error only during a payment.
+   * PayPal calls them outside of Angular's zone.
+   */
   private options({ FUNDING }: PaypalSdk): PaypalOptions {
     return {
       style: this.buttonStyle,

@@ -1,16 +1,14 @@
 import { settings } from '../../../../core/settings';
 import type { PaypalSdk } from './paypal-sdk';
 
-/** Returns the URL of PayPal's script for a currency and a shop account. */
 export function paypalScriptUrl(currency: string, clientId: string, moreQuery: string): string {
   const query = `currency=${encodeURIComponent(currency)}&client-id=${encodeURIComponent(clientId)}`;
   return `${settings.paypalScript}?${query}&${moreQuery}`;
 }
 
 /**
- * Loads PayPal's script, which works for one currency and one shop account. Loading another URL replaces the script, and the
- * old buttons stop working. So call `loadPaypalSDK()` each time the buttons become visible. They still work if it returns the
- * same promise as before.
+ * Loads PayPal's script, which works for one currency and one shop account. Loading another URL stops the old buttons, so
+ * call `loadPaypalSDK()` each time buttons become visible. They still work if it returns the same promise as before.
  */
 export class PaypalSdkLoader {
   private static loaded?: { url: string; sdk: Promise<PaypalSdk> };

@@ -1,4 +1,3 @@
-/** The part of PayPal's script that the app uses. */
 export interface PaypalSdk {
   FUNDING: { PAYPAL: string; CARD: string };
   Buttons(options: PaypalOptions): PaypalButtons;
