@@ -13,7 +13,7 @@ export interface MoreLink {
   path?: string;
   /** Tracking code of the button. */
   position?: TrackPosition;
-  /** Second tracking code, for the page that opens. It is also tracked for visitors. */
+  /** Second tracking code, for the page that opens. For visitors, it is tracked with their visitor id. */
   pageEntryPosition?: TrackPosition;
   requiresSignIn?: boolean;
 }
@@ -21,7 +21,7 @@ export interface MoreLink {
 interface BlockBase {
   title: string;
   part: HomePart;
-  /** Whether most customers have this block: a skeleton is shown until the response arrives. */
+  /** Whether most customers have this block. Only such a block shows a skeleton and errors. */
   isExpected?: boolean;
   /** Name of the block in analytics events. */
   zone?: string;
@@ -127,14 +127,17 @@ export const BLOCKS: (ProductStrip | AdTiles)[] = [
   },
 ];
 
+/** Completes the search condition of a list. Sort 8 is "Best Match". */
 function productListCond(cond: Partial<SearchCond>): Partial<SearchCond> {
   return { page: 1, needFilter: false, sort: 8, onlyFilter: false, type: 0, ...cond };
 }
 
-/** Returns where the "More" button of the flash deals leads, or undefined if it has no target. */
+/**
+ * Returns the target of "More" at the flash deals, if any. The sign-in of the web site is replaced by personal
+ * recommendations, or for visitors by the page for new customers.
+ */
 function moreDealsLink({ special }: Partial<HomeData> = {}): MoreLink | undefined {
   const position = TrackPosition.HOMEFLASHMORE;
-  // in place of the web site's sign-in, open personal recommendations, or for visitors the page for new customers
   if (special?.url?.includes('/Customer/SignIn')) {
     return ClientInfo.instance.isLogin()
       ? { path: '/you-may-also-like', position, pageEntryPosition: TrackPosition.EnterIntoYouMayAlsoLike }

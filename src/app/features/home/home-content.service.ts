@@ -114,12 +114,12 @@ export class HomeContent {
     if (!this.responses.main) this.banners = [];
   }
 
-  /** False until the content was requested for the first time. */
+  /** Whether the content is too old to be shown again. False before the first request. */
   get isStale(): boolean {
     return this.loadedAt > 0 && Date.now() - this.loadedAt > MAX_AGE_MS;
   }
 
-  /** Call it when the home tab is rendered. Until then, the component that shows the coupon pop-ups is missing. */
+  /** Call it when the home tab is rendered. The coupon pop-ups wait for that, because their component is missing before. */
   onPageReady(): void {
     this.resolvePageReady();
   }
@@ -167,7 +167,10 @@ export class HomeContent {
     return this.loadPart('main', evenIfLoaded, sendRequest, (data) => this.onMainResponse(data));
   }
 
-  /** Reloads the main part after the flash deals have ended, and repeats that until the server sends new deals or none. */
+  /**
+   * Reloads the main part after the flash deals have ended. While the home tab is visible, repeats that until the server
+   * sends new deals or none.
+   */
   async reloadExpiredDeals(): Promise<void> {
     await this.loadMain(true);
     clearInterval(this.dealsTimer);
@@ -175,10 +178,7 @@ export class HomeContent {
     this.dealsTimer = setInterval(() => isHomeVisible() && void this.reloadExpiredDeals(), DEALS_RETRY_MS);
   }
 
-  /**
-   * Loads the parts that depend on the customer: all except the guest part. Resolves when they have loaded or failed.
-   * @param evenIfLoaded whether to reload parts that are already loaded
-   */
+  /** Loads the parts that depend on the customer: all except the guest part. Resolves when they have loaded or failed. */
   async loadCustomerParts(evenIfLoaded = false): Promise<void> {
     const main = this.loadMain(evenIfLoaded);
     const customer = this.loadPart(
@@ -201,7 +201,6 @@ export class HomeContent {
 
   /**
    * Loads and stores a part, unless it is already loaded or being loaded. Resolves when it has loaded or failed.
-   * @param evenIfLoaded whether to reload a part that is already loaded
    * @param onResponse not called for an empty or outdated response
    */
   private loadPart<K extends HomePart>(
@@ -252,7 +251,6 @@ export class HomeContent {
   private onMainResponse({ appCurrency, totalSecond, coupons, nowTime, homeAds, ...data }: HomeData): void {
     const { info } = this;
     if (isCurrency(appCurrency)) setAndStoreCurrency(this.storage, appCurrency);
-    // a setting that the app doesn't use yet
     info.openShippingGroup = !!data.openShippingGroup;
     this.navigation = (data.navigationLists ?? []).map((tab, id) => ({ id, ...tab }));
     this.flashEnd = totalSecond > 0 ? Date.now() + totalSecond * 1000 : 0;

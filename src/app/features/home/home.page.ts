@@ -31,7 +31,7 @@ import { tabTarget } from './tab-target';
 
 type Callback = () => unknown;
 
-/** The home tab. The navigation bar at the top replaces its content by others, such as product lists. */
+/** The home tab. Its navigation bar replaces the home content by another one, such as a product list. */
 @Component({
   selector: 'app-home',
   imports: [
@@ -56,12 +56,12 @@ export class HomePage extends BasePage implements AfterViewInit {
   readonly content = inject(HomeContent);
   readonly links = inject(HomeLinks);
 
-  /** Ids of the navigation tabs whose contents stay loaded. */
+  /** Ids of the navigation tabs that were opened. Their contents stay loaded. */
   readonly navigationIds = new Set<number>();
 
-  /** Callbacks of the tab contents for a pull-to-refresh, by tab id. */
+  /** Functions that reload the contents of the tabs after a pull-to-refresh, by tab id. */
   readonly refreshMap = new Map<number, Callback>();
-  /** Callbacks of the tab contents for another tap on their tab, by tab id. */
+  /** Functions of the product lists to call when their tab is selected again, by tab id. */
   readonly listInitMap = new Map<number, Callback>();
 
   private readonly appStart = inject(AppStart);
@@ -88,7 +88,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     inject(Identity)
       .lateResponse$.pipe(takeUntilDestroyed())
       .subscribe(() => this.content.hasFailed && this.initLang());
-    // the start-up page has begun to load the content
+    // the start-up page has begun to load the content, perhaps long ago
     if (this.content.isStale) void this.reload();
     else this.loadMissing(this.appStart.current);
   }
@@ -98,7 +98,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     void this.page.getScrollElement().then((scrollElement) => (this.scrollElement = scrollElement));
   }
 
-  /** Index of the visible navigation tab. 0, the home content, if the server has removed the selected tab. */
+  /** Index of the visible navigation tab. If the server has removed the selected tab, that is 0, the home content. */
   get index(): number {
     return Math.max(
       0,
@@ -156,17 +156,18 @@ export class HomePage extends BasePage implements AfterViewInit {
     return (this.content.navigation[index].cond ??= {}) as SearchCond;
   }
 
-  /** Whether the block shows its content, a skeleton or an error. */
+  /** Whether the block shows anything: its content or, if `isExpected`, a skeleton or an error. */
   isBlockShown(block: ProductStrip | AdTiles): boolean {
     const { responses } = this.content;
     const items = 'kind' in block ? block.products(responses) : block.ads(responses);
     return !!items?.length || (!!block.isExpected && this.content.isPending(block.part)) || this.showsError(block);
   }
 
-  /** Whether the block shows that its part could not be loaded. At most one block of each part does. */
+  /**
+   * Whether the block shows the error of its part. Only one block of each part does, and none if the main part has failed.
+   */
   showsError(block: ProductStrip | AdTiles): boolean {
     const { content, blocks } = this;
-    // if the main part has failed, the page shows the error above the blocks
     if (content.hasFailed || !content.isMissing(block.part)) return false;
     return block === blocks.find(({ isExpected, part }) => isExpected && part === block.part);
   }
@@ -181,14 +182,14 @@ export class HomePage extends BasePage implements AfterViewInit {
     void this.content.loadMissingParts(this.appStart.current!);
   }
 
-  /** Shows the home content from its top, and reloads it if it is stale. */
+  /** Shows the home content from its top. If it is stale, reloads it and removes the contents of the other tabs. */
   private async returnToHome(): Promise<void> {
     this.scrollOffsets.delete(undefined);
     this.showTab();
     if (!this.content.isStale) return;
     this.dropTabContents();
-    const isUpToDate = await this.appStart.prepareReload();
-    if (isUpToDate && this.content.isStale) await this.content.reloadAll();
+    const canReload = await this.appStart.prepareReload();
+    if (canReload && this.content.isStale) await this.content.reloadAll();
   }
 
   /** Removes the contents of the other tabs, and reloads the home content unless the app must be updated first. */

@@ -4,7 +4,7 @@ import { Customer } from '../../core/records/session';
 import { CustomerRest } from '../../core/rest/customer-rest';
 
 /**
- * Loads the customer's record. Emits null if the server refuses that, as after the account was deleted or its e-mail address
+ * Loads the customer's record. Emits null if the server refuses it, because the account was deleted or its e-mail address has
  * changed. No error causes a toast.
  */
 export function fetchCustomer(rest: CustomerRest): Observable<Customer | null> {

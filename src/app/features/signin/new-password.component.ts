@@ -38,9 +38,8 @@ export class NewPasswordComponent {
 
   private readonly errors = inject(FormErrors);
 
-  /** Emits the text with `change`, and removes the error of the repetition. */
+  /** Emits the text with `change`, and removes the error of the repetition, which can be corrected in either field. */
   onInput(change: EventEmitter<string>, text: string): void {
-    // the error of the repetition may be corrected in either field
     this.errors.delete('repNewPwd');
     change.emit(text);
   }

@@ -11,7 +11,7 @@ export interface AccountLink {
   params?: Record<string, string | number>;
   /** An empty text is shown as a dot. */
   badge?: (info: AccountHomeInfo) => string | undefined;
-  /** Whether the link is shown. By default it always is. */
+  /** Whether to show the link. By default true. */
   isOffered?: (info: AccountHomeInfo) => boolean;
 }
 

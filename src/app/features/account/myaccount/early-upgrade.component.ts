@@ -34,7 +34,7 @@ const SUCCESS_MESSAGE_MS = 3000;
 })
 export class EarlyUpgradeComponent {
   @Input() vip?: CustomerVipInfo;
-  /** Emits after the server has accepted the application. The customer may be VIP already. */
+  /** Emits when the server has accepted the application. The VIP data may have changed. */
   @Output() readonly applied = new EventEmitter<void>();
 
   readonly thanks = THANKS;
@@ -66,7 +66,7 @@ export class EarlyUpgradeComponent {
     void this.explanationModal?.dismiss();
   }
 
-  /** Applies for the early VIP upgrade, and shows a confirmation if the server accepts it. */
+  /** Applies for the early VIP upgrade. If accepted, emits `applied` and shows a confirmation instead of the explanation. */
   customerApplyOpenVip(): void {
     const isSamePage = createSamePageCheck();
     const onAccepted = () => void this.showSubmitted(isSamePage);

@@ -39,8 +39,7 @@ export class MemberCardsComponent {
     return percentOff(this.customer.rating?.discount ?? 1);
   }
 
-  /** Whether the distance to the next member level is shown. */
-  get hasNextLevel(): boolean {
+  get showsDistanceToNextLevel(): boolean {
     return (this.customer.rating?.id ?? 0) < FIRST_LEVEL_WITHOUT_PROGRESS;
   }
 
@@ -50,7 +49,7 @@ export class MemberCardsComponent {
     return nextRating ? Math.max(0, nextRating.amount - totalAmount) : 0;
   }
 
-  get hasNextVipLevel(): boolean {
+  get hasVipGoal(): boolean {
     return hasVipGoal(this.info?.customerVipInfo);
   }
 

@@ -100,7 +100,9 @@ export class MyaccountPage extends BasePage {
     return unreadMsgNum > 99 ? '99+' : String(unreadMsgNum);
   }
 
-  /** Reloads the numbers and recommendations, and returns to the top and the first member card. */
+  /**
+   * Reloads account data and recommendations, hides the VIP notice meanwhile, and shows the top and the first member card.
+   */
   ionViewWillEnter(): void {
     this.refreshUnlessLoading();
     this.hasNotice = false;
@@ -110,7 +112,7 @@ export class MyaccountPage extends BasePage {
     void this.content?.scrollToTop();
   }
 
-  /** Loads the numbers of the account. For visitors, removes them. */
+  /** Loads the account data. For visitors, removes it. */
   load(reason: LoadReason): void {
     if (this.clientInfo.isLogin()) this.accountHomeInfo.load(reason);
     else this.accountHomeInfo.clear();

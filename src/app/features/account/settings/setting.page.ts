@@ -12,7 +12,7 @@ import { BasePage } from '../../../shared/base/base-page';
 import { confirmSignOut } from '../../../shared/confirm/confirm-sign-out';
 import { PAGE_IMPORTS } from '../../../shared/page-imports';
 
-/** Signs to show after the currency code, where the currency's own sign doesn't fit there. */
+/** Texts after the currency code, in place of the currency's own sign. */
 const SIGNS_AFTER_CODE: Record<string, string> = { AED: ' د.إ', ARS: '', BOB: '' };
 
 @Component({

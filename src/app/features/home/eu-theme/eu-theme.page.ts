@@ -12,7 +12,7 @@ import { RecordLoader } from '../../../shared/record-loader';
 import { TileNameComponent } from '../../../shared/tile-name/tile-name.component';
 import { RecommendProductComponent } from '../../catalogue/shared/recommend-product.component';
 
-/** Used until the settings contain the URL of the notice. */
+/** Opened if the settings contain no URL of the official notice. */
 const PRESS_RELEASES = 'https://www.consilium.europa.eu/en/press/press-releases/';
 
 /** Pictures of the top-pick cards, in the order in which the server sends the categories. */

@@ -7,7 +7,7 @@ import { NoResultComponent } from '../../catalogue/shared/product-feed/no-result
 import { ProductFeed } from '../../catalogue/shared/product-feed/product-feed';
 import { ProductFeedComponent } from '../../catalogue/shared/product-feed/product-feed.component';
 
-/** The home tab keeps the lists of all opened tabs in memory. */
+/** Limits the memory: the lists of all opened tabs stay loaded. */
 const MAX_ROWS = 500;
 
 /** A product list in a navigation tab of the home page. The page scrolls, not the list. */
@@ -30,8 +30,8 @@ export class ProductListHomeComponent implements OnInit {
   /** Emits the callback for a pull-to-refresh. Its promise doesn't wait for the list. */
   @Output() readonly registerRefresh = new EventEmitter<() => Promise<boolean>>();
   /**
-   * Emits the callback for another tap on the tab. If no filter options are left, the callback removes the chosen filters
-   * and reloads the list.
+   * Emits the callback for when the tab is selected again. If no filter options are left, the callback removes the chosen
+   * filters and reloads the list.
    */
   @Output() readonly listRefresh = new EventEmitter<() => void>();
 
@@ -41,7 +41,7 @@ export class ProductListHomeComponent implements OnInit {
     onSessionChange(() => this.feed.reload('session-changed'));
   }
 
-  /** Loads the list, and emits the callbacks for a pull-to-refresh and for another tap on the tab. */
+  /** Loads the list, and emits the callbacks for a pull-to-refresh and for when the tab is selected again. */
   ngOnInit(): void {
     this.feed.searchCond = this.searchCond;
     this.feed.maxRows = MAX_ROWS;

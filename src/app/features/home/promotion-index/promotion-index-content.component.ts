@@ -39,7 +39,7 @@ export class PromotionIndexContentComponent implements OnInit {
     return !this.adses && !this.hasFailed;
   }
 
-  /** Whether the recommendations have failed, too. They are hidden then, to show only one error. */
+  /** Whether promotion and recommendations have failed. The latter are then hidden, to show only one error. */
   get allFailed(): boolean {
     return !this.adses && this.hasFailed && !!this.recommendations?.pager.error;
   }
@@ -71,9 +71,9 @@ export class PromotionIndexContentComponent implements OnInit {
     });
   }
 
-  /** Opens the target of a banner or category, or the home tab if it has none. */
+  /** Opens the target of a banner or category, usually a product list. Without a target, opens the home tab. */
   toSearchCondPage(cond: Partial<SearchCond> | undefined): void {
-    // on the promotion page itself, only a URL of its own opens the next promotion as a new page
+    // a unique URL, because on the promotion page its own URL would not open another page
     if (Number(cond?.type) === LinkTarget.Promotion) openPage(this.navCtrl, `promotion-index/${Date.now()}`);
     else SearchCond.toCondPage(this, cond);
   }

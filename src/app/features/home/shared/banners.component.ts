@@ -4,7 +4,7 @@ import { ZvCarouselComponent } from '../../../shared/carousel/carousel.component
 
 const FALLBACK_PICTURE = 'assets/images/noBigbanner.jpg';
 
-/** Carousel of banners. Its space is reserved before they are loaded. */
+/** Carousel of banners. It takes its space before the banners are loaded. */
 @Component({
   selector: 'app-banners',
   imports: [ZvCarouselComponent],

@@ -90,8 +90,8 @@ export class CashPage extends BasePage {
   }
 
   /**
-   * Returns the list page of the response. If it is the first one, also updates the balance and whether to offer a refund.
-   * @param numericBalance undefined for later list pages
+   * Returns the list page of the response. `numericBalance` only comes with the first one, and then the balance and the offer
+   * of a refund are updated, too.
    */
   private readResponse(response: CashAccountResult, numericBalance: number | undefined) {
     if (numericBalance !== undefined) {

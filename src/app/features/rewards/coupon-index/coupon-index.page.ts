@@ -58,8 +58,8 @@ export class CouponIndexPage extends BasePage {
   }
 
   /**
-   * Returns a discount in words, such as "Jusqu'à 30 %", or undefined in English. The page shows the words before the name
-   * of the products if `display` is set, otherwise after it.
+   * Returns a discount in words, such as "Jusqu'à 30 %", to show before the name of the products if `display` is set,
+   * otherwise after it. English has no such words.
    */
   discountText({ display, discountInfo, title }: DiscountInfo): string | undefined {
     const [beforeProducts, afterProducts] = DISCOUNTS[this.lang] ?? [];
@@ -68,7 +68,7 @@ export class CouponIndexPage extends BasePage {
       .replace('{1}', () => title ?? '');
   }
 
-  /** Despite its name, opens the home tab. */
+  /** Opens the home tab. */
   getHome(): void {
     void this.navCtrl.navigateRoot('tabs/home');
   }

@@ -1,6 +1,6 @@
 import { Language } from '../../../core/languages';
 
-/** Discounts in words, before and after the name of the products. {0} is such as "30 %", {1} such as "Rabatt". */
+/** Discounts in words, before and after the name of the products. Examples: "30 %" for {0}, "Rabatt" for {1}. */
 export const DISCOUNTS: Partial<Record<Language, [beforeProducts: string, afterProducts: string]>> = {
   fr: ["Jusqu'à {0}", "Jusqu'à {0} de Rabais"],
   de: ['Bis zu {0} {1}', 'bis zu {0} {1}'],

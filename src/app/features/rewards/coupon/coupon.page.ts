@@ -20,14 +20,13 @@ import { CouponCardComponent } from './coupon-card.component';
 
 type CouponTab = keyof typeof CouponClassify;
 
-/** In the order of the menu. */
 const USABLE_TABS: [tab: CouponTab, name: string][] = [
   ['AllTypes', 'All types'],
   ['ExpiringSoon', 'Expiring soon'],
   ['NewlyObtained', 'Newly obtained'],
 ];
 
-/** Values of `platformEnumType`. */
+/** Values of `platformEnumType` for coupons that are only valid in the second storefront. */
 const SECOND_STOREFRONT_SCOPES = ['AllSelected', 'AndroidSelected', 'IOSSelected'];
 
 /** The customer's coupons and gift cards: usable, used and expired ones. */
@@ -120,7 +119,7 @@ export class CouponPage extends BasePage {
     openHelpPage('coupons');
   }
 
-  /** Requests and emits a list page of a tab's coupons. Stores which tab the response is for. */
+  /** Requests and emits a list page of a tab's coupons. The response also sets the shown tab. */
   private requestPage(page: number, condition: CouponClassify) {
     const { customerId, currencyId } = this.clientInfo;
     return this.couponRest.findPageCouponsByCondition(page, customerId, currencyId, condition).pipe(

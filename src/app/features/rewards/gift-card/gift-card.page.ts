@@ -42,7 +42,6 @@ export class GiftCardPage extends FormPage {
   showDropdown = false;
   recipientsName = '';
   fromName = '';
-  /** Message to the recipient. */
   messageArea?: string;
   email = '';
   confirmEmail = '';
@@ -114,7 +113,7 @@ export class GiftCardPage extends FormPage {
       if (!this.validate(this.fieldChecks())) return;
       this.orderedPrice = priceOf(this.amount);
       const order = this.checkOutRest.createCouponOrder(this.orderRequestBody());
-      // if the existing orders are unknown, send no new one: it could not be found after a lost response
+      // without the list of existing orders, send no new order: after a lost response it could not be recognized
       const request = this.lostOrderSearch.rememberExistingOrders().pipe(
         markErrorsUnsent(),
         concatMap(() => this.lostOrderSearch.trackRequest(order)),

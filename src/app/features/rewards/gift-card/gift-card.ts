@@ -44,5 +44,5 @@ export function productFor(amount: string): { productCode: string; qty: number |
   return { productCode: 'GIFTCARDDIY', qty: amount };
 }
 
-/** Returns a date such as "2027-01-08". Converts a time to the date in the phone's time zone. */
+/** Returns a date such as "2027-01-08", the Swedish format. Converts a time to the date in the phone's time zone. */
 export const toDateText = (day: string): string => (day.includes('T') ? new Date(day).toLocaleDateString('sv') : day);

@@ -24,7 +24,7 @@ export class MoreCouponsPage {
   /** Whether the order takes only one coupon or gift card. */
   @Input() allowsOnlyOne = false;
 
-  /** Set by the framework. */
+  /** Set by Ionic. */
   modal!: HTMLIonModalElement;
   readonly isGiftCard = isGiftCard;
 

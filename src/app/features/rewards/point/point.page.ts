@@ -60,7 +60,9 @@ export class PointPage extends FormPage {
     this.inPoints = text.replace(/\D/g, '').replace(/^0+(?=\d)/, '');
   }
 
-  /** Converts the entered number of points into a coupon, or shows why the number is invalid. */
+  /**
+   * Converts the entered points into a coupon, shows a message and reloads the points, or shows why the number is invalid.
+   */
   convertCoupon(): void {
     const total = this.account?.totalPoints ?? 0;
     const points = Number(this.inPoints);

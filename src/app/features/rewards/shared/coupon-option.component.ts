@@ -13,7 +13,7 @@ import { offText } from './coupon-worth.component';
 })
 export class CouponOptionComponent {
   @Input({ required: true }) option!: CouponOption;
-  /** Separate from `option`, which stays the same object when `option.checked` changes. */
+  /** Separate from `option`, because Angular doesn't notice when `option.checked` changes. */
   @Input({ required: true }) checked!: boolean;
   @Output() readonly tapped = new EventEmitter<void>();
 

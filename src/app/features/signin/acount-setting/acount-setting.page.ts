@@ -91,7 +91,7 @@ export class AcountSettingPage extends FormPage {
   /** Loads the customer's record and fills in the name. Keeps a name that this customer has edited. */
   initData(reason: LoadReason): void {
     const { customerId } = this.clientInfo;
-    // names that another customer has typed are replaced
+    // another customer's names in the fields count as not edited, and are replaced
     if (customerId !== this.namesCustomerId) this.loadedFullName = this.fullName;
     this.namesCustomerId = customerId;
     this.customer.load(reason);
@@ -115,7 +115,7 @@ export class AcountSettingPage extends FormPage {
     void this.navCtrl.navigateForward('/delete-account');
   }
 
-  /** Saves the first and last name, if both are filled in. */
+  /** Saves the first and last name and shows a message, or shows which of them is missing. */
   saveMyProfile(): void {
     const names = { firstName: this.firstName.trim(), lastName: this.lastName.trim() };
     const isValid = this.validate([
@@ -159,7 +159,7 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
-  /** Changes the e-mail address. This ends the session, so the customer has to sign in again. */
+  /** Changes the e-mail address, or shows errors in the form. After the change, the customer has to sign in again. */
   saveEmail(): void {
     const email = this.newEmail.trim();
     const code = this.imageCode.verifynumber.trim();
@@ -181,7 +181,7 @@ export class AcountSettingPage extends FormPage {
         } else this.showError('email', 'An account already exists for this email address.');
       },
       onUnknownOutcome: () => {
-        // a session that had expired before also leads to a 401
+        // after an expired session, which also leads to a 401, no customer can be loaded
         if (!this.clientInfo.isLogin()) return undefined;
         return ifServerConfirms(
           fetchCustomer(this.customerRest).pipe(map((customer) => !customer || customer.email === email)),
@@ -224,7 +224,7 @@ export class AcountSettingPage extends FormPage {
     return `${this.firstName} ${this.lastName}`;
   }
 
-  /** Ends the session, and lets the customer sign in with the new e-mail address. */
+  /** Shows a message, ends the session, and opens the sign-in above the home tab, with the new e-mail address. */
   private async signInAgain(email: string): Promise<void> {
     this.showToast(SAVED);
     this.storage.setEmail(email);

@@ -22,7 +22,10 @@ export class DeleteAccountPage extends BasePage {
   readonly sisterShops = settings.sisterShops;
   readonly signInLoss = 'You can no longer sign in with it to any website of the Zorvani Family, such as {0} and {1}.';
   readonly deleting = new Mutation();
-  /** Whether the customer has confirmed the deletion. Until then the button is not disabled, so that it keeps the focus. */
+  /**
+   * Whether the customer has confirmed the deletion. Before, the button stays enabled, since disabling it would remove the
+   * focus.
+   */
   isConfirmed = false;
 
   private readonly customerRest = inject(CustomerRest);
@@ -41,6 +44,7 @@ export class DeleteAccountPage extends BasePage {
       onSuccess: onDeleted,
       onUnknownOutcome: () => {
         const isGone = fetchCustomer(this.customerRest).pipe(map((customer) => !customer));
+        // if the account is gone, this ends the session, but must not open the sign-in
         return ifServerConfirms(this.sessionEnd.expectEndDuring(isGone), onDeleted);
       },
     });

@@ -39,7 +39,7 @@ export class LoginPage implements LoginModalProps, OnInit {
   private readonly navCtrl = inject(NavController);
   private readonly pageArguments = inject(PageArguments);
 
-  /** Sets what happens after a sign-in, such as opening `targetPage`. */
+  /** Sets what happens after a sign-in: `callback` is called, `targetPage` opens, and the modal closes. */
   ngOnInit(): void {
     this.beginOptions = {
       showsWelcome: true,

@@ -46,7 +46,7 @@ export class SignInFormComponent extends FormPage implements OnInit {
     this.email ||= storedEmail ?? '';
   }
 
-  /** Signs in, or shows errors in the form. */
+  /** Signs in, or shows errors in the form and, if the server requires it, an image code. */
   login(): void {
     const email = this.email.trim();
     const password = this.password.trim();

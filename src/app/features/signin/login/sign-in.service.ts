@@ -15,7 +15,10 @@ export class SignInService {
   private readonly toasts = inject(ToastHelper);
   private readonly submitGuard = new SubmitGuard();
 
-  /** Sends a sign-in or registration request, begins the session if the server accepts it, and then emits the response. */
+  /**
+   * Sends a sign-in or registration request under a loading indicator. Begins the session if the server accepts it, and then
+   * emits the response.
+   */
   signIn(request: Observable<LoginResult>, beginOptions: SessionBeginOptions): Observable<LoginResult> {
     const signInAndBegin = request.pipe(
       filter((result) => !!result || void this.toasts.show('System error!')),

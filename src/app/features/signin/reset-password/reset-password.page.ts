@@ -28,7 +28,7 @@ export class ResetPasswordPage extends FormPage {
   private readonly imageCode = inject(ImageCode);
   private readonly customerRest = inject(CustomerRest);
 
-  /** Requests a mail for a new password, and opens the page that confirms the request. */
+  /** Requests a mail for a new password and opens the page that confirms the request, or shows an error. */
   restPwd(): void {
     const email = this.email.trim();
     const code = this.imageCode.verifynumber.trim();

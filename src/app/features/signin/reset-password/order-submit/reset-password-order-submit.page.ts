@@ -22,7 +22,7 @@ export class ResetPasswordOrderSubmitPage extends FormPage {
   /** Id of the accepted proof. The server accepts one new password for it. */
   private readonly requestId = inject(ActivatedRoute).snapshot.queryParamMap.get('requestId') ?? undefined;
   private readonly customerRest = inject(CustomerRest);
-  /** Whether a response was lost. If the password was set by that request, the server refuses all further ones. */
+  /** Whether a response was lost. If its request has set the password, the server refuses all further requests. */
   private isOutcomeUnknown = false;
 
   /** Sets the new password and opens the confirmation, or shows an error in the form. */
