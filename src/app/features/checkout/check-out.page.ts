@@ -64,7 +64,6 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   readonly placement = inject(OrderPlacement);
 
   readonly credits: Credits = { giftCards: [], isUseCash: this.clientInfo.isUseCash ?? true };
-  /** Shown dimmed while new costs are loaded. */
   summary?: CheckoutSummary;
   isPlaceOrderDisable = true;
   /** `unavailableKey` of the sold-out items that the customer has hidden. */
@@ -84,10 +83,10 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   private amountChangedAt = 0;
   /** Whether "Place Order" was enabled before. Then a tap may be meant for an earlier amount. */
   private wasOrderable = false;
-  private readonly isSamePage = createSamePageCheck();
+  private readonly isStillOnPage = createSamePageCheck();
   /** Lines to order, if the checkout was opened for a part of the cart. */
   private readonly givenLineIds = this.pageArguments.find<number[]>(this.query['checkedOutItemIds']);
-  /** False until the page is entered. The first load starts in the constructor. */
+  /** Whether the page was entered before. The first time, the constructor has already started to load. */
   private wasEntered = false;
   private isLoadDeferred = false;
 
@@ -108,21 +107,21 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   ionViewWillEnter(): void {
     const { placement, wasEntered } = this;
     this.wasEntered = true;
-    if (!wasEntered || placement.hasLeftCheckout) return;
-    // the customer may have left the sign-in form to reset their password
+    if (!wasEntered || placement.isCheckoutOver) return;
+    // the customer may have left the sign-in form to reset their password. `onSessionChange` reloads after the sign-in
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
     this.load(this.addNewCartLines() ? 'invalidated' : 'refresh');
   }
 
-  /** Loads the data as soon as no order or address change is pending, since the loaded data could close the page. */
+  /** Loads the data. Waits for the end of a pending order or address change, since the response could close the page. */
   private load(reason: LoadReason): void {
-    this.isLoadDeferred = this.isChanging;
+    this.isLoadDeferred = this.isBlocked;
     if (!this.isLoadDeferred) this.content.load(reason);
   }
 
-  /** Closes the page after the checkout has ended, if the payment page has replaced another page above this one. */
+  /** Closes the page if the checkout is over: the payment may have replaced another page above this one. */
   ionViewDidEnter(): void {
-    if (this.placement.hasLeftCheckout) void this.back.doBack();
+    if (this.placement.isCheckoutOver) void this.back.doBack();
   }
 
   /**
@@ -143,7 +142,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     this.updateSummary();
   }
 
-  /** Updates the costs on the screen, the time of their last change, and whether the order can be placed. */
+  /** Updates the shown costs, and whether the order can be placed. The first costs also schedule `reportShipping()`. */
   private updateSummary(): void {
     this.isPlaceOrderDisable = !this.canOrder;
     const { needInfo, shipment } = this.choice;
@@ -160,15 +159,14 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     clearTimeout(this.shippingReportTimer);
   }
 
-  /** Whether an order or an address change is pending, or the checkout has ended. */
-  private get isChanging(): boolean {
+  /** Whether an order or an address change is pending, or the checkout is over. */
+  private get isBlocked(): boolean {
     const { addresses, placement } = this;
-    return addresses.isBusy || placement.isBusy || placement.isOutcomeUnknown || placement.hasLeftCheckout;
+    return addresses.isBusy || placement.isBusy || placement.isOutcomeUnknown || placement.isCheckoutOver;
   }
 
-  /** Whether all data is up to date and nothing is pending. */
   private get canOrder(): boolean {
-    return this.content.isComplete && this.cashCoupon?.options.loading === false && !this.isChanging;
+    return this.content.isComplete && this.cashCoupon?.options.loading === false && !this.isBlocked;
   }
 
   get isUpdating(): boolean {
@@ -228,7 +226,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     if (!orderData || !shipment) return;
     const { cheapestRebateId, cheapestDeliveryId } = content.methods.value!;
     this.placement.place({
-      entry: this.query,
+      query: this.query,
       lineIds: content.availableIds,
       orderData,
       shipment,
@@ -241,12 +239,12 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /**
-   * Called if loading shows that the order can't be placed. Lets the customer correct an address, returns to the cart, or
-   * shows an error.
+   * Called if loading shows that the order can't be placed. Lets the customer correct an address, and then loads
+   * again or goes back. For other reasons, returns to the cart or shows an error.
    */
   private async onRefused(response: CheckCartResult): Promise<void> {
     // the data is loaded again when the customer returns
-    if (!this.isSamePage()) return;
+    if (!this.isStillOnPage()) return;
     switch (response.res.state) {
       case ResponseState.BackToCart:
         void this.toasts.show(CART_CHANGED);

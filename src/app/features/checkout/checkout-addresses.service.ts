@@ -70,27 +70,27 @@ export class CheckoutAddresses {
 
   /**
    * Lets the customer correct an address that the server can't use, or enter their first one. Returns whether the checkout
-   * can be loaded again. It must be closed if the customer cancels, or if it has not shown any address yet.
+   * can be loaded again. Otherwise it must be closed: the customer has cancelled, or a toast asks them to open it again.
    */
   async fixAddress({ res, address, billAddress }: CheckCartResult): Promise<boolean> {
-    const wasShown = !!(this.content.address ?? this.content.billAddress);
-    const isShared = !!address && address.id === billAddress?.id;
+    const wasAddressShown = !!(this.content.address ?? this.content.billAddress);
+    const isForBoth = !!address && address.id === billAddress?.id;
     let props: ShippingAddressEditProps = { address: address ?? undefined };
     if (res.state === ResponseState.BillAddressInvalid) {
       props = { address: billAddress ?? undefined, isBillAddress: true, sideId: address?.id };
     } else if (address && billAddress) {
-      props = { address, isBillAddress: isShared, sideId: billAddress.id };
+      props = { address, isBillAddress: isForBoth, sideId: billAddress.id };
     }
     const result = await this.trackSheet(openAddressForm(this.modalCtrl, { ...props, addressNull: true }));
     if (!result?.address) return false;
-    if (!wasShown) {
+    if (!wasAddressShown) {
       const button = 'Checkout'.zvtranslate();
       void this.toasts.show('Your address has been saved. Tap "{0}" once more to go on.', button);
       return false;
     }
-    // an address for both purposes is left out: the server returns it anyway
-    this.content.address = isShared ? undefined : (address ?? undefined);
-    this.content.billAddress = isShared ? undefined : (billAddress ?? undefined);
+    // an address for both purposes is not sent: the server returns it anyway
+    this.content.address = isForBoth ? undefined : (address ?? undefined);
+    this.content.billAddress = isForBoth ? undefined : (billAddress ?? undefined);
     return true;
   }
 
@@ -104,16 +104,16 @@ export class CheckoutAddresses {
   }
 
   /**
-   * Uses the chosen address for the order, first on the screen and then on the server, and updates dependent data. If that
-   * fails, shows the address that the order still has.
+   * Uses the chosen address for the order, first on the screen and then on the server, and updates dependent data. If
+   * saving fails, shows the address that the order still has.
    */
   private selectAddress(chosen: CustomerAddress, role: AddressRole): void {
     const { content } = this;
     const previous = content[role];
-    const isShared = chosen.id === content[otherRole[role]]?.id;
+    const isForBoth = chosen.id === content[otherRole[role]]?.id;
     const isShipping = role === 'address';
     content[role] = chosen;
-    // the response would bring back the previous address
+    // the response to a pending check would bring back the previous address
     content.check.cancel();
     const loadDependentData = () => {
       if (!content.check.value) content.load('invalidated');
@@ -121,7 +121,7 @@ export class CheckoutAddresses {
     };
     const onSelected = (stored: CustomerAddress) => {
       content[role] = stored;
-      if (isShared) content[otherRole[role]] = stored;
+      if (isForBoth) content[otherRole[role]] = stored;
       loadDependentData();
     };
     if (isShipping) {
@@ -129,7 +129,7 @@ export class CheckoutAddresses {
       content.resetRebate();
     }
     const select = this.rest
-      .selectAddress(chosen.id!, isShared || !isShipping, isShared || isShipping)
+      .selectAddress(chosen.id!, isForBoth || !isShipping, isForBoth || isShipping)
       .pipe(unknownStateAsLost());
     const reloadAddresses = () => {
       content.address = content.billAddress = undefined;

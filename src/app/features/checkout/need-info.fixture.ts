@@ -17,6 +17,7 @@ export function sampleOrderData(
     shippingMethodList: [],
     invoice: { type: 'EORI', anotherTaxType: 'VAT' },
     gstStatus: false,
+    // 24 Germany, 31 Spain, 44 Ireland, 50 Italy, 87 Romania; 1 DHL, 2 UPS, 3 FedEx
     allKindsOfId: new AllKindsOfId({
       euCountry: [24, 31, 44, 50, 87],
       euCountryId: [24, 31, 44, 50, 87],

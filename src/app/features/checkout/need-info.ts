@@ -18,7 +18,7 @@ export interface ShippingMethodNeedInfo {
   taxSetting?: ShippingMethodListResult['taxSetting'];
   /** The server's lists of countries and shipping methods with customs rules. */
   allKindsOfId: AllKindsOfId;
-  /** Ids of shipping methods that limit the declared value to 140 US dollars, outside Canada to 130. */
+  /** Ids of shipping methods with a limit for the declared value: 140 US dollars to Canada, otherwise 130. */
   under140TipIds: number[];
   /** All amounts of the order, and the customer's cash balance. */
   totalPrice: OrderAmounts;

@@ -55,7 +55,7 @@ export class ShippingChoice {
   /** Declared value that the customer has typed for this method, if it was not a percentage. */
   private typedValue?: number;
 
-  /** Takes over newly loaded data. What the customer has chosen and entered stays as far as it still applies. */
+  /** Takes over newly loaded data. Choices and texts that no longer apply are replaced by the defaults. */
   applyNeedInfo(needInfo: ShippingMethodNeedInfo): void {
     const { address, currency, shippingMethodList: methods } = needInfo;
     const { id, companyName = '' } = address;
@@ -81,14 +81,14 @@ export class ShippingChoice {
     else this.declareValue(value);
   }
 
-  /** Chooses another shipping method, if it is available, with its default declaration. */
+  /** Chooses another shipping method, if it is available, with its default declaration. May show a tip on extra costs. */
   clickSelectShippingMethod(method: ShippingMethod): void {
     if (method.deliveryId === this.checkedShippingMethod?.deliveryId || !canBeChosen(method)) return;
     this.setMethod(method);
     this.isShowShippingTip = !!method.status.freeShipping && (method.overWeightFee ?? 0) > 0;
   }
 
-  /** Sets or removes the chosen shipping method. A new method brings its default declaration. */
+  /** Sets the chosen shipping method with its default declaration, or removes the method. */
   private setMethod(method: ShippingMethod | undefined): void {
     this.checkedShippingMethod = method;
     this.isShowShippingTip = false;
@@ -153,7 +153,7 @@ export class ShippingChoice {
   }
 
   private applyDeclaration(declaration: Declaration): void {
-    // a declaration without `raisedBy` must remove the old one
+    // an old `raisedBy` must not stay if the new declaration has none
     Object.assign(this.invoiceInfo, { raisedBy: undefined }, declaration);
   }
 }

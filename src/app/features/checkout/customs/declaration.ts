@@ -49,7 +49,7 @@ export function defaultDeclaration(orderData: ShippingMethodNeedInfo, method: Sh
     : proposed;
 }
 
-/** Returns the declaration with the requested value of the goods, adjusted to the allowed range. */
+/** Returns the declaration with the requested value, kept within the limits. `raisedBy` names a minimum that raised it. */
 export function withDeclaredValue(
   declaration: Declaration,
   requested: LocalAmount,

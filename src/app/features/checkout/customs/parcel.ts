@@ -56,12 +56,12 @@ export class Parcel {
     return CommonUtils.isNotBlank(this.orderData.address.companyName);
   }
 
-  /** Whether customs identify the importer by an EORI number, on the Canary Islands only for express carriers. */
+  /** Whether customs identify the importer by an EORI number: under EU rules, and for express to the Canary Islands. */
   get isUnderEoriRules(): boolean {
     return this.isIn('euCountryId') || (this.goesTo(CANARY_ISLANDS) && this.isExpress);
   }
 
-  get needsEoriByCarrier(): boolean {
+  get isEoriRequiredByMethod(): boolean {
     const methods = this.orderData.taxSetting?.delivery;
     return methods === '-1' || includesId(methods, this.method.deliveryId);
   }

@@ -153,10 +153,10 @@ const IMPORTER_NUMBER_RULES: Rule[] = [
   },
 ];
 
-/** Whether an EORI number is required by the carrier or, for companies, by the express method to the European Union. */
+/** Whether the destination has EORI numbers and the shipping method requires one, `EU_EXPRESS` only of companies. */
 const requiresEori = (parcel: Parcel): boolean =>
   parcel.orderData.invoice.type === 'EORI' &&
-  (parcel.needsEoriByCarrier || (parcel.isUnderEoriRules && parcel.isForCompany && parcel.usesMethod(EU_EXPRESS)));
+  (parcel.isEoriRequiredByMethod || (parcel.isUnderEoriRules && parcel.isForCompany && parcel.usesMethod(EU_EXPRESS)));
 
 const VAT_NUMBER_RULES: Rule[] = [
   { when: (parcel) => parcel.goesTo(INDONESIA) && parcel.isCarriedBy('upsDirect') && !parcel.isFreeDuty },
@@ -234,7 +234,7 @@ function validateCode(code: string, label: string, rule: Rule, parcel: Parcel): 
   return isWrong ? EoriValidator.messageFor(country) : undefined;
 }
 
-/** Returns the message for a missing or too long EORI number. The caller has checked the number. */
+/** Returns the message for a missing or too long EORI number, which depends on the destination. */
 function eoriErrorMessage(parcel: Parcel): string {
   if (parcel.isUnderEoriRules || parcel.goesTo(GREAT_BRITAIN, CANARY_ISLANDS)) {
     return 'Please enter your EORI NO. with no more than 30 characters.';

@@ -4,7 +4,7 @@ import { ABN_MISSING_TEXT, ENTITY_MISSING_TEXT, validateAbn } from '../../addres
 import { AddressRole } from '../checkout-addresses.service';
 import { Parcel } from '../customs/parcel';
 
-const REQUIRED_FIELDS: [key: keyof CustomerAddress, field: string][] = [
+const REQUIRED_FIELDS: [key: keyof CustomerAddress, fieldId: string][] = [
   ['firstName', 'firstNameInput'],
   ['lastName', 'lastNameInput'],
   ['phone', 'phoneInput'],

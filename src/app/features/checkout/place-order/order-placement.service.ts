@@ -42,7 +42,7 @@ const parseOrderId = (message = '') => message.replaceAll(',', '');
  * Converts an order that was found to the response that was lost. If the order is unpaid despite a PayPal `nonce`, that
  * payment has failed.
  */
-const toOrderResult = (order: OrderSummary, { nonce }: OrderDraft['entry']): CreateOrderResult => ({
+const toOrderResult = (order: OrderSummary, { nonce }: OrderDraft['query']): CreateOrderResult => ({
   state: !isAwaitingPayment(order)
     ? ResponseState.OrderPaid
     : nonce
@@ -63,18 +63,18 @@ function hasShownCosts({ shipment, credits, summary }: OrderDraft, orderData: Sh
 export class OrderPlacement {
   private readonly placing = new Mutation();
   private readonly orderSearch = new LostOrderSearch(
-    (order) => this.onResult(toOrderResult(order, this.draft.entry)),
+    (order) => this.onResult(toOrderResult(order, this.draft.query)),
     // a PayPal payment is charged after the order was created, so it may look unpaid at first
-    (order, isPending) => !(isPending && this.draft.entry.nonce && isAwaitingPayment(order)),
+    (order, isPending) => !(isPending && this.draft.query.nonce && isAwaitingPayment(order)),
     () => this.content.haveLeftCart(this.draft.lineIds),
   );
-  /** Whether the checkout was left for the payment, the confirmation or the cart. */
-  hasLeftCheckout = false;
+  /** True after the payment, the confirmation or the cart has replaced the checkout. */
+  isCheckoutOver = false;
   private isDialogOpen = false;
   private hasAgreedToDuty = false;
   /** Whether the customer has answered the question about a duplicate order. */
   private isDuplicateDecided = false;
-  /** The order that the customer has tried to place last. */
+  /** The last order that the customer tried to place. */
   private draft!: OrderDraft;
 
   private readonly content = inject(CheckoutContent);
@@ -94,7 +94,7 @@ export class OrderPlacement {
     return this.orderSearch.isOutcomeUnknown;
   }
 
-  /** Places the order after the last checks, and opens the page that follows. */
+  /** Runs the last checks, saves new tax numbers in the address, places the order, and opens the page that follows. */
   place(draft: OrderDraft): void {
     if (this.isBusy) return;
     this.draft = draft;
@@ -121,11 +121,11 @@ export class OrderPlacement {
    */
   private saveTaxCodes({ orderData: { address }, shipment: { taxCodes } }: OrderDraft): Observable<unknown> {
     if (hasTaxCodes(address, taxCodes)) return of(undefined);
-    const isShared = address.id === this.content.billAddress?.id;
+    const isForBoth = address.id === this.content.billAddress?.id;
     return this.rest.address(address.id!).pipe(
       rejectEmpty(),
       // keep the other fields as the server has them, since they may have been corrected elsewhere
-      switchMap((saved) => this.rest.saveAddress(withTaxCodes(saved, taxCodes), isShared, true)),
+      switchMap((saved) => this.rest.saveAddress(withTaxCodes(saved, taxCodes), isForBoth, true)),
       orDefault(undefined),
     );
   }
@@ -197,8 +197,8 @@ export class OrderPlacement {
   }
 
   /**
-   * Opens the page that follows the order, or shows that it was not placed. If the response doesn't tell, searches for the
-   * order.
+   * Opens the page that follows the order. If the order was refused, shows a message, and reloads the checkout or opens the
+   * cart if necessary. If the response doesn't tell, searches for the order.
    */
   private onResult(response: CreateOrderResult): void {
     const { state } = response;
@@ -245,10 +245,10 @@ export class OrderPlacement {
   private openPaymentComplete(orderId: string): void {
     const { customerId, appVersion } = this.session;
     PurchaseEventSender.sendAnalyticsPurchase(orderId, customerId, appVersion, 'paypalFast', new AnalyticsAdapter());
-    const payMethod = this.draft.entry.nonce ? PaymentType.PAYPALSHORT : PaymentType.CASHCOUPON;
+    const payMethod = this.draft.query.nonce ? PaymentType.PAYPALSHORT : PaymentType.CASHCOUPON;
     // `known` tells the page that the payment is confirmed
     const known = this.pageArguments.store(true);
-    this.leaveCheckout('payment/payment-complete', { orderId, pageForm: CHECKOUT, payMethod, known });
+    this.replaceCheckout('payment/payment-complete', { orderId, pageForm: CHECKOUT, payMethod, known });
   }
 
   /** Opens the payment page for the new order. If the PayPal payment has failed, also shows a toast. */
@@ -257,19 +257,19 @@ export class OrderPlacement {
     if (hasPaypalFailed) void this.toasts.show(NOT_PAID);
     // the order already contains the credits, so the payment page must not select any coupons
     const rewards = this.pageArguments.store({ ckCouponCode: [], isUseCash: this.draft.credits.isUseCash });
-    this.leaveCheckout('/payment', { orderId, payType: 0, pageForm: CHECKOUT, paypalExpressError, rewards });
+    this.replaceCheckout('/payment', { orderId, payType: 0, pageForm: CHECKOUT, paypalExpressError, rewards });
   }
 
   /** Shows the message, and replaces the checkout with the reloaded cart. */
   private openCart(message: string): void {
     void this.toasts.show(message);
-    this.leaveCheckout('/cart', { isSelected: this.draft.entry.isSelectedCart });
+    this.replaceCheckout('/cart', { isSelected: this.draft.query.isSelectedCart });
     this.session.zvEvent.call(AppEvent.Cart_Reload);
   }
 
-  /** Replaces the checkout, so that the customer can't return to it. */
-  private leaveCheckout(path: string, params: Record<string, string | number | undefined>): void {
-    this.hasLeftCheckout = true;
+  /** Opens the page in place of the checkout, so that the customer can't return to it. */
+  private replaceCheckout(path: string, params: Record<string, string | number | undefined>): void {
+    this.isCheckoutOver = true;
     openPage(this.navCtrl, path, params, { replaceUrl: true });
   }
 }

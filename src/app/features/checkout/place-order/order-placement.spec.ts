@@ -53,14 +53,14 @@ beforeEach(() => {
   ClientInfo.instance.checkedItemIds = [4, 5];
 });
 
-function draft(entry: OrderDraft['entry'] = {}): OrderDraft {
+function draft(query: OrderDraft['query'] = {}): OrderDraft {
   const [method] = orderData.shippingMethodList;
   const taxCodes = { mainTaxCode: '', anotherTaxCode: '' };
   const shipment = { parcel: sampleParcel(24, method), declaration: defaultDeclaration(orderData, method), taxCodes };
   const credits = { giftCards: [], isUseCash: true };
   const { invoiceInfo } = new ShippingChoice();
   return {
-    entry,
+    query,
     lineIds: [4, 5],
     orderData,
     shipment,
@@ -77,7 +77,7 @@ const { OrderPaid, Success, OrderToPay, PayPalExpressError, OrderBackToCart, Rel
 const message = '1,234,567';
 const pageForm = 'checkout';
 
-it.each<[string, CreateOrderResult, OrderDraft['entry'], string | undefined, object, number, boolean]>([
+it.each<[string, CreateOrderResult, OrderDraft['query'], string | undefined, object, number, boolean]>([
   [
     'paid',
     { state: OrderPaid, message },
@@ -129,10 +129,10 @@ it.each<[string, CreateOrderResult, OrderDraft['entry'], string | undefined, obj
   ['outdated', { state: ReloadCheckout }, {}, undefined, {}, 1, false],
 ])(
   'opens the page that follows an order that is %s, if any',
-  async (_, response, entry, path, queryParams, toasts, isOrdered) => {
+  async (_, response, query, path, queryParams, toasts, isOrdered) => {
     rest.createOrder.mockReturnValue(of(response));
     const placement = TestBed.inject(OrderPlacement);
-    placement.place(draft(entry));
+    placement.place(draft(query));
     await untilIdle(placement);
     const options = { replaceUrl: true, queryParams: expect.objectContaining(queryParams) };
     expect(navigateForward.mock.calls).toEqual(path ? [[path, options]] : []);

@@ -7,7 +7,7 @@ import { InvoiceInfo } from '../shipping-choice.service';
 import { CheckoutSummary, Credits, Shipment } from '../summary/order-summary';
 
 /** Query parameters of the checkout. */
-export interface CheckoutEntry {
+export interface CheckoutQuery {
   /** Whether the customer comes from the cart of the second storefront. */
   isSelectedCart?: string;
   /** Token of a PayPal payment that the customer has approved. */
@@ -16,7 +16,7 @@ export interface CheckoutEntry {
 }
 
 export interface OrderDraft {
-  entry: CheckoutEntry;
+  query: CheckoutQuery;
   /** Ids of the cart lines that are not sold out. */
   lineIds: number[];
   orderData: ShippingMethodNeedInfo;
@@ -30,17 +30,17 @@ export interface OrderDraft {
 
 export function toOrderRequest(draft: OrderDraft): CreateOrderRequest {
   const { customerId, currencyId } = ClientInfo.instance;
-  const { entry, orderData, credits, lineIds } = draft;
+  const { query, orderData, credits, lineIds } = draft;
   const { coupon, giftCards } = credits;
   const hasCoupon = coupon?.couponCode && coupon.couponValueUsd;
   return {
     customerId,
     currencyId,
-    selectedCart: entry.isSelectedCart,
+    selectedCart: query.isSelectedCart,
     // don't use a balance that the screen showed as 0: it was not offered to the customer
     useCash: credits.isUseCash && !!orderData.totalPrice.balance,
-    paymentMethodNonce: entry.nonce,
-    payerID: entry.payerID,
+    paymentMethodNonce: query.nonce,
+    payerID: query.payerID,
     zvOtherInfo: {
       ...(hasCoupon && { couponValue: coupon.couponValueUsd, couponCode: coupon.couponCode }),
       ...(giftCards.length && { giftCodes: giftCards.map(({ couponCode }) => couponCode).join() }),

@@ -107,6 +107,7 @@ export class ProductItemListPage implements ProductItemListProps, OnInit {
   /** Lets the customer choose a kind of items, such as pre-order items, and loads their list. */
   async openStockMenu(): Promise<void> {
     const props = { dataList: this.stockStatus, checkedValue: this.checkedStockStatus };
+    // heights of the sheet, as parts of the screen
     const chosen = await openPickerSheet(this.modalCtrl, props, 0.3, 0.5);
     if (!chosen) return;
     this.checkedStockStatus = chosen;

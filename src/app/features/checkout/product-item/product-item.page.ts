@@ -10,6 +10,7 @@ import { fillMissingProduct } from '../../../shared/cart/fill-missing-product';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { ProductItemListPage, ProductItemListProps } from './product-item-list.page';
 
+/** Shows the first items of the order, and a button for all. */
 @Component({
   selector: 'app-product-item',
   imports: [AppSharedModule, LazyImageDirective],

@@ -54,7 +54,7 @@ export class MethodNotesComponent {
     return this.usesMethod(CONTAINER) && !this.method.status.freeShipping;
   }
 
-  /** The Australian post calls before it delivers. */
+  /** Whether to show the phone number for a check: the Australian post calls before it delivers. */
   get isPhoneNeeded(): boolean {
     return this.usesMethod(AUSTRALIA_POST) && !this.method.status.freeShipping;
   }

@@ -45,7 +45,7 @@ export class ShippingMethodListPage extends FormPage {
       .join();
   }
 
-  /** Returns "Free Shipping" for free methods that exclude P.O. boxes and leave the carrier to the shop. */
+  /** Returns the name, or "Free Shipping" for free methods that exclude P.O. boxes and leave the carrier to the shop. */
   nameOf({ status, shippingId, deliveryName }: ShippingMethod): string {
     return status.poBoxDisabled && status.freeShipping && !shippingId ? 'Free Shipping'.zvtranslate() : deliveryName;
   }

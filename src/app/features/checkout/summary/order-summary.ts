@@ -14,7 +14,7 @@ export interface Credits {
   isUseCash: boolean;
 }
 
-/** The chosen shipping method with the data for customs. */
+/** A parcel with its customs declaration and tax numbers. */
 export interface Shipment {
   parcel: Parcel;
   declaration: Declaration;
@@ -91,7 +91,7 @@ function shipmentCosts({ parcel, declaration, taxCodes }: Shipment, coupon: Loca
   };
 }
 
-/** Returns the parts of the shipping cost that have rows of their own, such as a fee for overweight. */
+/** Returns the parts of the shipping cost that have rows of their own: fees, and shipping of the goods without a discount. */
 function shippingCostDetails(
   method: ShippingMethod | undefined,
   discountsByMethod: ShippingMethodNeedInfo['minFreightRebateMap'],

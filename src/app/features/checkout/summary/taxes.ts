@@ -51,7 +51,7 @@ export function otherTaxesOf({ method, orderData }: Parcel): LocalAmount | undef
   return round(round(localPerUsd * round(method.otherTaxFees ?? 0, 2), 2), scale);
 }
 
-/** Returns Australia's goods and services tax on the order, or 0 if none is due. */
+/** Returns Australia's goods and services tax: 10 % of goods and shipping after the coupon, or 0 if none is due. */
 export function gstOf(parcel: Parcel, taxCodes: TaxCodes, coupon: LocalAmount): LocalAmount {
   const { orderData, method } = parcel;
   const {
