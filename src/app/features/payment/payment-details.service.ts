@@ -79,7 +79,6 @@ export class PaymentDetails {
     return !this.info.needToPayAmount;
   }
 
-  /** Whether nothing is left to pay after credits. */
   get isCoveredByCredits(): boolean {
     return this.due?.usd === 0;
   }
@@ -114,7 +113,7 @@ export class PaymentDetails {
     this.order.load(reason);
   }
 
-  /** Returns whether `info`, a new response, confirms the amount due on the screen. If not, shows the new amount. */
+  /** Returns whether `info`, a new response, still has the shown amount due. If not, shows `info` instead. */
   confirmAmount(info: PaymentCenterInfo): boolean {
     const isUnchanged =
       info.needToPayAmount === this.info.needToPayAmount && amountDue(info, this.credits).local === this.due?.local;
@@ -123,7 +122,7 @@ export class PaymentDetails {
     return isUnchanged;
   }
 
-  /** Shows a response of `fetchInfo()`, and updates the payment methods. Cancels a pending load. */
+  /** Shows a response of `fetchInfo()`, and reloads the payment methods. Cancels a pending load. */
   setInfo(info: PaymentCenterInfo): void {
     this.order.cancel();
     this.order.error = undefined;
@@ -145,14 +144,14 @@ export class PaymentDetails {
     this.paypalRate.load('first-load');
   }
 
-  /** The shop's own card method, for cards that PayPal doesn't accept. May be missing in `payMethods`. */
+  /** Id of the shop's own card method, for cards that PayPal doesn't accept. May be missing in `payMethods`. */
   get shopCardMethod(): number | undefined {
     return this.payMethods.find(isPlainCard)?.clickPayId || undefined;
   }
 
   /**
-   * Returns the amount due and the maximum for a method that charges in the order's currency.
-   * @param limits maximum amounts, such as "{USD:5000,EUR:4600}". Other currencies have no maximum.
+   * Returns the amount due, the maximum, and whether parts can be paid, for a method that charges in the order's currency.
+   * @param limits maximum amounts by currency, such as "{USD:5000,EUR:4600}"
    */
   termsFor(limits: string | null | undefined): PaymentTerms {
     const { currency, due, info } = this;
@@ -197,7 +196,7 @@ export class PaymentDetails {
     };
   }
 
-  /** Updates the amount due and the payment methods. Drops the chosen coupon if the order has one already. */
+  /** Updates the amount due and the payment methods. Drops the chosen coupon if the order already has a coupon. */
   private onInfoLoaded(info: PaymentCenterInfo): void {
     this.loadedAt = Date.now();
     if (!info.orderNotBondCoupon) this.credits.coupon = undefined;
@@ -212,7 +211,7 @@ export class PaymentDetails {
   }
 
   /**
-   * Calculates the amount due, and updates the payment methods that are available for it.
+   * Calculates the amount due, and loads the payment methods for it. If nothing is due, removes the methods.
    * @param reason set if the order was just loaded. Then the methods are loaded even for an unchanged amount.
    */
   private updateDue(reason?: LoadReason): void {

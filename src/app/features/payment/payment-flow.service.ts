@@ -93,7 +93,6 @@ export class PaymentFlow {
   private cardFormMethod?: PaymentType;
   /** Attempts whose money may still arrive, the newest last. */
   private attempts: PaymentAttempt[] = [];
-  /** Looks for the money of the last attempt. */
   private readonly poller = new OutcomePoller(
     () => this.checkAmountDue(),
     (info) => this.onCheckResult(info),
@@ -108,6 +107,7 @@ export class PaymentFlow {
   private readonly session = ClientInfo.instance;
 
   constructor() {
+    // a priority above all other handlers
     const backButton = inject(Platform).backButton.subscribeWithPriority(3, (goBack) => {
       // without this page, a payment approved in the window could not be captured
       if (this.isInProgress && !this.isPageHidden) void this.toasts.show('Please finish your payment first.');
@@ -159,9 +159,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Reloads the order, and looks for the money of interrupted payments. If a payment is not finished yet, goes on with that
-   * instead.
-   * @param reason decides whether the old data stays meanwhile
+   * Reloads the order, and looks for the money of interrupted payments. If the last payment is already confirmed, opens the
+   * completion page instead. If its outcome is unknown, only checks that.
    */
   load(reason: LoadReason): void {
     // the attempts of another customer stay in the storage until they sign in again
@@ -190,7 +189,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Loads the amount due, and returns whether it is still the amount on the screen. If not, shows the new amount and a toast.
+   * Loads the amount due, and returns whether the payment may continue. If not, shows the new amount and a toast, or the
+   * error.
    */
   private async recheckAmount(): Promise<boolean> {
     const isSamePage = createSamePageCheck();
@@ -248,8 +248,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Stores that a payment may be made in a window, and shows its outcome when the window has closed. Unsubscribe to ignore
-   * the outcome.
+   * Opens a payment window by subscribing to `outcome`, and shows the outcome when the window has closed. Stores the payment
+   * first, in case the app ends meanwhile. Unsubscribe to ignore the outcome.
    */
   followWindow(outcome: Observable<PaymentOutcome>): Subscription {
     this.saveOutcome('late', MAX_PAYMENT_WINDOW_MS);
@@ -308,15 +308,15 @@ export class PaymentFlow {
   }
 
   /**
-   * Called when the last attempt has ended. Makes sure that the customer learns whether it was paid, and polls for the money
-   * if that is not certain yet.
+   * Called when the last attempt has ended. If paid, opens the completion page or asks for the rest. If not paid, says so,
+   * and reloads the order or opens the list of orders. If uncertain, polls for the money.
    */
   private onOutcome([outcome, maxArrivalMs]: AttemptResult): void {
     const isSameCustomer = isOfCurrentCustomer(this.lastAttempt!);
     if (isSameCustomer && outcome === 'paid') return this.onReportedPaid();
     this.isInProgress = false;
     const mayArrive = !FINAL_FAILURES.includes(outcome);
-    // also if the session has expired, so that nothing is polled for after the next sign-in
+    // also if the customer has changed, so that this attempt is not polled for after the next sign-in
     if (!mayArrive) this.keepAttempts();
     if (!isSameCustomer) return this.load('session-changed');
     if (mayArrive) {
@@ -338,7 +338,7 @@ export class PaymentFlow {
     // the credits may have been used elsewhere, so the amount due must show whether all is paid
     const infoAfterPayment = defer(() => this.details.fetchInfo()).pipe(
       repeat({ delay: 1000 }),
-      first((info) => !!info && this.hasArrived(info)),
+      first((info) => !!info && this.hasLastPaymentArrived(info)),
       timeout({ first: AMOUNT_DUE_TIMEOUT_MS }),
       // without a response, the report of the payment is enough
       orDefault(undefined),
@@ -352,10 +352,10 @@ export class PaymentFlow {
   }
 
   /**
-   * Whether the amount due in `info` is already reduced by the last attempt. The server may book coupon and cash balance
-   * before it, after it or not at all.
+   * Whether the money of the last payment has arrived: then the amount due in `info` is lower. The server may book coupon and
+   * cash balance earlier, later or not at all.
    */
-  private hasArrived(info: PaymentCenterInfo): boolean {
+  private hasLastPaymentArrived(info: PaymentCenterInfo): boolean {
     const { usd, beside: creditsUsd, dueBefore, mayTakeUntil } = this.lastAttempt!;
     if (!info.needToPayAmount) return true;
     // coupon and cash balance cover the rest, so wait until they are booked, too
@@ -382,7 +382,7 @@ export class PaymentFlow {
       rejectEmpty(),
       // if everything is paid, the completion page opens instead
       tap((info) => (this.details.order.value && !info.needToPayAmount) || this.updateShownAmount(info)),
-      map((info) => (isExpired || this.hasArrived(info) ? info : undefined)),
+      map((info) => (isExpired || this.hasLastPaymentArrived(info) ? info : undefined)),
     );
   }
 
@@ -394,12 +394,12 @@ export class PaymentFlow {
 
   /**
    * Called when the last payment has arrived, or its time is over. Opens the completion page, or lets the customer pay what
-   * is left. Keeps looking for a missing payment if its outcome is unknown.
+   * is left. If a payment with unknown outcome is missing, tells the customer, and polls a little longer.
    */
   private onCheckResult(info: PaymentCenterInfo): void {
     const attempt = this.lastAttempt!;
     const { word: outcome } = attempt;
-    if (!this.hasArrived(info)) {
+    if (!this.hasLastPaymentArrived(info)) {
       if (!isOutcomeUnknown(attempt)) return this.keepAttempts();
       if (outcome === 'unknown') void this.toasts.show(NOT_ARRIVED_TEXT);
       // the customer may pay again, but the server might still book the payment

@@ -33,7 +33,7 @@ const GST_RATE = 0.1;
 /** Shipping method for which the VAT is not recalculated. */
 const FIXED_VAT_DELIVERY_ID = 113;
 
-/** Returns what is left to pay after the credits, and the amounts for the summary. */
+/** Returns what is left to pay after the credits, and the amounts for the summary. A coupon also changes the taxes. */
 export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credits): AmountDue {
   const { appCurrency: currency, orderAmount, needToPayAmount, cashAccount } = info;
   const loadedTaxes: Taxes = { gst: orderAmount.gst ?? 0, vat: orderAmount.ukVat ?? 0 };
@@ -44,12 +44,12 @@ export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credit
   const asLocal = (usd: UsdAmount): LocalAmount => MoneyUtils.getMoneyOfCurrencyNoSingleRoundToInt(currency, usd);
   const asUsd = (usd: UsdAmount): UsdAmount => usd;
   /**
-   * Returns an amount with the recalculated taxes instead of the loaded taxes, minus the paid parts, but at least 0. Each
-   * part is converted by itself, so that the sum matches the rows on the screen.
+   * Returns `amount` with `taxes` in place of `loadedTaxes`, less the credits, but at least 0. Converts each part by
+   * itself, so that the sum matches the rows on the screen.
    */
-  const remaining = (amount: UsdAmount, convert: (usd: UsdAmount) => number, ...paid: UsdAmount[]) => {
-    const taxed = new Big(convert(amount)).plus(convert(taxes.gst)).plus(convert(taxes.vat));
-    const rest = [loadedTaxes.gst, loadedTaxes.vat, ...paid].reduce((sum, part) => sum.minus(convert(part)), taxed);
+  const remaining = (amount: UsdAmount, convert: (usd: UsdAmount) => number, ...credits: UsdAmount[]) => {
+    const total = new Big(convert(amount)).plus(convert(taxes.gst)).plus(convert(taxes.vat));
+    const rest = [loadedTaxes.gst, loadedTaxes.vat, ...credits].reduce((sum, part) => sum.minus(convert(part)), total);
     return Math.max(0, rest.toNumber());
   };
 
@@ -70,8 +70,8 @@ export function amountDue(info: PaymentCenterInfo, { coupon, isUseCash }: Credit
 /** Returns the GST and VAT of the order if a coupon is used. */
 function taxesWithCoupon(couponUsd: UsdAmount, info: PaymentCenterInfo, loadedTaxes: Taxes): Taxes {
   const { orderAmount, freeDuty } = info;
-  const taxed = Math.max(0, (orderAmount.noGstOrderTotalAmount ?? 0) - couponUsd);
-  const gst = loadedTaxes.gst > 0 ? new Big(taxed).times(GST_RATE).toNumber() : 0;
+  const taxableUsd = Math.max(0, (orderAmount.noGstOrderTotalAmount ?? 0) - couponUsd);
+  const gst = loadedTaxes.gst > 0 ? new Big(taxableUsd).times(GST_RATE).toNumber() : 0;
   const vat = recalculatedVat(info);
   // if the VAT is not recalculated, the loaded VAT stays, even if the order is free of duty
   return { gst: freeDuty ? 0 : gst, vat: vat !== undefined && freeDuty ? 0 : (vat ?? loadedTaxes.vat) };
@@ -80,11 +80,19 @@ function taxesWithCoupon(couponUsd: UsdAmount, info: PaymentCenterInfo, loadedTa
 /** Returns the VAT for the goods and shipping, or undefined if the loaded VAT stays, as for exempt customers. */
 function recalculatedVat({ invoiceInfo, deliveryId }: PaymentCenterInfo): UsdAmount | undefined {
   if (!invoiceInfo || invoiceInfo.notGetVat || invoiceInfo.subTotalPercent !== 100) return undefined;
-  const { goodsValue, rate, lowerThanAmount, taxCodeAvoidVat, vatCode, shippingFee, feePercent } = invoiceInfo;
-  const isExempt = taxCodeAvoidVat && CommonUtils.isNotBlank(vatCode);
-  if (deliveryId === FIXED_VAT_DELIVERY_ID || isExempt || goodsValue * rate > lowerThanAmount) return undefined;
+  const {
+    goodsValue,
+    rate: thresholdRate,
+    lowerThanAmount: threshold,
+    taxCodeAvoidVat: vatCodeExempts,
+    vatCode,
+    shippingFee,
+    feePercent: vatRate,
+  } = invoiceInfo;
+  const isExempt = vatCodeExempts && CommonUtils.isNotBlank(vatCode);
+  if (deliveryId === FIXED_VAT_DELIVERY_ID || isExempt || goodsValue * thresholdRate > threshold) return undefined;
   return new Big(goodsValue)
     .plus(shippingFee ?? 0)
-    .times(feePercent)
+    .times(vatRate)
     .toNumber();
 }

@@ -24,7 +24,7 @@ export type AmountError = 'invalid' | 'aboveMax' | 'aboveDue';
 
 /**
  * Reads the maximum for a currency from a text such as "{USD:5000,EUR:4600}", and rounds it to `scale` decimals. Returns
- * `Infinity` if there is none.
+ * `Infinity` if there is no maximum.
  */
 export function maxAmountIn({ code, scale }: Currency, limits: string | null | undefined): LocalAmount {
   const pairs = (limits ?? '').replace(/[{}]/g, '').split(',');

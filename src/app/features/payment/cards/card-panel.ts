@@ -78,7 +78,7 @@ export abstract class CardPanel extends PayPanel {
 
   /**
    * Loads the status of the payment, and emits the outcome. `endUrl` is undefined if the customer has closed the window,
-   * perhaps after paying. Only subclasses use the second parameter.
+   * perhaps after paying.
    */
   protected outcomeAfter(endUrl: URL | undefined, _: AmountToPay): Observable<PaymentOutcome> {
     return this.loadStatus().pipe(
@@ -96,15 +96,12 @@ export abstract class CardPanel extends PayPanel {
     );
   }
 
-  /**
-   * Whether no part was paid before. Otherwise the status "paid" may belong to that part, and only the amount due shows the
-   * outcome.
-   */
+  /** After a part payment, the status "paid" may refer to that part. Then only the amount due shows the outcome. */
   private get isFirstPayment(): boolean {
     return !this.details.info.orderAmount.totalPaidAmount && !this.flow.isPartPaymentPending;
   }
 
-  /** Returns the URL of the card form for the two companies that expect these parameters. */
+  /** Returns the URL of a card form for this order, with the amount to pay now and the used credits. */
   protected commonCardFormUrl(path: string, { amount, usd }: AmountToPay): string {
     const { details, clientInfo } = this;
     const { couponCode, coupon, cash } = details.creditsIn(details.currency);

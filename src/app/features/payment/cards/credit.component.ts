@@ -32,6 +32,7 @@ export class CreditPage extends CardPanel {
     return pingpongMaxAmountJsonString;
   }
 
+  /** Returns the URL of the card form for this order, with its address, the amount to pay now and the used credits. */
   protected cardFormUrl({ amount, usd }: AmountToPay): string {
     const { details, clientInfo } = this;
     const { couponCode, coupon, cash } = details.creditsIn(details.currency);

@@ -6,7 +6,7 @@ export interface CompletionTexts {
   content: string[];
   /** Key of the text to insert into `content`. Default: the order number. */
   argument?: string;
-  /** Whether the server has received the money. */
+  /** Whether the texts say that the shop has received the money. */
   isPaid: boolean;
 }
 

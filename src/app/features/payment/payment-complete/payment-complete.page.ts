@@ -20,7 +20,7 @@ const [RATE_TIP, RATE_NOW, LATER, NEVER] = ['rateTip', 'rateNow', 'later', 'clos
   (key) => `payCompleteMsg.${key}`,
 );
 
-/** The last page of every payment. First checks that the order is paid, unless that is already confirmed. */
+/** The last page of every payment. First checks that the order is paid, if necessary. */
 @Component({
   selector: 'app-payment-complete',
   imports: PAGE_IMPORTS,
@@ -35,7 +35,7 @@ export class PaymentCompletePage extends BasePage {
   readonly query = inject(ActivatedRoute).snapshot.queryParams;
   readonly texts = completionTexts(Number(this.query['payMethod']), this.query['pageForm'], !!this.query['isPart']);
 
-  /** Whether the texts can be shown: the payment is confirmed, or they don't mention one. */
+  /** Whether the texts can be shown: if they thank for a payment, it must be confirmed first. */
   isConfirmed = !this.texts.isPaid || !!inject(PageArguments).find(this.query['known']);
   /** Checks the payment. If something is left to pay, opens the payment page. */
   readonly order = new RecordLoader(
@@ -106,7 +106,6 @@ export class PaymentCompletePage extends BasePage {
    */
   private async askForRating(): Promise<void> {
     this.hasAskedForRating = true;
-    // "1" if the customer must not be asked again
     if (CommonUtils.isNotBlank(await this.storage.getAppRate())) return;
     this.iosRateUrl.load('first-load');
     const rows = { dataList: [RATE_TIP, RATE_NOW, LATER, NEVER], headerText: RATE_TIP };

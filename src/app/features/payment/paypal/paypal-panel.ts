@@ -41,7 +41,7 @@ export abstract class PaypalPanel extends PayPanel {
     aboveMax: 'Sorry! The order due exceeds the maximum.',
     aboveDue: 'This is more than you need to pay.',
   };
-  /** PayPal orders by their tokens. PayPal's card form may still be open for an earlier order. */
+  /** All PayPal orders by their tokens, since PayPal's card form may still be open for an earlier order. */
   private readonly createdOrders = new Map<string, PaypalOrder>();
 
   get terms(): PaymentTerms {
@@ -80,8 +80,8 @@ export abstract class PaypalPanel extends PayPanel {
   }
 
   /**
-   * Creates an order at PayPal for the amount to pay now, and returns its token. If the server refuses that, tells the
-   * customer, and throws.
+   * Creates an order at PayPal for the amount to pay now, and returns its token. If the server refuses the order, tells
+   * the customer, and throws.
    */
   private async createPaypalOrder(amountToPay: AmountToPay): Promise<string> {
     const { currency } = this.terms;

@@ -42,6 +42,7 @@ export class PaymentSummaryComponent {
     return [
       row('Product Cost', toLocal(order.productAmount), alwaysShown),
       row('Overweight Cost', toLocal(otherFee), { isShown: !!order.weightLimite }),
+      // a rebate of exactly 1 stands for a handling fee
       row('Handling Fee', toLocal(otherFee), { isShown: order.rebate === 1 && !order.weightLimite }),
       row('Shipping Cost for Items Without Shipping Discounts', toLocal(order.noShippingDiscountFee)),
       row('Total Shipping Cost', toLocal(order.freightAmount), { isShown: true, note: discountNote(info) }),
@@ -54,14 +55,14 @@ export class PaymentSummaryComponent {
   }
 }
 
-/** Returns the shipping discount plus the VIP discount in percent, or an empty text if there are none. */
+/** Returns the shipping discount plus the VIP discount, such as " (10% off)", or an empty text without discounts. */
 function discountNote({ orderAmount: { rebate = 0 }, vipRebate = 0 }: PaymentCenterInfo): string {
   const isVip = vipRebate > 0 && vipRebate < 100;
   const percent = isVip ? Math.min(100, rebate + vipRebate) : rebate;
   return percentOffText(percent);
 }
 
-/** Returns the translated label of the taxes: duty for the United States, otherwise VAT, other tax fees or both. */
+/** Returns the tax label: duty in the United States, VAT without other tax fees, else the fees and the VAT rate, if any. */
 function taxLabel({ address, orderAmount, invoiceInfo }: PaymentCenterInfo): string {
   const { otherTaxFees = 0, ukVat } = orderAmount;
   if (address?.countryId === UNITED_STATES) return 'Duty'.zvtranslate();

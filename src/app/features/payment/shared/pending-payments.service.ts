@@ -78,7 +78,7 @@ export class PendingPayments {
 
 /**
  * Payments with an unknown outcome are kept a little longer than the money may take to arrive, so that they can be checked.
- * Later, the order may have been paid or cancelled elsewhere.
+ * Not much longer, since the order may be paid or cancelled elsewhere.
  */
 const mustKeep = (attempt: PaymentAttempt): boolean =>
   Date.now() < attempt.mayTakeUntil + (isOutcomeUnknown(attempt) ? REQUEST_TIMEOUT_MS : 0);

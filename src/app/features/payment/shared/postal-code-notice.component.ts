@@ -66,8 +66,8 @@ export class PostalCodeNoticeComponent extends FormPage {
   }
 
   /**
-   * Called when PayPal has refused the postal code of the order. Suggests the right code if the server knows it, otherwise
-   * says that customer service will correct it.
+   * Called when PayPal has refused the postal code of the order, `originalZip`. Asks the server for the right code and
+   * suggests that to the customer, or says that customer service will correct the code.
    */
   noticeBack({ originalZip }: { originalZip?: string }): void {
     if (!originalZip) return this.showNotice();
@@ -100,9 +100,7 @@ export class PostalCodeNoticeComponent extends FormPage {
     });
   }
 
-  /**
-   * Shows a form in which the customer can change and save the suggested postal code. Logs on the server that it was shown.
-   */
+  /** Lets the customer change and save the suggested postal code in a dialog. Reports the dialog to the server. */
   private async showSuggestion(postalCode: string): Promise<void> {
     this.logDialog(SUGGESTION_DIALOG);
     this.postalCode = postalCode;
@@ -115,7 +113,7 @@ export class PostalCodeNoticeComponent extends FormPage {
     this.modal = await openGlobalModal(this.modalCtrl, props);
   }
 
-  /** Saves the typed postal code for the order. Returns false, so that the dialog stays open until the code is saved. */
+  /** Saves the typed postal code and reloads the order. Returns false, so that the dialog stays open until then. */
   private saveCode(): false {
     const errorText = 'Please enter Latin letters/numbers/spaces/hyphens only, and it must be less than 10 characters.';
     if (!this.validate([['postalCode', !isPostalCode(this.postalCode), errorText]])) return false;

@@ -56,8 +56,8 @@ export class TransferCashbackComponent {
   readonly title = TITLE;
 
   /**
-   * Returns the English text for a range of order values, with the values for its placeholders. Returns undefined if there is
-   * nothing to say about the range.
+   * Returns the English text for a range of order values, with the values for its placeholders, or undefined if there is
+   * nothing to say.
    */
   stepText(step: CashbackStep): [string, ...string[]] | undefined {
     const { ordersUnder, ordersOver, minAmount = 0, maxAmount = 0, discount } = step;

@@ -25,7 +25,7 @@ export class BankTransferPage extends OfflinePaymentPanel {
   SenderNumber = '';
   SenderBank = '';
 
-  /** Whether an order to Russia is paid in roubles. Russian banks report the sender, so the form asks for it. */
+  /** Whether an order to Russia is paid in roubles. Russian banks report the sender, so the form asks for the sender. */
   get ruBankTransfer(): boolean {
     return !!this.details.info.isRuShipping && this.details.currency.code === 'RUB';
   }
@@ -43,8 +43,8 @@ export class BankTransferPage extends OfflinePaymentPanel {
   }
 
   /**
-   * Reports the typed transfer to the shop, and confirms that in a dialog. For a new order, there is nothing to report yet,
-   * so only opens the completion page.
+   * Validates the form and reports the transfer to the shop, unless pictures are still uploading. Then shows a confirmation,
+   * and the order. For a new order, only opens the completion page.
    */
   toPaymentCompletePage(): void {
     if (this.isNewOrder) return this.openCompletionPage();
@@ -68,7 +68,7 @@ export class BankTransferPage extends OfflinePaymentPanel {
     void this.reportPayment(request, () => void this.showSuccessModal());
   }
 
-  /** Checks the form and shows the errors. Returns whether there are none. */
+  /** Shows the errors of the form. Returns whether all values are valid. */
   private initVerify(): boolean {
     return this.validate([
       ['amount', this.isAmountWrong, 'Please enter a valid Amount'],

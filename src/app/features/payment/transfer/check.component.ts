@@ -51,7 +51,7 @@ import { OfflinePaymentPanel } from './offline-payment-panel';
 export class CheckPage extends OfflinePaymentPanel {
   protected readonly method = PaymentType.CHECK;
 
-  /** Reports the check to the shop, unless the order is new, and opens the completion page. */
+  /** Validates the amount, reports the check, and opens the completion page. For a new order, only opens the page. */
   toPaymentCompletePage(): void {
     if (this.isNewOrder) return this.openCompletionPage();
     if (!this.validate([['amount', this.isAmountWrong, 'creditMessages.amoutMsg']])) return;

@@ -15,7 +15,7 @@ interface OrderState {
   priceSummary?: { toBeConfirm?: number | null } | null;
 }
 
-/** The customer pays outside the app, by bank transfer or check, and reports it here. */
+/** The customer pays outside the app, by bank transfer or check, and reports the payment here. */
 @Directive()
 export abstract class OfflinePaymentPanel extends FormPage {
   readonly details = inject(PaymentDetails);
@@ -41,7 +41,7 @@ export abstract class OfflinePaymentPanel extends FormPage {
     return this.details.creditsIn(this.details.currency).cash > 0;
   }
 
-  /** Sends `report`, which tells the shop about a payment outside the app. Calls `onSuccess` if the shop has received it. */
+  /** Reports a payment to the shop, and calls `onSuccess`. After a refusal, shows an error and reloads the order. */
   protected async reportPayment(report: Observable<ApiResult>, onSuccess: () => void): Promise<void> {
     if (this.sending.isPending || !(await this.flow.tryStart({ method: this.method, isWhole: false }))) return;
     // after a lost response, a higher sum of reported payments shows that this report has arrived
@@ -59,7 +59,7 @@ export abstract class OfflinePaymentPanel extends FormPage {
     });
   }
 
-  /** Loads the sum of the reported payments that have not arrived yet, in the customer's currency. */
+  /** Emits the sum of the reported payments that the shop has not received yet, in the customer's currency. */
   private loadUnconfirmedSum(): Observable<number> {
     const { customerId, currencyId } = this.clientInfo;
     const order: Observable<OrderState | null> = this.orders.getOrderDetail(

@@ -66,7 +66,7 @@ export class PayoneerComponent extends BasePage {
     this.destroy$.subscribe(() => this.windowSubscription?.unsubscribe());
   }
 
-  /** The customer's tickets on the web site, where the link will appear. */
+  /** URL of the customer's tickets on the web site, where the link will appear. */
   get getHelp(): string {
     return `${CommonUtils.getSiteWeb()}/TicketCenter/AllTickets`;
   }
@@ -107,6 +107,7 @@ export class PayoneerComponent extends BasePage {
     const outcome = openHostedPage(url, ['/mobile/closePayoneerUI']).pipe(
       map((endUrl): PaymentOutcome => {
         if (!endUrl) return 'closed';
+        // the outcome must not open another page above the order
         this.flow.onPageLeave();
         openPage(this.navCtrl, '/order-detail', { orderId: this.details.orderId });
         return 'late';

@@ -86,9 +86,7 @@ export class ReceiptsComponent {
     return this.receipts.flatMap(({ key }) => key ?? []);
   }
 
-  /**
-   * Lets the customer take or select photos, and uploads them. If there are already as many as allowed, only shows a toast.
-   */
+  /** Lets the customer take or select photos, and uploads them. If the maximum is reached, only shows a toast. */
   async selectImage(): Promise<void> {
     const freePlaces = MAX_RECEIPTS - this.receipts.length;
     if (freePlaces <= 0) return this.toasts.show('Please upload no more than 5 pictures each time.');
