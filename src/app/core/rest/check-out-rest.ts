@@ -51,8 +51,8 @@ export class CheckOutRest {
   }
 
   /**
-   * Reports the customer's decision after the warning of a duplicate order. `dulicateOrderBtn`: 1 to order anyway, 2 to
-   * cancel.
+   * Reports the customer's decision after the warning of a duplicate order. `dulicateOrderBtn`: 1 to order anyway, 2 not
+   * to order.
    */
   saveDulicateOrderBtn(customerId: CustomerId, dulicateOrderBtn: number): Observable<unknown> {
     return this.http.get(withoutErrorToast(writeEndpoint`checkout/saveDulicateOrderBtn`), {

@@ -165,7 +165,7 @@ export class ReplacementRest {
     );
   }
 
-  /** Sets the quantity of a replacement. `isAdd`: selects the product if it isn't selected yet. */
+  /** Sets the quantity of a replacement. `isAdd`: whether to select the product first. */
   selectReplacement(orderId: Id, productId: Id, qty: number, isAdd: boolean): Observable<SelectReplacementResult> {
     const query = { orderId, ...customerParams(), ...currencyParams(), productId, qty, isAdd };
     return this.http.post(writeEndpoint`replacement/selectReplacement`, {}, query);
