@@ -8,14 +8,14 @@ import { stackFrames } from './stack-frames';
 @Injectable()
 export class GlobalErrorHandler implements ErrorHandler {
   private readonly injector = inject(Injector);
-  /** Errors that `handleError()` has thrown again. They come back to it, or as `error` events of the window. */
+  /** Errors that `handleError()` has thrown again. They reach this class again, some as `error` events. */
   private readonly rethrown = new Set<unknown>();
-  /** Errors sent before. A template can throw one again in each change detection. */
+  /** Messages and stacks of reported errors. A template can throw the same error in each change detection. */
   private readonly reported = new Set<string>();
 
   constructor() {
-    // Angular doesn't pass errors in callbacks of native plugins to `handleError()`. Its own listeners for them are not used:
-    // they would also pass on each error that `handleError()` has thrown again.
+    // Errors in callbacks of native plugins don't reach `handleError()`. Angular's own listeners for them are not used: they
+    // would also pass on each error that `handleError()` has thrown again.
     window.addEventListener('error', ({ error }) => {
       if (error && !this.rethrown.delete(error)) this.report(error);
     });
@@ -42,12 +42,12 @@ export class GlobalErrorHandler implements ErrorHandler {
   }
 
   /** Sends an error report to the server, except from a browser, which has no app version. */
-  private async send(message: string, url: string, stack: string): Promise<void> {
+  private async send(message: string, path: string, stack: string): Promise<void> {
     const version = await appVersion();
     if (!version) return;
     const report = {
       customerId: ClientInfo.instance.customerId ?? 0,
-      url,
+      url: path,
       message,
       stack,
       platformType: (await deviceModel().catch(() => undefined)) ?? '',

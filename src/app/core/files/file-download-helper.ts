@@ -16,7 +16,7 @@ export class FileDownloadHelper {
   static async saveInBackground(
     url: string | null | undefined,
     fileName: string | null | undefined,
-    acceptedType: string,
+    acceptHeader: string,
     toasts: ToastHelper,
     onDone?: (saved: boolean) => void,
   ): Promise<void> {
@@ -26,7 +26,7 @@ export class FileDownloadHelper {
     };
     if (!url) return fail('Invalid download URL');
     const name = cleanName(fileName);
-    const file = await save(url, name, acceptedType);
+    const file = await save(url, name, acceptHeader);
     if (!file) return fail('File download error!');
     onDone?.(true);
     await shareSheet
@@ -36,10 +36,10 @@ export class FileDownloadHelper {
 }
 
 /** Downloads a file and returns its URI on the phone, or undefined after an error. */
-async function save(url: string, name: string, acceptedType: string): Promise<string | undefined> {
+async function save(url: string, name: string, acceptHeader: string): Promise<string | undefined> {
   try {
     const version = await appVersion().catch(() => undefined);
-    return await fileTransfer.download(url, name, (url) => headersFor(url, acceptedType, version));
+    return await fileTransfer.download(url, name, (url) => headersFor(url, acceptHeader, version));
   } catch (error) {
     console.warn('Download failed:', error);
     return undefined;
@@ -53,7 +53,7 @@ function cleanName(path: string | null | undefined): string {
   return /[^.]/.test(name) ? name : `file_${Date.now()}`;
 }
 
-/** Decodes a URL-encoded name. Returns an invalid one unchanged. */
+/** Decodes a URL-encoded name. Returns an invalid name unchanged. */
 function decode(name: string): string {
   try {
     return decodeURIComponent(name);
@@ -66,11 +66,11 @@ function decode(name: string): string {
  * Returns the headers of a download. Only the shop's own hosts get the API key and the customer's login, and only from an
  * installed app, which has a `version`.
  */
-export function headersFor(url: string, acceptedType: string, version: string | undefined): Headers {
-  if (!version || !isOfShop(url)) return { Accept: acceptedType };
+export function headersFor(url: string, acceptHeader: string, version: string | undefined): Headers {
+  if (!version || !isOfShop(url)) return { Accept: acceptHeader };
   const { lang, loginInfo } = ClientInfo.instance;
   return {
-    Accept: acceptedType,
+    Accept: acceptHeader,
     'zv-key': AppConfig.zvKey,
     'zv-lang': lang || 'en',
     'app-version': version,

@@ -49,7 +49,7 @@ function saveData(dataUrl: string, fileName: string): Promise<string> {
 /** Matches file names, but not the login page of a public Wi-Fi, which may answer instead of the server. */
 const VALID_NAME = /^[^\s<>]+$/;
 
-/** Returns the file name from the server's response, which has several forms, or an empty text if there is no valid one. */
+/** Returns the file name from the response, which has several forms. Empty if there is no valid name. */
 function readName(body: string): string {
   const content = parse(body);
   const { response, data, key } = (content ?? {}) as Partial<Record<string, string>>;

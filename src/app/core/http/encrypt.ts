@@ -33,7 +33,7 @@ function encrypt(message: Uint8Array): number[] {
   return Array.from({ length: size }, (_, at) => parseInt(encrypted.slice(2 * at, 2 * at + 2), 16));
 }
 
-/** Returns random bytes other than 0. Throws an error if `length` is too small: then the text is too long. */
+/** Returns random bytes other than 0. Throws an error if `length` is below 8: then the text is too long. */
 function randomPadding(length: number): Uint8Array {
   if (length < BLOCK_OVERHEAD_BYTES - 3) throw new Error('The text is too long for one block.');
   const bytes = crypto.getRandomValues(new Uint8Array(2 * length)).filter(Boolean);
@@ -63,6 +63,7 @@ function parseRsaKey(base64: string): RsaKey {
   const keyInfo = contentRange(der, 0);
   const algorithm = contentRange(der, keyInfo.start);
   const bits = contentRange(der, algorithm.end);
+  // skip the number of unused bits
   const numbers = contentRange(der, bits.start + 1);
   const modulus = contentRange(der, numbers.start);
   const exponent = contentRange(der, modulus.end);

@@ -1,6 +1,6 @@
 /**
- * Path of a request, and whether it changes data. Only reads are retried. Each endpoint must declare this, because many reads
- * are POST requests.
+ * Path of a request, and whether it changes data. Only reads are retried. The HTTP method doesn't tell: many reads are POST
+ * requests.
  */
 export interface Endpoint {
   path: string;
@@ -13,7 +13,8 @@ export interface Endpoint {
 type Segment = string | number | null | undefined;
 
 /**
- * Returns an endpoint that only reads: readEndpoint`order/detail/${orderId}`. Encodes each segment; a missing one becomes "null".
+ * Returns an endpoint that only reads: readEndpoint`order/detail/${orderId}`. Encodes the segments, and undefined
+ * as "null".
  */
 export function readEndpoint(path: TemplateStringsArray, ...segments: Segment[]): Endpoint {
   return { path: compose(path, segments), isMutation: false };
@@ -24,7 +25,7 @@ export function writeEndpoint(path: TemplateStringsArray, ...segments: Segment[]
   return { path: compose(path, segments), isMutation: true };
 }
 
-/** For requests that the app sends by itself. */
+/** For background requests, whose errors don't concern the customer. */
 export function withoutErrorToast(endpoint: Endpoint): Endpoint {
   return { ...endpoint, hidesErrorToast: true };
 }

@@ -2,7 +2,7 @@ import { catchError, map, Observable, of } from 'rxjs';
 
 /** Error of each failed request. A plain record, not an `Error`. */
 export interface HttpError {
-  /** Whether the error is temporary, such as a lost connection. Reads have already been retried. */
+  /** In spite of its name, true for a temporary error, such as a lost connection. Reads have already been retried. */
   fatal: boolean;
   type: 'network' | 'notFound' | 'server' | 'upgrade' | 'unknown';
   /** The HTTP status, or a negative code if there was no response. */
@@ -20,7 +20,7 @@ export interface HttpError {
    * If "unknown", the page must check whether the change was made.
    */
   outcome: 'refused' | 'unsent' | 'unknown';
-  /** Set it synchronously when the caller shows the error itself. Otherwise a toast appears. */
+  /** Whether the caller shows the error itself. A toast appears unless this is set at once. */
   isHandled?: boolean;
 }
 
@@ -31,7 +31,7 @@ export const rejectEmpty = <T>() =>
     return response;
   });
 
-/** Operator for a read on which a change depends. If the read fails, the change was not sent, and the error says so. */
+/** Operator for a read before a change. If the read fails, the change is not sent: sets `outcome` to "unsent". */
 export const markErrorsUnsent = <T>() =>
   catchError<T, never>((error: HttpError) => {
     error.outcome = 'unsent';

@@ -10,7 +10,7 @@ import { HttpError } from './http-error';
 import { restartable } from './restartable';
 
 interface ErrorInfo extends Pick<HttpError, 'type' | 'message'> {
-  /** Whether a read is sent again. */
+  /** Whether a read is retried after this error. */
   isTemporary?: boolean;
   toast?: string;
 }
@@ -19,7 +19,7 @@ const CHECK_NETWORK = 'Please check the network.';
 
 const UNKNOWN_ERROR: ErrorInfo = { type: 'unknown', message: 'Unknown error' };
 
-/** By HTTP status, or a negative code without a response. */
+/** By HTTP status, or by a negative code if there was no response. */
 const ERRORS: Record<string, ErrorInfo> = {
   '-1': { type: 'network', message: 'Failed after retries', isTemporary: true, toast: CHECK_NETWORK },
   '-6': { type: 'network', message: 'Failed after retries', isTemporary: true, toast: CHECK_NETWORK },
@@ -36,6 +36,7 @@ const DEFAULT_TOAST = 'System error!';
 @Injectable({ providedIn: 'root' })
 export class HttpRequestRunner {
   readonly maxRetries = 1;
+  /** In milliseconds. */
   readonly retryDelay = 1000;
 
   private readonly navCtrl = inject(NavController);
@@ -78,7 +79,7 @@ export class HttpRequestRunner {
   }
 
   private showToastUnlessHandled(error: HttpError, toast: string): void {
-    // later, so that callers that wait for a promise can set it, too
+    // later, so that callers that await a promise can set `isHandled` first
     setTimeout(() => {
       if (!error.isHandled) void this.toasts.show(toast);
     });

@@ -50,7 +50,7 @@ export class HttpService {
   }
 
   /**
-   * Adds the timeout, the clean-up of the response, retries of reads and error handling to a request. `timeout` is in
+   * Adds timeout, default response, removal of nulls, retries of reads and error handling to a request. `timeout` is in
    * milliseconds, 0 or undefined for the default.
    */
   private send<T>(endpoint: Endpoint, timeout: number | undefined, request: () => Observable<T>): Observable<T> {

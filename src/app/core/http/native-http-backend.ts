@@ -38,7 +38,7 @@ export class NativeHttpBackend implements HttpBackend {
 
 /** Returns the request's headers, with those that Angular's backend for browsers would add. */
 function headersOf(request: HttpRequest<unknown>): Record<string, string> {
-  // without it, the client sends no body
+  // without a content type, the client sends no body
   const type = request.detectContentTypeHeader();
   const ownHeaders = request.headers.keys().map((name) => [name, request.headers.get(name) ?? '']);
   return {

@@ -27,7 +27,7 @@ export class RequestInterceptor implements HttpInterceptor {
         cache: 'no-store',
         // a redirect could send the key and the login to another host
         redirect: 'error',
-        // `validateCode` returns the image of the captcha as text, all other responses are JSON
+        // `validateCode` returns the image code as text, all other responses are JSON
         responseType: request.url === 'validateCode' ? 'text' : 'json',
       }),
     );

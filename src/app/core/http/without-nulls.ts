@@ -3,7 +3,7 @@ export const NULLABLE_FIELDS = ['sort', 'sure'];
 
 /**
  * Removes fields that are null, at any depth, so that callers only handle undefined. Changes the response itself. Keeps
- * `NULLABLE_FIELDS`, null items of lists, and a response that is null as a whole, since it can be an error.
+ * `NULLABLE_FIELDS`, null items of lists, and a response that is itself null, which may be an error.
  */
 export function withoutNulls<T>(response: T): T {
   if (typeof response === 'object' && response !== null) {

@@ -8,7 +8,7 @@ declare global {
     format(...args: unknown[]): string;
   }
   interface Array<T> {
-    /** 5 is not "5". */
+    /** Compares with `===`. */
     contains(value: T): boolean;
   }
 }

@@ -15,13 +15,13 @@ const isRecord = (value: unknown): value is Dictionary =>
 const RETRY_BACKOFF_MS = 5000;
 
 /**
- * Loads the server's dictionary of a language. After an error, retries while that can help, or else completes without a
- * value.
+ * Loads the server's dictionary of a language, with no-break spaces. Retries after an error. Completes without a value if the
+ * server refuses the request, or the app no longer needs the dictionary.
  */
 function fetchServerDictionary(http: HttpService, lang: string): Observable<unknown> {
   const info = ClientInfo.instance;
   const isMissing = () => info.lang === lang && info.langMap[lang] === builtInDictionaries[lang];
-  // without this dictionary, most texts are English
+  // retry, since most texts stay English without this dictionary
   const delay = ({ outcome }: HttpError, attempt: number) =>
     outcome !== 'refused' && isMissing() ? timer(attempt * RETRY_BACKOFF_MS) : EMPTY;
   return http

@@ -26,7 +26,7 @@ export function translateHtml(text: string, ...args: TranslateArgument[]): strin
   return fillPlaceholders(lookUp(text, args[0]), args, escapeHtml);
 }
 
-/** Whether the arguments, if any, fill all placeholders. If not, the text should not be shown. */
+/** Whether each placeholder has a value, or no arguments are given. If false, the text should not be shown. */
 export const hasAllArguments = (text: string, args: TranslateArgument[]): boolean =>
   !args.length || [...lookUp(text).matchAll(/\{(\d)\}/g)].every(([, i]) => args[Number(i)]);
 
@@ -36,7 +36,7 @@ export const dictionaryRevision = signal(0);
 export const notifyDictionaryChange = (): void => dictionaryRevision.update((revision) => revision + 1);
 
 /** Cached, because lists translate plurals in each row. */
-const plurals: Record<string, Intl.PluralRules> = {};
+const pluralRules: Record<string, Intl.PluralRules> = {};
 
 /**
  * Returns the translation of a text, or the text itself if there is none. With a count, returns the plural form that fits:
@@ -51,7 +51,7 @@ function lookUp(text: string, count?: TranslateArgument): string {
   const findText = (key: string) => dictionaries.find((texts) => texts && Object.hasOwn(texts, key))?.[key];
   const hasForms = count != null && findText(`${text} (one)`) !== undefined;
   const pluralForm =
-    hasForms && findText(`${text} (${(plurals[lang] ??= new Intl.PluralRules(lang)).select(Number(count))})`);
+    hasForms && findText(`${text} (${(pluralRules[lang] ??= new Intl.PluralRules(lang)).select(Number(count))})`);
   return String(pluralForm || (findText(text) ?? text));
 }
 

@@ -34,13 +34,13 @@ export class PushService {
   private listenersAdded?: Promise<void>;
 
   constructor() {
-    // after a change, messages go to the new customer, in the new language
+    // the server must send messages to the new customer, in the new language
     inject(SessionWatcher).changed$.subscribe(() => this.saveToken());
   }
 
   /**
-   * Adds the listener for tapped messages, except in a browser. Call it early: a tapped message may have opened the app, and
-   * its page must not open late.
+   * Adds the listener for tapped messages, except in a browser. Call it early: a tapped message may have started the app, and
+   * the message's page must not open late.
    */
   async startListening(page: { navCtrl: NavController }): Promise<void> {
     this.page = page;
@@ -88,7 +88,7 @@ export class PushService {
     if (info.appToken) sendReport(this.customerRest.saveToken(info.getCartCustomerId(), info.appToken, this.platform));
   }
 
-  /** Reports to the server that a message was tapped, and opens the page to which its link leads, if any. */
+  /** Reports to the server that a message was tapped. If it has a link, closes all overlays and opens the linked page. */
   private onTap({ aps, ...message }: Payload): void {
     const { messageId, link } = { ...aps?.['url-args']?.[0], ...message };
     if (messageId) {
@@ -99,8 +99,8 @@ export class PushService {
   }
 
   /**
-   * Asks the server for the page of the app that matches a URL of the web site, and opens it unless the customer has opened
-   * another page meanwhile.
+   * Asks the server which page of the app matches a URL of the web site. Closes all overlays and opens that page, unless the
+   * customer has opened another page meanwhile.
    */
   private openWebUrl(url: string): void {
     const isHere = createSamePageCheck();

@@ -86,7 +86,7 @@ export class AccountRest {
     });
   }
 
-  /** Removes a product from the list of cancelled ones. `canceledProductId`: id of the product itself. */
+  /** Removes a product from the list of cancelled products. `canceledProductId`: id of the product. */
   removeCanceledList(canceledProductId: Id, customerId: CustomerId): Observable<ApiResult> {
     return this.http.get(writeEndpoint`myAccount/removeCanceledList`, { canceledProductId, customerId });
   }
@@ -96,7 +96,7 @@ export class AccountRest {
     return this.http.get(writeEndpoint`myAccount/removeNotice`, { noticeId });
   }
 
-  /** Requests a back-in-stock notice for a cancelled product. `canceledProductId`: id of its entry in the list. */
+  /** Requests a back-in-stock notice for a cancelled product. `canceledProductId`: id of the list entry. */
   sendNotice(canceledProductId: Id): Observable<ApiResult> {
     return this.http.get(writeEndpoint`myAccount/sendNotice`, { canceledProductId });
   }

@@ -23,7 +23,7 @@ export class CashRest {
     return this.http.get(writeEndpoint`customer/refundRequest`, { customerId, orderId });
   }
 
-  /** Keeps the refund of an order in the cash balance. */
+  /** Leaves the refund of an order in the cash balance. */
   keepInCash(customerId: CustomerId, orderId: Id): Observable<unknown> {
     return this.http.get(writeEndpoint`customer/keepInCash`, { customerId, orderId });
   }

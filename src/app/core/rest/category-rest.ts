@@ -22,7 +22,7 @@ export class CategoryRest {
     return this.http.get(readEndpoint`category/showAllCategories/${categoryId}`, { isSelected });
   }
 
-  /** Returns all categories below each root category, or one list for each level. `isSelected`: for the second storefront. */
+  /** Returns all categories, by root category or in one list for each level. `isSelected`: for the second storefront. */
   getAllCategories(isSelected: boolean): Observable<CategoryTree | CategoryItem[][]> {
     return this.http.get(withoutErrorToast(readEndpoint`category/getAllCategories`), { isSelected });
   }

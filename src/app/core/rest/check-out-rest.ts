@@ -51,8 +51,8 @@ export class CheckOutRest {
   }
 
   /**
-   * Reports what the customer has decided after the warning of a duplicate order. `dulicateOrderBtn`: 1 to order all the
-   * same, 2 not to.
+   * Reports the customer's decision after the warning of a duplicate order. `dulicateOrderBtn`: 1 to order anyway, 2 not
+   * to order.
    */
   saveDulicateOrderBtn(customerId: CustomerId, dulicateOrderBtn: number): Observable<unknown> {
     return this.http.get(withoutErrorToast(writeEndpoint`checkout/saveDulicateOrderBtn`), {
@@ -61,7 +61,7 @@ export class CheckOutRest {
     });
   }
 
-  /** Checks whether there is a similar order: then the state is 0. Creates none, in spite of the name. */
+  /** State 0 means that the customer already has a similar order. Creates no order, in spite of the name. */
   duplicateOrder(order: CreateOrderRequest): Observable<ApiResult> {
     return this.http.post(readEndpoint`checkout/duplicateOrder`, order);
   }
@@ -75,7 +75,7 @@ export class CheckOutRest {
     return this.http.post(writeEndpoint`checkout/createCouponOrder`, order, undefined, REQUEST_TIMEOUT_MS);
   }
 
-  /** Returns the countries under the customs rules of the European Union, no postal codes. */
+  /** Returns the countries under the customs rules of the European Union, not postal codes. */
   loadCountryZip(): Observable<CountryZipInfo> {
     return this.http.get(readEndpoint`checkout/loadCountryZip`);
   }
@@ -85,7 +85,7 @@ export class CheckOutRest {
     return this.http.get(readEndpoint`checkout/searchShippingAddressSetting`, { countryId });
   }
 
-  /** Returns true, or a postal code that fits the address. */
+  /** Returns true if the postal code fits the address, or else the right postal code. */
   checkZipCode(
     countryId: number,
     state: string,

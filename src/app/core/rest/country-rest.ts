@@ -12,7 +12,7 @@ export class CountryRest {
     return this.http.get(readEndpoint`country/getAllCountry`);
   }
 
-  /** Returns the country's provinces. `message` is a list of names as JSON, or "null" if the country has no such list. */
+  /** Returns the provinces of a country: `message` is a JSON list of their names, or "null". */
   provinces(countryId: number): Observable<{ message?: string }> {
     return this.http.get(readEndpoint`country/provinces/${countryId}`);
   }

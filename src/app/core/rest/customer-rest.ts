@@ -14,11 +14,11 @@ import { LoginResult, ResetPasswordResult } from '../records/sign-in';
 import { CurrencyAndLanguage, CustomerInitInfo } from '../records/start';
 import { ApiResult } from '../response-state';
 import {
+  cartCustomerParams,
   currencyParams,
   CustomerId,
   customerParams,
   Id,
-  ownerParams,
   visitorCartParams,
   visitorParams,
 } from './session-params';
@@ -40,6 +40,7 @@ export class CustomerRest {
     version?: string,
     model?: string,
   ): Observable<CustomerInitInfo | null> {
+    // the server requires the ",1"
     const body = HttpService.encodeLoginInfo(`${loginInfo || null},1`);
     const query = { currencyId, cookieCustomerId, havLoginInfo, version, model };
     return this.http.post(withoutErrorToast(readEndpoint`customer/customerInitInfo`), body, query);
@@ -76,7 +77,7 @@ export class CustomerRest {
     return this.http.get(writeEndpoint`customer/simulateCustomerLogin/${customerParams().customerId}`);
   }
 
-  /** Whether an image code is required for a sign-in and for a registration: "0:1" means only for a registration. */
+  /** Whether signing in and registering require an image code (captcha): "0:1" means only registering. */
   needCode(): Observable<string> {
     return this.http.get(withoutErrorToast(readEndpoint`customer/needCode`));
   }
@@ -97,19 +98,18 @@ export class CustomerRest {
   }
 
   /**
-   * Identifies a customer who can't use their e-mail by the data of an order. If they match, `message` is the `requestId` for
+   * Verifies a customer by the data of an order instead of an e-mail. If the data is right, `message` is the `requestId` for
    * `doResetPwd()`.
    */
   doResetPwdByOrderInfo(email: string, orderNo: string, phoneNumber: string, street: string): Observable<ApiResult> {
     return this.http.get(writeEndpoint`customer/doResetPwdByOrderInfo`, { email, orderNo, phoneNumber, street });
   }
 
-  /** `newRepPassword`: the repeated password. */
   doResetPwd(newPassword: string, newRepPassword: string, requestId: string | undefined): Observable<ApiResult> {
     return this.http.get(writeEndpoint`customer/doResetPwd`, { newPassword, newRepPassword, requestId });
   }
 
-  /** Returns the customer's points, and a list page of their changes. */
+  /** Returns the number of points, and a list page of points earned and spent. */
   fashionPoints(page: number): Observable<PointsAccountResult> {
     return this.http.get(withDefault(readEndpoint`customer/fashionPoints`, { totalPoints: 0 }), {
       page,
@@ -208,14 +208,14 @@ export class CustomerRest {
     return this.http.get(withoutErrorToast(writeEndpoint`customer/receiveMessage`), {
       messageId,
       token,
-      ...ownerParams(),
+      ...cartCustomerParams(),
       platform,
     });
   }
 
   /**
-   * Returns the currency and language that are saved in the customer's account. An account without them gets the present
-   * ones.
+   * Returns the currency and language that are saved in the customer's account. An account without them gets those of the
+   * app.
    */
   modifyCurrencyLang(): Observable<CurrencyAndLanguage | null> {
     return this.http.get(withoutErrorToast(writeEndpoint`customer/modifyCurrencyLang`), {
@@ -224,7 +224,7 @@ export class CustomerRest {
     });
   }
 
-  /** Saves the present currency and language in the customer's account. */
+  /** Saves the app's currency and language in the customer's account. */
   updateCustomerCurrencyLang(): Observable<unknown> {
     return this.http.get(withoutErrorToast(writeEndpoint`customer/updateCustomerCurrencyLang`), {
       ...customerParams(),

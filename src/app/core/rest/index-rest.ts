@@ -67,7 +67,7 @@ export class IndexRest {
     });
   }
 
-  /** Returns the categories for which there are recommendations, and the products that the customer has viewed last. */
+  /** Returns the categories with recommendations, and the products that the customer has viewed last. */
   otherHomeData(): Observable<HomeOtherData | null> {
     return this.http.get(readEndpoint`index/otherHomeData`, {
       ...visitorParams(),
@@ -76,7 +76,6 @@ export class IndexRest {
     });
   }
 
-  /** Returns the categories with recommendations. */
   likeCategoryName(): Observable<ApiResult<RecommendationCategory[]>> {
     return this.http.get(readEndpoint`index/likeCategoryName`, customerParams());
   }
@@ -107,16 +106,17 @@ export class IndexRest {
     return this.http.get(withoutErrorToast(readEndpoint`index/checkUpdate`), { version });
   }
 
-  /** Returns the URL where customers rate the iOS app. */
   getIosRateUrl(): Observable<string> {
     return this.http.get(readEndpoint`index/getIosRateUrl`);
   }
 
   suggestion(keyword: string): Observable<Suggestion[] | null> {
+    // the server decodes the keyword twice
     return this.http.post(readEndpoint`index/suggestion`, undefined, { keyword: encodeURIComponent(keyword) });
   }
 
   hotCategories(keyword: string): Observable<HotCategory[] | null> {
+    // the server decodes the keyword twice
     return this.http.post(readEndpoint`index/hotCategories`, undefined, { keyword: encodeURIComponent(keyword) });
   }
 
@@ -143,7 +143,7 @@ export class IndexRest {
     return this.http.post(withoutErrorToast(writeEndpoint`index/updateDeepLinkUrlIsOpen`));
   }
 
-  /** 2 and 3 mean free shipping. */
+  /** 2 and 3 mean that the side menu has an entry for free shipping. */
   menuState(): Observable<number> {
     return this.http.get(withoutErrorToast(readEndpoint`index/menuState`));
   }
@@ -210,12 +210,10 @@ export class IndexRest {
     return this.http.post(endpoint, newCustomerProducts, { ...customerParams(), ...currencyParams() });
   }
 
-  /** Reports an uncaught error. */
   jslogs(record: ErrorReport): Observable<unknown> {
     return this.http.post(withoutErrorToast(writeEndpoint`index/jslogs`), record);
   }
 
-  /** Unsubscribes from the newsletter. */
   cancelMail(request: UnsubscribeRequest): Observable<ApiResult> {
     return this.http.post(writeEndpoint`index/cancelMail`, request);
   }
@@ -266,7 +264,7 @@ export class IndexRest {
     return this.http.get(readEndpoint`index/videoDetail`, { ...customerParams(), ...currencyParams(), videoId });
   }
 
-  /** For videos of the type `VideoType.Red`. */
+  /** Replaces `videoDetail()` for videos of the type `VideoType.Red`. */
   redVideoDetail(videoId: Id): Observable<InspirationVideoDetail | null> {
     return this.http.get(readEndpoint`index/redVideoDetail`, { ...customerParams(), ...currencyParams(), videoId });
   }

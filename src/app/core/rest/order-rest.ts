@@ -20,7 +20,7 @@ import { currencyParams, CustomerId, customerParams, Id } from './session-params
 
 const NO_ORDERS: OrderListResult = { pageCount: 0, awaitingPaymentQty: 0, replacementOrderQty: 0 };
 
-/** Requests for documents return the URL of the file in `message`. */
+/** Requests for files return the URL in `message`. */
 @Injectable({ providedIn: 'root' })
 export class OrderRest {
   private readonly http = inject(HttpService);
@@ -49,7 +49,7 @@ export class OrderRest {
     return this.http.get(readEndpoint`order/detail/${orderId}`, { customerId, currencyId });
   }
 
-  /** Returns all parcels of the order with their tracking data. The server requires `pack`, which is always 1. */
+  /** Returns all parcels of the order with their tracking data. `pack` is always 1. */
   newTracking(orderId: Id, customerId: CustomerId, pack: number): Observable<(OrderTrackPackage | null)[]> {
     return this.http.get(
       withDefault(readEndpoint`order/newTracking/${orderId}/`, []),
@@ -65,7 +65,7 @@ export class OrderRest {
 
   /**
    * Returns a list page of the order's items. `pack`: only those in this parcel. `checkedStockStatus`: only those of this
-   * kind.
+   * kind, such as "Back Order".
    */
   newOrderItems(orderId: Id, page: number, pack?: Id, checkedStockStatus?: string): Observable<PageData<OrderItem>> {
     const query = { ...customerParams(), pack, ...currencyParams(), checkedStockStatus };
@@ -88,7 +88,7 @@ export class OrderRest {
 
   /**
    * Returns the pictures of the goods in each parcel. `itemProductIds`: the `productIds` of each parcel from `newTracking()`,
-   * or "0" if it has none.
+   * or "0" for a parcel without them.
    */
   getAllItemProductInfo(orderId: Id, itemProductIds: string[]): Observable<OrderItemGroup[]> {
     return this.http.post(
@@ -160,6 +160,7 @@ export class OrderRest {
     return this.http.get(readEndpoint`order/downloadTestReports`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
 
+  /** Returns the URL of a product's test report. */
   getItemTestReport(productCode: string): Observable<ApiResult> {
     return this.http.get(
       readEndpoint`order/downLoadTestReport`,
@@ -200,7 +201,7 @@ export class OrderRest {
     return this.http.get(withoutErrorToast(readEndpoint`order/getFbPurchase`), { orderId }, REQUEST_TIMEOUT_MS);
   }
 
-  /** Saves the decision to wait for goods that ran short. */
+  /** Saves the decision to wait for the missing goods. */
   keepWaiting(orderId: Id): Observable<unknown> {
     return this.http.get(writeEndpoint`order/keepWaiting`, { orderId });
   }

@@ -25,8 +25,8 @@ export class PaymentRest {
   }
 
   /**
-   * Returns the data of the payment page, or null if the response has no amounts. `currencyId`: currency of the app.
-   * `reSelectCurrId`: currency of the payment, at first US dollars.
+   * Returns the data of the payment page, or null if the response has no amounts. `currencyId` is the app's
+   * currency, `reSelectCurrId` the payment's.
    */
   center(
     customerId: CustomerId,
@@ -40,7 +40,7 @@ export class PaymentRest {
     return response.pipe(map((info) => (info?.orderAmount && info.needToPayAmount !== undefined ? info : null)));
   }
 
-  /** Pays an order with credits alone, such as a gift card or the cash balance. */
+  /** Pays the whole order with a coupon, a gift card or the cash balance. */
   doCashAndCoupon(
     customerId: CustomerId,
     orderId: Id,
@@ -93,12 +93,12 @@ export class PaymentRest {
     return this.http.get(readEndpoint`payment/getCheckOrderCurr`, { currencyId, orderId });
   }
 
-  /** Returns the state of a card payment: 2 if the order is paid. */
+  /** Returns the state of a payment in the card form `pCartUI`: 2 if the order is paid. */
   getPcartStatus(orderId: Id): Observable<number | string> {
     return this.http.get(readEndpoint`payment/getPcartStatus`, { orderId });
   }
 
-  /** Returns the state of a card payment: 2 if the order is paid. */
+  /** Returns the state of a payment in the card form `pacyUI`: 2 if the order is paid. */
   getPacyPayStatus(orderId: Id): Observable<number | string> {
     return this.http.get(readEndpoint`payment/getPacyPayStatus`, { orderId });
   }
@@ -112,7 +112,7 @@ export class PaymentRest {
     });
   }
 
-  /** Creates a PayPal order before the shop's own order exists. Returns its token. `scheme`: URL of the server. */
+  /** Creates a PayPal order before the shop's own order exists. Returns PayPal's token. `scheme`: URL of the server. */
   setExpressCheckout(
     customerId: CustomerId,
     currencyId: number,
@@ -123,7 +123,7 @@ export class PaymentRest {
   }
 
   /**
-   * Creates a PayPal order for an order of the shop. Returns its token, or with state 10736 the postal code that PayPal
+   * Creates a PayPal order for an order of the shop. Returns PayPal's token, or with state 10736 the postal code that PayPal
    * refuses.
    * @param amount amount to pay by PayPal, also passed as `totalAmountStr` and `partAmountStr`
    * @param scheme URL of the server
@@ -152,7 +152,7 @@ export class PaymentRest {
   }
 
   /**
-   * Captures a PayPal payment that the customer has approved. State 0 means success.
+   * Collects the money of a PayPal payment that the customer has approved. State 0 means success.
    * @param payType "PayPal" or "PayPal Credit"
    * @param cashBalanceStr amount paid from the cash balance
    * @param amountStr amount paid by PayPal, also passed as `payAmountStr`
@@ -176,12 +176,12 @@ export class PaymentRest {
     return this.http.get(writeEndpoint`payment/getMarkExpressCheckoutDetails`, { ...order, ...amounts });
   }
 
-  /** Reports that PayPal has rejected the postal code. `noticeType`: 1 if the customer was shown a correction, or else 2. */
+  /** Reports a postal code that PayPal refuses. `noticeType`: what the app shows, 0 nothing, 1 the right code, 2 a notice. */
   addPaypalAddrsssErrorLog(orderId: Id, noticeType: number): Observable<unknown> {
     return this.http.get(writeEndpoint`payment/addPaypalAddrsssErrorLog`, { ...customerParams(), orderId, noticeType });
   }
 
-  /** Reports that there was no payment link yet. */
+  /** Reports that `getPayoneerUrl()` has returned no payment link. */
   recordPayoneerLogs(orderId: Id): Observable<unknown> {
     return this.http.get(writeEndpoint`payment/recordPayoneerLogs`, {
       ...customerParams(),
@@ -190,7 +190,7 @@ export class PaymentRest {
     });
   }
 
-  /** Requests a payment link. If the response has none, customer service will send one later. */
+  /** Requests a payment link. If it is missing, customer service sends it later. */
   getPayoneerUrl(orderId: Id): Observable<ApiResult<string>> {
     return this.http.get(writeEndpoint`payment/getPayoneerUrl`, { orderId });
   }

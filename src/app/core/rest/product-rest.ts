@@ -25,13 +25,13 @@ import { BrandListResult, SupplierInfo } from '../records/supplier';
 import { ApiResult, EMPTY_LIST_PAGE, PageData } from '../response-state';
 import { SearchCond } from '../search/search-cond';
 import { ClientInfo } from '../session/client-info';
-import { currencyParams, CustomerId, customerParams, Id, ownerParams, visitorParams } from './session-params';
+import { cartCustomerParams, currencyParams, CustomerId, customerParams, Id, visitorParams } from './session-params';
 
 @Injectable({ providedIn: 'root' })
 export class ProductRest {
   private readonly http = inject(HttpService);
 
-  /** Returns recommended products of a category, or of all if `categoryId` is 0. */
+  /** Returns recommended products of a category, or of the whole shop if `categoryId` is 0. */
   alsolike(page: number, categoryId: number): Observable<PageData<ProductCard>> {
     const query = { ...customerParams(), ...currencyParams(), categoryId };
     return this.http.post(
@@ -46,7 +46,7 @@ export class ProductRest {
     return this.http.get(withDefault(readEndpoint`product/getRecentlyVieweds`, []), { customerId, currencyId });
   }
 
-  /** Returns the product codes in the texts that the server doesn't know. */
+  /** Returns the invalid product codes in the texts. */
   checkOtherMaterials(materialTexts: string[]): Observable<ApiResult<string[]>> {
     return this.http.post(readEndpoint`product/checkOtherMaterials`, materialTexts, customerParams());
   }
@@ -84,7 +84,7 @@ export class ProductRest {
   }
 
   /**
-   * Returns the data that the product page shows first. `rePid`: the removed product that this one replaces.
+   * Returns the data that the product page shows first. `rePid`: the discontinued product that it replaces, or 0.
    * `isReplaceProduct`: 1 for a replacement in an order.
    */
   newDetail(productId: Id, areaType: number, rePid: number, isReplaceProduct: 0 | 1): Observable<ProductDetailResult> {
@@ -92,7 +92,7 @@ export class ProductRest {
     return this.http.get(readEndpoint`product/newDetail/${productId}`, query);
   }
 
-  /** Returns the variants of a product. `type`: index of the row of variants from which the customer has chosen it. */
+  /** Returns the variants of a product. `type`: code of the row of variants in which the customer has chosen it. */
   componentProducts(productId: Id, type: number): Observable<ComponentProductsResult> {
     return this.http.get(readEndpoint`product/componentProducts`, {
       productId,
@@ -115,17 +115,24 @@ export class ProductRest {
 
   /** Returns the recommended products for the product page. */
   newDetailData(productId: Id): Observable<ProductDetailDataResult> {
-    return this.http.get(readEndpoint`product/newDetailData`, { productId, ...ownerParams(), ...currencyParams() });
+    return this.http.get(readEndpoint`product/newDetailData`, {
+      productId,
+      ...cartCustomerParams(),
+      ...currencyParams(),
+    });
   }
 
   /** Returns the products for the page on the import duties of the European Union. */
   newEuThemeData(): Observable<EuThemeData> {
-    return this.http.get(readEndpoint`product/newEuThemeData`, { ...ownerParams(), ...currencyParams() });
+    return this.http.get(readEndpoint`product/newEuThemeData`, { ...cartCustomerParams(), ...currencyParams() });
   }
 
-  /** Returns recommended products for the cart. `productIds`: the products in it. */
+  /** Returns recommended products for a cart with these products. */
   newCartData(productIds: number[]): Observable<NewCartData> {
-    return this.http.post(readEndpoint`product/newCartData`, productIds, { ...ownerParams(), ...currencyParams() });
+    return this.http.post(readEndpoint`product/newCartData`, productIds, {
+      ...cartCustomerParams(),
+      ...currencyParams(),
+    });
   }
 
   /** Returns the data of the quick view. */
@@ -216,6 +223,7 @@ export class ProductRest {
     currencyId: number,
     reqNum: number,
   ): Observable<BoughtTips | null> {
+    // the server decodes the keyword twice
     const query = { keyword: encodeURIComponent(keyword), customerId, currencyId, reqNum };
     return this.http.post(readEndpoint`product/searchYouHaveBoughtTip`, undefined, query);
   }
@@ -233,8 +241,8 @@ export class ProductRest {
   }
 
   /**
-   * Returns the size guide of a ring. State 20: `data` is a table. State 21: `data` is a text. Any other state: there is
-   * none.
+   * Returns the size guide of a ring. State 20: `data` is a table. State 21: `data` is a text. Any other state: no size
+   * guide.
    */
   toSizeOfGuide(productId: Id, size: string, sizeEn?: string): Observable<ApiResult<string | RingSizeTable>> {
     return this.http.get(readEndpoint`product/toSizeOfGuide`, { productId, size, sizeEn });
@@ -248,7 +256,6 @@ export class ProductRest {
     return this.http.post(writeEndpoint`product/addRecycleBinWish`, productIds, { ...customerParams(), dirId });
   }
 
-  /** Returns products that were removed from the cart. */
   getRecycleBinCartProducts(page: number): Observable<PageData<ProductCard>> {
     return this.http.get(withDefault(readEndpoint`product/getRecycleBinCartProducts`, EMPTY_LIST_PAGE), {
       page,
@@ -257,7 +264,6 @@ export class ProductRest {
     });
   }
 
-  /** Returns products that were removed from wish lists. */
   getRecycleBinWishProducts(page: number): Observable<PageData<ProductCard>> {
     return this.http.get(withDefault(readEndpoint`product/getRecycleBinWishProducts`, EMPTY_LIST_PAGE), {
       page,
@@ -285,7 +291,6 @@ export class ProductRest {
     );
   }
 
-  /** Returns the customer's favourite suppliers. */
   getBrandsFavorite(page: number): Observable<PageData<SupplierInfo>> {
     return this.http.get(
       withDefault(readEndpoint`product/getBrandsFavorite`, EMPTY_LIST_PAGE),

@@ -18,7 +18,7 @@ import {
 import { ApiResult, EMPTY_LIST_PAGE, PageData } from '../response-state';
 import { currencyParams, CustomerId, customerParams, Id } from './session-params';
 
-/** Replacements for goods of an order that ran short. */
+/** Replacements for the missing goods of an order, which are out of stock. */
 @Injectable({ providedIn: 'root' })
 export class ReplacementRest {
   private readonly http = inject(HttpService);
@@ -58,7 +58,7 @@ export class ReplacementRest {
     return this.http.get(withDefault(readEndpoint`replacement/shoppingCartStockProduct`, EMPTY_LIST_PAGE), query);
   }
 
-  /** Returns replacements that are similar to a product that ran short. */
+  /** Returns replacements that are similar to a missing product. */
   similarItems(
     customerId: CustomerId,
     currencyId: number,
@@ -102,8 +102,8 @@ export class ReplacementRest {
   }
 
   /**
-   * Returns the order's goods, of one category or all, and the totals if those that ran short are shipped later.
-   * `readyDeliveryId`: shipping method of the available goods. `unReadyDeliveryId`: shipping method of the others.
+   * Returns the order's goods, of one category or all, and the totals if the missing goods are shipped later.
+   * `readyDeliveryId` and `unReadyDeliveryId`: shipping methods of the available and of the missing goods.
    * `replacementType`: always 2.
    */
   showPartOrder(
@@ -119,7 +119,7 @@ export class ReplacementRest {
   }
 
   /**
-   * Returns the order's goods, of one category or all, and the totals if those that ran short are cancelled.
+   * Returns the order's goods, of one category or all, and the totals if the missing goods are cancelled.
    * `replacementType`: always 2.
    */
   showRefuseReplacement(
@@ -156,6 +156,7 @@ export class ReplacementRest {
     return this.http.post(readEndpoint`replacement/checkReplacement`, {}, { orderId, ...customerParams() });
   }
 
+  /** Removes a product from the selected replacements. */
   deleteReplacement(orderId: Id, productId: Id): Observable<unknown> {
     return this.http.post(
       writeEndpoint`replacement/deleteReplacement`,
@@ -164,13 +165,13 @@ export class ReplacementRest {
     );
   }
 
-  /** Sets the quantity of a replacement. With `isAdd`, the product may be a new one. */
+  /** Sets the quantity of a replacement. `isAdd`: whether to select the product first. */
   selectReplacement(orderId: Id, productId: Id, qty: number, isAdd: boolean): Observable<SelectReplacementResult> {
     const query = { orderId, ...customerParams(), ...currencyParams(), productId, qty, isAdd };
     return this.http.post(writeEndpoint`replacement/selectReplacement`, {}, query);
   }
 
-  /** Returns the id of a free shipping method. Null, 0 or less means that there is none. */
+  /** Returns the id of a free shipping method. Null, 0 or less: there is no such method. */
   freeShippingMethodInReplacement(orderId: Id): Observable<number | null> {
     return this.http.get(readEndpoint`replacement/freeShippingMethodInReplacement`, { orderId });
   }
@@ -186,7 +187,7 @@ export class ReplacementRest {
 
   /**
    * Returns the shipping methods for one parcel. `invoiceCategory`: number of lines in the parcel. `stop`: 0 for the order
-   * with replacements, 1 for the available goods, 2 for the others.
+   * with replacements, 1 for the available goods, 2 for the missing goods.
    */
   shippingMethodInReplacement(
     invoiceCategory: number | undefined,
@@ -198,7 +199,7 @@ export class ReplacementRest {
     return this.http.get(readEndpoint`replacement/shippingMethodInReplacement`, query);
   }
 
-  /** Ships the available goods and puts the others on back-order. */
+  /** Ships the available goods now and the missing goods later. */
   partOrder(
     orderId: Id,
     readyDeliveryId: number | undefined,
@@ -209,7 +210,7 @@ export class ReplacementRest {
   }
 
   /**
-   * Ships the available goods and cancels the others. `deliveryId`: shipping method. Pass empty texts and -1 for the
+   * Ships the available goods and cancels the missing goods. `deliveryId`: shipping method. Pass empty texts and -1 for the
    * arguments after it.
    */
   refuseReplacement(

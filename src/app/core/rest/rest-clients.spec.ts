@@ -28,7 +28,6 @@ import { TicketRest } from './ticket-rest';
 import { WishListRest } from './wish-list-rest';
 
 const requests: string[] = [];
-/** The contents don't matter for these tests. */
 const order = {} as CreateOrderRequest;
 const client = <T>(client: Type<T>) => TestBed.inject(client);
 

@@ -17,8 +17,8 @@ export function visitorParams() {
   return { cookieCustomerId: ClientInfo.instance.cookieCustomerId };
 }
 
-/** Returns the id of the customer, or else of the visitor. */
-export function ownerParams() {
+/** `customerId` is the visitor's id if no customer is signed in. */
+export function cartCustomerParams() {
   return { customerId: ClientInfo.instance.getCartCustomerId() };
 }
 
@@ -26,7 +26,7 @@ export function currencyParams() {
   return { currencyId: ClientInfo.instance.currencyId };
 }
 
-/** The server transfers the selected cart lines to the customer who signs in. */
+/** For a sign-in: the server moves the visitor's cart to the customer, and keeps the selection. */
 export function visitorCartParams() {
   return { ...visitorParams(), checkedCartId: ClientInfo.instance.getCurrentCheckedItemIds };
 }

@@ -12,7 +12,7 @@ export class SettingRest {
     return this.http.get(readEndpoint`settings/getCurrencies`);
   }
 
-  /** Returns a page as HTML. The text after the last "#" doesn't belong to it. */
+  /** Returns a page as HTML. The text after the last "#" is not part of the page. */
   html(pageKey: string): Observable<string> {
     return this.http.get(readEndpoint`settings/html/${pageKey}`, { version: 1.1, from: 'app' });
   }

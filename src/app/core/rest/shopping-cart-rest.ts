@@ -21,7 +21,7 @@ import {
 } from '../records/requests';
 import { FreightActivity } from '../records/shipping';
 import { ApiResult } from '../response-state';
-import { CustomerId, customerParams, Id, ownerParams } from './session-params';
+import { cartCustomerParams, CustomerId, customerParams, Id } from './session-params';
 
 @Injectable({ providedIn: 'root' })
 export class ShoppingCartRest {
@@ -29,7 +29,7 @@ export class ShoppingCartRest {
 
   /** Adds the free gift to the cart, or removes it if `checkedGiftProduct` is false. Returns the id of its cart line. */
   addGiftToCart(productId: number, giftActivityId: number, checkedGiftProduct: boolean): Observable<ApiResult<number>> {
-    const query = { ...ownerParams(), productId, giftActivityId, checkedGiftProduct };
+    const query = { ...cartCustomerParams(), productId, giftActivityId, checkedGiftProduct };
     return this.http.post(writeEndpoint`cart/addGiftToCart`, undefined, query);
   }
 
@@ -38,7 +38,11 @@ export class ShoppingCartRest {
    * gift itself, which is sold out.
    */
   checkGift(productId: number, giftActivityId: number): Observable<ApiResult<number | GiftProduct>> {
-    return this.http.post(readEndpoint`cart/checkGift`, undefined, { ...ownerParams(), productId, giftActivityId });
+    return this.http.post(readEndpoint`cart/checkGift`, undefined, {
+      ...cartCustomerParams(),
+      productId,
+      giftActivityId,
+    });
   }
 
   /** Returns the totals of the cart, and filters for its lines. */
@@ -70,7 +74,7 @@ export class ShoppingCartRest {
     buyNow?: number,
     isDetail?: boolean,
   ): Observable<AddToCartResult> {
-    const query = { cartCustomerId: ownerParams().customerId, productId, qty, position, buyNow, isDetail };
+    const query = { cartCustomerId: cartCustomerParams().customerId, productId, qty, position, buyNow, isDetail };
     return this.http.get(writeEndpoint`cart/addToCart`, query);
   }
 
@@ -81,14 +85,14 @@ export class ShoppingCartRest {
   batchAddToCart(ipProducts: ProductQty[], flag?: number): Observable<{ total: number; cartCount: number }> {
     return this.http.post(
       writeEndpoint`cart/batchAddToCart`,
-      { cartCustomerId: ownerParams().customerId, ipProducts },
+      { cartCustomerId: cartCustomerParams().customerId, ipProducts },
       { flag },
     );
   }
 
   /** Puts removed products back into the cart. Returns the number of cart lines. */
   recoverProductInRecycleBin(productIds: number[]): Observable<ApiResult<number>> {
-    return this.http.post(writeEndpoint`cart/recoverProductInRecycleBin`, productIds, ownerParams());
+    return this.http.post(writeEndpoint`cart/recoverProductInRecycleBin`, productIds, cartCustomerParams());
   }
 
   /** Returns a new visitor id. The request can be retried: an id whose response was lost is never used. */
@@ -97,12 +101,11 @@ export class ShoppingCartRest {
   }
 
   remove(cartLineIds: number[]): Observable<unknown> {
-    return this.http.post(writeEndpoint`cart/remove/${ownerParams().customerId}`, cartLineIds);
+    return this.http.post(writeEndpoint`cart/remove/${cartCustomerParams().customerId}`, cartLineIds);
   }
 
-  /** Returns the removed line. */
   removeSingle(itemId: number): Observable<CartLine | null> {
-    return this.http.get(writeEndpoint`cart/removeSingle/${ownerParams().customerId}`, { itemId });
+    return this.http.get(writeEndpoint`cart/removeSingle/${cartCustomerParams().customerId}`, { itemId });
   }
 
   updateQty(request: UpdateQtyRequest): Observable<UpdateQtyResult> {
@@ -117,7 +120,7 @@ export class ShoppingCartRest {
   /** Returns the value of the whole cart for analytics, in US dollars whatever the `currencyId`. */
   getFbData(request: { currencyId: number }): Observable<{ total: number }> {
     return this.http.post(
-      withoutErrorToast(readEndpoint`cart/getFbData/${ownerParams().customerId}`),
+      withoutErrorToast(readEndpoint`cart/getFbData/${cartCustomerParams().customerId}`),
       request,
       undefined,
       REQUEST_TIMEOUT_MS,
@@ -128,7 +131,7 @@ export class ShoppingCartRest {
    * Returns the data from which the packing fee of a cart line is estimated. `cartType`: 1 for the replacements in an order.
    */
   feeInfo(itemId: number, cartType?: Id): Observable<PackingFeeInfo> {
-    return this.http.get(readEndpoint`cart/feeInfo/${ownerParams().customerId}/${itemId}`, { cartType });
+    return this.http.get(readEndpoint`cart/feeInfo/${cartCustomerParams().customerId}/${itemId}`, { cartType });
   }
 
   /**
@@ -164,7 +167,7 @@ export class ShoppingCartRest {
     msg: string | undefined,
     cartType?: Id,
   ): Observable<{ message?: string } | null> {
-    return this.http.get(writeEndpoint`cart/addFee/${ownerParams().customerId}/${itemId}`, {
+    return this.http.get(writeEndpoint`cart/addFee/${cartCustomerParams().customerId}/${itemId}`, {
       type,
       num,
       msg,
@@ -172,20 +175,20 @@ export class ShoppingCartRest {
     });
   }
 
-  /** Moves products from the cart to wish lists, or to a new one with the name `dirName`. */
+  /** Moves products from the cart to wish lists, or to a new list with the name `dirName`. */
   moveToWishList(productIds: number[], dirId?: number | number[], dirName?: string): Observable<unknown> {
-    return this.http.post(writeEndpoint`cart/moveToWishListApp/${ownerParams().customerId}`, productIds, {
+    return this.http.post(writeEndpoint`cart/moveToWishListApp/${cartCustomerParams().customerId}`, productIds, {
       dirId,
       dirName,
     });
   }
 
   /**
-   * Adds products to wish lists, or to a new one with the name `dirName`. Doesn't remove them from anywhere, in spite of its
-   * name.
+   * Adds products to wish lists, or to a new list with the name `dirName`. Doesn't remove the products
+   * from anywhere, in spite of its name.
    */
   batchMoveToWishList(productIds: number[], dirIds?: number[], dirName?: string): Observable<ApiResult> {
-    return this.http.post(writeEndpoint`wishlist/addToWishListApp/${ownerParams().customerId}`, productIds, {
+    return this.http.post(writeEndpoint`wishlist/addToWishListApp/${cartCustomerParams().customerId}`, productIds, {
       dirIds,
       dirName,
     });

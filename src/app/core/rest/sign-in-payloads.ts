@@ -4,8 +4,8 @@ export function signInPayload(email: string, password: string, imageCode: string
 }
 
 /**
- * Returns the unencrypted body of a registration: all fields, joined by commas. `firstAccountEmail`: of the first account
- * registered on this phone.
+ * Returns the unencrypted body of a registration: the fields and some fixed values, joined by commas. `firstAccountEmail`: of
+ * the first account registered on this phone.
  */
 export function registrationPayload(
   email: string,

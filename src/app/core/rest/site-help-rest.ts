@@ -4,7 +4,7 @@ import { writeEndpoint } from '../http/endpoint';
 import { HttpService } from '../http/http-service';
 import { ApiResult } from '../response-state';
 
-/** Also for visitors. Customer service replies by e-mail. */
+/** Messages to customer service, which replies by e-mail. Also for visitors. */
 @Injectable({ providedIn: 'root' })
 export class SiteHelpRest {
   private readonly http = inject(HttpService);

@@ -23,8 +23,8 @@ export class ThirdLoginRest {
   }
 
   /**
-   * Links a social account to the signed-in customer. `onlyId`: the `thirdEmail` of its sign-in. `type`: number of the social
-   * network.
+   * Links a social account to the signed-in customer. `onlyId`: `thirdEmail` of the sign-in response. `type`: number of the
+   * social network.
    */
   bindToCustomer(onlyId: string, type: Id): Observable<unknown> {
     return this.http.get(writeEndpoint`thirdLogin/bindToCustomer`, { onlyId, ...customerParams(), type });

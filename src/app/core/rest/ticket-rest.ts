@@ -12,7 +12,7 @@ import { CustomerId, Id } from './session-params';
 export class TicketRest {
   private readonly http = inject(HttpService);
 
-  /** Returns up to 20 tickets. A page with fewer is the last one. `isCurrent` is always 1. */
+  /** Returns a list page of 20 tickets, or fewer on the last page. `isCurrent` is always 1. */
   ticketList(
     customerId: CustomerId,
     currentPage: number,

@@ -10,7 +10,7 @@ import { CustomerId, customerParams, Id } from './session-params';
 export class WishListRest {
   private readonly http = inject(HttpService);
 
-  /** Adds products to the lists `dirIds`, or to a new one with the name `dirName`. */
+  /** Adds products to the lists `dirIds`, or to a new list with the name `dirName`. */
   addToWishList(
     customerId: CustomerId,
     productIds: number[],
@@ -25,8 +25,8 @@ export class WishListRest {
   }
 
   /**
-   * Returns the lists from which the customer can choose, without `excludeDirId`. 0 excludes none. By the `productIds`, the
-   * server decides which are selected by default.
+   * Returns the lists from which the customer can choose, with the server's preselection for these products. Leaves out
+   * `excludeDirId`, if it isn't 0.
    */
   wishListDirs(productIds: number[], excludeDirId: Id): Observable<WishListDir[]> {
     return this.http.post(
@@ -40,7 +40,7 @@ export class WishListRest {
     return this.http.get(withDefault(readEndpoint`wishlist/wishListDirHome/${customerId}/${page}`, EMPTY_LIST_PAGE));
   }
 
-  /** Reports how products were added. `kind`: 0 to a new list, 1 to selected lists. */
+  /** Reports how the customer has added products. `kind`: 0 to a single list, 1 by multiple choice. */
   wishListAddLog(customerId: CustomerId, kind: number): Observable<unknown> {
     return this.http.get(withoutErrorToast(writeEndpoint`wishlist/wishListAddLog/${customerId}/${kind}`));
   }
@@ -54,7 +54,6 @@ export class WishListRest {
     return this.http.get(writeEndpoint`wishlist/delWishListDir/${customerId}/${dirId}`);
   }
 
-  /** `isPublic`: whether other customers can view the list. */
   createWishListDir(
     customerId: CustomerId,
     dirName: string,
@@ -76,7 +75,6 @@ export class WishListRest {
     return this.http.post(writeEndpoint`wishlist/editWishListDir/${customerId}`, undefined, query);
   }
 
-  /** Returns the products of a wish list. */
   myWishListDir(
     customerId: CustomerId,
     page: number,

@@ -4,7 +4,7 @@ import { secureStore } from '../../platform/secure-store';
 
 @Injectable({ providedIn: 'root' })
 export class HttpCache {
-  /** Removes all stored keys and the login token. Entries of the local store stay. */
+  /** Removes the login token and all values in `keyValueStore`. Values in `localStore` stay. */
   async clearAll(): Promise<void> {
     await Promise.all([keyValueStore.clear(), secureStore.clear()]);
     console.log('Cache cleared successfully');

@@ -21,8 +21,8 @@ interface ExpiringEntry {
 type PendingLocale = CurrencyAndLanguage & { customerId: number };
 
 /**
- * Stores values that must survive a restart. No need to wait for writes: later reads return the new value. Values in
- * `localStore` are read at once, and are kept after a sign-out.
+ * Stores values that must survive a restart. Reads return the new value right after a write. Values in `localStore` are read
+ * synchronously, and no sign-out removes them.
  */
 @Injectable({ providedIn: 'root' })
 export class StorageService {
@@ -65,7 +65,7 @@ export class StorageService {
     this.set('customer_id', id);
   }
 
-  /** Returns the id of the last signed-in customer, which most sign-outs keep. */
+  /** Returns the id of the customer who signed in last. Most sign-outs keep it. */
   getCustomerId(): Promise<number | undefined> {
     return keyValueStore.get('customer_id');
   }
@@ -79,7 +79,7 @@ export class StorageService {
     return keyValueStore.get('email');
   }
 
-  /** Stores the e-mail of the first account that was registered on this phone. */
+  /** Stores the e-mail of the first account registered on this phone. */
   setRegisterInfo(email: string): void {
     this.set('registerInfo', email);
   }
@@ -165,17 +165,17 @@ export class StorageService {
     return keyValueStore.get('firstLoginApp');
   }
 
-  /** Marks that the customer has seen the daily offer. `nowTime`: its day, as the server sends it. */
-  setFirstShow(nowTime: string | number, customerId: number | null): void {
-    this.set(`firstShow-${nowTime}-${customerId}`, true);
+  /** Marks that the customer has seen the daily offer of this day. */
+  setFirstShow(day: string | number, customerId: number | null): void {
+    this.set(`firstShow-${day}-${customerId}`, true);
   }
 
   /** Whether the customer has seen the daily offer of this day. */
-  getFirstShow(nowTime: string | number, customerId: number | null): Promise<boolean | undefined> {
-    return keyValueStore.get(`firstShow-${nowTime}-${customerId}`);
+  getFirstShow(day: string | number, customerId: number | null): Promise<boolean | undefined> {
+    return keyValueStore.get(`firstShow-${day}-${customerId}`);
   }
 
-  /** Removes all keys with this prefix and suffix. */
+  /** Removes all keys that begin with the prefix and end with the suffix. */
   clearKeysBetween(prefix: string, suffix: string | number): void {
     logWriteError(keyValueStore.removeMatching((key) => key.startsWith(prefix) && key.endsWith(String(suffix))));
   }
@@ -229,7 +229,7 @@ export class StorageService {
   }
 }
 
-/** No caller waits for a write, and the app works with a full or broken store. */
+/** Only logs errors: no caller waits for a write, and the app works with a full or broken store. */
 function logWriteError(write: Promise<void>): void {
   write.catch((error) => console.warn('The phone has not stored it:', error));
 }
