@@ -9,7 +9,7 @@ liveRegion.role = 'status';
 liveRegion.ariaAtomic = 'false';
 document.body.append(liveRegion);
 
-/** Translates a message and lets screen readers read it out. Not needed for toasts, which they read anyway. */
+/** Translates a message and lets screen readers read it out. Not needed for toasts, which are read anyway. */
 export function announce(message: string): void {
   const paragraph = document.createElement('p');
   paragraph.textContent = translate(message);

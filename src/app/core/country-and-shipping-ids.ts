@@ -55,12 +55,12 @@ export const AUSTRALIA_POST = 30;
 export const TOLL_COURIER = 101;
 /** A minimum value must be declared for these methods. */
 export const EU_SHIPPING_METHODS = [106, 157];
-/** Methods for which the checkout requires the CCIC, a number for Korean customs, without an explanation. */
+/** These methods do require a CCIC, a number for Korean customs, but the checkout doesn't explain it there. */
 export const KOREA_METHODS_WITHOUT_CCIC = [113, 402, 440];
 export const NAIL_FASHION_METHODS = [164, 166];
 /** The shop collects 15 % tax on the declared value, whatever the country. */
 export const TAX_COLLECTING_METHOD = 429;
-/** Lighter parcels are charged as 5 kg. */
+/** Parcels below 5 kg are charged as 5 kg. */
 export const US_AIR_FREIGHT = 433;
 /** Companies need an EORI number for it. */
 export const EU_EXPRESS = 463;

@@ -11,8 +11,8 @@ const MESSAGES: Partial<Record<number, string>> = {
 };
 
 /**
- * Returns the translated reason why a coupon was refused. `message` is not that reason, but a date, an amount or products to
- * insert into it. An unknown state means an invalid code.
+ * Returns the translated reason why a coupon was refused. `message` is the date, the amount or the products to insert into
+ * that text. An unknown state means an invalid code.
  */
 export function getCouponError({ state, message = '' }: Pick<ApiResult, 'state' | 'message'>): string {
   if (state === ResponseState.CouponRestricted) return 'Only for'.zvtranslate() + restrictionOf(message ?? '');

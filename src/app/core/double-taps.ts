@@ -1,8 +1,8 @@
 /** Ignore a second tap on the same spot for this long. */
 const DOUBLE_TAP_MS = 500;
-/** Ignore further taps for this long after one on a disabled button, or on an element that has moved under the finger. */
+/** Ignore further taps for this long after a tap on a disabled button, or on an element that has moved under the finger. */
 const REPEATED_TAP_MS = 800;
-/** Shortest time in which a customer can react to a new screen. Earlier taps were meant for the previous one. */
+/** Shortest time in which a customer can react to a new screen. Earlier taps were meant for the previous screen. */
 const MIN_REACTION_MS = 400;
 export const SAME_PLACE_PX = 40;
 
@@ -46,7 +46,7 @@ export function lastTapPosition(): Point | undefined {
 }
 
 /**
- * Whether the previous tap, however long ago, was on the same spot as this one, but not on this button. False after
+ * Whether the previous tap, however long ago, was on the same spot as `tap`, but not on `button`. False after
  * scrolling, and for clicks by mouse or keyboard.
  */
 export function isWhereLastTapWas(tap: Event, button: Element): boolean {
@@ -55,9 +55,9 @@ export function isWhereLastTapWas(tap: Event, button: Element): boolean {
 }
 
 /**
- * Ignores a second tap on the same spot shortly after the first, in the whole app, except on `QUICK_TAP_ELEMENTS`. It would
- * open or send something twice, or hit an element that has only just appeared. Clicks by mouse, keyboard and screen reader
- * always count.
+ * Ignores a second tap on the same spot shortly after the first, in the whole app, except on `QUICK_TAP_ELEMENTS`. That tap
+ * would open or send something twice, or hit an element that has only just appeared. Clicks by mouse, keyboard and screen
+ * reader always count.
  *
  * Also updates `currentTap()` and `lastTapPosition()`, focuses tapped buttons, and shows focus rings only to keyboard users.
  */
@@ -132,8 +132,8 @@ export function ignoreDoubleTaps(): void {
 }
 
 /**
- * Focuses a tapped button or link, which iOS doesn't do, so that a closed overlay can return the focus to it. A focused text
- * field keeps the focus: its page wants that, or its Enter key has sent the form.
+ * Focuses a tapped button or link, which iOS doesn't do, so that a closed overlay can return the focus to it. Leaves the
+ * focus in a text field, for example after its Enter key has sent the form, so that the customer can type on.
  */
 function focusTappedButton(tap: Event): void {
   if (document.activeElement?.matches('input, textarea')) return;

@@ -1,5 +1,5 @@
 export const [MAX_UP_PX, MAX_DOWN_PX, STEP_PX] = [250, 60, 3];
-/** A target that is larger than this on both sides is a picture or a tile. */
+/** A target whose width and height are above this is a picture or a tile. */
 const LARGE_TARGET_PX = 90;
 
 export type Box = Pick<DOMRect, 'left' | 'top' | 'right' | 'bottom'>;

@@ -10,7 +10,7 @@ export const firstProductShown = new Promise<void>((resolve) => (resolveShown = 
 
 /** Resolves `firstProductShown` now. */
 export function stopWaitingForProducts(): void {
-  document.removeEventListener('load', onLoad, true);
+  document.removeEventListener('load', onImageLoad, true);
   document.removeEventListener('pointerdown', stopWaitingForProducts, true);
   resolveShown();
 }
@@ -20,11 +20,11 @@ export function stopWaitingForProducts(): void {
  * the first screen is rendered.
  */
 export function watchForFirstProduct(): void {
-  document.addEventListener('load', onLoad, true);
+  document.addEventListener('load', onImageLoad, true);
   document.addEventListener('pointerdown', stopWaitingForProducts, true);
   setTimeout(stopWaitingForProducts, MAX_WAIT_MS);
 }
 
-function onLoad({ target }: Event): void {
+function onImageLoad({ target }: Event): void {
   if ((target as Element).closest?.('app-product-card')) stopWaitingForProducts();
 }

@@ -12,5 +12,5 @@ export const LANGUAGE_NAMES: Record<Language, string> = {
   it: 'Italiano',
 };
 
-/** The server or the storage may contain other languages, or none. */
+/** Values from the server or the storage may be another language, or empty. */
 export const isLanguage = (lang: unknown): lang is Language => LANGUAGES.some((known) => known === lang);

@@ -2,7 +2,7 @@ import { EnvironmentInjector, inject, Injectable, runInInjectionContext, Type } 
 import type { ModalController as Modals } from '@ionic/angular/modal-controller';
 import type { PopoverController as Popovers } from '@ionic/angular/popover-controller';
 
-/** Keeps a large controller of the framework out of the first download. */
+/** Loads a large controller of the framework at its first use, not at the start of the app. */
 class LazyController<T> {
   private readonly injector = inject(EnvironmentInjector);
   private controller?: Promise<T>;

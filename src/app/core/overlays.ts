@@ -75,7 +75,7 @@ document.addEventListener('ionAlertWillPresent', ({ target }) => {
 // move the buttons of a new dialog away from the last tap, so that a second tap can't hit them
 document.addEventListener('willPresent', ({ target }) => {
   const tap = lastTapPosition();
-  // when the dialog has its size, but is not visible yet
+  // in the next frame, the dialog has its size, but is not visible yet
   if (tap) requestAnimationFrame(() => moveButtonsAwayFrom(target as Element, tap.y));
 });
 
@@ -122,7 +122,7 @@ export class Overlays {
     });
     // after an expired session, closing the sign-in opens the home tab: wait for that
     await whenSignInClosed();
-    // requests with a loading indicator may open a page when they end: wait, so that it doesn't replace the caller's page
+    // requests with a loading indicator may open a page when they end: wait, or that page would replace the caller's
     while (document.querySelector('ion-loading:not(.overlay-hidden)')) await new Promise((end) => setTimeout(end, 100));
   }
 
@@ -131,7 +131,7 @@ export class Overlays {
     return this.enqueue(() => this.closeOverlays());
   }
 
-  /** Closes the side menu and all modals, popovers, alerts and action sheets. */
+  /** Closes the side menu and all `CLOSABLE_OVERLAYS`. */
   private async closeOverlays(): Promise<void> {
     // overlays that are being opened can only be closed afterwards
     await Promise.allSettled(pendingOverlays.values());

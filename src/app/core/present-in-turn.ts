@@ -3,8 +3,8 @@ const MAX_PRESENT_MS = 1000;
 let presenting: Promise<unknown> | undefined;
 
 /**
- * Waits for modals that are being presented, up to a second for each, and then calls `present`. Two at once would fight for
- * the focus.
+ * Waits for modals that are being presented, up to a second for each, and then calls `present`. Two modals at once would
+ * fight for the focus.
  */
 export async function presentInTurn<T>(present: () => Promise<T>): Promise<T> {
   while (presenting) await presenting;

@@ -2,14 +2,14 @@ import { settings } from './settings';
 
 /**
  * Values of `state` in responses. Each server has its own numbers. Some endpoints always return 0 for success: compare their
- * state with 0, not with a member.
+ * state with 0, not with `Success`.
  */
 export const ResponseState = settings.states;
 export type ResponseState = number;
 
 /**
- * Whether the state is one of `ResponseState`, but not `Success`. Check for other successes first, such as `OrderPaid`, or a
- * literal 0: some servers also use 0 for a refusal.
+ * Whether the state is one of `ResponseState`, but not `Success`. First check for other successes, such as `OrderPaid`,
+ * or 0, which some servers also use for a refusal.
  */
 export const isRefusal = (state?: number): boolean =>
   state !== ResponseState.Success && Object.values<unknown>(ResponseState).includes(state);
@@ -22,7 +22,7 @@ export interface ApiResult<T = unknown> {
 }
 
 export interface PageData<T> {
-  /** May be missing if it is empty. */
+  /** May be missing if the page is empty. */
   datas?: T[];
   /** From 1. */
   page: number;

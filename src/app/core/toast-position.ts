@@ -1,6 +1,6 @@
 import { findFreeOffset } from './find-free-offset';
 
-const UNCOVERED_ELEMENTS = '.zv-btn, .zv-foot, .zv-grade, ion-tab-bar';
+const MAIN_BUTTONS = '.zv-btn, .zv-foot, .zv-grade, ion-tab-bar';
 
 /** Called when a toast appears. Moves it up or down, so that it doesn't cover the main buttons. */
 function moveToast({ target }: Event): void {
@@ -10,13 +10,13 @@ function moveToast({ target }: Event): void {
   // without a transition, or the old position would be measured
   toast.style.transition = 'none';
   toast.style.translate = '';
-  const uncovered = [...document.querySelectorAll(UNCOVERED_ELEMENTS)].map((button) => button.getBoundingClientRect());
-  toast.style.translate = `0 ${findFreeOffset(inner.getBoundingClientRect(), [], uncovered) ?? 0}px`;
+  const buttonBoxes = [...document.querySelectorAll(MAIN_BUTTONS)].map((button) => button.getBoundingClientRect());
+  toast.style.translate = `0 ${findFreeOffset(inner.getBoundingClientRect(), [], buttonBoxes) ?? 0}px`;
 }
 
 /** From now on, moves toasts that would cover the main buttons. */
 export function keepToastsOffButtons(): void {
-  // a toast in the middle has its final position at once, one at the bottom slides in first
+  // a toast in the middle can be moved at once, a toast at the bottom only after it has slid in
   document.addEventListener('ionToastWillPresent', (event) => setTimeout(() => moveToast(event), 50));
   document.addEventListener('ionToastDidPresent', moveToast);
 }

@@ -16,7 +16,6 @@ beforeEach(() => {
   vi.useFakeTimers({ now: 5000 });
 });
 
-/** Returns the opened pages: paths and their parameters. */
 const openedPages = () => navigateForward.mock.calls.map(([path, options]) => [path, options.queryParams]);
 
 describe('toCondPage', () => {

@@ -48,7 +48,7 @@ export class SearchCond {
   content?: string;
   supplierId?: number[];
   supplierListName?: string[];
-  /** Supplier of a list that shows only its products. */
+  /** If set, the list shows only products of this supplier. */
   supplierName?: string;
   minprice?: number;
   maxprice?: number;
@@ -79,7 +79,7 @@ export class SearchCond {
   /**
    * Opens the target of a banner, message, coupon or app link: a page of the app, a web page or a product list. Opens the
    * home tab if `condition` is missing.
-   * @param options `position`: tracking code of the tapped element; `url`: web address that the list offers for sharing
+   * @param options `position`: tracking code of the tapped element; `url`: URL for sharing the product list
    */
   static toCondPage(
     page: { navCtrl: NavController },
@@ -104,7 +104,7 @@ export class SearchCond {
   }
 }
 
-/** Not translated. */
+/** Not translated yet. */
 export const SORT_LABELS: Record<number, string> = {
   1: 'Price Low To High',
   2: 'Price High To Low',

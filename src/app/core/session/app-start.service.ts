@@ -33,8 +33,8 @@ export interface AppStartProgress {
 }
 
 /**
- * Errors don't stop the start. Requests run at the same time where possible: on a slow network, each one in a row adds half a
- * second of an empty screen.
+ * Loads the session and the texts. Errors don't stop the start. Requests run at the same time where possible: on a slow
+ * network, each request that has to wait adds half a second of an empty screen.
  */
 @Injectable({ providedIn: 'root' })
 export class AppStart {
@@ -55,7 +55,7 @@ export class AppStart {
     this.sessionWatcher.changed$.subscribe(() => this.loadChangedLanguage());
   }
 
-  /** Starts to load the session and the texts, and returns the progress. Also checks for an update of the app. */
+  /** Starts to load the session and the texts, and returns the progress. If there is an update of the app, shows a prompt. */
   begin(): AppStartProgress {
     const startedAt = Date.now();
     this.identity.hasResponse = false;
@@ -74,7 +74,10 @@ export class AppStart {
     return (this.current = { localeReady, customerReady });
   }
 
-  /** Repeats failed parts of the start before the home tab reloads. Returns false if the app must be updated first. */
+  /**
+   * Before the home tab reloads, repeats failed parts of the start, and always the check for an update of the app. Returns
+   * false if the app must be updated first.
+   */
   async prepareReload(): Promise<boolean> {
     // an app link can call this before the start has finished
     await this.current?.customerReady;
@@ -101,8 +104,9 @@ export class AppStart {
       this.identity.restoreCustomer(),
     ]);
     const applyLocale = (guess?: SiteByIpResult | null): boolean => {
-      // an app link (whose language isn't stored), a sign-in or the customer may have set another language meanwhile
+      // an app link, a sign-in or the customer may have set another language meanwhile
       const isLangUnchanged = info.lang === lang;
+      // the language of an app link isn't stored, so store the guess
       if (isLanguage(guess?.site) && (isLangUnchanged || info.linkLang)) storage.setLang(guess.site);
       const chosenLang = info.linkLang ?? [storedLang, guess?.site].find(isLanguage);
       if (chosenLang && isLangUnchanged) info.language = chosenLang;
@@ -117,7 +121,7 @@ export class AppStart {
       return true;
     };
     if (isLanguage(storedLang)) return applyLocale();
-    // On the first start, the server guesses both from the IP address. `applyLocale` also runs after a late response.
+    // On the first start, the server guesses language and currency from the IP address. A late guess is applied, too.
     const request = this.indexRest.getSiteByIp().pipe(map(applyLocale));
     return (await resultInTime(request)) ?? applyLocale();
   }
@@ -140,7 +144,7 @@ export class AppStart {
     const isSignIn = info.customerId !== this.textsCustomerId;
     this.textsCustomerId = info.customerId;
     if (info.lang === this.textsLang) return;
-    // after a sign-in the server's texts are added to the present ones, otherwise they replace them
+    // after a sign-in, the server's texts are added to the dictionary, otherwise they replace it
     if (isSignIn) this.http.loadLanguageDictionary();
     else void this.loadTexts(true);
     this.textsLang = info.lang;
@@ -150,8 +154,8 @@ export class AppStart {
   }
 
   /**
-   * Asks the server whether there is an update of the app, and shows a prompt if so. Returns the prompt, but undefined if the
-   * response is late.
+   * Asks the server whether there is an update of the app, and shows a prompt if so. Returns the prompt, or undefined
+   * after 5 seconds. A late prompt is still shown.
    */
   private async checkForUpdate(): Promise<UpdatePrompt | undefined> {
     const version = await resultInTime(appVersion());

@@ -68,7 +68,7 @@ export class ClientInfo {
   update?: UpdatePrompt;
 
   isFirstOpenApp = false;
-  /** Number of calls of `newUserSkipCountDown()` until the page for new customers opens, at the first start only. */
+  /** Calls of `newUserSkipCountDown()` left until the page for new customers opens. Only used at the app's first start. */
   latch = 3;
   appVersion = '0.0.0';
   deviceModel = 'browser';
@@ -97,7 +97,7 @@ export class ClientInfo {
     this.lang = lang;
   }
 
-  /** The customer, or else the one whose session has expired. */
+  /** Id of the signed-in customer, or else `expiredCustomerId`. */
   get lastCustomerId(): number | undefined {
     return this.customerId ?? this.expiredCustomerId;
   }

@@ -7,8 +7,8 @@ import { ClientInfo } from './client-info';
 import { SessionWatcher } from './session-watcher.service';
 
 /**
- * Loads the offers for the customer: products for the home tab, and the discount on which all prices depend. After an error,
- * loads them again when another page opens.
+ * Loads the offers for the customer after each session change: products for the home tab, and the discount on which all
+ * prices depend. After an error, loads them again when another page opens.
  */
 @Injectable({ providedIn: 'root' })
 export class CustomerOffers {
@@ -46,8 +46,8 @@ export class CustomerOffers {
   }
 
   /**
-   * Loads the offers, and sets the customer's discount in `ClientInfo` unless the session has changed meanwhile. Rejects
-   * after an error. After an error or an empty response, `get()` tries again.
+   * Loads the offers, and sets the customer's discount in `ClientInfo` unless the session has changed meanwhile. After an
+   * error or empty response, `get()` tries again.
    */
   private load(sessionKey: string): Promise<HomeCustomerData | null> {
     const request = this.indexRest.newHomeDataHavCustomer().pipe(

@@ -44,10 +44,7 @@ export class EventBus {
   private readonly handlers = new Map<AppEvent, Set<AppEventHandler>>();
   private readonly unhandledEvents = new Map<AppEvent, unknown>();
 
-  /**
-   * Adds a handler. If `call()` has kept the event because there was none, the handler gets it now. Returns a function that
-   * removes the handler.
-   */
+  /** Adds a handler, and calls it at once if `call()` has kept the event. Returns a function that removes the handler. */
   register(event: AppEvent, handler: AppEventHandler): () => void {
     const handlers = this.handlers.get(event) ?? new Set();
     this.handlers.set(event, handlers.add(handler));
@@ -59,7 +56,7 @@ export class EventBus {
     return () => handlers.delete(handler);
   }
 
-  /** Calls all handlers of the event. Keeps the event if there are none and it is one of `REPLAYED_EVENTS`. */
+  /** Calls all handlers of the event. `REPLAYED_EVENTS` without a handler are kept until a handler is registered. */
   call(event: AppEvent, data?: unknown): void {
     const handlers = [...(this.handlers.get(event) ?? [])];
     if (!handlers.length && REPLAYED_EVENTS.includes(event)) this.unhandledEvents.set(event, data);

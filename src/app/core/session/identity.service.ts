@@ -26,15 +26,12 @@ type SentSession = Pick<ClientInfo, 'loginInfo' | 'lang' | 'currencyId'>;
 const FIRST_RETRY_DELAY_MS = 5000;
 const MAX_RETRY_DELAY_MS = 80_000;
 
-/** Loads the customer of the stored login. Retries until the server responds, so that they aren't treated as a visitor. */
+/** Loads the customer of the stored login. Retries until the server responds: until then, they may appear as a visitor. */
 @Injectable({ providedIn: 'root' })
 export class Identity implements OnDestroy {
   /** Whether `identify()` has got a response. Set it to false to ask the server again. */
   hasResponse = false;
-  /**
-   * Returns whether the current page needs a customer. Set by the login guard, perhaps before the server has confirmed the
-   * login.
-   */
+  /** Returns whether the current page needs a customer. Set by the login guard. */
   isProtectedPageOpen = () => false;
   /** Emits when a retry has succeeded. */
   readonly lateResponse$ = new Subject<void>();
@@ -95,8 +92,8 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Checks the customer's login, after the server has refused a request with it. If it is invalid, the session ends. Returns
-   * whether the login is still in use, which is also true if the server doesn't respond.
+   * Checks a login with which the server has refused a request. If the login is invalid, ends the session and may open the
+   * sign-in. Returns whether the login is still in use, which is also true if the server doesn't respond.
    */
   async recheckLogin(loginInfo: string): Promise<boolean> {
     if (this.info.loginInfo === loginInfo) {
@@ -124,7 +121,7 @@ export class Identity implements OnDestroy {
     this.unverifiedLogin = loginInfo;
   }
 
-  /** Requests the customer and the settings, and applies the response. After an error, `hasResponse` stays false. */
+  /** Loads the customer, the settings, and a visitor's number of cart lines. After an error, `hasResponse` stays false. */
   private async request(): Promise<void> {
     await this.restoreCustomer();
     const { loginInfo, cookieCustomerId: visitorId, lang, currencyId } = this.info;
@@ -145,8 +142,8 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Copies the response to the session, except values that have changed there since the request. Ends the session if the
-   * login is invalid. On a phone, also sets up push messages.
+   * Copies the response to the session, except values that have changed there since the request. If the login is
+   * invalid, ends the session and may open the sign-in. On a phone, also sets up push messages.
    */
   private applyResponse(response: CustomerInitInfo, sent: SentSession): void {
     const { info, storage } = this;
@@ -163,8 +160,9 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Sets the customer of the response. The first time for a login, also calls `onCustomerConfirmed()`. If there is no
-   * customer, the login is invalid: ends the session, and may open the sign-in.
+   * Sets the customer of the response. The first time for a login, also calls `onCustomerConfirmed()`. Without a
+   * customer, the login is invalid: ends the session, and opens the sign-in if the login was valid earlier in this visit
+   * or if the current page needs a customer.
    */
   private verifyCustomer({ customerResponse, googleAds: measuresConversions }: CustomerInitInfo): void {
     const { info } = this;
@@ -177,7 +175,6 @@ export class Identity implements OnDestroy {
       if (!wasVerified) this.onCustomerConfirmed(customer, measuresConversions);
       return;
     }
-    // if a stored login is refused at the start, only a page that needs a customer asks for a sign-in
     const needsSignIn = (wasVerified || this.isProtectedPageOpen()) && !this.sessionEnd.isEndExpected;
     this.sessionEnd.clearSession(needsSignIn ? 'expired' : 'rejected');
     if (!needsSignIn) return;
@@ -205,8 +202,8 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Stores the customer on the phone, shows VIP news if there are any, and sets up analytics. `measuresConversions` only has
-   * an effect on iOS.
+   * Stores the customer on the phone, shows the VIP pop-up if it is due, and sets up analytics. `measuresConversions` only
+   * has an effect on iOS.
    */
   private onCustomerConfirmed(customer: Customer, measuresConversions?: boolean): void {
     const { id, email, rating } = customer;

@@ -11,7 +11,7 @@ import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
 import { setAndStoreCurrency } from './store-session-values';
 
-/** After each choice, the home tab opens, so that no page in the old language is left to go back to. */
+/** Each choice opens the home tab, so that there is no page in the old language to go back to. */
 @Injectable({ providedIn: 'root' })
 export class LocaleChoice {
   private readonly info = ClientInfo.instance;

@@ -14,8 +14,8 @@ export class LoginInterceptor implements HttpInterceptor {
   private readonly injector = inject(Injector);
 
   /**
-   * After a 401 or 403, checks the customer's login. If that is no longer valid, the session ends, and the caller gets a 401,
-   * otherwise the original error.
+   * After a 401 or 403, checks the customer's login. If the login is invalid, ends the session, may open the sign-in, and
+   * returns a 401. Otherwise returns the original error.
    */
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     const { loginInfo } = ClientInfo.instance;

@@ -20,7 +20,7 @@ import { SessionWatcher } from './session-watcher.service';
 import { setAndStoreCurrency } from './store-session-values';
 
 export interface SessionBeginOptions {
-  /** Whether to show welcome coupons and VIP news. */
+  /** Whether to show welcome coupons and the VIP pop-up. */
   showsWelcome?: boolean;
   /** Whether the customer continues to the checkout. Then the current page doesn't reload. */
   isCheckOut?: boolean;
@@ -44,8 +44,8 @@ export class SessionBegin {
   private readonly analytics = new AnalyticsAdapter();
 
   /**
-   * Starts the session after a sign-in or registration: sets and stores the customer, applies the language and currency of
-   * their account, closes the pages of a previous customer, and calls the callbacks.
+   * Starts the session after a sign-in or registration: stores the customer, may show welcome pop-ups, applies the language
+   * and currency of the account, and calls the callbacks. After another customer's session, also returns to the home tab.
    */
   async begin(
     response: LoginResult,
@@ -105,6 +105,7 @@ export class SessionBegin {
    * before `setFirstLoginApp()`.
    */
   private async requestWelcomeCoupons(customerId: number, showsWelcome?: boolean): Promise<void> {
+    // in spite of the name, true if there was a sign-in before
     if (await this.storage.isFirstLoginApp()) return;
     sendInBackground(this.customerRest.firstLoginAppToCoupon(customerId, true), ({ state }) => {
       if (showsWelcome && state === 0) this.info.zvEvent.call(AppEvent.Login_Coupon, true);
@@ -118,11 +119,9 @@ export class SessionBegin {
     });
   }
 
-  /**
-   * Confirms the consent to analytics, and on iOS starts to measure conversions if `measuresConversions` is true. Has no
-   * effect if the customer has rejected analytics.
-   */
+  /** On iOS, starts to measure conversions if `measuresConversions` is true and the customer has not rejected analytics. */
   private setUpAnalytics(emailAddress: string, measuresConversions?: boolean): void {
+    // has no effect: only a visitor can undo a rejection
     this.analytics.setAnalyticsConsentMode({
       ANALYTICS_STORAGE: 'GRANTED',
       AD_STORAGE: 'GRANTED',
@@ -134,8 +133,8 @@ export class SessionBegin {
   }
 
   /**
-   * Applies the currency and language of the customer's account to the app. If newer ones could not be saved there yet,
-   * applies and saves those.
+   * Applies the currency and language of the customer's account to the app. If a newer choice could not be saved there
+   * yet, applies and saves that choice.
    */
   private async applyAccountLocale(): Promise<void> {
     const { info, storage } = this;

@@ -37,7 +37,7 @@ export class SessionEnd {
   private readonly httpCache = inject(HttpCache);
   private readonly navCtrl = inject(NavController);
 
-  /** Ends the session and opens the home tab for a visitor. */
+  /** Ends the session, then opens and reloads the home tab. After a sign-out in the side menu, also shows the sign-in bar. */
   async end(reason: EndReason): Promise<void> {
     this.clearSession(reason);
     // the customer's page must not reload before it has closed

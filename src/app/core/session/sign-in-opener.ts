@@ -37,8 +37,8 @@ export function setSignInPage(load: LoadSignInPage): void {
 }
 
 /**
- * Opens the sign-in modal, unless it is open already. Resolves when it has closed, with true if the customer is signed in and
- * no other customer was before.
+ * Opens the sign-in modal, or waits for the one that is already open. When it has closed, returns whether the customer is
+ * signed in, but false if another customer was signed in before.
  * @param onCancel called before the promise resolves, if the customer has given up signing in
  */
 export function openSignIn(

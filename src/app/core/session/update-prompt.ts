@@ -1,12 +1,12 @@
 export interface UpdatePrompt {
   forcedUpdate: boolean;
-  /** The server may send none. */
+  /** May be missing. */
   updateUrl?: string;
 }
 
 /**
  * Parses the response of `checkUpdate()`: "1" is a recommended update, "2#https://…" a required one with its URL. Returns
- * undefined if there is none.
+ * undefined if there is no update.
  */
 export function parseUpdatePrompt(response: string | number | null | undefined): UpdatePrompt | undefined {
   const [kind, ...urlParts] = String(response ?? '').split('#');

@@ -36,6 +36,7 @@ export enum TrackPosition {
 
   /** Bought product that the search suggests. */
   HomeBought = -70,
+  /** "You may also like" on any page. */
   youmayalsolikeHOME = -71,
   // Page for new customers. Only `NEWUSERCOUPON` is used.
   NEWUERFG = -72,

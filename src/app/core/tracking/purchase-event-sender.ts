@@ -11,8 +11,8 @@ export class PurchaseEventSender {
   static orderRest?: OrderRest;
 
   /**
-   * Loads the data of a paid order and reports them to analytics. Then tells the server whether there were any. `source`: the
-   * payment method.
+   * Loads the data of a paid order and reports them to analytics. Then tells the server whether there were any. Does nothing
+   * without an `orderId`. `source`: the payment method.
    */
   static sendAnalyticsPurchase(
     orderId: number | string | null | undefined,

@@ -9,7 +9,6 @@ export class RouteHistoryService {
   /** Emits the current URL after each navigation. */
   readonly visited$ = new Subject<string>();
   private previousUrl?: string;
-  /** Without the number of the visit. */
   private currentUrl: string;
 
   constructor() {
