@@ -1,5 +1,5 @@
 import { registerPlugin } from '@capacitor/core';
 import type { FirebaseAnalyticsPlugin } from '@capacitor-firebase/analytics';
 
-/** Registered here, since the package's own entry contains a browser version that this app doesn't need. */
+/** Registered here, since importing the package would also load its browser version. */
 export const analyticsPlugin = registerPlugin<FirebaseAnalyticsPlugin>('FirebaseAnalytics');

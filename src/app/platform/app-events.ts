@@ -4,7 +4,7 @@ import { inCurrentZone } from './in-current-zone';
 /** Start of the URL by which Twitter's page returns to the app. Only a pending sign-in may handle it. */
 export const TWITTER_CALLBACK_URL = 'apptwitter://twitter/callback';
 
-/** Whether a social sign-in returns to the app by this URL. The plugin handles those of Facebook and Google. */
+/** Whether a social sign-in returns to the app by this URL. The plugin handles the URLs of Facebook and Google. */
 export const isSignInCallbackUrl = (link: string): boolean =>
   link.startsWith(TWITTER_CALLBACK_URL) || /^(fb\d|com\.googleusercontent\.)/.test(link);
 
@@ -17,7 +17,7 @@ export async function onAppLink(onOpen: (url: string) => void): Promise<() => vo
   return () => void listener.remove();
 }
 
-/** Calls back whenever the app goes to the background or returns. */
+/** Calls back when the app goes to the background or returns. */
 export async function onAppStateChange(onChange: (isActive: boolean) => void): Promise<void> {
   await App.addListener(
     'appStateChange',

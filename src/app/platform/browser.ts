@@ -33,7 +33,7 @@ export async function openInWebView(url: string): Promise<void> {
       // keep the cookies, which also hold the app's own session with the server
       clearCache: false,
       clearSessionCache: false,
-      // an isolated window has other cookies, and Android may close the app behind it
+      // an isolated window has separate cookies, and Android may close the app behind it
       android: { ...DefaultAndroidWebViewOptions, isIsolated: false },
     },
   });

@@ -9,12 +9,12 @@ const ignoreError = () => undefined;
 /** Live picture of the camera. The page must be transparent in front of it. */
 export const cameraPreview = {
   /**
-   * Starts the camera behind the page, or in a browser inside the element with the id `container`. Fails if another app uses
-   * the camera, for example.
+   * Starts the camera behind the page, or in a browser inside the element with this id. Fails if another app uses the camera,
+   * for example.
    */
-  async start(container: string, position: CameraPosition): Promise<void> {
+  async start(containerId: string, position: CameraPosition): Promise<void> {
     const { width, height } = window.screen;
-    const view = { parent: container, width, height, toBack: true };
+    const view = { parent: containerId, width, height, toBack: true };
     await CameraPreview.start({ ...view, position, disableAudio: true, enableZoom: true });
   },
 

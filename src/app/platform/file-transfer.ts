@@ -42,7 +42,7 @@ export const fileTransfer = {
     const url = await resolveRedirects(new URL(address).href, headersFor);
     const options = { url, path: pathOf(file), headers: headersFor(url), disableRedirects: true };
     await FileTransfer.downloadFile({ ...options, ...(isIphone() ? IPHONE_TIMEOUTS_MS.download : TIMEOUTS_MS) });
-    // the phone never empties the data folder. If the disk is full, the file in the cache can still be shared
+    // keep a copy where the phone never deletes it. If the disk is full, the file in the cache can still be shared
     await cacheFolder.copyToDataFolder(name).catch((error) => console.warn('File stays in the cache:', error));
     return file;
   },

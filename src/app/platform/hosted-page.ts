@@ -5,8 +5,8 @@ import { isNative } from './device';
 import { inCurrentZone } from './in-current-zone';
 
 /**
- * On subscription, opens a page of the shop above the app. Emits the URL of each page that has loaded there. Completes when
- * the customer closes it, or if it can't be opened. Unsubscribing closes it.
+ * On subscription, opens a page of the shop in a window above the app. Emits the URL of each page that has loaded there.
+ * Completes when the customer closes the window, or if it can't be opened. Unsubscribing closes it.
  */
 export function openAndWatchPage(url: string): Observable<string> {
   return isNative() ? watchInWebView(url) : watchInFrame(url);
@@ -18,7 +18,7 @@ function watchInWebView(url: string): Observable<string> {
     const listeners = [
       InAppBrowser.addListener(
         'browserPageNavigationCompleted',
-        inCurrentZone(({ url: loaded }) => loaded && observer.next(loaded)),
+        inCurrentZone(({ url: loadedUrl }) => loadedUrl && observer.next(loadedUrl)),
       ),
       InAppBrowser.addListener(
         'browserClosed',
@@ -44,12 +44,12 @@ function watchInFrame(src: string): Observable<string> {
     const dialog = document.createElement('dialog');
     dialog.style.cssText =
       'box-sizing: border-box; width: 100%; max-width: none; height: 100%; max-height: none; padding: 0; border: 0';
-    const close = Object.assign(document.createElement('button'), {
+    const closeButton = Object.assign(document.createElement('button'), {
       textContent: '✕',
       ariaLabel: 'Close window'.zvtranslate(),
     });
-    close.style.cssText = 'display: block; width: 44px; height: 44px; background: none; font-size: 20px';
-    close.onclick = () => dialog.close();
+    closeButton.style.cssText = 'display: block; width: 44px; height: 44px; background: none; font-size: 20px';
+    closeButton.onclick = () => dialog.close();
     const frame = Object.assign(document.createElement('iframe'), { src, title: 'Payment'.zvtranslate() });
     frame.style.cssText = 'display: block; width: 100%; height: calc(100% - 44px); border: 0';
     const onMessage = inCurrentZone(({ source, data }: MessageEvent) => {
@@ -60,7 +60,7 @@ function watchInFrame(src: string): Observable<string> {
       'close',
       inCurrentZone(() => observer.complete()),
     );
-    dialog.append(close, frame);
+    dialog.append(closeButton, frame);
     document.body.append(dialog);
     dialog.showModal();
     return () => {

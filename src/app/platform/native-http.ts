@@ -11,7 +11,7 @@ export interface NativeRequest {
 export interface NativeResponse {
   status: number;
   headers: Record<string, string>;
-  /** Returns an empty text if there is no such header. */
+  /** Returns the header with this name (in lower case), or an empty text. */
   header(name: string): string;
   json(): unknown;
   text(): string;
@@ -21,8 +21,8 @@ export interface NativeResponse {
 const READ_TIMEOUT_MS = 90_000;
 
 /**
- * The phone's own HTTP client, to which the rules for foreign origins don't apply. It must not follow redirects or cache: it
- * would send all headers to any host, and might return outdated responses.
+ * The phone's own HTTP client, which isn't restricted by CORS. It must not cache responses, nor follow redirects: it would
+ * send all headers to any host.
  */
 export const nativeHttp = {
   get isAvailable(): boolean {
@@ -60,6 +60,6 @@ export function parseJsonBody(response: HttpResponse): unknown {
   if (!headerOf(response, 'content-type').includes('application/json')) return JSON.parse(data);
   const isAndroid = platformName() === 'android';
   if ((isAndroid ? UNPARSED_JSON : IOS_PARSE_ERROR).test(data)) throw new SyntaxError(data);
-  // Android removes the quotes of a JSON text, but keeps its escapes. Texts with line separators keep their quotes.
+  // Android removes the quotes of a JSON string, but keeps its escapes. Strings with line separators keep their quotes.
   return isAndroid ? JSON.parse(data.startsWith('"') ? data : `"${data}"`) : data;
 }

@@ -14,7 +14,8 @@ const TAPPED_KEY = 'tappedMessages';
 const MAX_REMEMBERED_TAPS = 20;
 
 /**
- * Remembers the tap on a message, and returns whether it is new. Android reports the last tap again when it restarts the app.
+ * Remembers the last taps on messages, and returns whether this tap is new. Android reports a tap again when it restarts the
+ * app.
  */
 function rememberTap(id: string | undefined): boolean {
   // on iOS, several messages may have the same id

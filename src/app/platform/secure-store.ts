@@ -7,8 +7,8 @@ const queue = createTaskQueue();
 const ignoreMissing = () => undefined;
 
 /**
- * Stores secrets encrypted. Each has a marker with the same key in the key-value store and is ignored without it: iOS keeps
- * secrets when the app is deleted, and a new installation must not find the last customer signed in.
+ * Stores secrets encrypted. A secret is ignored without its marker, an entry with the same key in the key-value store: iOS
+ * keeps secrets when the app is deleted, and a new installation must not find the last customer signed in.
  */
 export const secureStore = {
   async get(key: string): Promise<string | undefined> {

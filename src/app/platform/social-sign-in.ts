@@ -4,7 +4,7 @@ import { Observable } from 'rxjs';
 import { onAppLink, TWITTER_CALLBACK_URL } from './app-events';
 import { openInSystemApp } from './browser';
 
-/** Registered here, since the package's own entry contains a browser version that this app doesn't need. */
+/** Registered here, since importing the package would also load its browser version. */
 const plugin = registerPlugin<SocialLoginPlugin>('SocialLogin');
 
 export interface SocialSignInIds {

@@ -21,7 +21,7 @@ import { createSamePageCheck } from '../core/util/same-page-check';
 import { isSignInCallbackUrl } from '../platform/app-events';
 import { appVersion } from '../platform/device';
 
-/** Opens the pages of links into the app, also of a link that led to its installation. */
+/** Opens the pages of app links, also of a link that led to the installation. */
 @Injectable({ providedIn: 'root' })
 export class AppLinks {
   private readonly info = ClientInfo.instance;
@@ -40,7 +40,7 @@ export class AppLinks {
     let url: URL;
     try {
       url = new URL(link);
-      // all later requests contain this value
+      // all later requests have this value in a header
       if (link.includes('appfilter')) this.info.appfilter = 'open';
       this.setLanguage(languageOf(url));
       version = await appVersion();
@@ -52,7 +52,7 @@ export class AppLinks {
     else this.openLinkTarget(currencyOf(url), link, isSamePage);
   }
 
-  /** If the customer followed a link before they installed the app, opens its page. */
+  /** Opens the page of the link that led to the installation, if any, in its language, and reports that to the server. */
   async openDeferred(): Promise<void> {
     const target = await lastValueFrom(this.indexRest.getDeepLinkUrl());
     if (!target) return;
@@ -75,7 +75,7 @@ export class AppLinks {
     });
   }
 
-  /** Opens the target of a link above the home tab, and switches to its currency. */
+  /** Switches to the currency of a link, closes all overlays, and opens a page or the sign-in above the home tab. */
   private async openTarget({ ac: currency, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
     if (currency) setAndStoreCurrency(this.storage, currency);
     await this.goHome();
@@ -84,17 +84,15 @@ export class AppLinks {
       case 0:
         this.reloadHomeAndSearch();
         return SearchCond.toCondPage(this, cond);
-      // a product
+      // a product, perhaps in place of the discontinued product `rePid`
       case 1:
         this.reloadHomeAndSearch();
         return openPage(this.navCtrl, 'product/detail', { productId: param, rePid: paramMap?.['repeatProductId'] });
-      // the sign-in modal
       case 2:
         return void openSignIn(this.modalCtrl, {
           isLogin: param !== 'jsregister',
           callback: () => this.info.zvEvent.call(AppEvent.Home_Reload),
         });
-      // another page of the app
       case 3:
         return openPage(this.navCtrl, appUrl ?? '/tabs/home', paramMap ?? {});
       default:

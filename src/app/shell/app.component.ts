@@ -38,7 +38,7 @@ const BAR_COLOURS: [string, string][] = [
 ];
 const GREEN = '#339900';
 
-/** URLs of the screens that show products without a tap. */
+/** URLs from the start of the app to the home tab, which shows the first products. */
 const FIRST_SCREENS = /^\/($|start-up|tabs\/home)/;
 
 @Component({
@@ -91,7 +91,7 @@ export class AppComponent implements DoCheck {
     void this.initializeApp();
   }
 
-  /** Text before crossed-out prices for screen readers, which don't announce the line. Inserted by the style sheets. */
+  /** Text that the style sheets insert before old prices. Screen readers don't announce that a price is crossed out. */
   get oldPrice(): string {
     return JSON.stringify(`${translateLabel('Old price')} `);
   }
@@ -100,13 +100,16 @@ export class AppComponent implements DoCheck {
     this.sessionWatcher.notifyIfChanged();
   }
 
-  /** Starts the app: opens the start-up page, and sets up all that the app needs. */
+  /**
+   * Opens the start-up page, and handles the back button, app links and push messages from now on. Then asks for the consent
+   * to cookies if necessary, and resumes an interrupted payment.
+   */
   private async initializeApp(): Promise<void> {
     const time = Date.now();
     // priority above the framework's handler, which ignores a second press until the first one is handled
     this.platform.backButton.subscribeWithPriority(1, () => void this.back.doBack(true));
     const serverChosen = this.platform.ready().then(() => this.chooseServer());
-    // links are received from the start, but only opened after this promise
+    // app links are received from now on, but only opened after this promise
     const serverChosenOrFailed = serverChosen.catch(() => undefined);
     refreshAfterAbsence(() => this.sessionWatcher.isChanging);
     void onAppLink((link) => void serverChosenOrFailed.then(() => this.links.open(link)));
@@ -124,12 +127,12 @@ export class AppComponent implements DoCheck {
     await this.injector.get(PushService).startListening(this);
   }
 
-  /** Loads code that the first screen doesn't need. */
+  /** Loads code that the first screen doesn't need: for toasts, and to report purchases. */
   private async loadDeferredModules(): Promise<void> {
     const [{ PurchaseEventSender }, { OrderRest }] = await Promise.all([
       import('../core/tracking/purchase-event-sender'),
       import('../core/rest/order-rest'),
-      // must be loaded before the network fails, to report that
+      // toasts report a failed network, and could not be loaded then
       import('@ionic/angular/toast-controller'),
     ]);
     PurchaseEventSender.orderRest = this.injector.get(OrderRest);
@@ -141,7 +144,7 @@ export class AppComponent implements DoCheck {
   private async resumePayment(): Promise<void> {
     const { PendingPayments } = await import('../features/payment/shared/pending-payments.service');
     const orderId = this.injector.get(PendingPayments).interruptedOrderId;
-    // the payment page shows the outcome, now or when the customer pays again
+    // don't leave another page: the payment page shows the outcome whenever it is opened
     if (!orderId || !this.router.url.startsWith('/tabs/home')) return;
     openPage(this.navCtrl, '/payment', { orderId, payType: 0, pageForm: PAYMENTCENTER });
   }
@@ -153,8 +156,8 @@ export class AppComponent implements DoCheck {
   }
 
   /**
-   * Opens the page of the link that led to the installation, if any, and asks for the consent to cookies if necessary. After
-   * an error, skips the rest.
+   * Opens the page of the link that led to the installation, if any. Then asks for the consent to cookies if necessary,
+   * unless the link's request or `serverChosen` has failed.
    */
   private async completeStart(serverChosen: Promise<void>): Promise<void> {
     try {
@@ -170,8 +173,8 @@ export class AppComponent implements DoCheck {
   }
 
   /**
-   * On phones, prepares the keyboard and Android's status bar, requests the tracking permission on iOS, and reads app version
-   * and device model.
+   * On phones, keeps the focused field visible above the keyboard, sets up Android's status bar, requests the tracking
+   * permission on iOS, and reads app version and device model.
    */
   private async prepareNative(): Promise<void> {
     const name = platformName();
@@ -199,7 +202,7 @@ export class AppComponent implements DoCheck {
     });
   }
 
-  /** On the first start, asks visitors for their consent to cookies where the law requires it. */
+  /** On the first start, asks visitors for their consent to cookies where the law requires it. Marks the start as done. */
   private async privacyPolicy(): Promise<void> {
     if (!this.storage.isFirstOpenApp()) return;
     const lang = await this.storage.getLang();
@@ -210,7 +213,7 @@ export class AppComponent implements DoCheck {
       // 0: the law requires consent
       if (state === 0) this.consentLanguage = lang ?? (data as string) ?? 'en';
     }
-    // not reached if a request fails, so the next start counts as the first one again
+    // not reached if the request fails, so the next start counts as the first one again
     this.storage.setFirstOpenApp();
   }
 }

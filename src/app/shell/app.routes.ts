@@ -69,7 +69,7 @@ export const appRoutes: Routes = [
       import('../features/catalogue/only-for-you/only-for-you.page').then((m) => m.OnlyForYouPageModule),
     canActivate: [LoginGuard],
   },
-  // target of some links: has no list, only shows where to continue
+  // target of some links: only offers other ways to continue
   {
     path: 'product-list-account',
     loadChildren: () =>

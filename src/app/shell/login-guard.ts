@@ -20,7 +20,10 @@ export class LoginGuard implements CanActivate {
   private readonly router = inject(Router);
   private readonly navCtrl = inject(NavController);
 
-  /** Lets only signed-in customers open the page, and usually asks visitors to sign in. */
+  /**
+   * Lets only signed-in customers open the page. Asks visitors to sign in, unless they are going back. If the server responds
+   * too late, refuses the page with a toast.
+   */
   async canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
     const backStep = this.router.currentNavigation()?.extras.info;
     // the swipe has already uncovered the page: refusing it would leave a blank screen

@@ -30,9 +30,12 @@ class FocusPosition {
     for (const { parent } of this.ancestors) observer.observe(parent, { childList: true });
   }
 
-  /** Focuses the element again, or else one near it in the container. Returns whether that has succeeded. */
+  /**
+   * Focuses the element again, or else one near it in the container. Skips a text field if that would open the on-screen
+   * keyboard. Returns whether an element has got the focus.
+   */
   restoreIn(container: Element): boolean {
-    // don't open the on-screen keyboard unasked. The attribute is set while a hardware keyboard is in use
+    // the attribute is set while a hardware keyboard is in use
     const opensKeyboard = this.element.matches(TEXT_FIELDS) && !document.documentElement.matches('[data-keys]');
     if (!opensKeyboard && tryToFocus(this.element)) return true;
     const ancestorsInside = this.ancestors.filter(({ parent }) => parent !== container && container.contains(parent));
@@ -88,8 +91,8 @@ export function manageFocus(): void {
   };
 
   /**
-   * Restores the focus in the topmost overlay or the page, if no element has it. Does nothing if the customer has only left
-   * the element, for example by a tap beside it.
+   * If no element has the focus, restores it in the topmost overlay or the page. Does nothing if the customer has only left a
+   * field, for example by a tap beside it.
    */
   const ensureFocus = () => {
     openOverlays = openOverlays.filter((overlay) => overlay.isConnected && !overlay.matches(CLOSED_OVERLAYS));
@@ -122,10 +125,10 @@ export function manageFocus(): void {
 
   /** Focuses the heading, or else the page, unless another element has the focus. Also updates the document's title. */
   const focusHeadingIfIdle = () => {
-    const heading = updateDocumentTitle() ?? page;
+    const headingOrPage = updateDocumentTitle() ?? page;
     if (document.activeElement !== document.body && document.activeElement !== page) return;
-    heading.tabIndex = -1;
-    tryToFocus(heading);
+    headingOrPage.tabIndex = -1;
+    tryToFocus(headingOrPage);
   };
 
   const onPageEnter = ({ target }: Event) => {
@@ -133,7 +136,7 @@ export function manageFocus(): void {
     const entered = (target as Element).matches(PAGE) ? visiblePageIn(target as HTMLElement) : page;
     if (entered === page) return;
     page = entered;
-    // the page may first focus one of its fields
+    // first let the page focus one of its fields
     setTimeout(() => {
       ensureFocus();
       headingObserver.disconnect();

@@ -14,7 +14,7 @@ type Outlet = Parameters<NavController['setTopOutlet']>[0];
 export const STEP_BACK = 'step back';
 export const SWIPE_BACK = 'swipe back';
 
-/** Needed because a cancelled navigation sends no event. */
+/** Maximum time to wait for the event of the new page, which may be missing. */
 const PAGE_ENTER_TIMEOUT_MS = 2000;
 
 /**
@@ -78,8 +78,8 @@ export class QueuedNavController extends NavController {
   }
 
   /**
-   * Called by the framework when an outlet has shown a page. Remembers the page, and queues the back swipes of its outlet.
-   * Ignores pages in the tabs, which are not stacked.
+   * Called by the framework when an outlet has shown a page. Stores the page for its path, and prevents back swipes from
+   * overlapping with other navigations. Ignores pages in the tabs, which are not stacked.
    */
   override setTopOutlet(outlet: Outlet): void {
     super.setTopOutlet(outlet);
@@ -90,7 +90,7 @@ export class QueuedNavController extends NavController {
     this.interceptSwipes(page.element.closest('ion-router-outlet'));
   }
 
-  /** Queues the back swipes in the outlet like other navigations, so that no other page can open during a swipe. */
+  /** Prevents back swipes in the outlet during a navigation, and delays all navigations during a swipe. */
   private interceptSwipes(outlet: HTMLIonRouterOutletElement | null): void {
     const handler = outlet?.swipeHandler;
     if (!handler || handler === this.ownSwipeHandler) return;
@@ -116,12 +116,13 @@ export class QueuedNavController extends NavController {
 
   /** For reduced motion: waits until the finger is lifted, and goes back if that is in the right two thirds of the screen. */
   private waitForTouchEndAndPop(): void {
-    const lifting = new AbortController();
-    const end = ({ type, changedTouches }: TouchEvent) => {
-      lifting.abort();
+    const listeners = new AbortController();
+    const onTouchEnd = ({ type, changedTouches }: TouchEvent) => {
+      listeners.abort();
       if (type === 'touchend' && changedTouches[0].clientX > innerWidth / 3) void this.pop();
     };
-    for (const event of ['touchend', 'touchcancel'] as const) addEventListener(event, end, { signal: lifting.signal });
+    for (const event of ['touchend', 'touchcancel'] as const)
+      addEventListener(event, onTouchEnd, { signal: listeners.signal });
   }
 
   /**
@@ -186,7 +187,7 @@ class PageEnterListener {
   private readonly pagesBefore = [...enteredPages];
   private resolve!: () => void;
   private readonly entered = new Promise<void>((resolve) => (this.resolve = resolve));
-  // ignores the tab shell, whose event follows that of the previous page inside it
+  // ignores the tab shell: it is entered after the first tab inside it, perhaps during the next navigation
   private readonly onPageEnter = ({ target }: Event) => {
     if (!this.pagesBefore.some((page) => (target as Node).contains(page))) this.resolve();
   };

@@ -1,4 +1,4 @@
-/** The first three are parts of a sentence that contains a link to the privacy policy. */
+/** `before`, `link` and `after` form one text, with a link to the privacy policy. */
 interface ConsentTexts {
   before: string;
   link: string;

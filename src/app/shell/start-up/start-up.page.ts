@@ -45,9 +45,8 @@ export class StartUpPage {
     this.homeContent = import('../../features/home/home-content.service').then((m) =>
       injector.get(m.HomeContent).loadForStart(start),
     );
-    // the native splash screen covers all pages until it is hidden
     this.router.events.pipe(filter(isNextPage), take(1)).subscribe(hideSplashScreen);
-    // don't wait longer for the navigation: it may need a frame, and Android draws none below the splash screen
+    // the navigation may itself wait for a frame, which Android doesn't draw before the splash screen is hidden
     setTimeout(hideSplashScreen, MAX_SPLASH_MS);
     void import('../tabs/tabs.page');
     void import('../../features/home/home.page');
@@ -63,7 +62,7 @@ export class StartUpPage {
       this.homeContent.catch(() => undefined),
       new Promise((resolve) => setTimeout(resolve, MAX_CONTENT_WAIT_MS)),
     ]);
-    // a link or a push message may have opened another page by now, or the login guard may have refused that page
+    // a link or a push message may be opening another page, which the login guard may still refuse
     await whenNavigated();
     // navigations by the browser's address bar are not in the app's navigation queue
     while (this.router.currentNavigation()) await firstValueFrom(this.router.events.pipe(filter(isNavigationEnd)));

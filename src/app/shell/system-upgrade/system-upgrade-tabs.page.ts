@@ -6,7 +6,7 @@ import { IonTabs } from '@ionic/angular/ion-tabs';
 import { AppSharedModule } from '../../shared/app-shared';
 import { TABS } from '../tabs/tabs.page';
 
-/** All tabs are disabled while the server is being upgraded. */
+/** Tab bar while the server is being upgraded. All tabs are disabled. */
 @Component({
   selector: 'app-system-upgrade-tabs',
   imports: [AppSharedModule, IonTabBar, IonTabButton, IonTabs],

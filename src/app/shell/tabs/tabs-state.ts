@@ -17,7 +17,7 @@ export class TabsState {
   showNotLogin = true;
   /** Whether the pop-up with the coupons for the first sign-in on this phone is open. */
   showLoginCoupon = false;
-  /** Whether a coupon offer was loaded: coupon ads or the daily offer. */
+  /** True after coupon ads or a daily offer have arrived, until `showLoginCoupon` is set. */
   showPopover = false;
   /** False once the daily offer was dismissed. */
   showDisplayPopover = true;

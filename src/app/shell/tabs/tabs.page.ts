@@ -70,7 +70,6 @@ export class TabsPage extends BasePage {
     this.listen(AppEvent.Vip_Popup, (show?: boolean) => (state.showVipPopup ||= !!show));
     this.listen(AppEvent.Login_Coupon, (granted?: boolean) => granted && state.openLoginCoupons());
     this.listen(AppEvent.App_ShowCoupon, (ads) => state.offerCouponAds(ads));
-    // the daily offer
     this.listen(AppEvent.Customer_Coupon, (offer) => void this.offerDailyCoupons(offer));
     this.listen(AppEvent.Version_Upgrade, (update) => (this.clientInfo.update = update));
     void this.readFirstLogin();
@@ -155,11 +154,13 @@ export class TabsPage extends BasePage {
     this.state.showFirstLogin = !(await this.storage.isFirstLoginApp());
   }
 
-  /** Shows the daily offer, unless the customer has seen it already or another pop-up has priority. */
+  /**
+   * Shows the daily offer, unless the customer has seen it already or another pop-up has priority. Without an offer, lets the
+   * sign-in bar appear after a later sign-out.
+   */
   private async offerDailyCoupons(offer?: DailyCouponOffer): Promise<void> {
     const { state, storage, clientInfo } = this;
     if (!offer || state.showLoginCoupon) {
-      // lets the sign-in bar appear after a later sign-out
       if (clientInfo.loginInfo) state.isShow = true;
       return;
     }

@@ -53,7 +53,7 @@ export class CouponAdsComponent extends BasePage {
 
   private readonly couponRest = inject(CouponRest);
 
-  /** Adds a coupon to the customer's account. Visitors are asked to sign in instead. */
+  /** Adds a coupon to the customer's account. Visitors must sign in instead, which reloads the home tab. */
   clickLeadCoupon(coupon: AdvertisedCoupon): void {
     if (this.claimed.has(coupon)) return;
     this.checkLogin((justSignedIn) => {

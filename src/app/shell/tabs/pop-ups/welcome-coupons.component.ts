@@ -3,7 +3,7 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
 import { PopUpCouponComponent } from './pop-up-coupon.component';
 
-/** Value and minimum order amount of each coupon, always in US dollars. */
+/** Coupons for the first sign-in on a phone: value and minimum order amount, always in US dollars. */
 const COUPONS = [
   { code: 'App_1st_Coupon_1', japan: ['5.00', '59.00'], elsewhere: ['6.00', '85.00'] },
   { code: 'App_1st_Coupon_2', japan: ['10.00', '109.00'], elsewhere: ['12.00', '155.00'] },
