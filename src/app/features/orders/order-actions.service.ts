@@ -20,7 +20,7 @@ import { ifServerConfirms, Mutation, withBaseline } from '../../shared/mutation'
 /** Whether a request that changes an order has succeeded: the server returns state 0 then, not `Success`. */
 export const isOrderSuccess = (response: ApiResult | null) => response?.state === 0;
 
-/** What the buttons of an order do, in the list of orders and on the order's page. */
+/** What the buttons of an order do, in the order list and on the order page. */
 @Injectable()
 export class OrderActions {
   private readonly mutation = new Mutation();
@@ -40,14 +40,15 @@ export class OrderActions {
     openPage(this.navCtrl, '/order-cancel', { orderId });
   }
 
-  /** Asks the customer whether the order was received. If so, reports that to the server, and then calls `reload`. */
+  /** Asks whether the order was received. If so, reports that to the server, notifies other pages and calls `reload`. */
   confirmReceive(orderId: Id, reload: () => void): void {
     const question = 'Have you received all items and verified that everything is correct?';
     this.askToConfirm(question, () => this.receive(orderId, reload, reload));
   }
 
   /**
-   * Opens the review page. If the order isn't finished, first asks whether it was received, and tells the server.
+   * Opens the review page. If the order isn't finished, first asks whether it was received, and tells the server. The
+   * page also opens after a refusal.
    * @param reload never called
    */
   startReview(orderId: Id, status: OrderStatus, reload: () => void): void {
@@ -58,10 +59,10 @@ export class OrderActions {
     );
   }
 
-  /** Puts the items of the order into the cart again, and opens the cart. */
+  /** Puts the items of the order into the cart again, and opens the cart. After a refusal, only shows a message. */
   reOrder(orderId: Id): void {
     const toCart = () => {
-      // so that the server selects the new items
+      // without a selection, the server selects all items, also the new ones
       ClientInfo.instance.checkedItemIds = undefined;
       openPage(this.navCtrl, '/cart');
     };
@@ -88,12 +89,12 @@ export class OrderActions {
   }
 
   /**
-   * Reports to the server that the order was received, notifies the other pages, and calls the callback for the outcome.
-   * @param reload called after a refusal if there is no `onRefused`
+   * Reports to the server that the order was received, and notifies other pages.
+   * @param onRefused by default shows an error message and calls `reload`
    */
   private receive(orderId: Id, onSuccess: () => void, reload: () => void, onRefused?: () => void): void {
     const isReceived = this.checkOrder(orderId, ({ status }) => status === OrderStatus.Finished);
-    // also notify other pages if the server has refused: they show an outdated order
+    // also after a refusal: the order may have been confirmed on another device
     const notifyAnd = (callback: () => void) => () => {
       ClientInfo.instance.zvEvent.call(AppEvent.Order_Changed, orderId);
       callback();
@@ -106,7 +107,6 @@ export class OrderActions {
       loading: this.indicators,
       isSuccess: isOrderSuccess,
       onSuccess: notifyAnd(onSuccess),
-      // the order may have been confirmed on another device
       onRefused: notifyAnd(onRefused ?? showError),
       onUnknownOutcome: () => ifServerConfirms(isReceived, notifyAnd(onSuccess)),
     });

@@ -13,6 +13,7 @@ export type Availability = 'gone' | 'inStock' | 'preOrder' | 'awaited' | 'notifi
 /** Ready time of products that are always restocked, in days. */
 const RESTOCK_DAYS = 3;
 
+/** Returns the availability. Only products that are always restocked can be `inStock` or `preOrder`. */
 export function availabilityOf({ appProduct, canceledProduct }: CanceledProductEntry): Availability {
   const { base, stockQty = 0 } = appProduct;
   if (!base.display) return 'gone';

@@ -30,12 +30,12 @@ export class CancelItemPage extends BasePage {
   });
   readonly mutation = new Mutation();
 
-  /** Cancelled items for which a notice was requested on this page. The loaded list may be older than the request. */
+  /** Cancelled items for which a notice was requested on this page. The loaded list may be older. */
   private readonly requestedNotices = new Set<number>();
   private readonly accountRest = inject(AccountRest);
   private readonly alertCtrl = inject(AlertController);
 
-  /** Returns the availability, including notices that were requested on this page. */
+  /** Returns the availability, including notices requested on this page. */
   availabilityOf(entry: CanceledProductEntry): Availability {
     const availability = availabilityOf(entry);
     return availability === 'notifiable' && this.requestedNotices.has(entry.canceledProduct.id)
@@ -52,7 +52,7 @@ export class CancelItemPage extends BasePage {
     this.mutation.run(request, { onSuccess, onUnknownOutcome: () => ifServerConfirms(isAwaited, onSuccess) });
   }
 
-  /** Asks to confirm, then removes the product from the customer's list of cancelled items. */
+  /** After a confirmation, removes the product from the list of cancelled items. */
   delProduct(entry: CanceledProductEntry): void {
     const { id } = entry.appProduct.base;
     const onSuccess = () => {

@@ -35,7 +35,7 @@ export class OrderCancelPage extends BasePage {
     OTHER,
   ];
   reason = this.reasons[0];
-  /** Kept when another reason is selected. */
+  /** Text for "Other". It stays when a different reason is selected. */
   otherCancelMsg = '';
 
   readonly cancelling = new Mutation();
@@ -63,9 +63,9 @@ export class OrderCancelPage extends BasePage {
     });
   }
 
-  /** Tells the other pages that the order has changed, and replaces this page by the list of cancelled orders. */
+  /** Notifies the other pages, and replaces this page by the list of cancelled orders. */
   private onCancelled(): void {
-    // until the order's own page has reloaded, it must not offer outdated actions
+    // the order page must not offer outdated actions until it has reloaded
     this.orderPageReturn.clearOrderPage(this.orderId);
     this.clientInfo.zvEvent.call(AppEvent.Order_Changed, this.orderId);
     const params = { cancelledOrderId: this.orderId, orderStatus: OrderStatus.Cancelled };

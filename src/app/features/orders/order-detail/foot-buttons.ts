@@ -29,13 +29,12 @@ const BUTTONS: ButtonRule[] = [
     'receive',
     'Confirm Order Received',
     [Sent],
-    ({ btnState, isCouponGiftOrder }) => btnState?.showConfirmReceived && !isCouponGiftOrder,
+    ({ btnState, isCouponGiftOrder: isGiftCardOrder }) => btnState?.showConfirmReceived && !isGiftCardOrder,
   ],
   ['review', 'Review', [Sent, Finished], ({ btnState }) => btnState?.showReview],
   ['reOrder', 'Re-Order', [Finished, Cancelled], ({ btnState }) => btnState?.showReOrder],
 ];
 
-/** Returns the buttons that the order offers in its current state. */
 export const footButtons = (order: OrderDetail): FootButton[] =>
   BUTTONS.filter(([, , statuses, isOffered]) => statuses.includes(order.status) && isOffered(order)).map(
     ([action, label]) => ({ action, label }),

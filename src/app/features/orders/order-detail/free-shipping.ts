@@ -3,7 +3,7 @@ import { OrderStatus } from '../../../core/records/order-status';
 
 /** Shipping methods that are named even if shipping is free. */
 const ALWAYS_NAMED_METHODS = [432, 457, 458];
-/** Shipping methods whose parcels can only be tracked near the end of the transport. */
+/** Shipping methods that can only be tracked near the end of the transport. */
 const DELAYED_TRACKING_METHODS = [432, 458];
 
 /**

@@ -29,7 +29,7 @@ import { StarsComponent } from '../../../shared/price/stars.component';
 export class GivenReviewComponent {
   @Input({ required: true }) review!: OrderReview;
 
-  /** Parts of the review, without the optional ones that the customer has left empty. */
+  /** Parts of the review, without optional ones that are empty. */
   get parts(): { label: string; score?: number; comment?: string | null }[] {
     const { qualityScore, qualityComment, shipmentScore, shipmentComment, serviceScore, serviceComment, otherComment } =
       this.review;

@@ -5,16 +5,16 @@ import { formatMoney } from '../../../core/money/format-money';
 import { OrderDetail, OrderPriceSummary } from '../../../core/records/order';
 import { isPositive, MoneyLine, percentOffText, taxText, toMoneyLines } from '../../../shared/money-lines/money-line';
 
-/** Tax rate in all countries for the shipping method whose taxes the shop collects. */
+/** Tax rate of `TAX_COLLECTING_METHOD`, in all countries. */
 const COLLECTED_TAX_PERCENT = 15;
 
 const money = (amount?: LocalAmount | null) => (amount == null ? '' : formatMoney(amount));
 
-/** Returns the rows of the cost summary that are about shipping. */
+/** Returns the lines of the cost summary for shipping: special fees, and the total with its discount. */
 export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
   const { weightLimite, freeShipping, otherFee, noShippingDiscountFee, shippingFee } = prices;
   const discount = shippingDiscount(prices);
-  // `otherFee` remains with free shipping: for overweight if there is a weight limit, otherwise for handling
+  // `otherFee` is due even if shipping is free: for overweight if there is a weight limit, otherwise for handling
   return toMoneyLines([
     [isPositive(weightLimite), translateLabel('Overweight Cost'), money(otherFee)],
     [!!freeShipping && !isPositive(weightLimite), translateLabel('Handling Fee'), money(otherFee)],
@@ -30,12 +30,12 @@ function shippingDiscount({ shippingRebate, vipRebate = 0 }: OrderPriceSummary):
   return Math.min(100, Math.max(0, shippingRebate ?? 0) + vip);
 }
 
-/** Returns the rows of the cost summary. The label of the tax depends on the country of the shipping address. */
+/** Returns the lines of the cost summary. The taxes are called duty if `countryId` is the United States. */
 export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] {
   const prices = order.priceSummary;
   const { productCost, discount = 0, additionalFee, gst, ukVat, couponRedemption, refundYou, stillNeedToPay } = prices;
   const { replacementRedemption, specialOffer, freightRedemption, orderTotal } = prices;
-  const tax = countryId === UNITED_STATES ? translateLabel('Duty') : taxLabel(order);
+  const taxesLabel = countryId === UNITED_STATES ? translateLabel('Duty') : taxLabel(order);
   return [
     ...toMoneyLines([
       [true, translateLabel('Product Cost'), money(productCost) + percentOffText(discount)],
@@ -45,7 +45,7 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
     ...toMoneyLines([
       [isPositive(additionalFee), translateLabel('Additional Fee'), money(additionalFee)],
       [isPositive(gst), 'GST:', money(gst)],
-      [isPositive(ukVat), tax, money(ukVat)],
+      [isPositive(ukVat), taxesLabel, money(ukVat)],
       [isPositive(couponRedemption), translateLabel('Coupon Redemption'), money(couponRedemption), 'less'],
       [
         isPositive(replacementRedemption),
@@ -63,7 +63,7 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
   ];
 }
 
-/** Returns the translated label for taxes outside the United States: their kinds, and the rate of the value-added tax. */
+/** Returns the label for taxes outside the United States: their kinds, and the rate of the value-added tax. */
 function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, otherTaxFees } }: OrderDetail): string {
   const percent = shippingId === TAX_COLLECTING_METHOD ? COLLECTED_TAX_PERCENT : ukVatFeePercent;
   // `ukVat` is the sum of all taxes
@@ -71,16 +71,16 @@ function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, othe
   return translateLabel(taxText(percent, isPositive(otherTaxFees) ? otherTaxes : undefined));
 }
 
-/** Returns the paid amount as text, including payments that are still being confirmed. */
-function paidText({ totalPaid, toBeConfirm }: OrderPriceSummary): string {
-  if (!isPositive(toBeConfirm)) return money(totalPaid);
+/** Returns the paid amount, such as "$40.00 + $20.00 (Payment Confirming)". */
+function paidText({ totalPaid, toBeConfirm: pending }: OrderPriceSummary): string {
+  if (!isPositive(pending)) return money(totalPaid);
   const received = isPositive(totalPaid) ? `${money(totalPaid)} + ` : '';
-  return `${received}${money(toBeConfirm)} (${'Payment Confirming'.zvtranslate()})`;
+  return `${received}${money(pending)} (${'Payment Confirming'.zvtranslate()})`;
 }
 
 /** Returns the amounts paid by gift card and cash balance. Undefined if both are 0, or while a payment is being confirmed. */
-function creditsText({ toBeConfirm, giftPayAmount, cashPayAmount }: OrderPriceSummary): string | undefined {
-  if (isPositive(toBeConfirm)) return undefined;
+function creditsText({ toBeConfirm: pending, giftPayAmount, cashPayAmount }: OrderPriceSummary): string | undefined {
+  if (isPositive(pending)) return undefined;
   const parts: [amount: LocalAmount | undefined, label: string][] = [
     [giftPayAmount, translateLabel('Gift Card Payment')],
     [cashPayAmount, 'Cash Payment:'.zvtranslate()],

@@ -93,7 +93,7 @@ export class OrderDetailPage extends BasePage {
     });
   }
 
-  /** The order may have changed on a page that was opened from here. */
+  /** Reloads the order, since a page opened from here may have changed it. */
   ionViewWillEnter(): void {
     this.load('refresh');
   }
@@ -119,14 +119,14 @@ export class OrderDetailPage extends BasePage {
     this.load('invalidated');
   }
 
-  /** Updates the changed fields of the shown order after a decision that the server has accepted. */
+  /** Updates the shown order after a decision, and restarts a pending load. */
   onDecision(change: Partial<OrderDetail>): void {
     Object.assign(this.order.value!, change);
     // the pending response may not contain the decision
     if (this.order.loading) this.order.load('invalidated');
   }
 
-  /** Whether a part of the page shows its error. If the order itself has failed to load, one error is enough. */
+  /** Whether a part of the page shows its own error. If the order has failed to load, one error is enough. */
   hasOwnError({ error }: { error?: HttpError }): boolean {
     return !!error && !this.order.error;
   }
@@ -141,6 +141,7 @@ export class OrderDetailPage extends BasePage {
     return parcels.flatMap((parcel, i) => {
       const [event] = parcel?.orderLogisticsInfos ?? [];
       const title = parcels.length > 1 ? parcelTitle('tracking', i + 1) : undefined;
+      // without the seconds
       const placeAndTime = [event?.location, event?.acceptTime?.slice(0, 16)].filter((part) => part).join(', ');
       return event ? { title, event, placeAndTime } : [];
     });
@@ -174,7 +175,7 @@ export class OrderDetailPage extends BasePage {
   }
 
   onAction(action: FootAction): void {
-    // these actions may change the order: if it can't be reloaded then, remove the old data, also from the list
+    // the order may change: if the next reload fails, neither this page nor the list may keep the old data
     if (action !== 'reOrder') {
       this.order.markOutdated();
       this.notifyOrderList();

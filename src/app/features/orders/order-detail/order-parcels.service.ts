@@ -14,7 +14,7 @@ export class OrderParcels {
   readonly parcels = new RecordLoader<Parcels>(
     () => this.fetchParcels(),
     (parcels) => {
-      // now grouped by parcel
+      // load the items again, now grouped by parcel
       if (productIdsOf(parcels).length) this.items.load('refresh');
     },
   );
@@ -35,7 +35,7 @@ export class OrderParcels {
     return (this.items.value?.length ?? 0) > 1 ? this.parcels.value?.[groupIndex]?.packageNumber : undefined;
   }
 
-  /** Returns the request for all parcels of the order. */
+  /** Emits all parcels of the order, although the server requires the parameter 1. */
   private fetchParcels() {
     const { customerId } = ClientInfo.instance;
     return this.orderRest.newTracking(this.orderId, customerId, 1);
@@ -46,7 +46,7 @@ export class OrderParcels {
   }
 }
 
-/** Returns the product ids of each parcel as a text, "0" if they are missing. Returns an empty list if all are missing. */
+/** Returns a text with the product ids for each parcel, "0" if they are missing. Empty if all are missing. */
 export function productIdsOf(parcels: (Pick<OrderTrackPackage, 'productIds'> | null)[]): string[] {
   return parcels.some((parcel) => parcel?.productIds) ? parcels.map((parcel) => parcel?.productIds || '0') : [];
 }

@@ -53,7 +53,7 @@ import { taxNumbers } from './tax-numbers';
 export class OrderShippingComponent {
   @Input({ required: true }) order!: OrderDetail;
   @Input() info?: OrderShippingInfo;
-  /** If parcels are loaded, the note about delayed tracking is hidden. */
+  /** Hides the note about delayed tracking, which each parcel shows itself. */
   @Input() hasParcels = false;
 
   readonly delayedTrackingNote = DELAYED_TRACKING_NOTE;

@@ -8,7 +8,7 @@ import { ConfirmRepeatedTapDirective } from '../../../shared/confirm-repeated-ta
 import { ifServerConfirms, Mutation, wasNotRefused } from '../../../shared/mutation';
 import { OrderActions } from '../order-actions.service';
 
-/** Lets the customer choose between a refund and a credit to the cash account. */
+/** Lets the customer choose between a refund and a credit to the cash balance. */
 @Component({
   selector: 'app-refund-choice',
   imports: [AppSharedModule, ConfirmRepeatedTapDirective],
@@ -50,17 +50,17 @@ export class RefundChoiceComponent {
   private readonly cashRest = inject(CashRest);
   private readonly actions = inject(OrderActions);
 
-  /** Orders that are shipped together (`combineFlag`) have no choice. */
+  /** False for orders that are shipped together: they have a `combineFlag`. */
   get mayChoose(): boolean {
-    const { status, combineFlag, isSendRefundMail: hasChosenRefund } = this.order;
-    return this.isRefundOwed && status < OrderStatus.Sent && combineFlag == null && hasChosenRefund == null;
+    const { status, combineFlag, isSendRefundMail: wantsRefund } = this.order;
+    return this.isRefundOwed && status < OrderStatus.Sent && combineFlag == null && wantsRefund == null;
   }
 
   /** Confirms an earlier choice, until the order is being packed. */
   get note(): string | undefined {
-    const { status, isSendRefundMail: hasChosenRefund } = this.order;
-    if (!this.isRefundOwed || status >= OrderStatus.Packing || hasChosenRefund == null) return undefined;
-    return hasChosenRefund
+    const { status, isSendRefundMail: wantsRefund } = this.order;
+    if (!this.isRefundOwed || status >= OrderStatus.Packing || wantsRefund == null) return undefined;
+    return wantsRefund
       ? ' Your request to refund have been received, the refund will be arranged after shipment.'
       : 'Your request has been received, we will credit the balance to your cash account after order finished.';
   }
@@ -77,7 +77,7 @@ export class RefundChoiceComponent {
     return (this.order.priceSummary.refundYou ?? 0) > 0;
   }
 
-  /** Requests a refund, or else a credit to the cash account. Emits `decided` after success. */
+  /** Requests a refund, or else a credit to the cash balance. Emits `decided` after success. */
   private sendChoice(isRefund: boolean): void {
     const { cashRest } = this;
     const { orderId } = this.order;

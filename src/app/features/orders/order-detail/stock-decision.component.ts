@@ -64,22 +64,25 @@ export class StockDecisionComponent {
     this.openReplacementPage('/replacement-cart');
   }
 
-  /** Asks to confirm that the ready items are shipped and the others cancelled. */
+  /** After a confirmation, has the ready items shipped and the others cancelled. */
   showRefuseOrderModal(): void {
     confirmAction(this.modals, CONFIRMATION_TEXTS.toCancelRest, () => this.refuseReplacement());
   }
 
-  /** Asks to confirm that the missing items are put on back order. */
+  /** After a confirmation, has the ready items shipped and the others put on back order. */
   showPartOrderModal(): void {
     confirmAction(this.modals, CONFIRMATION_TEXTS.toSendRestLater, () => this.partOrder());
   }
 
-  /** Asks to confirm that the customer waits for the missing items. Does nothing if they are already waiting. */
+  /** After a confirmation, reports that the customer waits for the missing items, unless they already do. */
   showKeepWaitingModal(): void {
     if (!this.order.keepWaiting) confirmAction(this.modals, 'Sure to keep waiting?', () => this.keepWaiting());
   }
 
-  /** Makes the server ship the ready items and cancel the others, if necessary with another shipping method. */
+  /**
+   * Has the ready items shipped and the others cancelled. If the shipping method no longer exists, uses the server's
+   * proposal or the customer's choice. If the costs have changed, opens a page with them.
+   */
   private refuseReplacement(shippingMethodId = this.order.shippingId): void {
     const { order } = this;
     const request = this.sendRefusal(shippingMethodId).pipe(
@@ -97,21 +100,21 @@ export class StockDecisionComponent {
     );
   }
 
-  /** Returns the request to ship the ready items and cancel the others. */
+  /** Returns the request to ship the ready items and cancel the others. The empty parameters are required. */
   private sendRefusal(shippingMethodId: number): Observable<ReplacementResult> {
     return this.replacementRest.refuseReplacement(this.order.orderId, shippingMethodId, '', '', '', -1, '');
   }
 
-  /** Makes the server ship the ready items and put the others on back order. */
+  /** Has the ready items shipped and the others put on back order. If the costs have changed, opens a page with them. */
   private partOrder(): void {
     // -1: no shipping method is selected
     this.sendDecision(this.replacementRest.partOrder(this.order.orderId, -1, -1), '/replacement-part-order');
   }
 
   /**
-   * Sends a decision, and emits `changed` if the order needs no further decision.
-   * @param costsPath page that opens if the shipping costs have changed
-   * @param selectMethod called if the shipping method no longer exists
+   * Sends a decision, and emits `changed` when the shortage is settled.
+   * @param costsPath page that opens instead if the shipping costs have changed
+   * @param selectMethod called instead if the shipping method no longer exists
    */
   private sendDecision(
     request: Observable<ReplacementResult>,
@@ -134,7 +137,7 @@ export class StockDecisionComponent {
     });
   }
 
-  /** Lets the customer select another shipping method, has the ready items shipped with it, and the others cancelled. */
+  /** Lets the customer select another shipping method. Ships the ready items with it, and cancels the others. */
   private async selectOtherMethod(readyLineCount: number | undefined): Promise<void> {
     const { orderId, shippingId: deliveryId, appCurrency } = this.order;
     const choice = await openDelivery(this.modals, {

@@ -5,19 +5,16 @@ export const PRE_ORDER = 'Pre-Order Items';
 
 const CANCELLED = 'Cancelled';
 
-/**
- * Returns the server's name for a kind. It differs for "Cancelled", since the label "Cancel" would close the picker sheet.
- */
-export const toServerKind = (kind: string): string => (kind === CANCELLED ? 'Cancel' : kind);
+/** Returns the server's name for a label. Only "Cancelled" differs: "Cancel" would look like a button to close the menu. */
+export const toServerKind = (label: string): string => (label === CANCELLED ? 'Cancel' : label);
 
 /**
  * Returns the labels by which the items can be filtered: "All Items", and the kinds that the order contains. "Regular items"
- * only appear beside promotion or sale items.
+ * only appears beside promotion or sale items. Otherwise it would equal "All Items".
  */
 export function itemKinds(counts: OrderItemKindCounts): string[] {
   const { NORMAL = 0, PROMOTION = 0, CLOSEOUT = 0, PREORDER = 0, FreightExcludeProduct = 0 } = counts;
   const kinds: [label: string, items: number][] = [
-    // otherwise the filter would do the same as "All Items"
     ['Regular items', PROMOTION || CLOSEOUT ? NORMAL : 0],
     ['Promotion Items', PROMOTION],
     ['Big Sale items', CLOSEOUT],

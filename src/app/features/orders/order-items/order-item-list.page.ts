@@ -65,9 +65,9 @@ export class OrderItemListPage extends BasePage implements OnInit {
     this.order = {
       orderId: query['orderId'] ?? '',
       status: Number(query['status']),
-      isRedPerson: query['isRedPerson'] === 'true',
+      isCompensationExcluded: query['isRedPerson'] === 'true',
       requireReplacement: query['requireReplacement'] === 'true',
-      isCouponGiftOrder: query['isCouponGiftOrder'] === 'true',
+      isGiftCardOrder: query['isCouponGiftOrder'] === 'true',
     };
     this.title = query['title'] ?? 'Items Ordered';
     this.parcelNumber = query['pack'];
@@ -81,7 +81,7 @@ export class OrderItemListPage extends BasePage implements OnInit {
   /** Notice about compensation for late items. Undefined unless the list is filtered by pre-order items. */
   get notice(): PreOrderNotice | undefined {
     const items = this.compensatedItems.value;
-    if (!this.showsPreOrderItems || this.order.isRedPerson || !items?.length) return undefined;
+    if (!this.showsPreOrderItems || this.order.isCompensationExcluded || !items?.length) return undefined;
     return preOrderNotice(this.order.status, items.filter(isLate).length);
   }
 
@@ -94,10 +94,10 @@ export class OrderItemListPage extends BasePage implements OnInit {
     this.loadItems(reason);
   }
 
-  /** Lets the customer select a kind of items, such as sale or pre-order items, and loads only those. */
+  /** Lets the customer select a kind of items, such as pre-order items, and loads only those. */
   async openStockMenu(): Promise<void> {
     const props = { dataList: itemKinds(this.counts.value ?? {}), checkedValue: this.checkedStockStatus };
-    const selected = await openPickerSheet(this.modalCtrl, props, 0.35, 0.5);
+    const selected = await openPickerSheet(this.modalCtrl, props, /* heights */ 0.35, 0.5);
     if (!selected) return;
     this.checkedStockStatus = selected;
     this.loadItems('first-load');
@@ -117,7 +117,6 @@ export class OrderItemListPage extends BasePage implements OnInit {
     await openUploadImgs(this.modalCtrl, { base: { id: productId, code, name, image: imgUrl } });
   }
 
-  /** Runs the selected action of an item, such as a download of its pictures. */
   onAction(action: ItemAction, item: OrderItem): void {
     const { orderId } = this.order;
     const handlers: Record<ItemAction, () => void> = {

@@ -11,13 +11,13 @@ export type ItemAction = 'view' | 'shipping' | 'replace' | 'images' | 'upload' |
 export interface ItemOrder {
   orderId: string;
   status: OrderStatus;
-  /** Whether the customer gets no compensation for late items. */
-  isRedPerson: boolean;
+  /** For late items. */
+  isCompensationExcluded: boolean;
   requireReplacement: boolean;
-  isCouponGiftOrder: boolean;
+  isGiftCardOrder: boolean;
 }
 
-/** `itemStatus` of cancelled items. Higher ones are back orders. */
+/** `itemStatus` of cancelled items. Higher numbers mean back orders. */
 const CANCELLED_STATUS = 12;
 
 /** A tap outside the buttons opens the item as it was when ordered. */

@@ -6,8 +6,8 @@ const PROMISED_WORKING_DAYS = 15;
 const COMPENSATION_USD_PER_ITEM = 3;
 
 /** Whether the shop compensates for the delay of the item. */
-export const isLate = ({ presellTimeoutCompensateIsShow, readyDays = 0 }: OrderItem): boolean =>
-  !!presellTimeoutCompensateIsShow && readyDays > PROMISED_WORKING_DAYS;
+export const isLate = ({ presellTimeoutCompensateIsShow: isCompensated, readyDays = 0 }: OrderItem): boolean =>
+  !!isCompensated && readyDays > PROMISED_WORKING_DAYS;
 
 export interface PreOrderNotice {
   /** HTML. {0} stands for `lateItemCount`, {1} for `compensationUsd`. */

@@ -9,7 +9,7 @@ import { BrowserOpener } from '../../../core/util/browser-opener';
 import { openGlobalModal } from '../../../shared/global-modal/global-modal.component';
 import { Downloads } from '../shared/downloads.service';
 
-/** The final invoice is about the paid amount. */
+/** `final` is the invoice about the paid amount. */
 export type InvoiceKind = 'customs' | 'final';
 
 const FORMATS = {
@@ -61,7 +61,7 @@ export class Invoices {
     });
   }
 
-  /** Explains in a dialog that the invoice comes once the order is finished, with a link to e-mail customer service. */
+  /** Explains that the invoice comes once the order is finished, with a link to e-mail customer service. */
   private explainUnavailable(): Promise<unknown> {
     const email = settings.contact.email;
     const link = `<span class="email-link more-details">${email}</span>`;

@@ -62,7 +62,7 @@ export class OrderCardComponent {
     return readyRate(this.order);
   }
 
-  /** Whether the customer got a coupon because the order was late. */
+  /** Whether the customer got a coupon because the order was late. Some get none (`isRedPerson`). */
   get hasDelayCoupon(): boolean {
     return (this.order.preSellCompensateAmount ?? 0) > 0 && !this.order.isRedPerson;
   }
@@ -74,13 +74,14 @@ export class OrderCardComponent {
       : undefined;
   }
 
-  /** Text about items that ran short, while the order is being prepared or packed. */
+  /** Text about a shortage: replacements can be selected, or all items are ready. */
   get shortageText(): string | undefined {
     if (!this.order.isRequireReplace) return undefined;
     if (this.status === OrderStatus.Preparing) return 'Replacement';
     return [OrderStatus.Prepared, OrderStatus.Packing].includes(this.status) ? 'Ready Rate:100%' : undefined;
   }
 
+  /** Orders of gift cards (`isCouponGiftOrder`) have no invoices. */
   get hasInvoices(): boolean {
     return !!this.order.showCustomInvoice && !this.order.isCouponGiftOrder && this.showsAllDetails;
   }

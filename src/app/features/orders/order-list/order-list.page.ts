@@ -60,14 +60,14 @@ class OrderPager extends ListPager<ListedOrder> {
 export class OrderListPage extends BasePage {
   orderStatus: OrderStatus;
   quickFilter?: QuickFilter;
-  /** Order that was just cancelled. The page confirms that. */
+  /** Order that was just cancelled. The page shows a message about it. */
   cancelledOrderId?: string;
   awaitingPaymentQty = 0;
   replacementOrderQty = 0;
   readonly pager = new OrderPager((page) => this.loadPage(page));
   readonly downloads = inject(Downloads);
 
-  /** Order whose page was opened. On return, only the list page that contains it is reloaded. */
+  /** Order whose page was opened. On return, only its list page is reloaded. */
   private openedOrder?: ListedOrder;
   private readonly refreshRequest = new LatestRequest();
   /** Search text of the last request. */
@@ -132,7 +132,11 @@ export class OrderListPage extends BasePage {
   /** Lets the customer filter the list by status. */
   async changeOrderStatus(): Promise<void> {
     const dataList = statuses.map(labelOf);
-    const selected = await openPickerSheet(this.modalCtrl, { dataList, checkedValue: this.title || 'All' }, 0.65);
+    const selected = await openPickerSheet(
+      this.modalCtrl,
+      { dataList, checkedValue: this.title || 'All' },
+      /* height */ 0.65,
+    );
     if (selected) this.applyFilters(statuses[dataList.indexOf(selected)], this.quickFilter);
   }
 
@@ -198,7 +202,7 @@ export class OrderListPage extends BasePage {
     });
   }
 
-  /** Emits a list page, and updates which orders are shipped together. */
+  /** Emits a list page. Also updates the quick filters, and which orders are shipped together. */
   private loadPage(page: number) {
     return this.fetchPage(page).pipe(
       tap(({ combineFlagFirstOrderIds }) => {
@@ -217,7 +221,7 @@ export class OrderListPage extends BasePage {
   private fetchPage(page: number) {
     const { customerId, currencyId } = this.clientInfo;
     const [payment, replacement] = ['payment', 'replacement'].map((filter) => Number(filter === this.quickFilter));
-    // a quick filter hides the search field
+    // ignore the search text, since a quick filter hides its field
     const text = this.quickFilter ? '' : this.pNameOrCode;
     return this.orderRest
       .getAllOrder(customerId, this.orderStatus, page, currencyId, payment, replacement, text)
@@ -228,7 +232,7 @@ export class OrderListPage extends BasePage {
       );
   }
 
-  /** Adds the list page and the deadline for the payment to each order. */
+  /** Adds the list page and the deadline for the payment, which the server sends as seconds left. */
   private toListedOrders(orders: OrderSummary[] | undefined, page: number): ListedOrder[] {
     return (orders ?? []).map((order) => ({
       ...order,

@@ -81,14 +81,14 @@ export class OrderReviewPage extends BasePage implements OnInit {
     for (const item of this.orderItems.rows) Object.assign(item, { score: 0, content: null });
   }
 
-  /** Sets the stars for the customer service, and checks the box for a complaint if there are few. */
+  /** Sets the stars for the customer service. Few stars also check the box for a complaint, more stars uncheck it. */
   scoreService(stars: number): void {
     this.form.customerServiceScore = stars;
     this.form.isComplain = this.showComplainBtn;
     this.serviceTip = undefined;
   }
 
-  /** Sends the review and then opens the order, if all required grades are given. */
+  /** If all required grades are given, sends the review and then opens the order. */
   reviewOrder(): void {
     if (!this.validateForm()) return;
     this.sending.run(this.createReviewRequest(), {
@@ -104,7 +104,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     return this.orderRest.getOrderDetail(this.orderId, customerId, currencyId).pipe(map((order) => !!order?.hasReview));
   }
 
-  /** Returns whether all required grades are given, and shows which are missing. */
+  /** Returns whether all required grades are given. Marks the missing ones, and shows a message about the first. */
   private validateForm(): boolean {
     const { productsQualityScore, shipmentScore, customerServiceScore, customerServiceContent } = this.form;
     this.qualityTip = this.type === ReviewType.Order && !productsQualityScore ? QUALITY_MISSING_TEXT : undefined;
@@ -115,7 +115,7 @@ export class OrderReviewPage extends BasePage implements OnInit {
     return !errorText;
   }
 
-  /** Returns an observable that sends the review, with grades of the products only for `ReviewType.Products`. */
+  /** Returns the request to send the review, with grades of the products only for `ReviewType.Products`. */
   private createReviewRequest() {
     const { form } = this;
     const products = this.orderItems.rows.map((item) => ({ ...item, score: item.score ?? 0 }));

@@ -15,6 +15,7 @@ export const QUICK_RANGES: [months: number, label: string][] = [
 
 /** Each field must be present: `ListPager.updateQuery()` would keep the old value of a missing field. */
 export interface PurchaseFilter extends Omit<PurchaseQuery, 'categoryId' | 'pNameOrCode'> {
+  /** All categories if the id is 0 or missing. */
   category: ChosenCategory;
   text: string;
 }
@@ -23,12 +24,11 @@ const twoDigits = (value: number) => String(value).padStart(2, '0');
 const formatDate = (date: Date) =>
   `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 
-/** Returns an earlier date, in the form 2024-05-01. One month before 31 March is 2 or 3 March, as February has no 31st. */
+/** Returns an earlier date, such as 2024-05-01. One month before 31 March is 2 or 3 March, as February has no 31st. */
 export function monthsBefore(months: number, day = new Date()): string {
   return formatDate(new Date(day.getFullYear(), day.getMonth() - months, day.getDate()));
 }
 
-/** Returns a filter that lists all purchases. */
 const unlimitedFilter = (): PurchaseFilter => ({
   category: {},
   text: '',

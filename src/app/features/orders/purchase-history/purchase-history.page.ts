@@ -46,10 +46,11 @@ export class PurchaseHistoryPage extends BasePage {
     return SERVICE_NOTICES[this.clientInfo.lang];
   }
 
-  /** Loads the list with the selected filters. If `isSearch` is false, resets them first. */
-  inSearch(isSearch: boolean): void {
+  /** Loads the list with the selected filters. If `keepsFilters` is false, resets them first. */
+  inSearch(keepsFilters: boolean): void {
     const { beginDate, endDate } = this.filter;
-    if (!isSearch) this.filter = clearedFilter();
+    if (!keepsFilters) this.filter = clearedFilter();
+    // 1: the customer has searched without a date
     else if (!beginDate && !endDate) this.filter.isSearch = 1;
     this.filter.text = this.filter.text.trim();
     this.pager.updateQuery(this.filter);
@@ -73,7 +74,7 @@ export class PurchaseHistoryPage extends BasePage {
   /** Lets the customer select an option for the next search. */
   async selectOption(field: 'stockType' | 'sortType', labels: string[]): Promise<void> {
     const checkedValue = labels[this.filter[field]];
-    const selected = await openPickerSheet(this.modalCtrl, { dataList: labels, checkedValue }, 0.4, 0.65);
+    const selected = await openPickerSheet(this.modalCtrl, { dataList: labels, checkedValue }, /* heights */ 0.4, 0.65);
     if (selected) this.filter[field] = labels.indexOf(selected);
   }
 
