@@ -13,19 +13,18 @@ interface Draft {
 export class AddressDrafts {
   private readonly drafts = new Map<string, Draft>();
 
-  /** Returns the draft for the form to change: the last one if the saved address is unchanged, otherwise a new copy. */
+  /** Returns the last draft if the saved address is unchanged, otherwise a new copy without plus signs in phone numbers. */
   open(address: CustomerAddress): CustomerAddress {
     const original = JSON.stringify(address);
     const draft = this.drafts.get(keyOf(address));
     if (draft?.original === original) return draft.typed;
     const { phone, fax } = address;
-    // the label of the field contains the plus sign
+    // the label normally shows the plus sign, with the calling code
     const typed = { ...address, phone: phone?.replace('+', ''), fax: fax?.replace('+', '') };
     this.drafts.set(keyOf(address), { original, typed });
     return typed;
   }
 
-  /** Removes the unsaved changes of an address. */
   remove(address: CustomerAddress): void {
     this.drafts.delete(keyOf(address));
   }

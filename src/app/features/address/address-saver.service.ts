@@ -26,14 +26,14 @@ const COMPARED_FIELDS = [
 @Injectable({ providedIn: 'root' })
 export class AddressSaver {
   private readonly checkOutRest = inject(CheckOutRest);
-  /** Emits after each save, since a page below may still show the old address. */
+  /** Emits after each save: an open address book is outdated then. */
   readonly saved$ = new Subject<void>();
 
-  private mayNewAddressExist = false;
+  private isLastAddUnconfirmed = false;
 
   /**
-   * Saves the address with `request`. After a lost response, looks for it on the server: at once, and before another
-   * attempt to add the address, so that no duplicate is created.
+   * Saves the address with `request`. After a lost response, looks for the address on the server: at once, and before
+   * another attempt to add it, so that no duplicate is created.
    * @param toResponse returns the response for an address that was found, or undefined if not all was saved as requested
    */
   save<T>(
@@ -50,16 +50,16 @@ export class AddressSaver {
       rejectEmpty(),
       catchError((error: HttpError) => {
         if (error.outcome !== 'unknown') throw error;
-        this.mayNewAddressExist ||= isNew;
+        this.isLastAddUnconfirmed ||= isNew;
         return resolveLostResponse(findSaved, error);
       }),
       tap(() => {
-        this.mayNewAddressExist &&= !isNew;
+        this.isLastAddUnconfirmed &&= !isNew;
         this.saved$.next();
       }),
     );
     // an existing address can be saved twice without harm
-    if (!isNew || !this.mayNewAddressExist) return send;
+    if (!isNew || !this.isLastAddUnconfirmed) return send;
     return findSaved.pipe(
       markErrorsUnsent(),
       switchMap((response) => (response ? of(response) : send)),

@@ -11,13 +11,13 @@ const berlin: CustomerAddress = { id: 7, firstName: 'Tom', city: 'Berlin', count
 const events: string[] = [];
 let savedAddresses: CustomerAddress[];
 const addressSaver = () => TestBed.inject(AddressSaver);
-const save = (address: CustomerAddress, response = of('saved'), found = () => 'found' as string | undefined) => {
+const save = (address: CustomerAddress, response = of('saved'), toResponse = () => 'found' as string | undefined) => {
   const request = defer(() => (events.push('sent'), response));
   const observer = {
     next: (result: string) => events.push(result),
     error: ({ outcome }: HttpError) => events.push(outcome),
   };
-  addressSaver().save(address, request, found).subscribe(observer);
+  addressSaver().save(address, request, toResponse).subscribe(observer);
   vi.runAllTimers();
   return events.splice(0);
 };

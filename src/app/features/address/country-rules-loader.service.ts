@@ -18,16 +18,16 @@ export class CountryRulesLoader {
     shareReplay(1),
   );
 
-  /** Loads a country's address rules. Those that the server can't provide are empty. Fails without a connection. */
+  /** Loads a country's address rules and states. What the server can't provide is empty. Fails without a connection. */
   load(countryId: number): Observable<CountryRules> {
     return forkJoin({
       rules: this.checkOutRest.searchShippingAddressSetting(countryId).pipe(
-        map(({ state, data }) => (state === 0 && data) || {}),
+        map(({ state: responseState, data }) => (responseState === 0 && data) || {}),
         // without a connection, the form shows an error instead of fields without rules
         catchError((error: HttpError) => (error.fatal ? throwError(() => error) : of({}))),
       ),
       provinces: this.countryRest.provinces(countryId).pipe(
-        map(({ message }) => parseProvinces(message)),
+        map(({ message: json }) => parseProvinces(json)),
         orDefault(null),
       ),
       euCountryIds: this.euCountryIds.pipe(orDefault([])),
@@ -35,7 +35,7 @@ export class CountryRulesLoader {
   }
 }
 
-/** Returns the list of states, or null if there is none or it is invalid. */
+/** Returns the names of the states, or null if the list is missing, empty or invalid. */
 function parseProvinces(json = 'null'): string[] | null {
   try {
     const names: string[] | null = JSON.parse(json);

@@ -32,7 +32,7 @@ export class AddressBookEditPage extends BasePage {
   private readonly customerRest = inject(CustomerRest);
   private readonly addressSaver = inject(AddressSaver);
 
-  /** Saves the address. If that succeeds, returns to the address book. */
+  /** Checks and saves the address. Then returns to the address book, or tells the customer what is wrong. */
   saveAddress(): void {
     const isSamePage = createSamePageCheck();
     const request = this.form.save((address) => this.sendAddress(address));

@@ -75,7 +75,7 @@ it.each([
   // a saved address may have a state that is no longer in the list
   ['Bayern', { id: 1, state: 'Bayern' }, 'Bayern'],
 ])(
-  'replaces the state "%s", typed before the list was loaded, in the address %o with "%s"',
+  'once the list of states is loaded, replaces the typed state "%s" of the address %o with "%s"',
   (typed, saved, expected) => {
     const list = new Subject<{ message: string }>();
     const form = open({ countryId: 24, ...saved }, undefined, list);

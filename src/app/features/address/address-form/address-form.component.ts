@@ -24,7 +24,7 @@ import {
   NAME_TOO_LONG,
 } from '../shared/rules/address-fields';
 
-const COUNTRY_SPECIFIC_TEXTS = { state: '', cPFCode: '', anotherCPFCode: '', shortCode: '' };
+const EMPTY_COUNTRY_TEXTS = { state: '', cPFCode: '', anotherCPFCode: '', shortCode: '' };
 
 const NO_RULES: CountryRules = { rules: {}, euCountryIds: [] };
 
@@ -59,10 +59,10 @@ export class AddressFormComponent extends FormPage implements OnInit {
   private readonly loadingCtrl = inject(LoadingController);
   private readonly checkedFields = new Set<string>();
   /** Texts that were typed for other countries, by country id. */
-  private readonly typedByCountry = new Map<number | undefined, Partial<typeof COUNTRY_SPECIFIC_TEXTS>>();
+  private readonly typedByCountry = new Map<number | undefined, Partial<typeof EMPTY_COUNTRY_TEXTS>>();
 
-  /** The fields, by section of the form and by line. */
-  get parts(): AddressField[][][] {
+  /** The fields, by section of the form and by row. */
+  get sections(): AddressField[][][] {
     const form = {
       lang: this.clientInfo.lang,
       isInAddressBook: this.isInAddressBook,
@@ -73,7 +73,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   private get fields(): AddressField[] {
-    return this.parts.flat(2);
+    return this.sections.flat(2);
   }
 
   ngOnInit(): void {
@@ -81,11 +81,10 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.countryRules.load('first-load');
   }
 
-  /** Called when a field has lost the focus. Checks its text, and again all fields with errors. */
+  /** Called when a field has lost the focus. Checks its text, and again all fields with errors: some may be correct now. */
   onFieldBlur({ key, kind }: AddressField): void {
     if (kind === 'choice') return;
     // wait for the end of the tap: a new error message would move the tapped button away
-    // a change in one field may correct the error of another
     setTimeout(() => this.updateErrors((field) => field.key === key || this.errors.has(field.name)));
   }
 
@@ -93,7 +92,10 @@ export class AddressFormComponent extends FormPage implements OnInit {
     void (key === 'state' ? this.clickSelectProvince() : this.clickSelectCountry());
   }
 
-  /** Lets the customer choose another country, and adapts the form to it. */
+  /**
+   * Lets the customer choose another country, and loads its rules. Clears texts that depend on the country, such as the
+   * state, or restores what was typed for it before.
+   */
   async clickSelectCountry(): Promise<void> {
     const country = await openCountryPicker(this.modalCtrl, this.address.countryId);
     if (!country || country.id === this.address.countryId) return;
@@ -103,7 +105,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     Object.assign(
       this.address,
       { countryId, countryName, areaCode },
-      COUNTRY_SPECIFIC_TEXTS,
+      EMPTY_COUNTRY_TEXTS,
       this.typedByCountry.get(countryId),
     );
     this.checkedFields.clear();
@@ -122,8 +124,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Checks the address, sends it with `send`, and emits the response. Completes without sending it if the customer has to
-   * correct or double-check something first.
+   * Checks the fields, asks the server whether it knows the place, and sends the address with `send`. Emits the response. If
+   * something is wrong or doubtful, tells the customer and completes without sending the address.
    */
   save<T>(send: (address: CustomerAddress) => Observable<T>): Observable<T> {
     const { value } = this.countryRules;
@@ -159,7 +161,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     else void this.toasts.show('System error');
   }
 
-  /** Applies country rules that only `save()` has loaded. */
+  /** Called when `save()` had to load missing country rules. */
   private applyCountryRules(countryRules: CountryRules): void {
     this.countryRules.value = countryRules;
     this.matchStateToList(countryRules);
@@ -168,10 +170,10 @@ export class AddressFormComponent extends FormPage implements OnInit {
   /** If the country has a list of states, writes the typed state as in the list, or clears the state and shows an error. */
   private matchStateToList({ provinces }: CountryRules): void {
     const { state } = this.address;
-    // a state that was saved before stays, even if the list lacks it
+    // a saved state stays, even if the list lacks it
     if (!provinces || !state || state === this.savedState) return;
-    const plain = (name: string) => name.trim().toLowerCase();
-    this.address.state = provinces.find((name) => plain(name) === plain(state)) ?? '';
+    const normalize = (name: string) => name.trim().toLowerCase();
+    this.address.state = provinces.find((name) => normalize(name) === normalize(state)) ?? '';
     if (!this.address.state) this.updateErrors(({ key }) => key === 'state');
   }
 

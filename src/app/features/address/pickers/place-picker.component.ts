@@ -90,7 +90,6 @@ export class PlacePickerComponent<T extends Place> implements AfterViewChecked {
   private hasScrolledToChosen = false;
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  /** The places that match the keyword, without empty groups. */
   get visibleGroups(): PlaceGroup<T>[] {
     if (!this.keyword) return this.groups;
     return this.groups

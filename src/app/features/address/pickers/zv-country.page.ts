@@ -42,6 +42,7 @@ export class ZvCountryPage implements OnInit {
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
   /** Whether a tap on a country closes the picker and returns the country. */
   @Input() isPop = CommonUtils.isTrue(this.query['isPop']);
+  /** Id of the marked country. */
   @Input() selectCountryId = (this.isPop && Number(this.query['selectCountryId'])) || UNITED_STATES;
 
   /** Set by the framework if the page is opened as a modal. */

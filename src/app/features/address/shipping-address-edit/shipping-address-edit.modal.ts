@@ -76,7 +76,7 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
     this.typed = this.drafts.open(this.address?.id ? this.address : { ...this.address, ...defaultCountry });
   }
 
-  /** Saves the address. If that succeeds, closes the form with it. */
+  /** Checks and saves the address. Then closes the form with it, or tells the customer what is wrong. */
   clickSave(): void {
     const request = this.form.save((address) => this.sendAddress(address));
     this.saving.run(request, {
@@ -97,9 +97,11 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
     void this.modal.dismiss(this.addressNull ? { backToCart: true } : undefined);
   }
 
-  /** Saves the address for shipping, for billing, or for both. */
+  /**
+   * Saves the address for shipping or billing, as `isBillAddress` says. The first address is for both, and so is one that the
+   * order already uses for both.
+   */
   private sendAddress(address: CustomerAddress): Observable<SaveAddressResult> {
-    // the first address is for both, and so is one that the order already uses for both
     const isForBoth = (this.sideId ?? undefined) === address.id;
     const request = this.checkOutRest.saveAddress(
       address,

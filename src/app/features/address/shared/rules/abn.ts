@@ -10,7 +10,7 @@ export function validateAbn(abn: string): string | undefined {
   const digits = abn.replace(/\s/g, '');
   if (/\D/.test(digits)) return `Invalid ABN.${LEAVE_BLANK_TEXT}`;
   if (digits.length !== WEIGHTS.length) return `An ABN must contain 11 digits.${LEAVE_BLANK_TEXT}`;
-  // the first two digits are a checksum of the others
+  // the official checksum subtracts 1 from the first digit
   const sum = WEIGHTS.reduce((total, weight, i) => total + weight * (Number(digits[i]) - (i ? 0 : 1)), 0);
   return sum % 89 ? `Invalid ABN.${LEAVE_BLANK_TEXT}` : undefined;
 }

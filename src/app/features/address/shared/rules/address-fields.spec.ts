@@ -130,8 +130,8 @@ it.each([
   [GERMANY, {}, expect.stringMatching(/companyName; cPFCode, anotherCPFCode$/)],
   [NORWAY, {}, expect.stringMatching(/companyName; anotherCPFCode$/)],
 ])('orders the fields for country %i in the context %o: %s', (countryId, context, expected) => {
-  const parts = fields({ countryId }, context);
-  const text = parts.map((lines) => lines.map((line) => line.map(({ key }) => key).join(' ')).join(', ')).join('; ');
+  const sections = fields({ countryId }, context);
+  const text = sections.map((rows) => rows.map((row) => row.map(({ key }) => key).join(' ')).join(', ')).join('; ');
   expect(text).toEqual(expected);
 });
 

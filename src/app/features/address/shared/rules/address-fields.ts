@@ -86,7 +86,7 @@ const FIELDS = {
 
 type FieldKey = keyof typeof FIELDS;
 
-/** Fields whose error message describes the right format, and stays as a hint when the text is right. */
+/** Fields whose error message stays as a hint when the text is right, since it describes the format. */
 const FORMAT_HINT_FIELDS: FieldKey[] = ['street2', 'zip', 'fax', 'companyName'];
 
 const GEORGIA_NOTE =
@@ -95,23 +95,23 @@ export const DOUBLE_CHECK_TEXT =
   "Please double-check the information you've entered to avoid any delivery issues caused by incorrect addresses!";
 export const NAME_TOO_LONG = 'The total number of characters for First name and last Name cannot exceed 35 characters.';
 
-/** Returns the fields of the form, by section and by line. The second section, if there is one, is for customs. */
+/** Returns the fields of the form, by section and by row. The second section is for customs, and may be missing. */
 export function addressFields(
   address: CustomerAddress,
   countryRules: CountryRules,
   form: FormStatus,
 ): AddressField[][][] {
-  const lines = fieldLines(form, address.countryId).map((line) =>
-    line.map((key) => addressField(key, address, countryRules, form)),
+  const rows = fieldRows(form, address.countryId).map((row) =>
+    row.map((key) => addressField(key, address, countryRules, form)),
   );
   const customs = identifiersOf(address.countryId ?? 0, countryRules.euCountryIds).map((identifier) => [
     customsField(identifier, address),
   ]);
-  return customs.length ? [lines, customs] : [lines];
+  return customs.length ? [rows, customs] : [rows];
 }
 
-/** Returns the lines of fields, in the order for the language. `isInAddressBook` only moves Saudi Arabia's short code. */
-function fieldLines({ lang, isInAddressBook }: FormStatus, countryId?: number): FieldKey[][] {
+/** Returns the rows of fields, in the order for the language. `isInAddressBook` only moves Saudi Arabia's short code. */
+function fieldRows({ lang, isInAddressBook }: FormStatus, countryId?: number): FieldKey[][] {
   const place: FieldKey[][] = [
     ['countryName', 'state'],
     ['city', 'zip'],
@@ -119,11 +119,11 @@ function fieldLines({ lang, isInAddressBook }: FormStatus, countryId?: number): 
   const street: FieldKey[][] = [['street1'], ['street2']];
   const phone: FieldKey[][] = [['phone']];
   if (countryId === SAUDI_ARABIA) (isInAddressBook ? phone : street).push(['shortCode']);
-  const lines: FieldKey[][] =
+  const rows: FieldKey[][] =
     lang === 'jp'
       ? [['lastName', 'firstName'], ...phone, ...place, ...street]
       : [['firstName', 'lastName'], ...phone, ...street, ...place];
-  return [...lines, ['fax'], ['companyName']];
+  return [...rows, ['fax'], ['companyName']];
 }
 
 /** Returns all that the form shows of a field, such as its label, hint and error. */
@@ -167,12 +167,12 @@ function lengthLimitOf(key: FieldKey, rules: CountryRules['rules']): number | un
 function kindOf(key: FieldKey, { rules, provinces }: CountryRules): AddressField['kind'] {
   if (key === 'countryName' || (key === 'state' && provinces)) return 'choice';
   if (key === 'phone' || key === 'fax') return 'tel';
-  // a postal code with a blank needs the keyboard for phone numbers: the one for digits has no blank
+  // the keyboard for digits can't type a blank, the one for phone numbers can
   if (key === 'zip' && isNumericPattern(rules.ZIPCode)) return allowsBlank(rules.ZIPCode) ? 'tel' : 'digits';
   return key === 'shortCode' ? 'code' : 'text';
 }
 
-/** Returns the translated label. The label of a phone number may contain the calling code. */
+/** Returns the translated label. Adds the calling code to the phone number, and in the address book also to `fax`. */
 function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isInAddressBook }: FormStatus): string {
   const label = FIELDS[key][2].zvtranslate();
   const code = areaCode ? ` +${areaCode}` : '';
@@ -184,10 +184,12 @@ function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isInAddre
   return key === 'shortCode' ? translateLabel(label) : label;
 }
 
-/** Returns the hint below the field. Until the text is checked, it is normally the error message, which tells the format. */
+/**
+ * Returns the hint below the field, normally `inputNormalMsg`. For an unchecked text, such as one typed for another country,
+ * returns the error message, which describes the format.
+ */
 function hintOf(key: FieldKey, text: string, rule: AddressFieldRule, isChecked: boolean): string | undefined {
   if (key === 'shortCode') return isChecked && !text ? rule.inputEmptyMsg : rule.inputNormalMsg;
-  // the text may have been typed for another country, so show the format again
   return text && (!isChecked || FORMAT_HINT_FIELDS.includes(key)) ? rule.inputErrorMsg : rule.inputNormalMsg;
 }
 
@@ -210,7 +212,7 @@ function validateField(
   const [, ruleName, , required]: FieldSettings = FIELDS[key];
   const rule = rules[ruleName];
   if (key === 'countryName' ? !address.countryId : !address[key]) {
-    // in Japanese the last name comes first, but the server's messages belong to the position of the field
+    // the server's messages belong to the position of the field, and in Japanese the last name comes first
     const ruleByPosition =
       form.lang === 'jp' && { firstName: rules.LastName, lastName: rules.FirstName }[key as string];
     return required ? (ruleByPosition || rule)?.inputEmptyMsg || 'Required' : undefined;

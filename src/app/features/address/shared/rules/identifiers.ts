@@ -45,7 +45,7 @@ import { fullToHalf } from './field-pattern';
 
 /** A number or name that customs ask for. Its texts are dictionary keys. */
 export interface Identifier {
-  /** Field of the address. Each country uses these two for its own numbers. */
+  /** Field of the address. Each country uses the two fields for its own numbers. */
   key: 'cPFCode' | 'anotherCPFCode';
   label: string;
   /** Sentences below the field, each on its own line. */
@@ -53,7 +53,7 @@ export interface Identifier {
   required?: boolean;
   /** Default: 30 characters. */
   maxLength?: number;
-  /** Whether it is a name, not a number, so that its blanks are kept. */
+  /** Whether the identifier is a name, so that its blanks are kept. */
   isName?: boolean;
   /** Whether only its letters and digits are sent. */
   isPlain?: boolean;
