@@ -91,8 +91,8 @@ it('lists the costs of an order with replacements, with a back-order, and withou
     } satisfies ReplacementCartData,
     () => undefined,
   );
-  expect(labels(cart.parcels[0].goods).at(-1)).toBe('(+)Total Shipping Cost: US $14.95 (30% off)');
-  expect(labels([...cart.parcels[0].more, ...cart.totals])).toEqual([
+  expect(labels(cart.parcels[0].linesAboveMethod).at(-1)).toBe('(+)Total Shipping Cost: US $14.95 (30% off)');
+  expect(labels([...cart.parcels[0].linesBelowMethod, ...cart.totals])).toEqual([
     '(-)Coupon Redemption: US $6.00',
     'Order Total: US $130.05',
     '(-)Total Paid: US $154.34',
@@ -108,11 +108,11 @@ it('lists the costs of an order with replacements, with a back-order, and withou
     orderReadyCount: 4,
     orderUnReadyCount: 1,
   } satisfies PartOrderData);
-  expect(parts.parcels.map(({ method, lineCount, kind }) => [method.id, lineCount, kind])).toEqual([
+  expect(parts.parcels.map(({ method, productCount, kind }) => [method.id, productCount, kind])).toEqual([
     [6, 1, 2],
     [1, 4, 1],
   ]);
-  expect(labels(parts.parcels[1].more)).toEqual(['(-)Coupon Redemption: US $3.00 (7% off)']);
+  expect(labels(parts.parcels[1].linesBelowMethod)).toEqual(['(-)Coupon Redemption: US $3.00 (7% off)']);
   expect(labels(parts.totals)[0]).toBe('Freight Redemption: US $2.00');
 
   const refusal = refusalBill({
@@ -121,7 +121,7 @@ it('lists the costs of an order with replacements, with a back-order, and withou
     listSubtotal: 49,
     orderReadyCount: 4,
   } satisfies RefuseReplacementData);
-  expect(labels(refusal.parcels[0].goods)).toEqual([
+  expect(labels(refusal.parcels[0].linesAboveMethod)).toEqual([
     'Ready Product Total: US $40.00',
     'Shipping & Handling Fee of Ready Items: US $8.00',
   ]);

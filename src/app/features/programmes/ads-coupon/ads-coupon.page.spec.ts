@@ -20,7 +20,7 @@ function openPage(response: Observable<string | null>) {
   fixture.componentInstance.ionViewDidEnter();
   fixture.detectChanges();
   const tap = (selector: string) => fixture.nativeElement.querySelector(selector).click();
-  /** Returns the pages that were opened, each with its `toPromotion`: 1 if the customer has tapped the promotion. */
+  /** Returns the opened pages, each with its `toPromotion`: 1 after a tap on the promotion. */
   const exits = () => navigateRoot.mock.calls.map(([path, { queryParams }]) => [path, queryParams.toPromotion]);
   return { page: fixture.componentInstance, tap, exits };
 }
@@ -51,7 +51,7 @@ it('stays open if skipTime is no number, and opens nothing after the customer ha
   expect(other.exits()).toEqual([]);
 });
 
-it('opens the promotion after a tap on one of its elements, unless that is nested too deeply', () => {
+it('opens the home page after a tap on the promotion, unless the tapped element is nested too deeply', () => {
   const { tap, exits } = openPage(
     of('<b clickPromotionIndex="1"><i><i><i><i class="near"><i class="deep">x</i></i></i></i></i></b>#'),
   );

@@ -22,7 +22,7 @@ const MAX_TAP_DEPTH = 5;
 
 /**
  * Full-screen advertisement at the start of the app. It is HTML from the server, whose attributes set the seconds until it
- * closes (`skipTime`), the colour of the "Skip" button (`skipColor`) and the element that opens the promotion
+ * closes (`skipTime`), the colour of the "Skip" button (`skipColor`) and the element with the promotion
  * (`clickPromotionIndex`).
  */
 @Component({
@@ -46,7 +46,7 @@ export class AdsCouponPage {
 
   private readonly settingRest = inject(SettingRest);
   private readonly navCtrl = inject(NavController);
-  private readonly changes = inject(ChangeDetectorRef);
+  private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly queue = new TaskQueue();
   private readonly left$ = new Subject<void>();
@@ -71,25 +71,25 @@ export class AdsCouponPage {
 
   /**
    * Closes the advertisement and opens the home page.
-   * @param toPromotion 1 to open the promotion from there
+   * @param toPromotion 1 after a tap on the promotion. Only appears in the URL
    */
   skipAds(toPromotion: 0 | 1): void {
     this.ionViewDidLeave();
     void this.navCtrl.navigateRoot('/tabs/home', { queryParams: { toPromotion }, animated: false, replaceUrl: true });
   }
 
-  /** Closes the advertisement and opens the promotion, if the tap was on the element for it. */
+  /** If the customer has tapped the promotion, closes the advertisement and opens the home page. */
   clickContent(tap: Event): void {
     let element = tap.target as Element | null;
     for (let depth = 0; element && depth < MAX_TAP_DEPTH; depth++, element = element.parentElement) {
       if (!element.hasAttribute('clickPromotionIndex')) continue;
-      // keeps a tapped link from opening, too
+      // otherwise a tapped link would also open
       tap.preventDefault();
       return this.skipAds(1);
     }
   }
 
-  /** Loads the HTML of the advertisement, then hides the splash screen. After most errors, opens the home page. */
+  /** Emits the HTML of the advertisement or an error, then hides the splash screen. Most errors open the home page. */
   private loadHtml(): Observable<string | null> {
     const onError = (error: HttpError) => {
       suppressErrorToast(error);
@@ -109,7 +109,7 @@ export class AdsCouponPage {
     if (!this.htmlTxt.trim()) return this.skipAds(0);
     clearTimeout(this.skipTimer);
     this.autoSkipSeconds = AUTO_SKIP_SECONDS;
-    this.changes.detectChanges();
+    this.changeDetector.detectChanges();
     this.initListener();
   }
 
@@ -127,7 +127,7 @@ export class AdsCouponPage {
     this.autoSkipAds();
   }
 
-  /** Counts `autoSkipSeconds` down to 0, then closes the advertisement. */
+  /** Counts `autoSkipSeconds` down to 0, then opens the home page. */
   private autoSkipAds(): void {
     this.skipTimer = setTimeout(() => {
       this.autoSkipSeconds--;

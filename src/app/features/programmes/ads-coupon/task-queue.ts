@@ -12,10 +12,7 @@ export class QueueTask<T = unknown> {
 
   subscriber?(result: T): void;
 
-  /**
-   * Sets the callback for the result, in place of an earlier one. Unlike `subscribe()` in RxJS, this doesn't run the task:
-   * the queue does.
-   */
+  /** Sets the only callback for the result. Unlike `subscribe()` in RxJS, doesn't run the task: the queue does. */
   subscribe(subscriber: (result: T) => void): void {
     this.subscriber = subscriber;
   }
@@ -46,8 +43,8 @@ export class TaskQueue {
   }
 
   /**
-   * Calls `actionStart` and runs all tasks, or those from the first one of type `taskType` on. Without a task of that type,
-   * does nothing.
+   * Calls `actionStart` and runs all tasks. With `taskType`, starts at the first task of that type, or does nothing if there
+   * is no such task.
    */
   start(taskType?: string): void {
     this.isStop = false;

@@ -9,6 +9,7 @@ import { openHelpPage } from '../../../core/util/help-page';
 import { AppSharedModule } from '../../../shared/app-shared';
 
 export interface FreightActivityProps {
+  /** The discount and its conditions. */
   minFreightRebate?: FreightRebate;
   vipRatingId?: number;
   /** Extra shipping discount for the VIP level `vipRatingId`, in percent. */
@@ -37,7 +38,7 @@ export class ZvFreightActivityPage implements FreightActivityProps {
   @Input() vipRatingId?: number;
   @Input() vipRebate?: number;
 
-  /** Set by the framework, if the component is opened as a modal. */
+  /** Set by Ionic if the page is a modal. */
   modal?: HTMLIonModalElement;
   private readonly navCtrl = inject(NavController);
 

@@ -27,7 +27,7 @@ const RULES = [
   'If one of our announcements says otherwise, the announcement applies. Zorvani has the final interpretation.',
 ];
 
-/** Shipping discounts for a country, and the rules for all of them. */
+/** Shipping discounts for a country, and the general rules. */
 @Component({
   selector: 'app-help-freight-activity',
   imports: [...PAGE_IMPORTS, FreightCardComponent],
@@ -70,9 +70,7 @@ export class HelpFreightActivityPage extends BasePage implements OnInit {
     this.showCountry(country.id, country.name);
   }
 
-  /**
-   * Shows the offers for the customer's shipping address, or for the United States if there is none or it can't be loaded.
-   */
+  /** Shows the offers for the country of the customer's address, or for the United States if it is unknown. */
   private loadCountryAndOffers(): void {
     const addressRequest = this.customerRest.getShippingAddress().pipe(
       catchError((error: HttpError) => {

@@ -1,31 +1,32 @@
 import { Language } from '../../../core/languages';
 
-/** Texts of the page, not HTML. The comments name the values of {0} and {1}. */
+/** Texts of the page, not HTML. */
 export interface InviteTexts {
-  /** First text: maximum number of friends. Second text: number of friends and US dollars. */
+  /** {0}: maximum number of friends. {1}: maximum reward in US dollars. */
   summary: string[];
-  toPoints: string;
-  stepsHeading: string;
-  /** Condition of a step, for one friend and for several: number of friends. */
+  pointsLink: string;
+  rewardsHeading: string;
+  /** Condition of a reward. {0}: number of friends. */
   oneFriend: string;
   severalFriends: string;
-  /** Points for the first step or in total, and points that each further step adds. */
+  /** First reward, or all rewards. {0}: number of points. */
   points: string;
+  /** Each further reward. {0}: number of points. */
   furtherPoints: string;
-  atMost: string;
-  /** Maximum number of friends. */
+  maxFriendsLabel: string;
+  /** {0}: maximum number of friends. */
   maxFriends: string;
-  /** Maximum number of friends. */
+  /** {0}: maximum number of friends. */
   totalForFriends: string;
-  /** Maximum number of friends, and US dollars. */
+  /** {0}: maximum number of friends. {1}: maximum reward in US dollars. */
   exchangeNote: string;
-  /** First and last day, in the format `dateFormat`. */
+  /** {0} and {1}: first and last day, in the format `dateFormat`. */
   validity: string;
   dateFormat: 'Y/M/D' | 'D/M/Y';
   duplicatesNote: string;
   deviceNote: string;
   questionsNote: string;
-  toService: string;
+  serviceLink: string;
 }
 
 export const INVITE_TEXTS: Record<Language, InviteTexts> = {
@@ -34,13 +35,13 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
       'Rewards count for up to {0} invited friends.',
       '500 points = US$1. Invite {0} friends who order and pay, and earn up to ${1}.',
     ],
-    toPoints: 'See your points',
-    stepsHeading: 'The more friends you invite, the more you earn:',
+    pointsLink: 'See your points',
+    rewardsHeading: 'The more friends you invite, the more you earn:',
     oneFriend: '{0} friend orders and pays',
     severalFriends: '{0} friends order and pay',
     points: '{0} points',
     furtherPoints: 'another {0} points',
-    atMost: 'At most',
+    maxFriendsLabel: 'At most',
     maxFriends: '{0} friends',
     totalForFriends: 'In total for {0} friends',
     exchangeNote: '500 points make a coupon of US$1. Invite {0} friends who order and pay, and earn up to ${1}.',
@@ -50,20 +51,20 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
       'If a friend registers more than once, the invitation does not count. The system decides this automatically.',
     deviceNote: 'Only one registration per device is valid.',
     questionsNote: 'Zorvani has the final interpretation of these terms. Any other questions?',
-    toService: 'Contact our customer service',
+    serviceLink: 'Contact our customer service',
   },
   de: {
     summary: [
       'Belohnt werden bis zu {0} eingeladene Freunde.',
       '500 Punkte = 1 US$. Laden Sie {0} Freunde ein, die bestellen und bezahlen, und verdienen Sie bis zu ${1}.',
     ],
-    toPoints: 'Zu Ihren Punkten',
-    stepsHeading: 'Je mehr Freunde Sie einladen, desto mehr verdienen Sie:',
+    pointsLink: 'Zu Ihren Punkten',
+    rewardsHeading: 'Je mehr Freunde Sie einladen, desto mehr verdienen Sie:',
     oneFriend: '{0} Freund bestellt und bezahlt',
     severalFriends: '{0} Freunde bestellen und bezahlen',
     points: '{0} Punkte',
     furtherPoints: 'weitere {0} Punkte',
-    atMost: 'Höchstens',
+    maxFriendsLabel: 'Höchstens',
     maxFriends: '{0} Freunde',
     totalForFriends: 'Insgesamt für {0} Freunde',
     exchangeNote:
@@ -74,20 +75,20 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
       'Registriert sich ein Freund mehrfach, zählt die Einladung nicht. Das entscheidet das System automatisch.',
     deviceNote: 'Pro Gerät gilt nur eine Registrierung.',
     questionsNote: 'Die Auslegung dieser Bedingungen liegt bei Zorvani. Haben Sie noch Fragen?',
-    toService: 'Zum Kundenservice',
+    serviceLink: 'Zum Kundenservice',
   },
   es: {
     summary: [
       'Se premian como máximo {0} amigos invitados.',
       '500 puntos = 1 US$. Invita a {0} amigos que compren y paguen, y gana hasta ${1}.',
     ],
-    toPoints: 'Ver tus puntos',
-    stepsHeading: 'Cuantos más amigos invites, más ganas:',
+    pointsLink: 'Ver tus puntos',
+    rewardsHeading: 'Cuantos más amigos invites, más ganas:',
     oneFriend: '{0} amigo compra y paga',
     severalFriends: '{0} amigos compran y pagan',
     points: '{0} puntos',
     furtherPoints: 'otros {0} puntos',
-    atMost: 'Como máximo',
+    maxFriendsLabel: 'Como máximo',
     maxFriends: '{0} amigos',
     totalForFriends: 'En total por {0} amigos',
     exchangeNote:
@@ -98,20 +99,20 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
       'Si un amigo se registra varias veces, la invitación no cuenta. El sistema lo decide automáticamente.',
     deviceNote: 'Solo vale un registro por dispositivo.',
     questionsNote: 'La interpretación de estas condiciones corresponde a Zorvani. ¿Tienes otra pregunta?',
-    toService: 'Contacta con atención al cliente',
+    serviceLink: 'Contacta con atención al cliente',
   },
   fr: {
     summary: [
       'Les récompenses comptent pour {0} amis invités au maximum.',
       '500 points = 1 US$. Invitez {0} amis qui commandent et paient, et gagnez jusqu’à ${1}.',
     ],
-    toPoints: 'Voir vos points',
-    stepsHeading: 'Plus vous invitez d’amis, plus vous gagnez :',
+    pointsLink: 'Voir vos points',
+    rewardsHeading: 'Plus vous invitez d’amis, plus vous gagnez :',
     oneFriend: '{0} ami commande et paie',
     severalFriends: '{0} amis commandent et paient',
     points: '{0} points',
     furtherPoints: '{0} points supplémentaires',
-    atMost: 'Au maximum',
+    maxFriendsLabel: 'Au maximum',
     maxFriends: '{0} amis',
     totalForFriends: 'Au total pour {0} amis',
     exchangeNote:
@@ -122,20 +123,20 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
       'Si un ami s’inscrit plusieurs fois, l’invitation n’est pas prise en compte. Le système en décide automatiquement.',
     deviceNote: 'Une seule inscription est valable par appareil.',
     questionsNote: 'L’interprétation de ces conditions revient à Zorvani. Une autre question ?',
-    toService: 'Contactez notre service client',
+    serviceLink: 'Contactez notre service client',
   },
   it: {
     summary: [
       'I premi valgono per un massimo di {0} amici invitati.',
       '500 punti = 1 US$. Invita {0} amici che ordinano e pagano e guadagna fino a ${1}.',
     ],
-    toPoints: 'Vedi i tuoi punti',
-    stepsHeading: 'Più amici inviti, più guadagni:',
+    pointsLink: 'Vedi i tuoi punti',
+    rewardsHeading: 'Più amici inviti, più guadagni:',
     oneFriend: '{0} amico ordina e paga',
     severalFriends: '{0} amici ordinano e pagano',
     points: '{0} punti',
     furtherPoints: 'altri {0} punti',
-    atMost: 'Al massimo',
+    maxFriendsLabel: 'Al massimo',
     maxFriends: '{0} amici',
     totalForFriends: 'In totale per {0} amici',
     exchangeNote:
@@ -145,20 +146,20 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
     duplicatesNote: 'Se un amico si registra più volte, l’invito non conta. Lo decide automaticamente il sistema.',
     deviceNote: 'È valida una sola registrazione per dispositivo.',
     questionsNote: 'L’interpretazione di queste condizioni spetta a Zorvani. Hai altre domande?',
-    toService: 'Contatta il servizio clienti',
+    serviceLink: 'Contatta il servizio clienti',
   },
   jp: {
     summary: [
       '特典の対象となるお友だちは最大{0}人です。',
       '500ポイント=1米ドル。{0}人のお友だちが注文とお支払いを済ませると、最大${1}獲得できます。',
     ],
-    toPoints: 'ポイントを見る',
-    stepsHeading: '招待するお友だちが多いほど、たくさんもらえます:',
+    pointsLink: 'ポイントを見る',
+    rewardsHeading: '招待するお友だちが多いほど、たくさんもらえます:',
     oneFriend: '{0}人目のご注文・お支払い',
     severalFriends: '{0}人のご注文・お支払い',
     points: '{0}ポイント',
     furtherPoints: 'さらに{0}ポイント',
-    atMost: '上限',
+    maxFriendsLabel: '上限',
     maxFriends: '{0}人',
     totalForFriends: '{0}人招待した場合の合計',
     exchangeNote:
@@ -168,20 +169,20 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
     duplicatesNote: 'お友だちが重複して会員登録した場合、その招待は無効になります。判定はシステムが自動で行います。',
     deviceNote: '会員登録は1台の端末につき1回のみ有効です。',
     questionsNote: '本プログラムの最終的な解釈権はZorvaniにあります。その他のご質問は',
-    toService: 'カスタマーサービスへ',
+    serviceLink: 'カスタマーサービスへ',
   },
   ru: {
     summary: [
       'Награда начисляется не больше чем за {0} приглашённых друзей. 500 баллов = 1 US$.',
       'Пригласите {0} друзей, которые оформят и оплатят заказ, и получите до ${1}.',
     ],
-    toPoints: 'Ваши баллы',
-    stepsHeading: 'Чем больше друзей вы пригласите, тем больше получите:',
+    pointsLink: 'Ваши баллы',
+    rewardsHeading: 'Чем больше друзей вы пригласите, тем больше получите:',
     oneFriend: 'Друзей с оплаченным заказом: {0}',
     severalFriends: 'Друзей с оплаченным заказом: {0}',
     points: '{0} баллов',
     furtherPoints: 'ещё {0} баллов',
-    atMost: 'Не больше',
+    maxFriendsLabel: 'Не больше',
     maxFriends: '{0} друзей',
     totalForFriends: 'Всего за {0} друзей',
     exchangeNote:
@@ -192,6 +193,6 @@ export const INVITE_TEXTS: Record<Language, InviteTexts> = {
       'Если друг регистрируется повторно, приглашение не засчитывается. Система определяет это автоматически.',
     deviceNote: 'С одного устройства засчитывается одна регистрация.',
     questionsNote: 'Право толкования условий остаётся за Zorvani. Есть другие вопросы?',
-    toService: 'Обратитесь в службу поддержки',
+    serviceLink: 'Обратитесь в службу поддержки',
   },
 };

@@ -30,7 +30,7 @@ export class InviteUserPage extends BasePage {
     ({ otherInviteData }) =>
       (this.otherRewards = (otherInviteData ?? []).filter((row) => row.userName && row.integral)),
   );
-  /** Picture at the top of the page. Without one, the app shows its own. */
+  /** Picture at the top of the page. If it is missing, the app's own is shown. */
   readonly titleImg = new RecordLoader(() => this.customerRest.getOldWithNewImg());
 
   private readonly customerRest = inject(CustomerRest);
@@ -66,6 +66,7 @@ export class InviteUserPage extends BasePage {
     const code = this.activity.value?.encCustomerId;
     if (!code) return undefined;
     const appSource = platformName() === 'android' ? 2 : 3;
+    // the first parameter is the id of the inviting customer
     return `${CommonUtils.getSiteWeb()}/NewUsers.html?mRiUTgBRAfo=${encodeURIComponent(code)}&appSource=${appSource}`;
   }
 
@@ -80,7 +81,7 @@ export class InviteUserPage extends BasePage {
     return (number === 1 ? oneFriend : severalFriends).format(number);
   }
 
-  /** From the second reward on, the text says that the points are added to those before. */
+  /** Returns a text such as "100 points", or "another 100 points" from the second reward on. */
   pointsText({ integral }: InviteReward, index: number): string {
     const { points, furtherPoints } = this.texts;
     return (index ? furtherPoints : points).format(integral);

@@ -2,7 +2,7 @@ import { ChangeDetectorRef, Component, ElementRef, inject, Input, NgZone, OnDest
 import { translate } from '../../../core/i18n/translate';
 import { OthersReward } from '../../../core/records/invite';
 
-/** Lists with no more rows than this don't move. */
+/** Number of visible rows. The list only moves if it has more. */
 const VISIBLE_ROWS = 6;
 const ROW_HEIGHT_PX = 37;
 const ROW_INTERVAL_MS = 2000;
@@ -48,7 +48,7 @@ export class TickerComponent implements OnInit, OnDestroy {
   @Input({ required: true }) rows: OthersReward[] = [];
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly changes = inject(ChangeDetectorRef);
+  private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly zone = inject(NgZone);
   private timer?: ReturnType<typeof setInterval>;
 
@@ -79,6 +79,6 @@ export class TickerComponent implements OnInit, OnDestroy {
     if (!this.host.isConnected) return;
     const [first, ...others] = this.rows;
     this.rows = [...others, first];
-    this.changes.detectChanges();
+    this.changeDetector.detectChanges();
   }
 }

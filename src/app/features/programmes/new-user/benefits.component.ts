@@ -21,7 +21,7 @@ import { PictureCaptionComponent } from '../picture-caption/picture-caption.comp
 export class BenefitsComponent {
   @Input() info?: NewUserInfo;
 
-  @Output() readonly help = new EventEmitter<HelpPage>();
+  @Output() readonly helpTapped = new EventEmitter<HelpPage>();
 
   readonly freeText = discountText(100);
   readonly clientInfo = ClientInfo.instance;
@@ -38,7 +38,7 @@ export class BenefitsComponent {
     return this.info?.freeGift?.[0];
   }
 
-  get isNumbered(): boolean {
+  get hasGiftsAndSample(): boolean {
     return !!this.gifts.length && !!this.freeProduct;
   }
 

@@ -8,7 +8,7 @@ interface OfferRules {
   rightsNote: string;
 }
 
-export const RULES: Record<Language, OfferRules> = {
+export const OFFER_RULES: Record<Language, OfferRules> = {
   en: {
     giftHeading: 'Free Gift',
     giftRules: [
@@ -130,8 +130,8 @@ export const RULES: Record<Language, OfferRules> = {
   },
 };
 
-/** Countries for which the first order has free shipping. */
-export const FREE_SHIPPING_COUNTRIES: Record<Language, string> = {
+/** Sentence about the countries with free shipping for a first order. */
+export const FREE_SHIPPING_COUNTRY_TEXTS: Record<Language, string> = {
   en: 'It is valid in all countries except the United States and Japan.',
   de: 'Es gilt in allen Ländern außer den USA und Japan.',
   es: 'Es válida en todos los países excepto Estados Unidos y Japón.',

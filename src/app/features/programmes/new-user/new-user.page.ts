@@ -22,7 +22,7 @@ import { ProductSkeletonComponent } from '../../catalogue/shared/product-skeleto
 import { ProductPager } from '../../catalogue/shared/products/product-pager';
 import { BenefitsComponent } from './benefits.component';
 import { HotPicksComponent } from './hot-picks.component';
-import { FREE_SHIPPING_COUNTRIES, RULES } from './new-user-texts';
+import { FREE_SHIPPING_COUNTRY_TEXTS, OFFER_RULES } from './new-user-texts';
 
 /** Promises of the shop, with the help page that explains them. Without a help page, a tap opens the form for a ticket. */
 const PROMISES: { name: string; icon: string; help?: HelpPage }[] = [
@@ -49,6 +49,7 @@ const FREE_SHIPPING_CONDITIONS = [
   styleUrl: './new-user.page.css',
 })
 export class NewUserPage extends BasePage implements OnInit {
+  /** Names of the tabs. */
   readonly slogans = ['Free Shipping', 'Various Membership Benefits', 'Hot Picks For You'];
   /** Values of the coupons in US dollars. */
   readonly coupons = [5, 8, 15, 25];
@@ -90,7 +91,10 @@ export class NewUserPage extends BasePage implements OnInit {
 
   get texts() {
     const lang = this.clientInfo.lang as Language;
-    return { rules: RULES[lang] ?? RULES.en, where: FREE_SHIPPING_COUNTRIES[lang] ?? FREE_SHIPPING_COUNTRIES.en };
+    return {
+      rules: OFFER_RULES[lang] ?? OFFER_RULES.en,
+      freeShippingCountries: FREE_SHIPPING_COUNTRY_TEXTS[lang] ?? FREE_SHIPPING_COUNTRY_TEXTS.en,
+    };
   }
 
   /** Whether to show the offers for a first order: to visitors, and to customers whose data shows no earlier purchase. */
@@ -166,6 +170,7 @@ export class NewUserPage extends BasePage implements OnInit {
     this.openDialog('Attention:', this.freeShipping);
   }
 
+  /** Data of the selected tab. Only the third tab shows categories. */
   private get shownData() {
     return this.showType === 2 ? [this.info, this.hotCategory] : [this.info];
   }

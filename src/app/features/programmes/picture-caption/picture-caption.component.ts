@@ -1,6 +1,6 @@
 import { Component, Input } from '@angular/core';
 
-/** Wide picture. The content of the element is shown on it. */
+/** Wide picture with the element's content as its caption. */
 @Component({
   selector: 'app-picture-caption',
   template: `

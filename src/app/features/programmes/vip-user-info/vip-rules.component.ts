@@ -11,7 +11,7 @@ interface Section {
   lines: string[];
 }
 
-const EXAMPLES = [
+const DISCOUNT_EXAMPLES = [
   '1) 10% off the entire order: with VIP-1 you get 20% off.',
   '2) 30% off on orders over US $50: with VIP-1 you get 40% off.',
   '3) 35% off orders of 50 packages or more: with VIP-1 you get 45% off.',
@@ -21,14 +21,14 @@ const EXAMPLES = [
   '7) Free shipping with a handling fee of US $4 per kg: with VIP-1 you pay US $4 × 0.9 = US $3.60 per kg.',
 ];
 
-/** The rules after the first section. That one is in the template, since it depends on the customer. */
+/** Rules from the second section on. The first section is in the template, since it depends on the customer. */
 const SECTIONS: Section[] = [
   {
     title: '2. Extra shipping discounts',
     lines: [
       'VIP-1 takes an extra 10% off your shipping costs, VIP-2 an extra 20%.',
       '* How the VIP discount adds to regular shipping promotions:',
-      ...EXAMPLES,
+      ...DISCOUNT_EXAMPLES,
     ],
   },
   {

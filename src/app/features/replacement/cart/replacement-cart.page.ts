@@ -129,7 +129,7 @@ export class ReplacementCartPage extends BasePage {
     );
   }
 
-  /** Lets the customer choose a category. If they do, shows only its replacements. */
+  /** Lets the customer choose a category. If they do, loads only its replacements. */
   async clickFilterCat(): Promise<void> {
     const category = await openCategoryFilter(this.modalCtrl, this.data.value?.catFilters ?? [], this.category);
     if (!category) return;
@@ -169,12 +169,12 @@ export class ReplacementCartPage extends BasePage {
 
   /** Lets the customer choose a shipping method. If they do, shows the new costs. */
   async toReplacementDelivery(): Promise<void> {
-    const { cartInfo, replacementCartsCount: lineCount, appCurrency } = this.data.value!;
+    const { cartInfo, replacementCartsCount: productCount, appCurrency } = this.data.value!;
     const { deliveryId, showShippingCalculate } = cartInfo;
     const props = {
       orderId: this.orderId,
       deliveryId,
-      invoiceCategory: lineCount,
+      invoiceCategory: productCount,
       stop: ReplacementParcel.Replacement,
       appCurrency,
     };
@@ -186,7 +186,7 @@ export class ReplacementCartPage extends BasePage {
     this.applyShippingMethod(choice, { ...choice.cartInfo, showShippingCalculate });
   }
 
-  /** Places the order after a confirmation. If it can't be placed like this, shows what is wrong instead. */
+  /** Places the order after a confirmation. If the shipping method is unsuitable, highlights the warning about it instead. */
   showPlaceOrder(): void {
     // after a change of quantity, the customer must see the new costs first
     if (this.isBusy) return;
@@ -204,12 +204,11 @@ export class ReplacementCartPage extends BasePage {
     openHelpPage('replacements');
   }
 
-  /** Opens the list of possible replacements. */
   toReplacementList(): void {
     // the cart may change there
     this.data.markOutdated();
     const { orderId } = this;
-    // with another URL each time, so that a new page opens
+    // another URL each time, so that a new page opens. `isRestBatchType` selects the list "Find in Stock"
     openPage(this.navCtrl, `/replacement-list/${Date.now()}`, { orderId, isRestBatchType: 'true' });
   }
 
@@ -224,7 +223,10 @@ export class ReplacementCartPage extends BasePage {
     this.load('invalidated');
   }
 
-  /** Shows the loaded cart and its costs, and deals with problems such as unavailable replacements. */
+  /**
+   * Updates the costs, and reports unavailable replacements and a failed deletion. If the category is empty, shows all.
+   * Replaces an unsuitable free shipping method.
+   */
   private onCartLoaded(data: ReplacementCartData): void {
     data.appCurrency = currencyToShow(data.appCurrency);
     this.updateBill();
@@ -251,7 +253,7 @@ export class ReplacementCartPage extends BasePage {
     return this.rest.showReplacement(this.orderId, this.category.id, REPLACEMENT_TYPE);
   }
 
-  /** Selects another free shipping method, if any, since the current one can't ship these goods. Shows the new costs. */
+  /** Selects another free shipping method, if any, since the current one is unsuitable. Shows the new costs. */
   private selectFreeMethod(): void {
     const { rest, orderId } = this;
     const request = rest
@@ -270,7 +272,7 @@ export class ReplacementCartPage extends BasePage {
     cartInfo: ReplacementCartInfo,
   ): void {
     const cart = this.data.value!;
-    // before this change there may have been nothing to pay
+    // the amount to pay is hidden if it is 0
     const isShowPayTitle = showPayAmount == null ? cart.isShowPayTitle : showPayAmount !== 0;
     this.data.value = { ...cart, cartInfo, showPayTitle, showPayAmount, isShowPayTitle };
     this.updateBill();

@@ -18,7 +18,7 @@ import { orderMoney } from '../shared/order-money';
 import { ReplacementQuantities } from './replacement-quantities.service';
 import { isQtyUnavailable } from './unavailable-lines';
 
-/** Row of a replacement in the cart, with its quantity. */
+/** Row of the replacement cart: a product that replaces a missing one, with its quantity. */
 @Component({
   selector: 'app-replacement-line',
   imports: [AppSharedModule, GoodsRowComponent, QuantityComponent],
@@ -38,7 +38,7 @@ import { isQtyUnavailable } from './unavailable-lines';
           [max]="line.stock"
           [disabled]="line.stock < (line.finalMinOrder || 1)"
           (committed)="changeQty($event)"
-          (removeRequested)="remove.emit()"
+          (removeRequested)="removeRequested.emit()"
         />
         <span></span>
         @if (!line.isPremium) {
@@ -47,12 +47,17 @@ import { isQtyUnavailable } from './unavailable-lines';
             class="zv-tap"
             [class.on]="line.packFee! > 0"
             [attr.aria-label]="'Repacking Requirement' | zvtranslate"
-            (click)="repack.emit()"
+            (click)="repackTapped.emit()"
           >
             <zv-icon name="construct-outline" />
           </button>
         }
-        <button type="button" class="zv-tap" [attr.aria-label]="'Delete' | zvtranslate" (click)="remove.emit()">
+        <button
+          type="button"
+          class="zv-tap"
+          [attr.aria-label]="'Delete' | zvtranslate"
+          (click)="removeRequested.emit()"
+        >
           <zv-icon name="trash-outline" />
         </button>
       </div>
@@ -66,8 +71,8 @@ export class ReplacementLineComponent implements OnChanges {
   @Input({ required: true }) rowNumber!: number;
   /** Currency of the order. */
   @Input({ required: true }) currency!: Currency;
-  @Output() readonly repack = new EventEmitter<void>();
-  @Output() readonly remove = new EventEmitter<void>();
+  @Output() readonly repackTapped = new EventEmitter<void>();
+  @Output() readonly removeRequested = new EventEmitter<void>();
 
   facts!: GoodsFacts;
   /** Quantity that was chosen last. */

@@ -26,7 +26,7 @@ export class ReplacementPlacement {
   private readonly loadingCtrl = inject(LoadingController);
 
   /**
-   * Places the order. If that succeeds, returns to its page.
+   * Places the order and returns to its page. If the server refuses, shows a message or, if required, the sign-in form.
    * @param reloadCart called if a replacement is no longer available
    */
   place(orderId: string, shippingMethodId: number, reloadCart: () => void): void {

@@ -16,6 +16,7 @@ export class ReplacementQuantities extends QuantityUpdates {
 
   /** Sends the quantity. Emits it if the server accepts it, otherwise a function that shows an error. */
   protected override sendQty(productId: number, qty: number): Observable<QuantityResult> {
+    // `false`: the product is already among the replacements
     return this.rest.selectReplacement(this.orderId, productId, qty, false).pipe(
       map((response) => {
         if (response && !response.message) return { actualQty: qty };

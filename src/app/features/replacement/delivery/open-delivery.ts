@@ -18,7 +18,7 @@ export interface ReplacementDeliveryProps {
   orderId: Id;
   /** Id of the current shipping method. */
   deliveryId?: number;
-  /** Number of lines in the parcel. */
+  /** Number of products in the parcel. */
   invoiceCategory?: number;
   /** Kind of parcel. */
   stop: ReplacementParcel;

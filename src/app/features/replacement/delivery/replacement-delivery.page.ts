@@ -35,14 +35,14 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
   private readonly query = inject(ActivatedRoute).snapshot.queryParams;
   @Input() orderId: Id = this.query['orderId'] ?? '';
   @Input() deliveryId?: number = Number(this.query['deliveryId']) || undefined;
-  /** Number of lines in the parcel. */
+  /** Number of products in the parcel. */
   @Input() invoiceCategory?: number = Number(this.query['invoiceCategory']) || undefined;
   /** Kind of parcel. */
   @Input() stop: ReplacementParcel = Number(this.query['stop']) || ReplacementParcel.Replacement;
   /** Default: the customer's currency. */
   @Input() appCurrency?: Currency;
 
-  /** Set by the framework if the page is opened as a modal. */
+  /** Set by Ionic if the page is a modal. */
   modal?: HTMLIonModalElement;
 
   readonly methods = new RecordLoader<ReplacementShippingData>(
@@ -51,7 +51,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
   );
   readonly choosing = new Mutation();
   checkedShippingMethodId?: number;
-  /** In grams, with the method that was selected when the list was loaded. */
+  /** Shipping weight in grams, with the method that was selected when the list was loaded. */
   weight?: number;
   readonly priceOf = shippingPrice;
   readonly offText = percentOffText;

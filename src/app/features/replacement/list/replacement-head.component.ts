@@ -16,7 +16,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
     </button>
     @if (isShow) {
       @if (head) {
-        <button type="button" class="zv-tip" (click)="help.emit()">
+        <button type="button" class="zv-tip" (click)="helpTapped.emit()">
           <span [innerHTML]="'replaceListTip' | zvhtml: orderId : shortageAmount"></span>
         </button>
         <p class="sums">
@@ -63,7 +63,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 export class ReplacementHeadComponent {
   @Input({ required: true }) orderId!: string;
   @Input() head?: Partial<ReplacementListInfo>;
-  @Output() readonly help = new EventEmitter<void>();
+  @Output() readonly helpTapped = new EventEmitter<void>();
 
   /** Whether the details are unfolded. */
   isShow = true;

@@ -77,8 +77,8 @@ export class ReplacementListPage extends BasePage {
     return this.pager.query.list;
   }
 
-  /** Name of the kind of packages that is listed. */
-  get batch(): string {
+  /** The kind of packages that is listed. */
+  get packageKindName(): string {
     return PACKAGE_KINDS[this.pager.query.packageKind];
   }
 
@@ -95,7 +95,11 @@ export class ReplacementListPage extends BasePage {
 
   /** Lets the customer filter the list by kind of packages. */
   async showSortByMenu(): Promise<void> {
-    const chosen = await openPickerSheet(this.modalCtrl, { dataList: PACKAGE_KINDS, checkedValue: this.batch }, 0.4);
+    const chosen = await openPickerSheet(
+      this.modalCtrl,
+      { dataList: PACKAGE_KINDS, checkedValue: this.packageKindName },
+      0.4,
+    );
     if (chosen) this.pager.updateQuery({ packageKind: PACKAGE_KINDS.indexOf(chosen) });
   }
 
@@ -163,7 +167,7 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
-  /** Loads a list page. The first page of the similar products also contains the totals above the list. */
+  /** Loads the next list page that isn't empty. The first page of the similar products also updates the totals. */
   private loadPage(page: number, { list, packageKind, productId }: ReplacementListQuery) {
     const { customerId, currencyId } = this.clientInfo;
     const { rest, orderId } = this;

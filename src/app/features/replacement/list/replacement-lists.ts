@@ -2,7 +2,7 @@
 export enum ListType {
   /** Products that are similar to one of the missing goods. */
   Similar = 0,
-  /** All other products that can be replacements. */
+  /** All products of the shop that can be replacements. */
   Stock = 1,
   Cart = 2,
   Wishes = 3,

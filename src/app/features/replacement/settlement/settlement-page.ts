@@ -48,7 +48,7 @@ interface Items {
   listSubtotal: UsdAmount;
 }
 
-/** Base of the pages that send the available goods of an order. Subclasses decide about the missing ones. */
+/** Base of the pages that send the available goods of an order. Subclasses decide about the missing goods. */
 @Directive()
 export abstract class SettlementPage<T extends SettlementData & Items> extends BasePage {
   abstract readonly title: string;
@@ -91,7 +91,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     return orderMoney(this.data.value?.listSubtotal, this.data.value?.appCurrency);
   }
 
-  /** Lets the customer choose a category. If they do, shows only its items. */
+  /** Lets the customer choose a category. If they do, loads only its items. */
   async clickFilterCat(): Promise<void> {
     const category = await openCategoryFilter(this.modalCtrl, this.data.value?.catFilters ?? [], this.category);
     if (!category) return;
@@ -100,9 +100,15 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   }
 
   /** Lets the customer choose the shipping method for a parcel. If they do, reloads the costs. */
-  async toReplacementDelivery({ method, lineCount, kind }: ParcelCosts): Promise<void> {
+  async toReplacementDelivery({ method, productCount, kind }: ParcelCosts): Promise<void> {
     const { appCurrency } = this.data.value!;
-    const props = { orderId: this.orderId, deliveryId: method.id, invoiceCategory: lineCount, stop: kind, appCurrency };
+    const props = {
+      orderId: this.orderId,
+      deliveryId: method.id,
+      invoiceCategory: productCount,
+      stop: kind,
+      appCurrency,
+    };
     const choice = await openDelivery(this.modalCtrl, props);
     if (!choice) return;
     this.setMethod(kind, choice.choosedShipId);

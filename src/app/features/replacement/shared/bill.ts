@@ -8,16 +8,16 @@ import { shippingDiscount } from './discount';
 import { orderMoney } from './order-money';
 import { taxLabel } from './taxes';
 
-/** Costs of a parcel: `goods` are the rows above the shipping method, `more` those below it. */
+/** Costs and shipping method of a parcel. */
 export interface ParcelCosts {
-  goods: MoneyLine[];
+  linesAboveMethod: MoneyLine[];
   method: { id: number; name: string };
-  lineCount: number;
+  productCount: number;
   kind: ReplacementParcel;
-  more: MoneyLine[];
+  linesBelowMethod: MoneyLine[];
 }
 
-/** Costs of an order with missing goods, for one way to settle it. */
+/** Costs of an order whose missing goods are replaced, sent later or cancelled. */
 export interface Bill {
   paid: string;
   /** Value of the missing goods. */
@@ -31,11 +31,11 @@ const minus = (label: string) => `(-)${translateLabel(label)}`;
 
 /** Returns the costs of an order with replacements, with a help button that calls `onHelpClick`. */
 export function cartBill(data: ReplacementCartData, onHelpClick: () => void): Bill {
-  const { appCurrency, cartInfo: info, replacementCartsCount: lineCount } = data;
+  const { appCurrency, cartInfo: info, replacementCartsCount: productCount } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
   const { ukVat = 0, otherTaxFees = 0 } = info;
   const discount = info.deliveryId === OWN_FORWARDER ? 0 : shippingDiscount(info.reBate, info.vipRebate);
-  const goods: MoneyRow[] = [
+  const linesAbove: MoneyRow[] = [
     [true, translateLabel('Replacement Price'), money(info.replacementPrice)],
     [true, translateLabel('Replacement Redemption'), money(info.replacementRedemption), 'less', { onHelpClick }],
     [true, translateLabel('Replacement Total'), money(info.replacementPayablePrice), 'sum'],
@@ -43,7 +43,7 @@ export function cartBill(data: ReplacementCartData, onHelpClick: () => void): Bi
     [isPositive(info.noVipfreight), translateLabel(NO_DISCOUNT_LABEL), money(info.noVipfreight)],
     [true, `(+)${translateLabel('Total Shipping Cost')}`, money(info.freight) + percentOffText(discount)],
   ];
-  const more: MoneyRow[] = [
+  const linesBelow: MoneyRow[] = [
     [isPositive(info.additionalFee), translateLabel('Additional Fee'), money(info.additionalFee)],
     [isPositive(ukVat), taxLabel(ukVat, otherTaxFees, data, 'cart'), money(ukVat)],
     [isPositive(info.freightRedemption), translateLabel('Freight Redemption'), money(info.freightRedemption), 'less'],
@@ -55,7 +55,13 @@ export function cartBill(data: ReplacementCartData, onHelpClick: () => void): Bi
     paid: money(info.paidTotalFee),
     missingAmount: money(info.stockoutPrice),
     parcels: [
-      { goods: toMoneyLines(goods), method, lineCount, kind: ReplacementParcel.Replacement, more: toMoneyLines(more) },
+      {
+        linesAboveMethod: toMoneyLines(linesAbove),
+        method,
+        productCount,
+        kind: ReplacementParcel.Replacement,
+        linesBelowMethod: toMoneyLines(linesBelow),
+      },
     ],
     totals: totalLines(money(info.orderPrice), money(info.paidTotalFee)),
   };
@@ -65,17 +71,17 @@ export function cartBill(data: ReplacementCartData, onHelpClick: () => void): Bi
 export function partBill(data: PartOrderData): Bill {
   const { appCurrency, partOrderInfo: info } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
-  const { unReadyUkVat: restTax = 0, readyUkVat: readyTax = 0, unReadyOtherTaxFees: other = 0 } = info;
-  const rest: MoneyRow[] = [
+  const { unReadyUkVat: restTax = 0, readyUkVat: readyTax = 0, unReadyOtherTaxFees: otherTaxes = 0 } = info;
+  const restLines: MoneyRow[] = [
     [true, translateLabel('The rest on back-order Total'), money(info.unReadyProductAmount)],
-    [isPositive(restTax), taxLabel(restTax, other, data, 'parts'), money(restTax)],
+    [isPositive(restTax), taxLabel(restTax, otherTaxes, data, 'parts'), money(restTax)],
     [isPositive(info.noVipfreight), translateLabel(NO_DISCOUNT_LABEL), money(info.noVipfreight)],
     [true, translateLabel('Shipping & Handling Fee of back-order'), money(info.unReadyFreight)],
   ];
-  const ready: MoneyRow[] = [
+  const readyLines: MoneyRow[] = [
     [true, translateLabel('Ready Product Total'), money(info.readyProductAmount)],
-    // the label needs the other taxes of the rest: both parcels go to the same country
-    [isPositive(readyTax), taxLabel(readyTax, other, data, 'parts'), money(readyTax)],
+    // the server sends the other taxes only for the missing goods
+    [isPositive(readyTax), taxLabel(readyTax, otherTaxes, data, 'parts'), money(readyTax)],
     [isPositive(info.readyNoVipfreight), translateLabel(NO_DISCOUNT_LABEL), money(info.readyNoVipfreight)],
     [true, translateLabel('Shipping & Handling Fee of Ready Items'), money(info.readyFreight)],
   ];
@@ -90,18 +96,28 @@ export function partBill(data: PartOrderData): Bill {
     missingAmount: money(info.unReadyProductAmount),
     parcels: [
       {
-        goods: toMoneyLines(rest),
+        linesAboveMethod: toMoneyLines(restLines),
         method: { id: info.unReadyDeliveryId, name: info.unReadyShippingName },
-        lineCount: data.orderUnReadyCount,
+        productCount: data.orderUnReadyCount,
         kind: ReplacementParcel.Rest,
-        more: feeAndCouponLines(money, info.unReadyAdditionalFee, info.unReadyCouponPay, info.unReadyCouponDiscount),
+        linesBelowMethod: feeAndCouponLines(
+          money,
+          info.unReadyAdditionalFee,
+          info.unReadyCouponPay,
+          info.unReadyCouponDiscount,
+        ),
       },
       {
-        goods: toMoneyLines(ready),
+        linesAboveMethod: toMoneyLines(readyLines),
         method: { id: info.readyDeliveryId, name: info.readyShippingName },
-        lineCount: data.orderReadyCount,
+        productCount: data.orderReadyCount,
         kind: ReplacementParcel.Ready,
-        more: feeAndCouponLines(money, info.readyAdditionalFee, info.readyCouponPay, info.readyCouponDiscount),
+        linesBelowMethod: feeAndCouponLines(
+          money,
+          info.readyAdditionalFee,
+          info.readyCouponPay,
+          info.readyCouponDiscount,
+        ),
       },
     ],
     totals: [...toMoneyLines([redemption]), ...totalLines(money(info.orderPrice), money(info.paidTotalFee))],
@@ -113,7 +129,7 @@ export function refusalBill(data: RefuseReplacementData): Bill {
   const { appCurrency, refuseInfo: info } = data;
   const money = (usd?: UsdAmount) => orderMoney(usd, appCurrency);
   const { ukVat = 0, otherTaxFees = 0 } = info;
-  const goods: MoneyRow[] = [
+  const linesAbove: MoneyRow[] = [
     [true, translateLabel('Ready Product Total'), money(info.productAmount)],
     [isPositive(ukVat), taxLabel(ukVat, otherTaxFees, data, 'refusal'), money(ukVat)],
     [isPositive(info.noVipfreight), translateLabel(NO_DISCOUNT_LABEL), money(info.noVipfreight)],
@@ -124,18 +140,18 @@ export function refusalBill(data: RefuseReplacementData): Bill {
     missingAmount: money(info.unReadyProductAmount),
     parcels: [
       {
-        goods: toMoneyLines(goods),
+        linesAboveMethod: toMoneyLines(linesAbove),
         method: { id: info.deliveryId, name: info.shippingName },
-        lineCount: data.orderReadyCount,
+        productCount: data.orderReadyCount,
         kind: ReplacementParcel.Ready,
-        more: feeAndCouponLines(money, info.additionalFee, info.couponPay, info.couponDiscount),
+        linesBelowMethod: feeAndCouponLines(money, info.additionalFee, info.couponPay, info.couponDiscount),
       },
     ],
     totals: totalLines(money(info.orderPrice), money(info.paidTotalFee)),
   };
 }
 
-/** Returns the rows for additional fees and the coupon, if there are any. */
+/** Returns the lines for an additional fee and a coupon, if there are any. */
 function feeAndCouponLines(
   money: (usd?: UsdAmount) => string,
   fee?: UsdAmount,

@@ -7,6 +7,6 @@ import { roundHalfUp } from '../../../core/money/round';
  * @param vip the customer's VIP discount, as a fraction. 1 means no discount
  */
 export function shippingDiscount(rebate = 0, vip = 0): number {
-  const part = new Big(Math.max(0, rebate)).plus(vip > 0 && vip < 1 ? vip : 0);
-  return Math.min(100, roundHalfUp(part.times(100), 0).toNumber());
+  const sum = new Big(Math.max(0, rebate)).plus(vip > 0 && vip < 1 ? vip : 0);
+  return Math.min(100, roundHalfUp(sum.times(100), 0).toNumber());
 }

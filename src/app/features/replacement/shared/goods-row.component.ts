@@ -6,7 +6,7 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 import { PriceComponent } from '../../../shared/price/price.component';
 import { GoodsFacts } from './goods-facts';
 
-/** Row for an ordered product, a missing one or a replacement. Its buttons are projected into it. */
+/** Row for an ordered product, a missing product or a replacement, with projected buttons. */
 @Component({
   selector: 'app-goods-row',
   imports: [AppSharedModule, LazyImageDirective, PriceComponent],

@@ -3,7 +3,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { ChosenCategory } from '../../catalogue/shared/category-filter/cat-filter.component';
 import { Bill } from './bill';
 
-/** Shows the order number, the paid and the missing amount, and the category of the items. */
+/** Shows the order number, the amount paid, the value of the missing goods, and the chosen category. */
 @Component({
   selector: 'app-order-head',
   imports: [AppSharedModule],
@@ -29,7 +29,7 @@ import { Bill } from './bill';
       <div class="zv-top">
         <h2>{{ 'Order Items- Preview' | zvtranslate }}</h2>
       </div>
-      <button type="button" (click)="choose.emit()">
+      <button type="button" (click)="categoryTapped.emit()">
         <span>{{ 'Categories' | zvlabel }}</span>
         {{ category.name ?? ('All Categories' | zvtranslate) }}
         <zv-icon class="xs" name="caret-down" />
@@ -86,6 +86,5 @@ export class OrderHeadComponent {
   @Input({ required: true }) bill!: Bill;
   @Input({ required: true }) category!: ChosenCategory;
   @Input({ required: true }) subtotal!: string;
-  /** Emits when the customer wants to choose another category. */
-  @Output() readonly choose = new EventEmitter<void>();
+  @Output() readonly categoryTapped = new EventEmitter<void>();
 }

@@ -15,7 +15,7 @@ import { CheckedOutcome, ifServerConfirms } from '../../../shared/mutation';
 import { withLoadingIndicator } from '../../../shared/with-loading-indicator';
 import { ORDER_CHANGED_TEXT } from './codes';
 
-/** Returns from the replacement pages to the order when its shortage is settled: replaced, cancelled or put on back-order. */
+/** Returns to the page of an order when it is settled: its missing goods are replaced, cancelled or sent later. */
 @Injectable({ providedIn: 'root' })
 export class OrderPageReturn {
   private readonly orderRest = inject(OrderRest);

@@ -8,7 +8,7 @@ import { ParcelCosts } from './bill';
   selector: 'app-parcel-costs',
   imports: [AppSharedModule, MoneyLinesComponent],
   template: `
-    <app-money-lines [lines]="parcel.goods" />
+    <app-money-lines [lines]="parcel.linesAboveMethod" />
     @if (isSuitable) {
       <p>
         @if (isFree) {
@@ -19,23 +19,23 @@ import { ParcelCosts } from './bill';
           </span>
         }
         @if (canChoose) {
-          <button type="button" class="zv-link zv-reach" (click)="choose.emit()">
+          <button type="button" class="zv-link zv-reach" (click)="methodTapped.emit()">
             {{ 'Calculate Shipping' | zvtranslate }}<zv-icon class="s" name="truck" />
           </button>
         }
       </p>
     } @else {
-      <p class="zv-tip money" [class.loud]="isWarned" role="alert">
+      <p class="zv-tip money" [class.loud]="isWarningBold" role="alert">
         <zv-icon name="alert-circle" />
         <span>
           {{ 'The previous shipping method is not suitable.' | zvtranslate }}
-          <button type="button" class="zv-link zv-reach" (click)="choose.emit()">
+          <button type="button" class="zv-link zv-reach" (click)="methodTapped.emit()">
             {{ 'Please choose again.' | zvtranslate }}
           </button>
         </span>
       </p>
     }
-    <app-money-lines [lines]="parcel.more" />
+    <app-money-lines [lines]="parcel.linesBelowMethod" />
   `,
   styles: `
     :host {
@@ -81,7 +81,6 @@ export class ParcelCostsComponent {
   @Input() canChoose = true;
   /** Whether the goods can be shipped with the current method. */
   @Input() isSuitable = true;
-  /** Whether the warning about an unsuitable method is bold. */
-  @Input() isWarned = false;
-  @Output() readonly choose = new EventEmitter<void>();
+  @Input() isWarningBold = false;
+  @Output() readonly methodTapped = new EventEmitter<void>();
 }

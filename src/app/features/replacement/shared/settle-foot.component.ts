@@ -16,7 +16,7 @@ import { toOrderCurrency } from './order-money';
         <zv-price class="l" [amount]="amount" [currency]="data.appCurrency" />
       </div>
     }
-    <button type="button" class="zv-btn main" [disabled]="disabled" (click)="place.emit()">
+    <button type="button" class="zv-btn main" [disabled]="disabled" (click)="placeTapped.emit()">
       {{ label | zvtranslate }}
     </button>
   `,
@@ -34,7 +34,7 @@ export class SettleFootComponent {
   @Input({ required: true }) data!: SettlementData;
   @Input({ required: true }) label!: string;
   @Input() disabled = false;
-  @Output() readonly place = new EventEmitter<void>();
+  @Output() readonly placeTapped = new EventEmitter<void>();
 
   get amount(): LocalAmount {
     return toOrderCurrency(this.data.showPayAmount, this.data.appCurrency);

@@ -21,7 +21,7 @@ import { GoodsRowComponent } from '../shared/goods-row.component';
 interface ShortItem extends ReplacementOrderItem<LocalAmount> {
   facts: GoodsFacts;
   /** Value of the missing packages. */
-  missing: LocalAmount;
+  missingValue: LocalAmount;
 }
 
 /** Lists the missing goods of an order, each with a button that shows similar products. */
@@ -41,7 +41,7 @@ interface ShortItem extends ReplacementOrderItem<LocalAmount> {
 export class ReplacementProductPage extends BasePage implements OnInit {
   @Input() orderId: Id = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
 
-  /** Set by the framework if the page is opened as a modal. */
+  /** Set by Ionic if the page is a modal. */
   modal?: HTMLIonModalElement;
 
   /** The last response, which contains the totals. */
@@ -81,7 +81,7 @@ export class ReplacementProductPage extends BasePage implements OnInit {
         const rows = data?.map((item) => ({
           ...item,
           facts: missingItemFacts(item),
-          missing: item.salePrice * (item.purchaseQty - item.readyQty),
+          missingValue: item.salePrice * (item.purchaseQty - item.readyQty),
         }));
         return readPage.fromPageCount(rows, page?.currentPage ?? 1, page?.pageCount ?? 1);
       }),
