@@ -105,7 +105,7 @@ export class BrandComponent {
       supplierName: brandName,
     };
     const searchCond = JSON.stringify(
-      // 0: no special layout, no link target
+      // `showMode` 0: no special layout; `type` 0: no link target
       Object.assign(new SearchCond(), cond, { sort: BEST_SELLERS_SORT, showMode: 0, type: 0 }),
     );
     openPage(this.navCtrl, `/product-list/${Date.now()}`, { searchCond });

@@ -12,7 +12,7 @@ import { LazyImageDirective } from '../../../shared/directives/lazy-image.direct
 import { VideoComponent } from './gallery/video.component';
 import { ProductPageState } from './product-page-state';
 
-/** Values of `videoLocation` with which the description contains the video. */
+/** Values of `videoLocation` that place the video in the description. */
 const DESCRIPTION_VIDEO_LOCATIONS = [2, 3];
 
 /** Link of an element in the rich text, from its `json-data` attribute. */
@@ -31,8 +31,7 @@ interface RichBlockLink {
 })
 export class DescriptionComponent {
   readonly state = inject(ProductPageState);
-  /** Whether the rich text is expanded. */
-  isOpen = false;
+  isExpanded = false;
 
   private readonly navCtrl = inject(NavController);
   private readonly modalCtrl = inject(ModalController);
@@ -50,7 +49,7 @@ export class DescriptionComponent {
 
   /** Expands or collapses the rich text, and tracks the tap. */
   seeAll(): void {
-    this.isOpen = !this.isOpen;
+    this.isExpanded = !this.isExpanded;
     const { customerId } = ClientInfo.instance;
     AppTracker.uploadTrackInfo({ customerId, position: this.position, type: TrackType.Click });
   }
@@ -65,7 +64,7 @@ export class DescriptionComponent {
   }
 
   private get position(): TrackPosition {
-    return this.isOpen ? TrackPosition.DetailAPlusOPEN : TrackPosition.DetailAPlusHIDE;
+    return this.isExpanded ? TrackPosition.DetailAPlusOPEN : TrackPosition.DetailAPlusHIDE;
   }
 }
 

@@ -8,7 +8,7 @@ export interface ProductPageQuery {
   card?: ProductCard;
   /** Where the customer has opened the product, for tracking. */
   position?: TrackPosition;
-  /** `PointTaskType` of the task to browse products for some time, which the customer has started in a list or a search. */
+  /** `PointTaskType` of a started task that earns points for looking at products. */
   pointType?: string;
   /** Id of the discontinued product that this one replaces, or 0. */
   rePid: number;

@@ -37,7 +37,6 @@ export class ProductPageState extends Purchase {
   /** Whether the server has responded, but with an error or without the product. Another attempt may not help. */
   isMissing = false;
   isVariantChosen = false;
-  /** Whether another page covers this one. */
   isPageHidden = false;
   /** Id of the discontinued product that this one replaces, or 0. */
   rePid = 0;
@@ -106,7 +105,6 @@ export class ProductPageState extends Purchase {
     this.extras.load(reason);
   }
 
-  /** Does nothing while another page covers this one. */
   override reloadIfOutdated(): void {
     if (!this.isPageHidden) super.reloadIfOutdated();
   }
@@ -135,7 +133,7 @@ export class ProductPageState extends Purchase {
 
   /**
    * Adds the product to the cart, or to the replacements for an order. After a success, reloads the product if it is
-   * outdated.
+   * outdated, and resets the quantity if the customer's discount has changed.
    */
   override add(options: AddOptions = {}): void {
     const { qty } = this;
@@ -169,6 +167,7 @@ export class ProductPageState extends Purchase {
     ]);
     this.latestLoad.switchTo(responses).subscribe({
       next: ([response, detail, variants]) => {
+        // keep the old product until the details have arrived, too
         if (this.detail && !detail) return;
         this.pricesDiscount = batchDiscount;
         this.showProduct(response, detail, variants);
@@ -191,8 +190,8 @@ export class ProductPageState extends Purchase {
   }
 
   /**
-   * Shows the loaded product, and loads the page's further sections. Only calls `onForbidden` if this customer may not see
-   * the product.
+   * Shows the loaded product, corrects the quantity, and loads the page's further sections. If this customer may not see the
+   * product, only calls `onForbidden`.
    */
   private showProduct(
     response: ProductDetailResult,
@@ -210,7 +209,7 @@ export class ProductPageState extends Purchase {
     const pictures = picturesOf(response);
     // keep a quantity that the customer may still be typing: the field corrects it when it loses the focus
     const isQtyChanged = !!shown && this.qty !== this.minQty;
-    // with the same array, the gallery stays at the current picture
+    // a new array would move the gallery back to the first picture
     const originalImges = `${shown?.originalImges}` === `${pictures}` ? shown!.originalImges : pictures;
     this.offer = { ...detail, ...response, ...variants, originalImges };
     this.detail = detail;
@@ -236,9 +235,9 @@ export class ProductPageState extends Purchase {
     const isVariantSwitch = this.pendingVariantId !== undefined;
     this.pendingVariantId = undefined;
     if (this.detail && !this.isOfOldSession) {
-      // all other errors already show a toast
+      // an empty response shows no toast by itself
       if (isVariantSwitch && error === EMPTY_RESPONSE) void this.toasts.show('System error!');
-      // the customer hasn't started this reload
+      // no toast for a reload that the customer hasn't started
       if (!isVariantSwitch) error.isHandled = true;
       if (this.isOutdated)
         this.priceRetry.switchTo(timer(PRICE_RETRY_DELAY_MS)).subscribe(() => this.reloadIfOutdated());

@@ -55,9 +55,9 @@ export class RecommendationsComponent extends BasePage {
 
   constructor() {
     super();
-    onViewedProductsDeleted((withoutDeleted) => {
+    onViewedProductsDeleted((filterOutDeleted) => {
       const { value } = this.state.recommendations;
-      if (value) value.recentlyVieweds = withoutDeleted(value.recentlyVieweds);
+      if (value) value.recentlyVieweds = filterOutDeleted(value.recentlyVieweds);
     });
   }
 

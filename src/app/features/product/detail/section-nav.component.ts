@@ -80,7 +80,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     const top = section === 'overview' ? 0 : this.scroller.scrollTop + this.distanceBelowBar(element);
     const reducesMotion = matchMedia('(prefers-reduced-motion: reduce)').matches;
     await this.content.scrollToPoint(undefined, top, reducesMotion ? 0 : SCROLL_MS);
-    // the tapped button may be hidden now, so focus the heading. That of "overview" is outside of its element
+    // the tapped button may be hidden now, so focus the heading. The heading of "overview" is outside of its element
     focusHeading(section === 'overview' ? this.content : element);
     setTimeout(() => (this.isScrollingToSection = false), IGNORE_SCROLL_MS);
   }
@@ -94,7 +94,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     this.zone.run(() => Object.assign(this, { hasScrolled: true, isShown, activeSection: active }));
   }
 
-  /** Returns the last section that has reached the bar, or the first section if none has. */
+  /** Returns the last section that has reached the bar, or "overview" at the top of the page. */
   private currentSection(): Section {
     const isReached = (section: Section) => {
       const element = this.elementOf(section);

@@ -28,7 +28,7 @@ const CATEGORIES = [
 ];
 const OTHER_QUESTION_INDEX = CATEGORIES.length - 1;
 
-/** Opens a form for a question about the product. Resolves to whether one was sent. */
+/** Opens a form for a question about the product. Resolves to whether the question was sent. */
 export async function openAskQuestions(modals: ModalController, product: ProductCard): Promise<boolean> {
   const result = await openModal<{ res?: boolean }>(modals, {
     component: AskQuestionsComponent,
@@ -107,13 +107,13 @@ export class AskQuestionsComponent extends FormPage {
   /** Lets the customer choose a subject. A choice removes the field's error message. */
   async openCategoryPicker(): Promise<void> {
     const props = { dataList: CATEGORIES, checkedValue: this.category };
-    const chosen = await openPickerSheet(this.modalCtrl, props, 0.65, 0.85);
+    const chosen = await openPickerSheet(this.modalCtrl, props, /* heights */ 0.65, 0.85);
     if (chosen === undefined) return;
     this.categoryType = CATEGORIES.indexOf(chosen);
     this.errors.delete('category');
   }
 
-  /** Sends the question to the shop and closes the form. If the form is incomplete, only shows its errors. */
+  /** Sends the question, confirms that and closes the form. If the form is incomplete, only shows its errors. */
   submitMoreInfoData(): void {
     const comments = this.comments.trim();
     const isComplete = this.validate([

@@ -42,7 +42,7 @@ import { QuestionComponent } from './question.component';
   `,
 })
 export class CustomerQuestionsListPage extends FeedbackListPage<ProductQuestion> {
-  /** Tracks the tap, opens the form for a question, and reloads the list if one was sent. */
+  /** Tracks the tap, opens the form for a question, and reloads the list if the question was sent. */
   async askQuestionPage(): Promise<void> {
     const { customerId } = this.clientInfo;
     AppTracker.uploadTrackInfo({ customerId, position: TrackPosition.AskAQuestion, type: TrackType.Click });

@@ -13,7 +13,7 @@ import { ifServerConfirms, Mutation } from '../../../shared/mutation';
 /** All photo components, also those on pages below the visible one. */
 const photoComponents = new Set<PhotoComponent>();
 
-/** A customer's photo, and a heart to like it. */
+/** A customer's photo, and a heart to like it. A like can't be taken back. */
 @Component({
   selector: 'app-photo',
   imports: [AppSharedModule, LazyImageDirective],
@@ -86,7 +86,6 @@ export class PhotoComponent extends BasePage {
   @Input({ required: true }) photo!: CustomerImage;
   @Input({ required: true }) productId!: number;
   @Input({ transform: booleanAttribute }) showLikeCount = false;
-  /** Emits if the response to a like was lost. */
   @Output() readonly reloadNeeded = new EventEmitter<void>();
 
   private readonly rest = inject(ProductRest);
@@ -111,7 +110,7 @@ export class PhotoComponent extends BasePage {
     await openPictures(this.modalCtrl, { images: [this.photo.bigImageName], imgIndex: 0 });
   }
 
-  /** Likes the photo, after a sign-in if necessary. Likes can't be taken back. */
+  /** Likes the photo, after a sign-in if necessary. If the response is lost, emits `reloadNeeded`. */
   updateLike(): void {
     const { photo } = this;
     const isLiked = this.rest

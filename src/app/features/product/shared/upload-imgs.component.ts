@@ -42,7 +42,7 @@ const CATEGORIES = [
 
 type PhotographedProduct = Pick<ProductCard['base'], 'id' | 'code' | 'name' | 'image'>;
 
-/** Opens a form to upload photos of what the customer has made with a product. Resolves to whether some were sent. */
+/** Opens a form to upload photos of what the customer has made with a product. Resolves to whether photos were sent. */
 export async function openUploadImgs(
   modals: ModalController,
   { base }: { base: PhotographedProduct },
@@ -86,7 +86,10 @@ export class UploadImgsComponent extends FormPage {
     return CATEGORIES[category];
   }
 
-  /** Lets the customer choose photos, and uploads them at once. If the form already has the maximum, only shows a message. */
+  /**
+   * Lets the customer choose photos and uploads them. The first time, a toast says how long the review takes. If the form is
+   * full, only shows a message.
+   */
   async selectImage(): Promise<void> {
     const { uploads } = this;
     if (!uploads.remainingCount) return void this.toasts.show('Please upload no more than 5 pictures each time.');
@@ -101,15 +104,15 @@ export class UploadImgsComponent extends FormPage {
   /** Lets the customer choose the category of a photo. A choice removes the error message of the form field `field`. */
   async selectCategory(entry: PhotoEntry, field: string): Promise<void> {
     const props = { dataList: CATEGORIES, checkedValue: this.categoryOf(entry) };
-    const chosen = await openPickerSheet(this.modalCtrl, props, 0.65);
+    const chosen = await openPickerSheet(this.modalCtrl, props, /* height */ 0.65);
     if (chosen === undefined) return;
     entry.category = CATEGORIES.indexOf(chosen);
     this.errors.delete(field);
   }
 
   /**
-   * Sends the photos and closes the form, unless the form has errors, an entered product code doesn't exist or a photo is
-   * still being uploaded.
+   * Sends the photos, thanks the customer and closes the form. If the form has errors or unknown product codes, only shows
+   * these. Does nothing while a photo is being uploaded.
    */
   uploadPic(): void {
     const { entries } = this.uploads;

@@ -79,7 +79,10 @@ export class ContactUsPage extends FormPage {
     void this.messagePhotos.selectPhotos(this.draft.photos, 1);
   }
 
-  /** Sends the message, unless the e-mail address is invalid or a photo can't be uploaded. */
+  /**
+   * Sends the message, clears its text and photos, and confirms that. Sends nothing if the e-mail address is invalid or a
+   * photo can't be uploaded.
+   */
   submit(): void {
     const { draft, email } = this;
     const { text, photos, topic } = draft;

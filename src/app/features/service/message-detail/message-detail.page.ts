@@ -89,7 +89,8 @@ export class MessageDetailPage extends BasePage {
   }
 
   /**
-   * Sends the uploaded photos of the draft `reply`, then `tappedText`, as two messages. Removes from the draft what was sent.
+   * Sends the uploaded photos of the draft `reply`, then `tappedText`, as two messages, and removes them from the draft.
+   * First checks whether an earlier attempt has arrived, so that nothing is sent twice.
    * @param tappedText text at the tap on "Send"; what is typed later is not sent
    */
   private sendDraft(reply: Reply, tappedText = ''): void {
@@ -114,7 +115,7 @@ export class MessageDetailPage extends BasePage {
         if (text && reply.text.startsWith(text)) reply.text = reply.text.slice(text.length);
         reply.knownMessageIds = undefined;
         this.onSent(message, reply);
-        // this mutation ignores further calls until it has ended
+        // `sending` ignores further calls until this one has ended
         if (!text) void Promise.resolve().then(() => this.sendDraft(reply, tappedText));
       },
       onUnknownOutcome: () => {
@@ -125,7 +126,7 @@ export class MessageDetailPage extends BasePage {
     });
   }
 
-  /** Loads the conversation if it is missing or the last response was lost, so that nothing is sent twice. */
+  /** Loads the conversation if it is missing or the last response was lost. */
   private checkLastMessage(reply: Reply): Observable<never> {
     if (!this.ticketId || (this.conversation.value && !reply.knownMessageIds)) return EMPTY;
     return this.reloadMessages().pipe(ignoreElements());
@@ -144,7 +145,7 @@ export class MessageDetailPage extends BasePage {
     return this.ticketRest.addTicketReply(customerId, this.ticketId, null, names, files);
   }
 
-  /** Shows the sent message in the conversation. After the first message, also stores the id of the new ticket. */
+  /** Shows the sent message and scrolls to it. After the first message, also stores the id of the new ticket. */
   private onSent(message: TicketReply, reply: Reply): void {
     if (!this.ticketId && message.ticketId != null) {
       // keep the draft for the new ticket, since it may still contain the text
@@ -157,22 +158,22 @@ export class MessageDetailPage extends BasePage {
     this.scrollToBottom();
   }
 
-  /** Loads the messages, oldest first. Also removes from the draft what the server has received, and scrolls to the end. */
+  /** Emits the messages, oldest first. Also removes from the draft what the server has received, and scrolls to the end. */
   private fetchMessages(): Observable<TicketReply[]> {
     const { reply } = this;
     return this.ticketRest.ticketDetail(this.ticketId, platformCode(), this.clientInfo.customerId).pipe(
       rejectEmpty(),
-      map((messages) => [...messages].reverse()),
+      map((newestFirst) => [...newestFirst].reverse()),
       tap((messages) => {
         removeDelivered(reply, messages);
-        // a message that was sent meanwhile may be missing
+        // keep a message that was sent meanwhile: the response may not contain it
         reply.sent = reply.sent.filter(({ id }) => !messages.some((message) => message.id === id));
         this.scrollToBottom();
       }),
     );
   }
 
-  /** Reloads the number of unread messages unless it is 0, since those of this conversation are read now. */
+  /** Reloads the number of unread messages if there were any: those of this conversation are read now. */
   private updateUnreadCount(): void {
     const { clientInfo } = this;
     const { customerId } = clientInfo;

@@ -9,8 +9,8 @@ export interface Reply extends Draft {
   /** Messages that were sent since the conversation was loaded. */
   sent: TicketReply[];
   /**
-   * Ids of the messages before the last one was sent. Kept if the response is lost: only newer messages can
-   * be the one that was sent.
+   * Set while it is unknown whether the last message has arrived: ids of the messages that existed before. Only a message
+   * with another id can be the sent one.
    */
   knownMessageIds?: Set<TicketReply['id']>;
 }

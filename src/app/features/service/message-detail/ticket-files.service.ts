@@ -9,36 +9,36 @@ import { sendReport } from '../../../core/tracking/send-report';
 import { getMimeTypeByExt, getTicketAttachmentUrl } from '../shared/attachment';
 import { platformCode } from '../shared/platform-code';
 
-/** Platform code for browsers in download records. */
+/** Download records have no code for browsers: they count as iOS. */
 const BROWSER_PLATFORM = 3;
 
 @Injectable({ providedIn: 'root' })
 export class TicketFiles {
   /** URLs of the web sites from which attachments are downloaded. */
   private ticketAttachmentPre?: string[];
-  private readonly running = new Set<TicketAttachment>();
+  private readonly downloading = new Set<TicketAttachment>();
   private readonly info = ClientInfo.instance;
   private readonly ticketRest = inject(TicketRest);
   private readonly toasts = inject(ToastHelper);
 
-  isRunning(file: TicketAttachment): boolean {
-    return this.running.has(file);
+  isDownloading(file: TicketAttachment): boolean {
+    return this.downloading.has(file);
   }
 
   /** Downloads the attachment, records that on the server, and opens the share sheet. */
   downLoadTicket(file: TicketAttachment): void {
-    if (this.running.has(file)) return;
-    this.running.add(file);
+    if (this.downloading.has(file)) return;
+    this.downloading.add(file);
     this.fetchSites().subscribe({
       next: (sites) => {
         const url = getTicketAttachmentUrl(file, sites, this.info.customerId);
         const type = getMimeTypeByExt(file.fileName);
         void FileDownloadHelper.saveInBackground(url, file.fileName, type, this.toasts, (isSaved) => {
-          this.running.delete(file);
+          this.downloading.delete(file);
           if (isSaved) this.recordDownload(file);
         });
       },
-      error: () => this.running.delete(file),
+      error: () => this.downloading.delete(file),
     });
   }
 

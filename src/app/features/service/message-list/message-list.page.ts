@@ -62,8 +62,8 @@ export class MessageListPage extends BasePage {
   }
 
   /**
-   * Reloads the list with the current filter. If its text has changed, removes the old tickets at once.
-   * @param reason decides whether the old tickets may stay if the text is the same: see `LoadReason`
+   * Reloads the list with the current filter. If the search text has changed, removes the old tickets at once.
+   * @param reason decides whether the old tickets may stay otherwise: see `LoadReason`
    * @param pull event of the refresher, completed at the end
    */
   reload(reason: LoadReason, pull?: Event): void {

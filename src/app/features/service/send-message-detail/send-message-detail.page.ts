@@ -112,7 +112,7 @@ export class SendMessageDetailPage extends FormPage {
       return this.ticketRest.addTicket(this.clientInfo.customerId, categoryId, subject, text, names, files);
     });
     return defer(() => photos.retryFailed()).pipe(
-      filter((isComplete) => isComplete),
+      filter((areAllUploaded) => areAllUploaded),
       switchMap(() => concat(existingTicket, newTicket).pipe(take(1))),
     );
   }
@@ -120,14 +120,14 @@ export class SendMessageDetailPage extends FormPage {
   /** Emits the id of a ticket with the category, subject and text of the draft, or undefined if there is none. */
   private findTicket({ categoryId, subject, text }: TicketDraft): Observable<Id | undefined> {
     const { customerId } = this.clientInfo;
-    return this.ticketRest.ticketList(customerId, 1, categoryId, 1, subject).pipe(
+    return this.ticketRest.ticketList(customerId, /* page */ 1, categoryId, /* isCurrent */ 1, subject).pipe(
       map((tickets) => tickets?.find((ticket) => ticket.subject.trim() === subject.trim())?.id),
       switchMap((id) =>
         id === undefined
           ? of(undefined)
           : this.ticketRest
               .ticketDetail(id, platformCode(), customerId)
-              .pipe(map((messages) => (messages?.at(-1)?.body?.trim() === text.trim() ? id : undefined))),
+              .pipe(map((newestFirst) => (newestFirst?.at(-1)?.body?.trim() === text.trim() ? id : undefined))),
       ),
     );
   }

@@ -22,7 +22,6 @@ export class WriteBoxComponent {
 
   @Input({ transform: booleanAttribute }) tall = false;
   @Input() maxlength?: number;
-  /** Whether to show the send button. */
   @Input() canSend = false;
   /** Whether the message is being sent. */
   @Input() busy = false;

@@ -51,13 +51,12 @@ export class ProductFootComponent extends BasePage {
       if (state.detail && state.product.base.id === id) state.detail.needStockNotice = canRequest;
     };
     const isRequested = this.rest
-      .newDetailOther(id, AreaType.NormalArea, state.rePid, 0)
-      .pipe(map(({ needStockNotice }) => !needStockNotice));
+      .newDetailOther(id, AreaType.NormalArea, state.rePid, /* isReplaceProduct */ 0)
+      .pipe(map(({ needStockNotice: canStillRequest }) => !canStillRequest));
     this.checkLogin(() =>
       this.noticeRequest.run(this.rest.inStockNotice(id), {
         isSuccess: (response) => !!response && wasNotRefused(response),
-        // `data` is true if the notice can still be requested
-        onSuccess: ({ data }) => setCanRequest(!!data),
+        onSuccess: ({ data: canStillRequest }) => setCanRequest(!!canStillRequest),
         onUnknownOutcome: () => ifServerConfirms(isRequested, () => setCanRequest(false)),
       }),
     );

@@ -73,8 +73,8 @@ export class ReplacedComponent {
   private readonly state = inject(ProductPageState);
 
   /**
-   * Undefined if the opened product is still sold. Until the details have loaded, this is the product of the page, which is
-   * nearly always the replacement, so the layout doesn't change afterwards.
+   * Undefined if the opened product is still sold. Until the details have loaded, returns the shown product: it is nearly
+   * always the replacement, so the layout doesn't change afterwards.
    */
   get replacement() {
     const { rePid, detail, offer } = this.state;

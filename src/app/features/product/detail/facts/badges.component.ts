@@ -9,7 +9,6 @@ import { shouldShowPreOrder } from '../../../../shared/price/price-rules';
 import { BadgeInfoKey, showBadgeInfo } from '../../../catalogue/shared/purchase/badge-info';
 import { ProductPageState } from '../product-page-state';
 
-/** Sort code of the best-seller list. */
 const BEST_SELLING_SORT = 11;
 
 interface Badge {

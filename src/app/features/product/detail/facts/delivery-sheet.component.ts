@@ -10,14 +10,14 @@ import { AppSharedModule } from '../../../../shared/app-shared';
     <div class="ion-content-scroll-host">
       <h2>{{ 'Shipping Time' | zvtranslate }}</h2>
       @for (option of options; track $index) {
-        <button type="button" class="zv-go" [class.on]="$index === chosen" (click)="modal.dismiss($index)">
+        <button type="button" class="zv-go" [class.on]="$index === chosenIndex" (click)="modal.dismiss($index)">
           <span>
             {{ option.receiveDays }} {{ 'Working Days' | zvtranslate: option.receiveDays }}
             @if (option.freeDuty) {
               <small class="zv-off">{{ 'Free Duty' | zvtranslate }}</small>
             }
           </span>
-          @if ($index === chosen) {
+          @if ($index === chosenIndex) {
             <zv-icon name="checkmark" />
           }
         </button>
@@ -39,7 +39,7 @@ import { AppSharedModule } from '../../../../shared/app-shared';
 })
 export class DeliverySheetComponent {
   @Input({ required: true }) options!: DeliveryTimeOption[];
-  @Input({ required: true }) chosen!: number;
+  @Input({ required: true }) chosenIndex!: number;
 
   /** Set by the framework. */
   modal!: HTMLIonModalElement;

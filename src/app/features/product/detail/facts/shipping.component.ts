@@ -27,7 +27,7 @@ export class ShippingComponent {
     return this.state.extras.value?.shippingDiscounts ?? NO_RULES;
   }
 
-  /** The chosen shipping time, or the first one if another product has fewer options. */
+  /** The option at `chosenIndex`, or the first one if the product now shown has fewer options. */
   get delivery(): DeliveryTimeOption | undefined {
     return this.options[this.chosenIndex] ?? this.options[0];
   }
@@ -37,15 +37,15 @@ export class ShippingComponent {
     return discountTerms(rule).filter(([label]) => label !== 'Handling fee' || rule.fee);
   }
 
-  /** False for discounts that are only for members, since their title already says so. */
-  hasMemberDiscount({ freightType, vipRatingId, vipRebate }: ShippingDiscountRule): boolean {
+  /** Whether VIP customers get an extra discount. False if the whole discount is only for them: its title says so. */
+  hasExtraVipDiscount({ freightType, vipRatingId, vipRebate }: ShippingDiscountRule): boolean {
     return freightType !== FreightType.Vip && !!vipRatingId && !!vipRebate;
   }
 
   /** Lets the customer choose which shipping time is shown. This doesn't change how an order is shipped. */
   async chooseShownDelivery(): Promise<void> {
     const { options, delivery } = this;
-    const props = { options, chosen: options.indexOf(delivery!) };
+    const props = { options, chosenIndex: options.indexOf(delivery!) };
     this.chosenIndex = (await openSheet<number>(this.modalCtrl, DeliverySheetComponent, props)) ?? this.chosenIndex;
   }
 

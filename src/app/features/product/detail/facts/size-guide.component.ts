@@ -113,7 +113,7 @@ export class SizeGuideComponent {
   }
 }
 
-/** Returns one dimension without a name: the original `size`, and the same in `inches`, as converted by the server. */
+/** Returns one dimension without a name: the original `size`, and `inches`, as converted by the server. */
 const inchDimensions = (size: string, inches: string): Dimension[] => [
   {
     name: '',

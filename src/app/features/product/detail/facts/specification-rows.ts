@@ -25,7 +25,7 @@ const ROWS: [label: string, field?: keyof ProductSpecification][] = [
   ['Color Treatment', 'treatment'],
 ];
 
-/** Returns label and HTML of the rows that have a text, and always the package size, whose text the page adds itself. */
+/** Returns label and HTML of each row that has a text. Includes the package size without a text: the page adds it. */
 export function specificationRows(facts: ProductSpecification): [string, string][] {
   return ROWS.map(([label, field]): [string, string] => [label, (field && facts[field]) ?? '']).filter(
     ([label, text]) => text || label === PACKAGE_SIZE_LABEL,

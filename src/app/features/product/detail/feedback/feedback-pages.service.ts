@@ -19,7 +19,7 @@ export class FeedbackPages {
   private readonly pageArguments = inject(PageArguments);
   private readonly info = ClientInfo.instance;
 
-  /** Tracks the tap with the code `position` and opens the page, both after a sign-in if necessary. */
+  /** Opens all reviews, questions or photos of the product, and tracks the tap, both after a sign-in if necessary. */
   open(page: FeedbackPage, position: TrackPosition): void {
     this.requireSignIn(position, () => {
       const { product } = this.state;

@@ -5,8 +5,8 @@ import { ReviewComponent } from '../../feedback/review.component';
 import { ProductPageState } from '../product-page-state';
 import { FeedbackPages } from './feedback-pages.service';
 
-/** With more reviews than this, a "More" link appears. The server decides how many are shown here. */
-const MAX_PREVIEW_REVIEWS = 2;
+/** Above this number of reviews, a "More" link appears. The server decides how many are shown here. */
+const MORE_LINK_THRESHOLD = 2;
 
 @Component({
   selector: 'app-reviews',
@@ -28,7 +28,7 @@ export class ReviewsComponent {
   private readonly pages = inject(FeedbackPages);
 
   get hasMore(): boolean {
-    return (this.state.detail?.product?.totalReview ?? 0) > MAX_PREVIEW_REVIEWS;
+    return (this.state.detail?.product?.totalReview ?? 0) > MORE_LINK_THRESHOLD;
   }
 
   toFeaturedReviews(): void {

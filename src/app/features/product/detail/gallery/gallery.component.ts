@@ -12,7 +12,7 @@ import { SimilarSearch } from '../../../catalogue/shared/similar/similar-search.
 import { ProductPageState } from '../product-page-state';
 import { VideoComponent } from './video.component';
 
-/** Values of `videoLocation` with which the gallery contains the video. */
+/** Values of `videoLocation` that place the video in the gallery. */
 const GALLERY_VIDEO_LOCATIONS = [1, 3];
 
 @Component({
