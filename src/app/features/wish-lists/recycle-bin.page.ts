@@ -44,7 +44,7 @@ export class RecycleBinPage extends BasePage {
       ).pipe(map(readPage.fromPageData)),
     { bin: Number(inject(ActivatedRoute).snapshot.queryParams['type']) === 2 ? WISH_LIST_BIN : CART_BIN },
   );
-  /** In the bin of the cart, only products that are still sold can be selected: no others can be restored. */
+  /** In the bin of the cart, only products that are still sold can be selected. The others can't be restored. */
   readonly selection = new RowSelection(this.pager, ({ base }) => !this.isCart || !!base.display);
 
   @ViewChild(IonContent) private readonly content!: IonContent;
@@ -74,6 +74,7 @@ export class RecycleBinPage extends BasePage {
   /** Despite its name, lets the customer switch between products deleted from the cart and from wish lists. */
   async openStockMenu(): Promise<void> {
     const props = { dataList: [CART_BIN, WISH_LIST_BIN], checkedValue: this.pager.query.bin };
+    // 0.4 of the screen's height
     const bin = await openPickerSheet(this.modalCtrl, props, 0.4);
     if (bin) this.pager.updateQuery({ bin });
   }
@@ -92,19 +93,19 @@ export class RecycleBinPage extends BasePage {
 
   /**
    * Restores the selected products to the cart or to wish lists, depending on `isCart`. Products that can't be restored stay
-   * in the bin.
+   * in the bin, and a message says so.
    */
   recover(): void {
     const ids = this.checkIds;
     if (!ids.length) return;
     const idsWithCount = (counts: number[]) => ids.filter((_, i) => counts[i]);
     const countRequest = this.loadCounts(ids);
-    // `request` loads the counts, then restores the products. If its response is lost, `isDone` loads them again and emits
-    // the ids of the restored products
+    // `request` loads the counts, then restores the products. After a lost response, `isDone` loads the counts again, and
+    // emits the ids of the restored products
     const { request, isDone } = withBaseline<number[], unknown, number[]>(
       countRequest,
       this.isCart ? this.cartRest.recoverProductInRecycleBin(ids) : this.wishListRest.batchAddToWishList(ids),
-      // a product may have been in the cart or on another list before, so the number must have increased
+      // a product may have been in the cart or on another list before, so only a higher count confirms the change
       (now, before) => now.some((count, i) => count > before[i]) && idsWithCount(now),
     );
     const onRestored = (restored: number[]) => {

@@ -55,7 +55,7 @@ export class WishListDirPage extends FormPage {
   private readonly backService = inject(BackService);
   private readonly indicators = inject(LoadingController);
 
-  /** Shows a button in the header that saves the list. */
+  /** Shows a button in the header that saves the list, and stays visible after a tap. */
   ionViewWillEnter(): void {
     Object.assign(this.header, { showConfirm: true, isOneClick: false });
   }

@@ -85,6 +85,7 @@ export class WishListProductPage extends BasePage {
 
   toRecycleBin(): void {
     this.mustReload = true;
+    // 2: products deleted from wish lists
     openPage(this.navCtrl, '/recycle-bin', { type: 2 });
   }
 
@@ -108,7 +109,7 @@ export class WishListProductPage extends BasePage {
     this.removal.remove(this.removalRequest(productIds), productIds, this.id);
   }
 
-  /** Adds one package of each selected product to the cart. If some can't be added, deselects the others. */
+  /** Adds one package of each selected product to the cart, and shows the result. If some fail, only these stay selected. */
   batchAddToCart(): void {
     const products = this.selection.selectedRows.map((product) => ({ product, qty: 1 }));
     if (products.length)

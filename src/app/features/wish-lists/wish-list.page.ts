@@ -80,7 +80,7 @@ export class WishListPage extends BasePage {
     this.openForm({ id: 0 });
   }
 
-  /** Opens the form for a list. `id` is 0 for a new one. */
+  /** `id` is 0 for a new list. */
   private openForm(list: Record<string, string | number | undefined>): void {
     this.pager.markOutdated();
     openPage(this.navCtrl, 'wish-list-dir', list);

@@ -23,7 +23,7 @@ it('lists two videos of each kind in turn until all are used up', () => {
 });
 
 it('loads 30 videos per list page, and keeps their number when the list is refreshed', () => {
-  // video 0 is in two lists
+  // video 0 is in two lists, and appears twice
   const data = { redVideoList: videos(60), howToUserList: videos(1) };
   const pager = TestBed.runInInjectionContext(() => new VideoPager(() => of({ state: 0, data })));
   const steps = [

@@ -118,7 +118,7 @@ export class DiscoveryPage extends BasePage {
     openPage(this.navCtrl, '/discovery-info', { projectId: id, projectName: proNameLocal });
   }
 
-  /** Opens the sheet of the video, unless the customer leaves the page while the sheet's code is loading. */
+  /** Opens the sheet of the video, unless the customer has left the page meanwhile. */
   async openVideo(video: InspirationVideo): Promise<void> {
     const isSamePage = createSamePageCheck();
     const { openVideo } = await import('../video/video-detail.modal');
@@ -129,7 +129,10 @@ export class DiscoveryPage extends BasePage {
     openPage(this.navCtrl, '/discovery-list');
   }
 
-  /** Claims today's points for the daily sign-in, no matter which day was tapped. Visitors get the login instead. */
+  /**
+   * Claims today's points for the daily sign-in, whichever day was tapped. Shows the result and updates the calendar.
+   * Visitors only get the login.
+   */
   earnPoints(): void {
     const { customerId } = this.clientInfo;
     AppTracker.uploadTrackInfo({ customerId, position: TrackPosition.AppSingIn, type: TrackType.Click });
@@ -137,7 +140,7 @@ export class DiscoveryPage extends BasePage {
     if (today == null) return;
     // after the login the page reloads, and the customer can tap again
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
-    // `request` loads the earlier sign-ins, then signs in; `isDone` loads them again and emits the points of a new one
+    // `request` loads the calendar, then signs in for today. `isDone` emits the points if the calendar has a new sign-in
     const { request, isDone } = withBaseline(
       // the page may have been loaded yesterday
       this.customerRest.getAppSignInInfo().pipe(tap(({ toDay }) => (today = toDay ?? today))),
@@ -177,7 +180,7 @@ export class DiscoveryPage extends BasePage {
   private async openPointsModal(pointTask?: PointTaskStatus): Promise<void> {
     this.clientInfo.zvEvent.call(AppEvent.Point_Task, pointTask);
     if (!(await openPointTasks(this.modalCtrl, pointTask))) return;
-    // the closed sheet focuses its button again, which scrolls the page, so wait for that
+    // the closed sheet returns the focus to its button, which scrolls the page, so wait for that
     document.addEventListener('ionModalDidDismiss', () => setTimeout(() => this.scrollTo(1)), { once: true });
   }
 
@@ -198,7 +201,7 @@ export class DiscoveryPage extends BasePage {
   }
 }
 
-/** Returns the day on which the customer is signed in now, but wasn't before. */
+/** Returns the day whose sign-in is only in `now`. */
 function findNewSignIn({ appSignInfos: before = [] }: AppSignInInfo, now: AppSignInInfo): AppSignInDay | undefined {
   return now.appSignInfos?.find(({ sigin }, i) => sigin && !before[i]?.sigin);
 }

@@ -110,15 +110,21 @@ export class DiscoveryInfoPage extends BasePage {
     void FileDownloadHelper.saveInBackground(pdfDownLoadUrl, name, 'application/pdf', this.toasts, done);
   }
 
-  /** Shows the loaded data. `myprods` are the materials, `viewsProjects` what other customers have also viewed. */
-  private showDetail({ pics, myprods, tools, relatedProjects, viewsProjects }: InspirationProjectDetail): void {
+  /** Fills the page with the loaded project. */
+  private showDetail({
+    pics,
+    myprods: materials,
+    tools,
+    relatedProjects,
+    viewsProjects: viewedProjects,
+  }: InspirationProjectDetail): void {
     const pictures = (pics ?? []).map(({ picPath }) => picPath);
     // for a new array, the carousel would return to the first picture
     if (pictures.join() !== this.pictures.join()) this.pictures = pictures;
-    this.materials.setProducts(myprods);
+    this.materials.setProducts(materials);
     this.tools.setProducts(tools);
     this.relatedProjects = (relatedProjects ?? []).map(toProject);
-    this.viewedProjects = (viewsProjects ?? []).map(toProject);
+    this.viewedProjects = (viewedProjects ?? []).map(toProject);
   }
 }
 

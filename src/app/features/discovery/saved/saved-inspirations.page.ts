@@ -64,7 +64,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
       ),
     {
       type:
-        Number(inject(ActivatedRoute).snapshot.queryParamMap.get('type')) === 2
+        Number(inject(ActivatedRoute).snapshot.queryParamMap.get('type')) === InspirationKind.Videos
           ? InspirationKind.Videos
           : InspirationKind.Projects,
     },
@@ -101,7 +101,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     void this.content.scrollToTop(500);
   }
 
-  /** If `allDisplay` is set, a project shows no products, but a video does. */
+  /** Returns the products to show: none for a project with `allDisplay`. */
   visibleProducts({ inspirProject, vos: products = [], allDisplay }: SavedInspiration) {
     return inspirProject && allDisplay ? [] : products;
   }
@@ -121,14 +121,17 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     if (isSamePage()) await openVideo(this.modalCtrl, videoVo!);
   }
 
-  /** Adds the products that are for sale to the cart, each in its minimum quantity. Visitors only get the login. */
+  /** Adds the minimum quantity of each available product to the cart, and shows the result. Visitors only get the login. */
   addAllToCart({ vos: products = [] }: SavedInspiration): void {
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
     const forSale = products.filter(({ base }) => base.display !== false);
     this.batchAddToCart.add(forSale.map((product) => ({ product, qty: product.minOrder || 1 })));
   }
 
-  /** Removes the project or video from the customer's saved inspirations, after a confirmation. */
+  /**
+   * After a confirmation, removes the project or video from the saved inspirations, empties its hearts on all pages, reloads
+   * the list and scrolls to the top.
+   */
   handleDelete({ inspirProject, videoVo }: SavedInspiration): void {
     const { rest, lookup } = this;
     const [request, savedState] = inspirProject

@@ -31,7 +31,6 @@ import { SaveHeartComponent } from './save-heart.component';
 export class CoverComponent {
   @Input() project?: InspirationProject;
   @Input() video?: InspirationVideo;
-  /** Whether to show how many customers have saved the project. */
   @Input() showLikeCount = false;
   @Output() readonly openTapped = new EventEmitter<void>();
 

@@ -25,8 +25,8 @@ type Inspiration = Pick<SaveHeartComponent, 'project' | 'video'>;
 export const removedFromSaved$ = new Subject<Inspiration>();
 
 /**
- * Shows on all pages whether a project or video is saved, and its number of likes (none without `likeCount`). Restarts
- * pending reads, which may return the old state. If `isSaved` is false, emits `removedFromSaved$`.
+ * Shows on all pages whether the project or video is saved, and its number of likes, if known. Restarts pending reads, which
+ * may return the old state. If `isSaved` is false, emits `removedFromSaved$`.
  */
 export function updateHearts({ project, video }: Inspiration, isSaved: boolean, likeCount?: number): void {
   const state = project ? { customerLike: isSaved, likeCount } : { isFavorited: isSaved, likeCount };
@@ -41,11 +41,7 @@ export function updateHearts({ project, video }: Inspiration, isSaved: boolean, 
   if (!isSaved) removedFromSaved$.next({ project, video });
 }
 
-/**
- * Heart that saves a project or a video. A filled heart opens the saved inspirations, where the customer can remove them:
- *
- *     <button appSave [project]="project"></button>
- */
+/** Heart that saves a project or a video. A filled heart opens the saved inspirations, where the customer can remove it. */
 @Component({
   selector: 'button[appSave]',
   imports: [IconComponent, ZvTranslatePipe],
@@ -91,6 +87,7 @@ export class SaveHeartComponent implements OnDestroy {
     if (this.isSaved) {
       // the sheet of a video may be open above the saved inspirations
       if (!this.router.url.startsWith(SAVED_INSPIRATIONS_URL))
+        // 1: projects, 2: videos
         openPage(this.navCtrl, SAVED_INSPIRATIONS_URL, { type: project ? 1 : 2 });
       return;
     }

@@ -5,7 +5,7 @@ import { AddToWishlistDirective } from '../../wish-lists/shared/add-to-wishlist.
 import { SupplyComponent } from './supply.component';
 import { SupplyList } from './supply-list';
 
-/** List of the products that a project or video uses, with their selection. */
+/** Products that a project or video uses, with checkboxes. */
 @Component({
   selector: 'app-used-list',
   imports: [AppSharedModule, SupplyComponent],

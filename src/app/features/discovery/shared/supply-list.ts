@@ -11,7 +11,7 @@ import { RowSelection } from '../../../shared/ticks/row-selection';
 interface SupplyRules {
   /** Whether products are for sale if the server doesn't say. */
   isForSaleByDefault: boolean;
-  /** Whether the server decides which products are selected at first. Otherwise all are. */
+  /** Whether the server can exclude products from the initial selection. */
   usesServerSelection: boolean;
   /** Whether the picture has the "Free" flag and a button to find similar products. */
   hasMarks: boolean;
@@ -61,7 +61,10 @@ export class SupplyList {
     }
   }
 
-  /** Adds the selected products to the cart. Visitors only get the login, so that they can check the list afterwards. */
+  /**
+   * Adds the selected products to the cart, and shows the result. Visitors only get the login, so that they can check the
+   * list afterwards.
+   */
   addToCart(): void {
     if (ClientInfo.instance.isLogin()) this.batchAddToCart.add(this.selectedSupplies);
     else void openSignIn(this.modalCtrl, {});

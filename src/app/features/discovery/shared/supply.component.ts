@@ -43,7 +43,7 @@ export class SupplyComponent extends ProductView<Supply> {
     return this.supplies.selection.isSelected(this.product);
   }
 
-  /** Adds the product to the cart. If the stock is too small, reduces the quantity to the stock instead. */
+  /** Adds the product to the cart, and shows the result. If the stock is too small, only lowers the quantity to the stock. */
   addToCart(): void {
     const { product } = this;
     const { qty } = product;

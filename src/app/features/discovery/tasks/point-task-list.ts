@@ -51,7 +51,7 @@ export const POINT_TASKS: PointTask[] = [
 export interface TaskTarget {
   path: string;
   query?: Record<string, string | number>;
-  /** Whether the page replaces the whole history, so that there is no way back. */
+  /** Whether the page replaces the whole history. */
   isRoot?: boolean;
 }
 

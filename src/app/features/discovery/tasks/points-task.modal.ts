@@ -65,7 +65,7 @@ export const openPointTasks = (modals: ModalController, pointTask?: PointTaskSta
   `,
 })
 export class PointsTaskModalComponent {
-  /** Which tasks are done. If undefined, all are shown as open. */
+  /** If undefined, all tasks are shown as open. */
   @Input() pointTask?: PointTaskStatus;
 
   /** Set by the framework. */

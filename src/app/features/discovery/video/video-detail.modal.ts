@@ -112,8 +112,8 @@ export class VideoDetailModalComponent implements OnInit {
 }
 
 /**
- * Returns the products that the video uses: the materials and tools or, if it is not by the shop, `redProducts`. If there are
- * none, returns `products`.
+ * Returns the products that the video uses: materials and tools, or `redProducts` for a video that is not by the shop. If
+ * these lists are empty, returns `products`.
  */
 function productsOf(detail: InspirationVideoDetail, isExternal: boolean) {
   const { redProducts, materialsProducts = [], toolsProducts = [], products } = detail;

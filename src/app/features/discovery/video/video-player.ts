@@ -7,10 +7,10 @@ import { parseUrl } from '../../../platform/parse-url';
  * server.
  */
 export function videoEmbedUrl(videoUrl: string | undefined, platform = platformName()): string | undefined {
-  const player = parseUrl(videoUrl ?? '');
-  const id = player?.pathname.split('/').at(-1);
-  if (!player || !id) return undefined;
+  const url = parseUrl(videoUrl ?? '');
+  const id = url?.pathname.split('/').at(-1);
+  if (!url || !id) return undefined;
   if (platform === 'ios') return `${AppConfig.serverUrl}static/www/ytb.html?v=${id}`;
-  player.search += `${player.search ? '&' : '?'}autoplay=1&rel=0`;
-  return player.href;
+  url.search += `${url.search ? '&' : '?'}autoplay=1&rel=0`;
+  return url.href;
 }

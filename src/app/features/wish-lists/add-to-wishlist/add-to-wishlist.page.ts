@@ -33,17 +33,17 @@ export interface AddToWishlistProps {
   isBatchMove?: boolean;
   /** Whether the customer can also create a list. The title is then "Add To Wish List", otherwise "Move To". */
   isNotEditWishList?: boolean;
-  /** Id of the current list of the products. Despite its name, it is only excluded without multiple choice. */
+  /** Id of the current list of the products. Despite the name, multiple choice includes this list. */
   excludeDirId?: number;
 }
 
 export interface AddToWishlistResult {
   res: true;
-  /** Ids of the lists that contain the products now. If the current list is missing, the caller must remove them from it. */
+  /** Ids of the chosen lists. If the current list isn't among them, the caller must remove the products from it. */
   selectIds: number[];
 }
 
-/** Lets the customer add or move products to wish lists. Returns undefined unless the server has added them. */
+/** Lets the customer add or move products to wish lists. Returns undefined if nothing was added. */
 export function openWishListChooser(
   modals: ModalController,
   props: AddToWishlistProps,
@@ -124,8 +124,8 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
    */
   switchMode(isSingleChoice: boolean): void {
     this.isMultiple = isSingleChoice;
-    const listsWithProducts = this.dirs.filter(({ check }) => check).map(({ id }) => id);
-    this.selectIds = this.excludeDirId ? [this.excludeDirId] : listsWithProducts;
+    const preselectedIds = this.dirs.filter(({ check }) => check).map(({ id }) => id);
+    this.selectIds = this.excludeDirId ? [this.excludeDirId] : preselectedIds;
   }
 
   /** In multiple choice, selects or deselects the list. Otherwise puts the products on it and closes the page. */
@@ -149,7 +149,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
       .subscribe(() => this.closeWithResult(selectIds));
   }
 
-  /** Closes the modal, or returns to the previous page if there is no modal. */
+  /** Closes the modal or, without one, returns to the previous page. */
   close(result?: AddToWishlistResult): void {
     if (this.modal) void this.modal.dismiss(result);
     else void this.backService.doBack();
@@ -175,6 +175,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
 
   /** For multiple choice: creates a list without products, selects it and emits it. */
   private createEmpty(name: string): Observable<unknown> {
+    // without a description, visible to others
     const request = this.wishListRest.createWishListDir(ClientInfo.instance.customerId, name, undefined, true);
     const outcome = this.wishListRest
       .wishListDirs([], 0)
@@ -187,7 +188,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     );
   }
 
-  /** Loads the customer's lists. If that fails, emits nothing, and the old lists stay. */
+  /** Loads the customer's lists. After an error, emits nothing: the old lists stay, or the page shows the error. */
   private loadDirs(): Observable<WishListDir[]> {
     return this.wishListRest.wishListDirs(this.productIds, this.excludeDirId).pipe(
       tap((dirs) => (this.oldDirs = dirs)),

@@ -44,7 +44,10 @@ export class AddToWishlistDirective implements OnDestroy {
     this.changeDetector.markForCheck();
   }
 
-  /** Lets the customer add the products to lists, or opens a list that contains them: see `isAddWish`. Emits the choice. */
+  /**
+   * Lets the customer add the products to lists, or opens a list with them: see `isAddWish`. Visitors sign in first. Emits
+   * the choice.
+   */
   async onClick(event: Event): Promise<void> {
     event.stopPropagation();
     const { product } = this;

@@ -77,7 +77,7 @@ export class AddWishlistPopComponent implements AddWishlistPopProps, OnInit {
 
   /**
    * Selects the list. In multiple choice, a second tap deselects it. If the customer chooses a list to open, closes the sheet
-   * with it.
+   * and returns the list.
    */
   onListTap({ id, name }: Pick<WishListDir, 'id' | 'name'>): void {
     if (!this.isAdding) this.close({ res: true, wishName: [id, name] });

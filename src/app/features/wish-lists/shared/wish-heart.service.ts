@@ -16,7 +16,7 @@ import type { AddWishlistPopProps, AddWishlistPopResult, WishIdName } from './ad
 import { WishLists } from './wish-lists.service';
 
 interface Heart {
-  /** Undefined if the product is on no wish list. */
+  /** Id of the product, if it is on a wish list. */
   readonly listedProductId?: number;
   /** Fills or empties the heart, if `productIds` contains its product. */
   setHasWish(productIds: number[], hasWish: boolean): void;
@@ -36,8 +36,8 @@ export class WishHeart {
   private isOpen = false;
 
   /**
-   * Lets the customer add the products to wish lists, or opens a list that contains the first one, after a sign-in if
-   * necessary. Returns what the customer has chosen in the sheet, if anything.
+   * Lets the customer add the products to wish lists and fills their hearts, or opens a list that contains the first product.
+   * Visitors sign in first. Returns the choice in the sheet, if any.
    * @param isAddWish whether to add the products. If false, they are only added if no list contains the first product
    */
   async openWishLists(productIds: number[], isAddWish: boolean): Promise<AddWishlistPopResult | undefined> {
@@ -80,17 +80,17 @@ export class WishHeart {
           checkedIds.filter((id) => !stillListed.includes(id)),
           false,
         ),
-      // the next tap on a heart corrects it
+      // the next tap on an outdated heart corrects it
       error: suppressErrorToast,
     });
   }
 
-  /** Updates all hearts, since the tapped one may no longer exist after a sign-in. */
+  /** Updates all hearts, since the tapped heart may no longer exist after a sign-in. */
   private setHasWish(productIds: number[], hasWish: boolean): void {
     for (const heart of this.hearts) heart.setHasWish(productIds, hasWish);
   }
 
-  /** Lets the customer add the products to wish lists. Returns undefined if none were added. */
+  /** Lets the customer add the products to wish lists. Returns undefined if nothing was added. */
   private async addToLists(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
     const request = this.wishListRest.wishListDirs(productIds, 0);
     const dirs = await orUndefined(withLoadingIndicator(this.loading, request));
@@ -98,8 +98,8 @@ export class WishHeart {
   }
 
   /**
-   * Opens a wish list that contains the first product. If several do, the customer chooses one. If none does, they can add
-   * the products to lists. Returns the choice, if any.
+   * Opens a wish list that contains the first product. If there are several, the customer chooses one. If there is no such
+   * list, they can add the products to lists. Returns the choice, if any.
    */
   private async openListOf(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
     const isSamePage = createSamePageCheck();

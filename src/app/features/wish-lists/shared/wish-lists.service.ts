@@ -12,7 +12,6 @@ import { PointTasks, PointTaskType } from '../../../shared/point-tasks.service';
 import type { WishIdName } from './add-wishlist-pop.component';
 
 export interface NewWishList {
-  /** Undefined if the server didn't send it. */
   dirId?: number;
   dirName: string;
 }
@@ -46,7 +45,7 @@ export class WishLists {
   /**
    * Adds the products to existing lists. After a success, emits `changes$`, and reports the task that earns points.
    * @param dirName name of the list if there is only one, for the server
-   * @param isMove whether to move the products from another list. The server keeps them there: the caller must remove them
+   * @param isMove whether the products come from another list. The caller must remove them there
    */
   add(productIds: number[], dirIds: number[], dirName?: string, isMove = false): Observable<ApiResult> {
     const request = this.requestAdding(productIds, dirIds, dirName, isMove).pipe(rejectEmpty(), acceptUnlessRefused);
@@ -61,7 +60,7 @@ export class WishLists {
   /**
    * Creates a list with the products, and reports the task that earns points. Emits the name of the list, and its id if
    * known.
-   * @param isMove whether to move the products from another list. The server keeps them there: the caller must remove them
+   * @param isMove whether the products come from another list. The caller must remove them there
    */
   create(productIds: number[], dirName: string, isMove = false): Observable<NewWishList> {
     const request = this.requestAdding(productIds, undefined, dirName, isMove);
@@ -93,7 +92,7 @@ export class WishLists {
   }
 
   /**
-   * Emits the response after a success. Otherwise only shows a message.
+   * Sends the request, and emits its response if it was successful. Otherwise shows a message and emits nothing.
    * @param outcomeCheck used if the response is lost
    */
   emitIfSuccessful(request: Observable<ApiResult>, outcomeCheck: OutcomeCheck): Observable<ApiResult> {
@@ -124,7 +123,7 @@ export class WishLists {
     void this.toasts.show(message);
   }
 
-  /** Emits the response that the check finds. If it finds none or fails, shows that the outcome is unknown, and completes. */
+  /** Emits the response that the check finds, if any. Otherwise only shows that the outcome is unknown. */
   private resolveLostResponse(outcomeCheck: OutcomeCheck): Observable<ApiResult> {
     return checkOutcome(outcomeCheck).pipe(
       tap((response) => response ?? this.showToast(UNKNOWN_OUTCOME)),

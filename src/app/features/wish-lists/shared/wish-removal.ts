@@ -29,7 +29,7 @@ export class WishRemoval {
     };
     const isRemoved = this.productRest
       .getWishLists(productIds[0])
-      .pipe(map(({ data }) => !data?.some(([list]) => list === dirId)));
+      .pipe(map(({ data }) => !data?.some(([id]) => id === dirId)));
     this.removing.run(removalRequest, {
       loading: this.loading,
       onSuccess,
@@ -39,7 +39,7 @@ export class WishRemoval {
 
   /**
    * Adds the products to the recycle bin, then removes them from the list `dirId` as `remove()` does. If the first step
-   * fails, they stay on the list.
+   * fails, the products stay on the list.
    */
   moveToRecycleBin(
     removalRequest: Observable<ApiResult>,
