@@ -64,7 +64,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
       ),
     {
       type:
-        Number(inject(ActivatedRoute).snapshot.queryParamMap.get('type')) === InspirationKind.Videos
+        Number(inject(ActivatedRoute).snapshot.queryParamMap.get('type')) === 2
           ? InspirationKind.Videos
           : InspirationKind.Projects,
     },
