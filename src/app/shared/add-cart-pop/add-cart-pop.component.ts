@@ -45,7 +45,7 @@ export class AddCartPopComponent {
   }
 }
 
-/** Returns the cart icon that is on the screen, otherwise the first one of a covered page, if any. */
+/** Returns the cart icon on the screen, otherwise the first cart icon of the document, if any. */
 function findCartIcon(): HTMLElement | undefined {
   const icons = [...document.querySelectorAll<HTMLElement>('.head-cart')];
   return icons.find((icon) => icon.offsetParent && isOnScreen(icon.getBoundingClientRect())) ?? icons[0];

@@ -47,8 +47,8 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
   }
 
   /**
-   * Calls the callback with false if a customer is signed in. Otherwise opens the sign-in, and calls it with true after a
-   * success.
+   * Calls `callback` with false if a customer is signed in. Otherwise lets the customer sign in, and then calls `callback`
+   * with true.
    * @param isCheckOut whether the checkout follows, so that the current page need not reload
    */
   checkLogin(callback: (justSignedIn: boolean) => void, isCheckOut?: boolean): void {
@@ -72,8 +72,8 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     newUserSkipCountDown(this.navCtrl);
   }
 
-  // The members below are a fixed interface. The app's pages use only `getFormattedMoney`, and otherwise `AddToCartService`,
-  // or `product-facts` and `purchase/` of `features/catalogue`.
+  // The members below are a fixed interface, of which the app uses only `getFormattedMoney`. Instead of the others, it uses
+  // `AddToCartService`, and `purchase/` and `product-facts` in `features/catalogue`.
 
   readonly getFinalPrice = priceRules.getFinalPrice;
   readonly getNowPrice = priceRules.getNowPrice;

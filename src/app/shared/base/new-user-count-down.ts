@@ -4,8 +4,8 @@ import { AppTracker } from '../../core/tracking/app-tracker';
 import { TrackPosition, TrackType } from '../../core/tracking/codes';
 
 /**
- * If the app has never been opened before, opens the page for new customers at the third call, and tracks that. Called once
- * on a phone, but in a browser also whenever the home tab loads.
+ * At the third call, opens the page for new customers and tracks that, if the app has never been opened before. On a phone
+ * there is only one call, so the page opens only in browsers.
  */
 export function newUserSkipCountDown(navCtrl: NavController): void {
   const info = ClientInfo.instance;

@@ -53,7 +53,6 @@ async function open(props: Partial<CameraPreviewComponent> = {}): Promise<void> 
   await vi.advanceTimersByTimeAsync(300);
 }
 
-/** Opens the library, and picks these photos there. */
 async function pickFromLibrary(...paths: string[]): Promise<void> {
   vi.spyOn(nativePhotos, 'pickPhotos').mockResolvedValue(paths.map((webPath) => ({ webPath, format: 'jpeg' })));
   void camera.openGallery();

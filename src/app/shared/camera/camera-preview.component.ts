@@ -115,7 +115,7 @@ export class CameraPreviewComponent implements AfterViewInit {
     });
   }
 
-  /** Closes the modal with the photo just taken. */
+  /** Closes the modal with the photo just taken, and for a photo search opens the results. */
   confirmPreview(): Promise<void> {
     return this.runExclusively(() => this.confirmPhoto(this.lastPhoto!));
   }
@@ -171,8 +171,8 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   /**
-   * Stops the camera, lets the customer pick photos in the phone's library, and closes the modal with them. Does nothing
-   * without permission for the library.
+   * Stops the camera, lets the customer pick photos in the phone's library, and closes the modal with them. For a photo
+   * search, also opens the results. Does nothing without permission for the library.
    */
   openGallery(): Promise<void> {
     return this.runExclusively(async () => {
@@ -183,15 +183,15 @@ export class CameraPreviewComponent implements AfterViewInit {
     });
   }
 
-  /** Lets the customer pick one photo, and closes the modal with or without it. */
+  /** Lets the customer pick one photo for `confirmPhoto()`. If they pick none, closes the modal. */
   private async openGallerySingle(): Promise<void> {
     const photo = await nativePhotos.pickPhoto().catch(() => undefined);
     await (photo ? this.confirmPhoto(photo, 'Failed to process image. Please try again.') : this.dismiss('cancel'));
   }
 
   /**
-   * Lets the customer pick several photos, and closes the modal with the usable ones, or without any. Only if too many were
-   * picked, shows a message and starts the camera again.
+   * Lets the customer pick several photos, and closes the modal with the readable ones. If all are unreadable, also shows a
+   * message. If there are too many, shows a message and starts the camera again.
    */
   private async openGalleryMultiple(): Promise<void> {
     try {
@@ -245,7 +245,7 @@ export class CameraPreviewComponent implements AfterViewInit {
   /** Shows or hides the live picture. */
   private setLive(live: boolean): void {
     this.isCameraLive = live;
-    // makes the app transparent, since the phone draws the live picture behind it
+    // makes the app transparent
     document.body.classList.toggle('camera-active', live);
   }
 

@@ -73,7 +73,7 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
     this.destroySwiper();
   }
 
-  /** Called with a new element for each list of slides. Creates its Swiper. */
+  /** Called with a new element for each list of slides. Creates a Swiper there. */
   @ViewChild('stage') set stage(element: ElementRef<HTMLElement> | undefined) {
     this.destroySwiper();
     if (element) void this.zone.runOutsideAngular(() => this.createSwiper(element.nativeElement));
@@ -116,11 +116,11 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
   }
 
   /**
-   * Waits for `firstProductShown`, then creates the Swiper that makes the slides movable. Starts the autoplay if there is an
-   * `autoplayMs`, unless the customer has turned off animations.
+   * Waits for the app's first screen, then creates the Swiper that makes the slides movable. With an `autoplayMs`, starts
+   * the autoplay, unless the customer has turned off animations.
    */
   private async createSwiper(element: HTMLElement): Promise<void> {
-    // until then, CSS positions the slides where Swiper will put them, so nothing moves
+    // until then, CSS positions the slides
     await firstProductShown;
     const { Swiper, Zoom } = await import('./swiper');
     if (!element.isConnected) return;
@@ -135,7 +135,6 @@ export class ZvCarouselComponent<T> implements OnChanges, OnDestroy {
       slidesPerGroup: this.slidesPerGroup,
       spaceBetween: this.gapPx,
       threshold: 20,
-      // loads lazy pictures one slide ahead
       lazyPreloadPrevNext: 1,
       runCallbacksOnInit: false,
       on: { realIndexChange: ({ realIndex }) => this.zone.run(() => this.onSlideShown(realIndex)) },

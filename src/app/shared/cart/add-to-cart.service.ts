@@ -28,7 +28,7 @@ export interface AddToCartRequest {
   isDetail?: boolean;
   /** 1 for "Buy now". The add is then not confirmed. */
   buyNow?: number;
-  /** Where the customer has tapped. Without it, the add is not tracked. */
+  /** Where the customer has tapped. Without it, the add is not sent to `AppTracker`. */
   position?: TrackPosition;
   /**
    * Called with any response, also again if the add is repeated after a sign-in. If the request failed, `state` is
@@ -123,8 +123,8 @@ export class AddToCartService {
       if (error.status === '401') return { res: { state: ResponseState.NeedLogin } };
       return error.outcome === 'unknown' ? null : FAILED;
     });
-    // if so, the response belongs to the cart of another customer
     const hasCustomerChanged = customerId !== undefined && customerId !== this.info.customerId;
+    // don't show what happened to the previous customer's cart
     if (hasCustomerChanged && response?.res?.state !== ResponseState.NeedLogin) return response ?? FAILED;
     if (!response?.res) return this.checkCart(item);
     const { state } = response.res;
@@ -135,8 +135,8 @@ export class AddToCartService {
   }
 
   /**
-   * Called after a lost or empty response. If the product is in the cart, treats the add as successful. Otherwise shows that
-   * the outcome is unknown, and returns `FAILED`.
+   * Called after a lost or empty response. If the product is in the cart, shows its quantity there and handles the add as
+   * successful. Otherwise shows that the outcome is unknown, and returns `FAILED`.
    */
   private async checkCart(request: AddToCartRequest): Promise<AddToCartResult> {
     const line = await firstValueFrom(checkOutcome(defer(() => this.lookup.loadLine(request.productId))));
@@ -173,7 +173,7 @@ export class AddToCartService {
     this.pointTasks.reportDone(PointTaskType.AddToCart);
     this.analytics.logEvent('add_to_cart', {
       ...sale,
-      quantity: response.showDelayTip ? 1 : request.qty,
+      quantity: response.showDelayTip ? /* rule of the shop */ 1 : request.qty,
       currency: 'USD',
     });
   }
@@ -187,7 +187,7 @@ export class AddToCartService {
   }
 
   private signInAndRepeat(request: AddToCartRequest, display: ResultDisplay): void {
-    void openSignIn(this.modalCtrl, { callback: () => void this.add(request, display, true) });
+    void openSignIn(this.modalCtrl, { callback: () => void this.add(request, display, /* isRetryAfterSignIn */ true) });
   }
 
   private toast(message: string, ...args: number[]): void {

@@ -58,6 +58,7 @@ export class BatchAddToCart {
       }),
     );
     const request = defer(() => from(this.cartLookup.loadContents())).pipe(
+      // if the cart can't be loaded, the products are not sent
       markErrorsUnsent(),
       switchMap((content) => {
         before = content;
@@ -67,7 +68,7 @@ export class BatchAddToCart {
       tap(({ total }) => total && this.analytics.logEvent('add_to_cart', { value: total, currency: 'USD' })),
       switchMap(() => compareCart),
     );
-    const hasAddedSome = ({ missing }: Outcome) => missing.length < wanted.length;
+    const hasAddedOneInFull = ({ missing }: Outcome) => missing.length < wanted.length;
     const onSuccess = ({ missing, lineIds }: Outcome) => {
       this.addToCart.handleAddedLines(...lineIds);
       void this.toasts.showBottom(missing.length ? failedToAddText(missing) : 'Add to cart successfully');
@@ -75,11 +76,11 @@ export class BatchAddToCart {
     };
     this.adding.run(request, {
       loading: this.loadingCtrl,
-      isSuccess: hasAddedSome,
+      isSuccess: hasAddedOneInFull,
       onSuccess,
       onRefused: showFailure,
       onUnknownOutcome: () =>
-        ifServerConfirms(compareCart.pipe(map((outcome) => hasAddedSome(outcome) && outcome)), onSuccess),
+        ifServerConfirms(compareCart.pipe(map((outcome) => hasAddedOneInFull(outcome) && outcome)), onSuccess),
     });
   }
 }

@@ -31,12 +31,12 @@ export interface SettledLine {
  * is sent next. If the server chooses another quantity, that one replaces the customer's.
  */
 export abstract class QuantityUpdates {
-  /** Emits when all changes of a line are sent. */
+  /** Emits a line when none of its changes is pending any more. */
   readonly settled$ = new Subject<SettledLine>();
 
   private readonly pendingQuantities = new Map<number, PendingQuantity>();
 
-  /** Emits the quantity that the server has accepted. */
+  /** Sends the quantity, and emits the result. */
   protected abstract sendQty(id: number, qty: number): Observable<QuantityResult>;
 
   get isPending(): boolean {
@@ -48,9 +48,7 @@ export abstract class QuantityUpdates {
     return this.pendingQuantities.get(id)?.qty ?? qty;
   }
 
-  /**
-   * Displays the new quantity (`qty`) of a cart line at once, and sends it after a short delay, unless it changes again.
-   */
+  /** Displays the new quantity (`qty`) of a cart line at once. After a short delay, sends the latest quantity. */
   requestQty({ id, qty: serverQty }: { id: number; qty: number }, qty: number): void {
     const pending = this.pendingQuantities.get(id);
     if (pending) pending.qty = qty;

@@ -13,7 +13,7 @@ import { AppSharedModule } from '../app-shared';
 
 defineCustomElement();
 
-/** Returns the date of a button in the calendar, such as "2026-03-05", or undefined if it is not a day. */
+/** Returns the date of a day in the calendar, such as "2026-03-05", or undefined for other elements. */
 function dayOf({ dataset }: HTMLElement): string | undefined {
   const { year, month, day } = dataset;
   return day && [year, month, day].map((part) => part!.padStart(2, '0')).join('-');

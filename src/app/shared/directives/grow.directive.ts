@@ -1,7 +1,7 @@
 import { Directive, ElementRef, inject, Input, OnChanges } from '@angular/core';
 
 /** With `field-sizing`, the browser adapts the height by itself. Older phones don't support it. */
-const isSupported = () => 'fieldSizing' in document.documentElement.style;
+const supportsFieldSizing = () => 'fieldSizing' in document.documentElement.style;
 
 /** Makes a text field as high as its text, up to its `max-height`: <textarea [zvGrow]="text">. */
 @Directive({ selector: 'textarea[zvGrow]' })
@@ -11,7 +11,7 @@ export class GrowDirective implements OnChanges {
 
   /** Adapts the height to the new text, unless the browser does that by itself. */
   ngOnChanges(): void {
-    if (isSupported()) return;
+    if (supportsFieldSizing()) return;
     // the text is not in the field yet
     setTimeout(() => {
       this.field.style.height = 'auto';

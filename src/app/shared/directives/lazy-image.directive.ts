@@ -23,7 +23,7 @@ export class LazyImageDirective implements OnChanges {
     this.setShown(this.image.complete && this.image.naturalWidth > 0);
   }
 
-  private setShown(isLoaded: boolean): void {
-    this.image.classList.toggle('shown', isLoaded);
+  private setShown(isShown: boolean): void {
+    this.image.classList.toggle('shown', isShown);
   }
 }

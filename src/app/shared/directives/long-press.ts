@@ -25,7 +25,7 @@ export function onLongPress(element: HTMLElement, zone: NgZone, onHeld: (press: 
   });
 }
 
-/** Ignores the click at the end of a long press. Some phones send none, so the next press ends this. */
+/** Ignores the click at the end of a long press. Some phones don't send that click, so the next press ends this. */
 function ignoreNextClick(): void {
   const ignore = (click: Event) => {
     click.preventDefault();

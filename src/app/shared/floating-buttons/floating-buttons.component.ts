@@ -38,15 +38,15 @@ export class FloatingButtonsComponent implements OnDestroy, OnInit {
   private readonly modalCtrl = inject(ModalController);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
-  private stopKeepingOff?: () => void;
+  private stopKeepingOffContent?: () => void;
 
   ngOnInit(): void {
     // no change detection for scroll events
-    this.stopKeepingOff = this.zone.runOutsideAngular(() => keepOffContent(this.host, this.buttons.scrolled$));
+    this.stopKeepingOffContent = this.zone.runOutsideAngular(() => keepOffContent(this.host, this.buttons.scrolled$));
   }
 
   ngOnDestroy(): void {
-    this.stopKeepingOff?.();
+    this.stopKeepingOffContent?.();
   }
 
   openHelp(): void {

@@ -62,7 +62,6 @@ export class FloatingButtonsService {
     this.backToTopVisibility.change(show);
   }
 
-  /** Removes the setting of one page, or of all pages if there is no token. */
   clearBackTopShow(token?: number): void {
     this.backToTopVisibility.clear(token);
   }

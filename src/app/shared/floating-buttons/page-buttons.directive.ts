@@ -22,7 +22,7 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
     void this.watchScrolling();
   }
 
-  /** A tab gets no `ionViewWillLeave` when all tabs are destroyed. */
+  /** Clears the settings, since a tab gets no `ionViewWillLeave` when all tabs are destroyed. */
   ngOnDestroy(): void {
     this.clearSettings?.();
   }
@@ -31,7 +31,6 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
   private applySettings(): void {
     this.clearSettings?.();
     const { buttons } = this;
-    // each token identifies a setting of this page
     const callbackToken = buttons.setBackToTopCallback(() => void this.content.scrollToTop());
     const backToTopToken = buttons.setBackTopShowWithToken(this.isScrolledDown);
     const helpToken = buttons.setShowHelpWithToken(!this.appPageButtons);
@@ -42,7 +41,7 @@ export class PageButtonsDirective implements OnDestroy, OnInit {
     };
   }
 
-  /** Emits `scrolled$` while the page scrolls. Shows "back to top" from `BACK_TO_TOP_OFFSET_PX` on. */
+  /** Tells `FloatingButtonsService` when the page scrolls. Shows "back to top" from `BACK_TO_TOP_OFFSET_PX` on. */
   private async watchScrolling(): Promise<void> {
     const scroller = await this.content.getScrollElement();
     const onScroll = () => {

@@ -15,19 +15,20 @@ const removeSpaces = (typed: string) => typed.replace(/\s/g, '');
 const KINDS = {
   text: {},
   textarea: {},
-  /** Without spaces, since keyboards add one after a suggestion. */
+  /** Without spaces, since keyboards add a space after a suggestion. */
   email: { keyboard: 'email', autocapitalization: 'none', clean: removeSpaces },
   tel: { keyboard: 'tel' },
   number: { keyboard: 'decimal', clean: (typed) => typed.replace(',', '.').replace(/[^\d.]/g, '') },
   password: { autocapitalization: 'none' },
   /** Letters and digits without spaces, such as a tax number or a coupon code. */
   code: { autocapitalization: 'characters', clean: removeSpaces },
+  /** Only the keyboard is numeric. */
   digits: { keyboard: 'numeric', clean: removeSpaces },
   /** A button that shows the value and opens a picker: (choose)="pickCountry()". */
   choice: {},
 } satisfies Record<string, TypingRules>;
 
-let lastNoteId = 0;
+let lastDescriptionId = 0;
 
 /**
  * A field of a form, with its label, hint and error:
@@ -75,7 +76,7 @@ export class FieldComponent {
   @Input() enterKey = 'next';
 
   isPasswordVisible = false;
-  readonly noteId = `zv-note-${++lastNoteId}`;
+  readonly descriptionId = `zv-note-${++lastDescriptionId}`;
   private readonly errors = inject(FormErrors, { optional: true });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
@@ -83,7 +84,7 @@ export class FieldComponent {
     return KINDS[this.kind];
   }
 
-  /** Value of `autocapitalize`. If there is one, the text is a name or a code, so spelling isn't checked. */
+  /** The attribute `autocapitalize`. Fields for ordinary text don't have it, and only their spelling is checked. */
   get autocapitalization(): string | undefined {
     return this.autocapitalize ?? this.typingRules.autocapitalization;
   }
@@ -99,7 +100,7 @@ export class FieldComponent {
     this.valueChange.emit(field.value);
   }
 
-  /** Cleans the typed text and cuts it to `maxlength`. The caret stays at its place in the text. */
+  /** Cleans the typed text, then cuts it to `maxlength`. The caret stays at its place in the text. */
   private cleanField(field: HTMLInputElement | HTMLTextAreaElement, clean: (typed: string) => string): void {
     const text = clean(field.value).slice(0, Number(this.maxlength));
     if (text === field.value) return;

@@ -3,7 +3,7 @@ import { AppSharedModule } from '../app-shared';
 import { FieldComponent } from './field.component';
 import { ImageCode } from './image-code';
 
-/** The field for an `ImageCode`, which the page provides, with the picture and a button for another one. */
+/** The field for the `ImageCode` of the page, with the picture and a button for another picture. */
 @Component({
   selector: 'zv-image-code-field',
   imports: [AppSharedModule, FieldComponent],

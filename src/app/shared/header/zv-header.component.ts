@@ -28,11 +28,11 @@ const isOn = (value: Flag) => value !== false;
   styleUrl: './zv-header.component.css',
 })
 export class ZvHeaderComponent {
-  /** Layout: "main", "detail" (product page), "menu" (home page) or "system" (home page with all buttons disabled). */
+  /** Layout: "main", "detail" (product page), "menu" (with the side menu) or "system" (as "menu", but disabled). */
   @Input() type = 'main';
   /** Hides the back button, and shows the title in the middle. */
   @Input() noback: Flag = false;
-  /** Shows a back button in the layouts of the home page. */
+  /** Shows a back button in the layouts "menu" and "system". */
   @Input() back: Flag = false;
   // each of the next six options shows a button
   @Input() search: Flag = false;
@@ -75,7 +75,7 @@ export class ZvHeaderComponent {
     return this.type === 'main' || this.type === '';
   }
 
-  get isHome(): boolean {
+  get hasMenu(): boolean {
     return this.type === 'menu' || this.type === 'system';
   }
 
@@ -84,7 +84,7 @@ export class ZvHeaderComponent {
   }
 
   get hasBack(): boolean {
-    if (this.isHome) return !!this.back;
+    if (this.hasMenu) return !!this.back;
     return this.type === 'detail' || (this.isMain && !this.hideBack && this.noback === false);
   }
 
@@ -101,7 +101,7 @@ export class ZvHeaderComponent {
   }
 
   get hasMessage(): boolean {
-    return this.isHome || (this.isMain && isOn(this.message));
+    return this.hasMenu || (this.isMain && isOn(this.message));
   }
 
   get cartBadge(): string {
@@ -142,7 +142,7 @@ export class ZvHeaderComponent {
   /** Opens the side menu, and loads whether it shows an entry for free shipping. */
   async showMenu(): Promise<void> {
     this.indexRest.menuState().subscribe({
-      next: (state) => (this.clientInfo.showFreeShipping = /* 2 or 3 */ state >> 1 === 1),
+      next: (state) => (this.clientInfo.showFreeShipping = /* true for 2 and 3 */ state >> 1 === 1),
       error: () => undefined,
     });
     let menu = await this.menuCtrl.enable(true, 'leftMenu');
