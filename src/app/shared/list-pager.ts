@@ -50,8 +50,7 @@ interface ScrollEvent {
 const ROWS_PER_STEP = 20;
 
 /**
- * Loads the rows of a list page by page while the customer scrolls. A page that failed is requested again. Pass changed
- * filters and search texts to `updateQuery()`.
+ * Loads the rows of a list page by page while the customer scrolls. After an error, `next()` requests the failed page again.
  */
 export class ListPager<T, Q extends object = object> {
   rows: T[] = [];
@@ -109,7 +108,7 @@ export class ListPager<T, Q extends object = object> {
     return this.page > 0 && !this.rows.length;
   }
 
-  /** Changes the query, or a part of it. Removes all rows and loads the first page. */
+  /** Changes some fields of the query. Removes all rows and loads the first page. */
   updateQuery(change: Partial<Q>): void {
     this.query = { ...this.query, ...change };
     this.reload('first-load');
@@ -122,7 +121,6 @@ export class ListPager<T, Q extends object = object> {
    */
   reload(reason: LoadReason, pullEvent?: ScrollEvent): void {
     this.cancel();
-    // `onLoadStart()` returns whether the rows may stay
     if (!this.staleDataPolicy.onLoadStart(reason)) this.clear();
     // fewer rows would change the scroll position, but after a pull-to-refresh the customer is at the top
     if (this.page || this.rows.length)
@@ -130,7 +128,7 @@ export class ListPager<T, Q extends object = object> {
     else this.next(pullEvent);
   }
 
-  /** Removes the rows if the next reload fails. Call it when they are changed on another page. */
+  /** Call it when the rows are changed on another page, so that a failed reload removes them. */
   markOutdated(): void {
     this.staleDataPolicy.markOutdated();
   }
@@ -230,7 +228,7 @@ export class ListPager<T, Q extends object = object> {
     this.error = undefined;
     const allPages = range(1, pageCount).pipe(
       concatMap((page) => this.load(page)),
-      takeWhile(({ isLast: last }) => !last, true),
+      takeWhile(({ isLast: last }) => !last, /* inclusive */ true),
       toArray(),
     );
     this.latestRequest.switchTo(waitForNetwork(() => allPages)).subscribe({

@@ -99,7 +99,10 @@ export class LostOrderSearch {
     );
   }
 
-  /** Starts the search, under a loading indicator for the first seconds. Calls `onFound`, or shows that there is no order. */
+  /**
+   * Looks for the order, at first under a loading indicator. Then closes all overlays and calls `onFound`, or shows that
+   * there is no order.
+   */
   search(): void {
     this.poller.poll();
   }
@@ -114,7 +117,7 @@ export class LostOrderSearch {
     if (!this.isCurrent) return of(undefined);
     const { existingIds } = this;
     const isPending = Date.now() < this.pendingUntil;
-    // while the server may still be working on the order, a missing one is no certain result
+    // unknown (undefined) while the server may still be working on the order
     const notPlaced = isPending ? undefined : null;
     // an order that is not listed after this time doesn't exist, even if the cart was emptied
     const mayBeUnlisted = Date.now() < this.sentAt + MAX_LISTING_DELAY_MS;
@@ -143,7 +146,7 @@ export class LostOrderSearch {
         const ifNotListed = exists && mayBeUnlisted ? undefined : notPlaced;
         return this.loadNewestOrders().pipe(
           map(([order, ...others]) => {
-            // several orders now and none before: the earlier list was wrong, so the new one can't be identified
+            // several orders now and none before: the earlier list was wrong, so the new order can't be identified
             if (!exists && others.length) return undefined;
             return order && isSame(order) ? order : ifNotListed;
           }),
@@ -155,8 +158,8 @@ export class LostOrderSearch {
   }
 
   /**
-   * Closes all overlays before a found order opens its next page. Returns undefined if the customer has left the page or
-   * signed out meanwhile. The search ends only afterwards: from then on, another order can be placed.
+   * If the order was found, closes all overlays, since `onFound` opens a page. Returns undefined if the customer has left the
+   * page or signed out meanwhile. No other order can be placed before this has ended.
    */
   private async closeOverlays<T>(order: T): Promise<T | undefined> {
     if (order) await this.overlays.closeAllExceptInAppBrowser();

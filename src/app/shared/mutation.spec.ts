@@ -31,7 +31,7 @@ it.each([
   // HttpService shows the message for these errors
   ['offline', httpError('unsent'), ['not applied']],
   ['forbidden', httpError('refused'), ['not applied']],
-])('a mutation calls one callback or shows one message for each outcome: %s', (_what, response, expected) => {
+])('a mutation handles each outcome by a callback, a message or both: %s', (_what, response, expected) => {
   const events: string[] = [];
   const toasts = { show: async (message: string) => void events.push(message) };
   TestBed.configureTestingModule({ providers: [{ provide: ToastHelper, useValue: toasts }] });

@@ -129,7 +129,7 @@ export const wasNotRefused = (response: unknown) => !isRefusal((response as Part
 export const unknownStateAsLost = <T>() =>
   map((response: T): T => {
     const { state } = (response ?? {}) as Partial<ApiResult>;
-    // in an address, `state` is the name of a province
+    // an address has a `state`, too: the name of a province
     const isKnown = !Number(state) || state === ResponseState.Success || isRefusal(state);
     if (response === false || !isKnown) throw emptyResponseError();
     return response;
@@ -196,8 +196,7 @@ export class Mutation extends SubmitGuard {
   }
 
   /**
-   * Checks the outcome with `onUnknownOutcome`. Emits a function that shows the outcome, if it isn't shown yet, or that it is
-   * still unknown.
+   * Checks the outcome with `onUnknownOutcome`. Emits a function that shows the outcome, or that it is still unknown.
    */
   private checkAfterLostResponse(
     onUnknownOutcome: MutationOptions<unknown>['onUnknownOutcome'],

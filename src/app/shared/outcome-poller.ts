@@ -21,7 +21,7 @@ import { HttpError } from '../core/http/http-error';
 import { REQUEST_TIMEOUT_MS } from '../core/http/http-service';
 import { withLoadingIndicator } from './with-loading-indicator';
 
-/** How long the loading indicator is shown by default, and how long the next check waits for a pending one. */
+/** Default duration of the loading indicator, and longest time that a pending check delays the next one. */
 const RESPONSE_WAIT_MS = 4000;
 const MAX_POLL_DELAY_MS = 10_000;
 
@@ -58,8 +58,8 @@ export class OutcomePoller<T> {
   }
 
   /**
-   * Starts to check, and calls `onResult` with the first certain result. May be called again while polling: earlier checks
-   * stay pending, since on a slow network no check would ever end otherwise.
+   * Starts to check, and calls `onResult` with the first certain result. Further calls don't cancel pending checks, or no
+   * check might ever end on a slow network.
    * @param blockMs duration of the loading indicator, up to twice as long while a check is pending; 0 for no indicator
    */
   poll(blockMs = RESPONSE_WAIT_MS): void {
@@ -88,6 +88,7 @@ export class OutcomePoller<T> {
   stop(): void {
     this.resultSubscription?.unsubscribe();
     this.nextCheckTimer?.unsubscribe();
+    // cancels the pending checks
     this.newestResult$.next({ check: ++this.lastCheckNumber });
     this.isPolling = this.isBlocking = false;
   }

@@ -42,7 +42,7 @@ export class PointTasks {
     });
   }
 
-  /** Opens the share sheet, and reports the task if the customer has shared something. */
+  /** Opens the share sheet. If the customer has shared something, reports the task and shows the earned points. */
   async shareAndReport(content: Parameters<typeof shareSheet.open>[0]): Promise<void> {
     try {
       await shareSheet.open(content);

@@ -55,7 +55,7 @@ export class RecordLoader<T> {
     });
   }
 
-  /** Sets `error` if the next reload fails. Call it when the record is changed on another page. */
+  /** Call it when the record is changed on another page, so that a failed reload sets `error`. */
   markOutdated(): void {
     this.staleDataPolicy.markOutdated();
   }
@@ -72,7 +72,7 @@ export class RecordLoader<T> {
     this.loading = false;
   }
 
-  /** Sets the error, unless the old value is still valid. Removes a value of another customer, language or currency. */
+  /** Sets `error` if the value is missing or outdated. Removes it only for a new customer, language or currency. */
   private handleError(error: HttpError): void {
     if (this.staleDataPolicy.onLoadError(error) && this.value !== undefined) return;
     if (this.staleDataPolicy.mustRemove) this.value = undefined;

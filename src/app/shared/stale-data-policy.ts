@@ -25,7 +25,7 @@ const STALENESS: Record<LoadReason, number> = {
 type SessionKey = Pick<ClientInfo, 'customerId' | 'currencyId'>;
 
 /**
- * Whether data of one session may be shown in another. Not with another currency, since amounts would get its sign. But data
+ * Whether data of one session may be shown in another. After a change of currency, amounts would get the wrong sign. But data
  * of a visitor always stays when they sign in.
  */
 const isValidFor = ({ customerId, currencyId }: SessionKey, dataSession: SessionKey) =>
@@ -59,7 +59,7 @@ export class StaleDataPolicy {
     return reason !== 'first-load' && !isOtherSession;
   }
 
-  /** The shown data counts as up to date again. */
+  /** Marks the shown data as up to date. */
   onLoadSuccess(): void {
     this.staleness = 0;
     this.dataSession = this.requestSession;

@@ -52,7 +52,7 @@ export class ImageSearchUpload {
 }
 
 /**
- * Uploads a picture for a photo search. Returns the key of the results, or undefined after an error.
+ * Uploads a picture for a photo search. Returns the key of the results, empty or undefined after an error.
  * @param params other query parameters, each followed by "&"
  */
 async function upload(dataUrl: string, fileName: string, params = ''): Promise<string | undefined> {

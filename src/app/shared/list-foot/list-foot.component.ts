@@ -70,8 +70,8 @@ export class ListFootComponent implements DoCheck {
   }
 
   /**
-   * Lets the infinite scroll check its distance from the end again. If the rows don't fill the screen, no scrolling would
-   * load the next page.
+   * Lets the infinite scroll check again whether the end is near. Otherwise a list that is too short to scroll would never
+   * load its next page.
    */
   private async checkScrollPosition(): Promise<void> {
     const infinite = this.element.querySelector('ion-infinite-scroll');

@@ -3,8 +3,8 @@ import { IconComponent } from '../icon/icon.component';
 import { ZvTranslatePipe } from '../pipes/text.pipes';
 
 /**
- * Error state with a button to reload: <zv-load-error (retry)="load()" />. If visible, also emits `retry` when the phone is
- * online again. Its content can offer other actions.
+ * Error state with a button to reload. If visible, also emits `retry` when the phone is online again. Its content can offer
+ * other actions.
  */
 @Component({
   selector: 'zv-load-error',

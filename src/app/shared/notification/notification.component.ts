@@ -43,7 +43,7 @@ export class NotificationComponent implements OnInit {
   }
 }
 
-/** Whether the page with this code shows the notices. The codes of the first notice count for all of them. */
+/** Whether the page with this code shows the notices. The first notice has the codes for all, or "-1" for every page. */
 export function shouldShowNotices(notices: GlobalNotice[] | undefined, position: number): boolean {
   const positions = notices?.[0]?.position ?? '';
   return positions === '-1' || positions.includes(`,${position},`);

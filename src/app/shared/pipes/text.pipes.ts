@@ -65,7 +65,7 @@ export class ConvertPlatformPipe implements PipeTransform {
   }
 }
 
-/** Shows "gross weight" instead of the text to Japanese customers, for products sold by weight. */
+/** Replaces the text by "gross weight" for products sold by weight, in Japanese only. */
 @Pipe({ name: 'packageSize', pure: false })
 export class PackageSizePipe implements PipeTransform {
   transform<T extends string | Absent>(text: T, lang: string, product: WithUnit): string | T {
@@ -73,7 +73,7 @@ export class PackageSizePipe implements PipeTransform {
   }
 }
 
-/** Shows "including the bag" instead of the text to Japanese customers, for products sold by weight. */
+/** Replaces the text by "including the bag" for products sold by weight, in Japanese only. */
 @Pipe({ name: 'perpackage' })
 export class PerPackagePipe implements PipeTransform {
   transform<T extends string | Absent>(text: T, lang: string, product: WithUnit): string | T {

@@ -2,8 +2,8 @@ import { AppConfig } from '../../core/app-config';
 import { parseUrl } from '../../platform/parse-url';
 
 /**
- * Whether a video page may be embedded. It runs scripts, so it must come over HTTPS (for developers, over the server's
- * protocol), and not from the app's own origin, where the scripts could access the app.
+ * Whether a video page may be embedded. It needs HTTPS (or HTTP, if a developer's server uses it), and another origin than
+ * the app, which its scripts could access otherwise.
  */
 export function isTrustedVideoUrl(url: string): boolean {
   const { protocol = '', origin } = parseUrl(url) ?? {};

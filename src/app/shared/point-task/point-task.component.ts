@@ -1,7 +1,7 @@
 import { Component, EventEmitter, inject, Input, OnDestroy, OnInit, Output } from '@angular/core';
 import { PointTasks } from '../point-tasks.service';
 
-/** Countdown on a page that customers browse for points. There are no points if they leave before its end. */
+/** Countdown on a page that customers browse for points. They get no points if they leave early. */
 @Component({
   selector: 'app-point-task',
   template: '{{ countDown }}S',
@@ -27,7 +27,7 @@ export class PointTaskComponent implements OnInit, OnDestroy {
     clearInterval(this.timer);
   }
 
-  /** Counts down by a second. At the end, reports the finished task to the server and emits `done`. */
+  /** Counts down by a second. At the end, reports the task to the server, shows the earned points and emits `done`. */
   private tick(): void {
     if (this.countDown > 0) return void this.countDown--;
     this.tasks.reportDone(Number(this.pointType));

@@ -3,7 +3,7 @@ import { roundHalfUp } from '../../core/money/round';
 import { ProductCard } from '../../core/records/product-card';
 import { ClientInfo } from '../../core/session/client-info';
 
-/** Returns the code, short name and category of a product, as the analytics service expects them. */
+/** Returns a product as an item for analytics: its code with the language, a short name and the category. */
 export function analyticsItem({ base }: ProductCard) {
   const { lang } = ClientInfo.instance;
   const name = base.name ?? '';

@@ -39,9 +39,10 @@ export function getFinalPrice(
 }
 
 /**
- * Returns the price after a discount, in the buyer's currency.
- * @param fullPrice price before the discount. If the product has it in US dollars (`oldUsd`), that price is converted instead
- * @param discount percentage, or 100 for the discount of the buyer's VIP level
+ * Returns `fullPrice` after `discount`, in the buyer's currency. If one of them is missing, returns the price without the
+ * buyer's own discount. Products that are only offered to this customer get the discount of their VIP level instead.
+ * @param fullPrice if the product also has this price in US dollars (`oldUsd`), that is converted instead
+ * @param discount percentage, or 100 for that of the buyer's VIP level
  */
 export function getNowPrice(
   product: ProductCard,
@@ -51,7 +52,6 @@ export function getNowPrice(
 ): number {
   const { now, newOld, oldUsd } = product.price;
   if (!fullPrice || !discount) return newOld ?? now;
-  // products that are only offered to this customer always have the discount of their VIP level
   const hasLevelDiscount = buyer.customer && (discount === VIP_BATCH_DISCOUNT || product.base.isOnlyForYou);
   const factor = hasLevelDiscount ? levelFactor(buyer) : (100 - discount) / 100;
   return oldUsd
@@ -64,7 +64,7 @@ export function getNowPrice(
  * higher. The product has no badge for 0 or undefined.
  * @param batchDiscount the buyer's own percentage off
  * @param isReplacement ignores `batchDiscount`
- * @param qty only matters for a free gift, which is charged from quantity 2 on
+ * @param qty only matters for a free gift, which has no badge at quantity 1
  */
 export function getNewBatchDiscount(
   product: ProductCard,

@@ -11,18 +11,18 @@ import { unitText } from './unit-text';
   selector: 'zv-price',
   template: `<b
       ><small>{{ sign }}</small
-      >{{ from }}</b
+      >{{ priceText }}</b
     >
-    @if (upTo) {
-      <wbr /><b> - {{ upTo }}</b>
+    @if (maxPriceText) {
+      <wbr /><b> - {{ maxPriceText }}</b>
     }
     @if (oldPriceText) {
       <wbr /><i>
         / <s>{{ oldPriceText }}</s></i
       >
     }
-    @if (per) {
-      <wbr /><i> / {{ per }}</i>
+    @if (unitLabel) {
+      <wbr /><i> / {{ unitLabel }}</i>
     }`,
   styleUrl: './price.component.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -40,18 +40,18 @@ export class PriceComponent implements OnChanges {
   @Input() currency?: Currency;
 
   sign = '';
-  from = '';
-  upTo?: string;
+  priceText = '';
+  maxPriceText?: string;
   oldPriceText?: string;
-  per?: string;
+  unitLabel?: string;
 
   /** Formats the price or price range, the crossed-out old price and the unit. */
   ngOnChanges(): void {
     this.sign = (this.currency ?? ClientInfo.instance.currency).sign;
-    this.from = formatMoney(this.amount, /* withoutSign */ true, /* convert */ false, this.currency);
-    this.upTo = this.maxAmount == null ? undefined : formatMoney(this.maxAmount, true, false, this.currency);
+    this.priceText = formatMoney(this.amount, /* withoutSign */ true, /* convert */ false, this.currency);
+    this.maxPriceText = this.maxAmount == null ? undefined : formatMoney(this.maxAmount, true, false, this.currency);
     const old = [this.oldAmount, this.oldMaxAmount].filter((amount) => !!amount) as number[];
     this.oldPriceText = old.map((amount) => formatMoney(amount, true, false, this.currency)).join(' - ');
-    this.per = this.unit && unitText(this.unit);
+    this.unitLabel = this.unit && unitText(this.unit);
   }
 }

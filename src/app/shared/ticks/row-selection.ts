@@ -40,6 +40,7 @@ export class RowSelection<T extends object> {
     for (const row of this.list.rows) this.setSelected(row, !isAllSelected && this.isSelectable(row));
   }
 
+  /** Deselects the rows for which `isKept` is false. */
   keepOnly(isKept: (row: T) => boolean): void {
     for (const row of this.selectedRows) this.setSelected(row, isKept(row));
   }

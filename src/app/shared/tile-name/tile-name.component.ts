@@ -43,6 +43,7 @@ export class TileNameComponent {
 function widthInLetters(word: string): number {
   const count = (letters: RegExp) => word.match(letters)?.length ?? 0;
   const japanese = count(JAPANESE);
+  // a Japanese letter is as wide as 1.7 average letters
   return japanese > MAX_UNBROKEN_JAPANESE_LETTERS
     ? 1
     : word.length + 0.7 * japanese + 0.4 * count(WIDE_LETTERS) - 0.4 * count(NARROW_LETTERS);
