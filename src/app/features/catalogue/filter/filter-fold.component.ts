@@ -1,7 +1,7 @@
 import { Component, ElementRef, Input, OnChanges, OnInit, ViewChild } from '@angular/core';
 import { FoldButtonComponent } from '../shared/fold-button.component';
 
-/** Only higher lists are folded. Slightly more than the folded height, so that "Show More" reveals enough. */
+/** Only lists above this height are folded. They get a little lower, so that "Show More" always reveals something. */
 const FOLD_ABOVE_PX = 180;
 
 /** The chips of a section, folded if there are many. */

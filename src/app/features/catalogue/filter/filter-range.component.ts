@@ -29,14 +29,14 @@ export class FilterRangeComponent {
 
   readonly parseNumber = parseNumber;
 
-  /** Returns the typed text while it stands for the current value, so that typing is not disturbed. */
+  /** Returns the value as text, or the typed text if it means the same number, so that typing is not disturbed. */
   fieldText(typed: string, value: OptionalNumber): string {
     return parseNumber(typed) === (value ?? undefined) ? typed : String(value ?? '');
   }
 
   /**
-   * Closes the keyboard, which makes the page correct the typed range, and then emits `applied`. Returns false, so that the
-   * browser doesn't submit the form.
+   * Closes the keyboard, which makes the page correct the typed range, and then emits `applied`. Returns false to keep the
+   * browser from submitting the form.
    */
   apply(): false {
     (document.activeElement as HTMLElement | null)?.blur();

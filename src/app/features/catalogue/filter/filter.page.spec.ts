@@ -132,7 +132,7 @@ it('shows the data of the list, counts each choice, and changes the query of the
   });
 });
 
-it('works without properties when a choice leaves none to filter by', () => {
+it('works when a choice leaves no properties to filter by', () => {
   open();
   tap('Blue');
   requests
@@ -173,7 +173,7 @@ it('hides the count when a discount was chosen but not applied', () => {
   expect([applyButtonText(), requests[1].query.discountType]).toEqual(['Apply 0 Result(s)', 1]);
 });
 
-it('resets to the choices from before any filter', () => {
+it('resets to the choices from when the filter screen was first opened', () => {
   const start = { categoryId: 2, propertyValues: { 12: [122] }, propertyValueObjs: [{ id: 122, name: 'Cube' }] };
   open({ ...start, keyword: 'glas', minprice: 5, discountType: 1, supplierId: [7], inStore: 1, sort: 11 }, start);
   tap('Blue');

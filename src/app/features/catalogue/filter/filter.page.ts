@@ -43,7 +43,7 @@ enum Section {
 /** Predefined discount ranges. The index is the `discountType`. */
 const DISCOUNTS = ['All On Sale', '20~40%', '40~60%', '60%+'];
 
-const FOLDED_CATEGORY_COUNT = 4;
+const CATEGORIES_WHEN_FOLDED = 4;
 
 /** Ignore scroll events for this long after a tap on a section, while the page scrolls there. */
 const SECTION_SCROLL_MS = 1000;
@@ -123,11 +123,11 @@ export class FilterPage extends BasePage implements OnInit {
 
   get categories(): FilterCategoryNode[] {
     const categories = this.filter?.categories ?? [];
-    return this.showMore ? categories.slice(0, FOLDED_CATEGORY_COUNT) : categories;
+    return this.showMore ? categories.slice(0, CATEGORIES_WHEN_FOLDED) : categories;
   }
 
   get hasMoreCategories(): boolean {
-    return (this.filter?.categories?.length ?? 0) > FOLDED_CATEGORY_COUNT;
+    return (this.filter?.categories?.length ?? 0) > CATEGORIES_WHEN_FOLDED;
   }
 
   /** Shows the filters and the count that the product list has loaded, then updates both. */
@@ -171,7 +171,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update();
   }
 
-  /** Corrects the typed minimum discount, and deselects the predefined one. Does nothing if the field is empty. */
+  /** Corrects the typed minimum discount, and deselects the predefined range. */
   validateMinDiscount(): void {
     const { startDiscount, endDiscount } = this.searchCond;
     if (startDiscount == null) return;
@@ -181,7 +181,7 @@ export class FilterPage extends BasePage implements OnInit {
     });
   }
 
-  /** Corrects the typed maximum discount, and deselects the predefined one. Does nothing if the field is empty. */
+  /** Corrects the typed maximum discount, and deselects the predefined range. */
   validateMaxDiscount(): void {
     const { startDiscount, endDiscount } = this.searchCond;
     if (endDiscount == null) return;
@@ -243,7 +243,10 @@ export class FilterPage extends BasePage implements OnInit {
     this.update();
   }
 
-  /** Selects a single eco compliance, or deselects it. Counts the products, and keeps the section in view. */
+  /**
+   * Selects a single eco compliance, or deselects it, and keeps the section in view. Counts the products: if there are none,
+   * resets all choices.
+   */
   chooseProtection({ protectionType }: FilterProtection): void {
     this.searchCond.protectionType = this.searchCond.protectionType === protectionType ? 0 : protectionType;
     this.update();
@@ -264,7 +267,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.update(/* acceptsZero */ true);
   }
 
-  /** Returns to the list and loads it with the choices. Further calls do nothing. */
+  /** Returns to the list and loads it with the choices. */
   apply(): void {
     if (this.isApplied) return;
     this.isApplied = true;
@@ -303,7 +306,7 @@ export class FilterPage extends BasePage implements OnInit {
     this.reset();
   }
 
-  /** Scrolls to a property, or to the first one if the property is no longer offered. */
+  /** Scrolls to a property, or to the first property if it is no longer offered. */
   private scrollToProperty(propertyId: number): void {
     const index = this.filter?.properties?.findIndex(({ id }) => id === propertyId) ?? 0;
     // after the new filters are rendered
@@ -321,7 +324,8 @@ export class FilterPage extends BasePage implements OnInit {
 /** Returns the marker of the section in view: a `Section` or the index of a property. */
 function markerInView(list: HTMLElement): number {
   const { scrollTop, scrollHeight, clientHeight } = list;
-  // the section at this line is in view. The line moves down while the list scrolls: the last sections can't reach the top
+  // the section at this line is in view. While the list scrolls, the line moves from the top of the screen to the bottom,
+  // since the last sections can't reach the top
   const linePosition = (scrollTop * scrollHeight) / (scrollHeight - clientHeight);
   const sectionsAboveLine = [...list.querySelectorAll('section')].filter(({ offsetTop }) => offsetTop <= linePosition);
   return Number(sectionsAboveLine.at(-1)?.dataset['marker'] ?? Section.ShowOnly);

@@ -18,7 +18,6 @@ interface AddOptions {
   onSuccess?: () => void;
 }
 
-/** Actions of product cards and rows. */
 @Injectable({ providedIn: 'root' })
 export class ProductActions {
   private readonly navCtrl = inject(NavController);
@@ -59,6 +58,7 @@ export class ProductActions {
       productId: base.id,
       qty: minOrder || 1,
       homeList: confirmByToast,
+      // called when the sheet closes
       closeModal: (hasWish, shownId) => {
         if (shownId === base.id) product.hasWish = hasWish;
       },

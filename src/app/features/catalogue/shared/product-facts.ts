@@ -64,7 +64,7 @@ export interface ProductFacts {
   unit: string;
   /** Contains the unit to show after the price, such as "/ 1 Strand". */
   unitAfterPrice?: ProductBase;
-  /** "20% OFF" */
+  /** Such as "20% OFF". */
   discount?: string;
   /** Whether the promotion ends today. */
   isLastDay: boolean;
@@ -78,7 +78,7 @@ export interface ProductFacts {
 
 /**
  * Returns what a card, or a row if `isRow` is set, shows of a product in a list of this kind. `usePriceNow` ignores the
- * customer's batch discount, a percentage off most prices.
+ * customer's own percentage off.
  */
 export function describeProduct(
   product: ProductCard,
@@ -111,7 +111,7 @@ export function describeProduct(
   };
 }
 
-/** "20% OFF" in English and Japanese, "-20%" in the other languages. */
+/** Returns "20% OFF" in English and Japanese, "-20%" in the other languages. */
 export function discountText(percent: number): string {
   return ['en', 'jp'].includes(ClientInfo.instance.lang) ? `${percent}% OFF` : `-${percent}%`;
 }

@@ -8,16 +8,17 @@ import { AddToCartService } from '../../../shared/cart/add-to-cart.service';
 import { describeProduct, ListKind, ProductFacts } from './product-facts';
 
 /**
- * Base class of product cards and rows. A list may have a thousand of them, so each one is only rendered again after a
- * change.
+ * Base class of product cards and rows. A list may have a thousand products, so each one is only rendered again after
+ * a change.
  */
 @Directive({ host: { role: 'group', '[attr.aria-label]': 'name' } })
 export abstract class ProductView<P extends ProductCard = ProductCard> implements DoCheck {
   @Input({ required: true }) product!: P;
+  /** Decides which details are shown. */
   @Input() kind: ListKind = 'grid';
   /** Rank in a best-seller list. */
   @Input() rank?: number;
-  /** Shows prices without the customer's batch discount. */
+  /** Ignores the customer's own percentage off. */
   @Input() usePriceNow = false;
   @Input() hideFindSimilar = false;
 

@@ -18,7 +18,6 @@ import { ProductListAccountComponent } from './product-list-account.component';
 
 const { WishList, RecycleBinCart, OnlyForYou, SpecBarg } = ProductListType;
 const indicator = { present: async () => undefined, dismiss: async () => true };
-/** Resolves when the loading indicator has closed. */
 const indicatorClosed = () => new Promise((resolve) => setTimeout(resolve));
 const product = { base: { id: 1, code: 'B1', name: 'Beads', display: true }, price: { now: 2 } } as AccountProduct;
 

@@ -105,7 +105,7 @@ export class ProductListAccountComponent {
       this.wishRemoval.remove(this.createRemovalRequest(product), [product.base.id], this.dirId);
   }
 
-  /** Lets the customer add the product to wish lists. Returns the lists as `selectIds`, or undefined if nothing was added. */
+  /** Lets the customer add the product to wish lists. Returns their ids as `selectIds`, or undefined if nothing was added. */
   private async chooseLists(productId: number) {
     const { openWishListChooser } = await import('../../../wish-lists/add-to-wishlist/add-to-wishlist.page');
     // `isAddOrRemoveOther` adds the product to the chosen lists. `excludeDirId` is its current list, selected at first

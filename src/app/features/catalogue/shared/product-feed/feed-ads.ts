@@ -1,7 +1,7 @@
 import { ProductCard } from '../../../../core/records/product-card';
 import { ListAd } from '../../../../core/records/product-list';
 
-/** An advertisement in a product list. `adIndex` counts from 0. */
+/** An advertisement in a product list. `adIndex` is its number in the whole list, from 0. */
 export type PlacedAd = ListAd & { isListBanner: true; adIndex: number };
 
 export type FeedRow = ProductCard | PlacedAd;

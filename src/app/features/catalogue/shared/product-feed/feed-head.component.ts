@@ -52,7 +52,7 @@ export class FeedHeadComponent extends BasePage {
       areaType: AreaType.BrandsQuorbel,
       categoryId: categoryId2,
       page: 1,
-      sort: 8,
+      sort: 8, // best match
       title: name,
       supplierName,
     };

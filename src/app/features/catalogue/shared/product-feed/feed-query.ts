@@ -34,7 +34,7 @@ export function fillDefaults(query: SearchCond): void {
   query.categoryId ??= 0;
   const isBestSellers = areaType === AreaType.BestSellers && !query.sort;
   if (isBestSellers || (areaType && BRAND_AREAS.includes(areaType))) query.sort = BEST_SELLING_SORT;
-  // null stands for the list's own order, which only best sellers have
+  // `sort` is null for the list's own order, which only best-seller lists have
   query.sort ??= 8;
 }
 

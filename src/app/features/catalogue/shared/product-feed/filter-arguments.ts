@@ -15,7 +15,7 @@ export interface FilterArguments {
   callback: () => void;
 }
 
-/** Returns the current category, or null: the first one in the tree with `on`, a parent before its children. */
+/** Returns the current category, or null. If `on` is set for a parent and its children, returns the parent. */
 export function getDefault(categories: FilterCategoryNode[] | null | undefined): FilterCategoryNode | null {
   for (const node of categories ?? []) {
     const found = node.on ? node : getDefault(node.subList);

@@ -27,7 +27,7 @@ export function removableFilters(query: SearchCond): RemovableFilter[] {
   ];
 }
 
-/** Removes the filter `productType` 1, which leaves out the products of the second storefront. */
+/** Removes the filter that hides the products of the second storefront: `productType` 1. */
 function removeMainShopFilter(query: SearchCond): void {
   Object.assign(query, { productType: 0, isSelected: null });
 }
@@ -35,7 +35,7 @@ function removeMainShopFilter(query: SearchCond): void {
 /** Chosen value or group of values. `pvId` is the id of its property. */
 type ValueChip = NamedChoice & { pvId?: number };
 
-/** Removes a value, or a group of values, from the filters of the query. */
+/** Removes a value or a group of values from the query, and also filters that have no chip. */
 function removeValue(
   query: SearchCond,
   chip: ValueChip,
@@ -61,7 +61,7 @@ function removeOffer(query: SearchCond, offer: NamedChoice): void {
   query.propertyOffers = query.propertyOffers?.filter((id) => id !== offer.id);
 }
 
-/** Removes a supplier from the parallel lists of ids and names. If both are empty then, they become null. */
+/** Removes a supplier from the parallel lists of ids and names. Empty lists become null. */
 function removeSupplier(query: SearchCond, name: string): void {
   const index = query.supplierListName!.indexOf(name);
   const withoutSupplier = <T>(list: T[]) => list.filter((_, i) => i !== index);

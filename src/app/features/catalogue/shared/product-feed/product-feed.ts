@@ -139,7 +139,7 @@ export class ProductFeed {
     if (!this.hasFilterOptions && this.restoreUnfilteredQuery()) this.reload('first-load');
   }
 
-  /** Restores the query from when the filter screen was first opened. Returns false if it never was. */
+  /** Restores the query from when the filter screen was first opened. Returns false if it was never opened. */
   private restoreUnfilteredQuery(): boolean {
     if (!this.orSearchCond) return false;
     this.searchCond = ObjectUtils.deepCopy(this.orSearchCond);

@@ -62,7 +62,7 @@ export class Blocks<T> {
     else this.all = this.all.slice(0, -1);
   }
 
-  /** Renders the first `count` rows in existing and new blocks, and hides the blocks whose rows are gone. */
+  /** Renders the first `count` rows. Hides blocks that are empty then, until `runStep()` destroys them. */
   private render(count: number): void {
     const { isGrid } = this;
     const rows = this.rows.slice(0, count);
@@ -97,6 +97,7 @@ export class Blocks<T> {
       const block = { firstIndex: 0, rows: [], columns: [], isGrid, isRemoved: false };
       keptBlocks.push(setRows<T>(block, newRows.splice(0, ROWS_PER_BLOCK)));
     }
+    // sets `firstIndex` of each block
     keptBlocks.reduce((first, block) => (block.firstIndex = first) + block.rows.length, 0);
     this.all = [...keptBlocks, ...removedBlocks];
   }
@@ -126,7 +127,7 @@ export function splitIntoColumns<T>(rows: T[]): T[][] {
 
 const CHARS_PER_CARD_LINE = 21;
 
-/** Estimates the height of a row in lines of text, without picture and price. Measuring it would be slow. */
+/** Estimates how many lines of text a card has, to balance the columns. Measuring its height would be slow. */
 function estimateTextLines(row: unknown): number {
   const card = cardOf(row as CardRecord);
   // an advertisement
@@ -134,6 +135,7 @@ function estimateTextLines(row: unknown): number {
   const { mark, stars, labels, hint, isLowStock, hasSizes } = describeProduct(card, 'list');
   // some products have no name in this language yet
   const { name = '' } = card.base;
+  // a mark is about as wide as 5 characters, and the button for sizes as high as 3 lines
   const nameLines = name.length + (mark ? 5 : 0) > CHARS_PER_CARD_LINE ? 2 : 1;
   return nameLines + Number(!!stars) + labels.length + Number(!!hint) + Number(isLowStock) + (hasSizes ? 3 : 0);
 }

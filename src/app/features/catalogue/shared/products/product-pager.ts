@@ -23,9 +23,9 @@ export class ProductPager<T extends CardRecord, Q extends object = ItemQuery> ex
     super(load, query ?? (ALL_ITEMS as object as Q));
   }
 
-  /** Removes rows. If the chosen category has lost its last product, shows all categories again. */
-  override remove(isGone: (row: T) => boolean): void {
-    super.remove(isGone);
+  /** Removes deleted rows, and loads the rows that follow. If the chosen category is empty then, shows all categories. */
+  override remove(isDeleted: (row: T) => boolean): void {
+    super.remove(isDeleted);
     const { category } = this.query as Partial<ItemQuery>;
     if (category?.id && this.isComplete && !this.rows.length)
       this.updateQuery({ category: {} } as Partial<ItemQuery> as Partial<Q>);

@@ -50,13 +50,14 @@ const RENDER_STEP_DELAY_MS = 16;
 export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnDestroy {
   @Input({ required: true }) pager!: ListPager<T>;
   @Input({ transform: booleanAttribute }) isGrid = false;
+  /** Decides which details of the products are shown. */
   @Input() kind: ListKind = 'account';
   /** Adds a checkbox to each row. */
   @Input() selection?: RowSelection<T>;
   /** Returns the heading of a row. Rows with the same heading must be neighbours. */
   @Input() headingOf?: (row: T) => string;
   @Input() rankOf?: (product: ProductCard) => number | undefined;
-  /** Shows prices without the customer's batch discount. */
+  /** Ignores the customer's own percentage off. */
   @Input({ transform: booleanAttribute }) usePriceNow = false;
   @Input({ transform: booleanAttribute }) hideFindSimilar = false;
   /** Confirms adding to the cart with a toast. For pages without a cart icon. */

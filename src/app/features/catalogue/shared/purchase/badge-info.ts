@@ -35,7 +35,7 @@ const BADGE_TEXTS = {
 
 export type BadgeInfoKey = keyof typeof BADGE_TEXTS;
 
-/** Opens a pop-up that explains a badge. */
+/** Opens a pop-up that explains a badge. For pre-orders, it has a link to a help page. */
 export async function showBadgeInfo(modals: ModalController, badge: BadgeInfoKey): Promise<void> {
   const [title, text, fullStop = ''] = BADGE_TEXTS[badge];
   const isPreOrder = badge === 'preOrder';

@@ -1,6 +1,6 @@
 import { ProductDetailResult, ProductVariants, PromotionState } from '../../../../core/records/product-detail';
 
-/** A product with its variants and prices. Until the server has responded, it may only contain the card of a list. */
+/** A product with its variants and prices. Until the server has responded, it may only contain the data of a card. */
 export type Offer = ProductDetailResult &
   PromotionState &
   Partial<ProductVariants> &
@@ -20,7 +20,7 @@ export const withPromotionEnd = <T extends PromotionState>(response: T): T & Tim
   return { ...response, promotionEnd: promoteSeconds > 0 ? Date.now() + promoteSeconds * 1000 : undefined };
 };
 
-/** Returns the large pictures. If there are none, returns the small ones or the picture of the card. */
+/** Returns the large pictures. If they are missing, returns the small pictures or that of the card. */
 export const picturesOf = ({ product, images, originalImges }: ProductDetailResult): string[] =>
   [originalImges, images].find((pictures) => pictures?.length) ?? [product.bigImg ?? product.base.image];
 

@@ -13,7 +13,7 @@ const tiers = (...amounts: [now: number, old: number][]) =>
 const TIERS: ProductPrice = { now: 2, step: tiers([2, 0], [1.8, 0], [1.5, 0]) };
 const SALE: ProductPrice = { now: 1.6, old: 2, newOld: 2, discount: 20, promotion: true };
 const SALE_TIERS: ProductPrice = { ...SALE, step: tiers([1.6, 2], [1.44, 1.8], [1.2, 1.5]) };
-const BELOW: ProductCard['oldPrice'] = { now: 1.7, discount: 15, promotion: true };
+const USUAL_PRICE: ProductCard['oldPrice'] = { now: 1.7, discount: 15, promotion: true };
 
 const REPLACEMENT = true;
 
@@ -29,7 +29,7 @@ it.each<[string, ProductPrice, Partial<ProductCard>, number, Partial<Buyer>, str
   ['tiers on sale', SALE_TIERS, {}, 50, {}, '1.2 (1.5) | 1.6 (2) 1.44 (1.8) [1.2 (1.5)] -20%'],
   ['tiers in another order', { now: 2, step: TIERS.step!.toReversed() }, {}, 10, {}, '1.8 | 1.5 [1.8] 2'],
   ['a batch discount', { now: 1.8, newOld: 2 }, {}, 1, batch, '1.8 (2) -10%'],
-  ['a sale that is better than the batch discount', SALE, { oldPrice: BELOW }, 1, batch, '1.7 (2) -15%'],
+  ['a sale that is better than the batch discount', SALE, { oldPrice: USUAL_PRICE }, 1, batch, '1.7 (2) -15%'],
   [
     'a batch discount on tiers',
     { now: 1.8, step: tiers([1.8, 2], [1.62, 1.8]) },
@@ -41,7 +41,7 @@ it.each<[string, ProductPrice, Partial<ProductCard>, number, Partial<Buyer>, str
   [
     'a member price',
     { now: 2, newOld: 2 },
-    { oldPrice: { ...BELOW!, now: 1.9, promotion: false } },
+    { oldPrice: { ...USUAL_PRICE!, now: 1.9, promotion: false } },
     1,
     member,
     '1.9 (2)',

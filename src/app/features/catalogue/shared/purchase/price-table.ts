@@ -29,8 +29,9 @@ export interface PriceTable extends Price {
 }
 
 /**
- * Returns the price of one package for a quantity, and the prices for other quantities. Replacements get no batch discount. A
- * quantity below the minimum, such as an unfinished input, counts as the minimum.
+ * Returns the price of one package for a quantity, and the prices for other quantities. A quantity below the minimum, such as
+ * an unfinished input, counts as the minimum.
+ * @param isReplacement ignores the customer's own percentage off
  */
 export function priceTable(
   product: ProductCard,

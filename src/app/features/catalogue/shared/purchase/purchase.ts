@@ -24,7 +24,6 @@ export abstract class Purchase {
   /** The shown product with its variants. */
   offer?: Offer;
   qty = 1;
-  /** Id of the variant that is loading. */
   pendingVariantId?: number;
   readonly replacements = new ReplacementCart();
 
@@ -98,7 +97,10 @@ export abstract class Purchase {
     return this.product.minOrder || 1;
   }
 
-  /** Adds the product in the chosen quantity to the cart, or to the replacements for an order if `isReplacement`. */
+  /**
+   * Adds the product in the chosen quantity to the cart, or to the replacements for an order, and shows the result. If the
+   * stock is too low, reduces the chosen quantity.
+   */
   add({ position = TrackPosition.None, confirmByToast, onSuccess }: AddOptions = {}): void {
     if (this.isBusy) return;
     const { product, qty } = this;
@@ -113,7 +115,7 @@ export abstract class Purchase {
   }
 
   /**
-   * After a success, updates the customer's batch discount and calls `onSuccess`. If the stock is too low, corrects the
+   * After a success, updates the customer's own percentage off and calls `onSuccess`. If the stock is too low, reduces the
    * chosen quantity.
    */
   private onAddResponse(

@@ -54,13 +54,13 @@ export class VariantRowsComponent {
     return !chosen || first.includes(chosen) ? first : [chosen, ...first.slice(0, -1)];
   }
 
-  /** Whether the row has an arrow to the full list. */
-  hasMore({ choices }: VariantRow): boolean {
+  /** Whether a compact row of pictures is full. It then has an arrow to the full list. */
+  isFullPictureRow({ choices }: VariantRow): boolean {
     return this.isCompact && !!choices[0].picture && choices.length >= MAX_COMPACT_PICTURES;
   }
 
-  /** Whether the row scrolls in a single line. Package sizes wrap instead. */
-  isSingleLine({ name, choices }: VariantRow): boolean {
+  /** Whether a compact row of texts scrolls sideways. Package sizes wrap instead. */
+  isScrollable({ name, choices }: VariantRow): boolean {
     return this.isCompact && !choices[0].picture && name !== 'packageProducts';
   }
 
@@ -72,6 +72,7 @@ export class VariantRowsComponent {
 
   /** Returns the name of the current choice, if the choices of the row have names. */
   nameOf({ name, choices }: VariantRow): string | undefined {
+    // colours and options
     const isNamed = name === 'collectives' || name === 'pwSpecs';
     return isNamed ? choices.find((choice) => this.isCurrent(choice))?.text : undefined;
   }
