@@ -21,7 +21,7 @@ export interface SearchPicture {
   query: Partial<PhotoQuery>;
 }
 
-/** Returns the query for another picture. `updateQuery()` then only keeps the sort order of the previous query. */
+/** Returns the argument of `updateQuery()` for another picture. Clears the keyword, but keeps the sort order. */
 export const pictureQuery = (query: Partial<PhotoQuery>): Partial<PhotoQuery> => ({
   imgName: undefined,
   photoKey: undefined,
