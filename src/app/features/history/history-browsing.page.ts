@@ -27,7 +27,7 @@ import { RowPartDirective } from '../catalogue/shared/products/row-part.directiv
 })
 export class HistoryBrowsingPage extends BasePage {
   /** Whether products can be selected to delete them. */
-  isDeleting = false;
+  isEdit = false;
   readonly pager = new ProductPager(
     (page) => {
       const { customerId, currencyId } = this.clientInfo;
@@ -48,7 +48,7 @@ export class HistoryBrowsingPage extends BasePage {
   private readonly customerRest = inject(CustomerRest);
   private readonly productActions = inject(ProductActions);
 
-  /** Reloads the list when the customer returns, because products that were viewed meanwhile are at its top now. */
+  /** Reloads the list, because products that were viewed meanwhile are at its top now. */
   ionViewWillEnter(): void {
     if (this.pager.page || this.pager.error) this.pager.reload('refresh');
   }

@@ -25,8 +25,8 @@ const MAX_PRODUCTS_WITHOUT_LOOP = 4;
 const BEST_SELLING_SORT = 11;
 
 /**
- * A supplier and some of its products. Projected content with the attribute `lead` appears before the picture, with `trail`
- * after the texts.
+ * Supplier in a list, with some products. Content with the attribute `lead` appears before the picture, with `trail` after the
+ * texts.
  */
 @Component({
   selector: 'app-supplier',
@@ -75,7 +75,7 @@ export class SupplierComponent implements OnChanges {
       ...{ needFilter: false, showMode: 0, onlyFilter: false, type: 0, productType: 0 },
       title: supplierName.zvtranslate(),
       supplierName,
-      // without an id, the server finds the supplier by its name
+      // the server finds a favourite supplier by its name
       supplierId: this.isRanked ? [supplierId] : undefined,
     };
     openPage(this.navCtrl, `/product-list/${Date.now()}`, { searchCond: JSON.stringify(searchCond) });

@@ -18,7 +18,7 @@ import { SubCategoryComponent } from './sub-category.component';
 
 const DEFAULT_DEPARTMENT_ID = 2;
 
-/** The departments of the shop and their categories. Uses the data stored on the phone until it is stale. */
+/** Category page: the departments of the shop and their categories. Uses the data stored on the phone until it is stale. */
 @Component({
   selector: 'app-new-category',
   imports: [...PAGE_IMPORTS, SubCategoryComponent, TileNameComponent],
@@ -39,7 +39,7 @@ export class NewCategoryPage extends BasePage {
   allCategories?: CategoryItem[];
   secondCategories: CategoryItem[] = [];
   status = PageStatus.Normal;
-  /** Part of the banner's URL. Alternates with each visit, to avoid an old picture from the cache. */
+  /** Alternates with each visit, so that the banner isn't an old picture from the cache. */
   parm = 0;
 
   private readonly categoryRest = inject(CategoryRest);
@@ -83,10 +83,7 @@ export class NewCategoryPage extends BasePage {
     this.loadData();
   }
 
-  /**
-   * Shows the departments and the categories of the chosen one. Loads missing or stale data, and also that
-   * of the other departments.
-   */
+  /** Shows the departments, and the categories of the chosen department. Loads missing or stale data of all departments. */
   loadData(): void {
     this.status = PageStatus.Normal;
     if (this.lang !== this.clientInfo.lang) {

@@ -78,7 +78,7 @@ export class ProductListPage extends BasePage implements OnInit {
   private readonly latestCategories = new LatestRequest();
   /** Language of the names in `brotherCats`. */
   private categoriesLang = this.clientInfo.lang;
-  /** The server's id for `suggestions`. */
+  /** Id from the server, to request `suggestions`. */
   private fewProductId?: number;
   /** Recommendations for a search with few results. */
   readonly suggestions = new RecordLoader(() => this.productRest.loadTooFewResults(this.fewProductId!));
@@ -146,19 +146,21 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 
   /**
-   * Shows the products of another category on this page. In the second storefront, also replaces the categories above the
-   * list by its subcategories, if it has any.
+   * Shows the products of another category on this page. In the second storefront, the subcategories of this category, if it
+   * has any, also replace the categories above the list.
    */
   tosubPage(category: CategoryItem): void {
     this.latestCategories.cancel();
     if (!this.isSelected || category.ifLeaf !== 0) return this.showCategory(category);
-    this.latestCategories.switchTo(this.categoryRest.showSubCategories(category.id, 0, true)).subscribe({
-      next: (children) => {
-        this.brotherCats = children;
-        this.showCategory(category);
-      },
-      error: () => undefined,
-    });
+    this.latestCategories
+      .switchTo(this.categoryRest.showSubCategories(category.id, /* level */ 0, /* isSelected */ true))
+      .subscribe({
+        next: (children) => {
+          this.brotherCats = children;
+          this.showCategory(category);
+        },
+        error: () => undefined,
+      });
   }
 
   /** Opens the recommended products, after a sign-in if needed, and tracks the tap. */
@@ -173,16 +175,18 @@ export class ProductListPage extends BasePage implements OnInit {
     const { lang } = this.clientInfo;
     const parentId = this.brotherCats[0]?.parentId;
     if (!parentId || lang === this.categoriesLang) return;
-    this.latestCategories.switchTo(this.categoryRest.showSubCategories(parentId, 0, this.isSelected)).subscribe({
-      next: (translated) => {
-        this.categoriesLang = lang;
-        this.brotherCats = this.brotherCats.map(
-          (category) => translated.find(({ id }) => id === category.id) ?? category,
-        );
-      },
-      // the pictures can be understood without the new names
-      error: suppressErrorToast,
-    });
+    this.latestCategories
+      .switchTo(this.categoryRest.showSubCategories(parentId, /* level */ 0, this.isSelected))
+      .subscribe({
+        next: (translated) => {
+          this.categoriesLang = lang;
+          this.brotherCats = this.brotherCats.map(
+            (category) => translated.find(({ id }) => id === category.id) ?? category,
+          );
+        },
+        // the pictures can be understood without the new names
+        error: suppressErrorToast,
+      });
   }
 
   private showCategory({ id, name }: CategoryItem): void {
@@ -192,7 +196,7 @@ export class ProductListPage extends BasePage implements OnInit {
 
   /**
    * Called with the first response of a list. Loads recommendations if a search has only a few results, and removes
-   * the previous ones. If the server demands it, opens the only result in place of the list.
+   * those of the previous list. If the server demands it, opens the only result in place of the list.
    */
   private onFirstPage({
     page = EMPTY_LIST_PAGE,
@@ -233,7 +237,7 @@ function readQuery(text: string | null): SearchCond {
   return new SearchCond();
 }
 
-/** Returns a copy of the list with the current category first. Leaves out categories without an id. */
+/** Returns the categories that have an id, with the current one first. */
 function moveCurrentFirst(categories: CategoryItem[] = [], { categoryId }: SearchCond): CategoryItem[] {
   const categoriesWithId = categories.filter(({ id }) => id);
   const isCurrent = ({ id }: CategoryItem) => id === categoryId;

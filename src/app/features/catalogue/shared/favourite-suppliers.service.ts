@@ -47,7 +47,7 @@ export class FavouriteSuppliers {
     for (const id of supplierIds) this.setFavourite(id, false);
   }
 
-  /** Adds the supplier to the customer's favourites, after a new sign-in if the session has expired. */
+  /** Adds the supplier to the customer's favourites and fills its heart, after a new sign-in if the session has expired. */
   private addToFavourites(supplier: SupplierInfo): void {
     const { supplierId } = supplier;
     const markFavourite = () => this.setFavourite(supplierId, true);
@@ -57,7 +57,7 @@ export class FavouriteSuppliers {
       isSuccess: wasNotRefused,
       onSuccess: markFavourite,
       onUnknownOutcome: () => ifServerConfirms(this.loadIsFavourite(supplierId), markFavourite),
-      // if the session has expired, asks for a new sign-in
+      // asks for a new sign-in
       onNotApplied: () => this.info.isLogin() || this.onHeartClick(supplier),
     });
   }

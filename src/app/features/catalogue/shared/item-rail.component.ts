@@ -4,7 +4,7 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { HeartComponent } from '../../wish-lists/shared/heart.component';
 import { ProductActions } from './product-actions.service';
 
-/** Buttons beside a row. A product that is no longer sold can only be deleted. */
+/** Buttons beside a product row. A product that is no longer sold can only be deleted. */
 @Component({
   selector: 'app-item-rail',
   imports: [AppSharedModule, HeartComponent],

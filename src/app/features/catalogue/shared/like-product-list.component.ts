@@ -46,7 +46,7 @@ export class LikeProductListComponent {
   @Input({ transform: booleanAttribute }) showPop = false;
   /** Whether the list is part of a cart page. */
   @Input({ transform: booleanAttribute }) isCart = false;
-  /** Emits when a product was added, if `isCart` and `showPop` are set. The cart page uses `AddToCartService.added$`. */
+  /** Emits when a product was added, if `isCart` and `showPop` are set. Unused: the cart has `AddToCartService.added$`. */
   @Output() readonly clickAddCart = new EventEmitter<void>();
 
   readonly pager = new ProductPager((page) =>

@@ -36,7 +36,7 @@ export class ShippingDiscountOnlyForYouPage extends BasePage implements OnInit {
     this.pager.next();
   }
 
-  /** Whether to mention the extra discount for VIPs. A VIP discount already has it in its title. */
+  /** Whether to mention the extra discount for VIPs. The title of a VIP discount already contains the percentage. */
   hasVipExtra({ freightType, vipRatingId, vipRebate }: CustomerShippingDiscount): boolean {
     return freightType !== FreightType.Vip && !!vipRatingId && !!vipRebate;
   }

@@ -35,7 +35,7 @@ export class SimilarPage extends BasePage {
   readonly img: string | undefined = this.query['img'] || this.originalProduct?.base.image;
   /** Whether the customer has searched with a picture instead of a product. */
   readonly isSearch = Number(this.query['isSearch']) === 1;
-  /** Shown as the name of the picture, which has none. */
+  /** Invented name of the picture, which has none. */
   readonly imgSearchName = `scaledImage${String(Math.floor(Math.random() * 1e10)).padStart(10, '0')}.jpeg`;
 
   readonly pager = new ProductPager((page) =>

@@ -18,6 +18,7 @@ import { LikeProductListComponent } from '../shared/like-product-list.component'
 export class YouMayAlsoLikePage implements OnInit {
   /** Categories to choose from. */
   showCategoryNames: RecommendationCategory[] = [];
+  /** Id of the chosen category, 0 for all. */
   categoryId = 0;
 
   private readonly indexRest = inject(IndexRest);

@@ -32,7 +32,7 @@ export class ImgSearchListPage extends BasePage {
   photo?: SearchPicture;
   /** Text in the search field. */
   keyWord = '';
-  /** Picture by which the shown products were found. Undefined until the next response provides it. */
+  /** Picture to search by. At the start and after a crop, undefined until the response has arrived. */
   selected?: SearchPicture;
 
   @ViewChild(IonContent) private readonly content!: IonContent;
@@ -68,10 +68,10 @@ export class ImgSearchListPage extends BasePage {
   async crop(): Promise<void> {
     const { openCrop } = await import('./crop.modal');
     const crop = await openCrop(this.modalCtrl, dataUrlOf(this.photo!));
-    if (crop) this.searchBy(pictureQuery({ key: crop.key, imgName: crop.fileName, hostGraphKey: this.key }));
+    if (crop) this.searchBy(pictureQuery({ key: crop.key, imgName: crop.fileName, photoKey: this.key }));
   }
 
-  /** Hides the keyboard, and searches within the results for `keyWord`. Returns false, so that no form is submitted. */
+  /** Hides the keyboard, and searches within the results for `keyWord`. Returns false, so that the form isn't submitted. */
   search(box: HTMLInputElement): false {
     box.blur();
     this.pager.updateQuery({ text: this.keyWord });
@@ -103,10 +103,10 @@ export class ImgSearchListPage extends BasePage {
     this.pager.updateQuery(query);
   }
 
-  /** Loads a page of the results. If no picture is `selected` yet, the response also provides the pictures to search by. */
+  /** Loads a list page. If `selected` is undefined, also takes the pictures to search by from the response. */
   private loadPage(page: number, query: PhotoQuery): Observable<ListPage<ProductCard>> {
-    const { key, imgName, hostGraphKey, segmentationIndex, sort, text } = query;
-    return this.productRest.productImageSearch(key, page, imgName, hostGraphKey, segmentationIndex, sort, text).pipe(
+    const { key, imgName, photoKey, segmentIndex, sort, text } = query;
+    return this.productRest.productImageSearch(key, page, imgName, photoKey, segmentIndex, sort, text).pipe(
       rejectEmpty(),
       tap((result) => !this.selected && this.onFirstResult(result)),
       map((result) => readPage.fromPageData(result.page)),
@@ -126,11 +126,11 @@ export class ImgSearchListPage extends BasePage {
     }
     const { key } = this;
     this.photo = this.selected = { content, query: pictureQuery({ key, imgName: imageName }) };
-    this.segments = (searchGraphMatch?.segmentationImage ?? []).map((segment, segmentationIndex) => ({
+    this.segments = (searchGraphMatch?.segmentationImage ?? []).map((segment, segmentIndex) => ({
       content: segment,
-      query: pictureQuery({ key, imgName: searchGraphMatch.hostGraphImgName, segmentationIndex }),
+      query: pictureQuery({ key, imgName: searchGraphMatch.hostGraphImgName, segmentIndex }),
     }));
-    // later requests must also name the photo
+    // later requests must also contain this name
     this.pager.query.imgName = imageName;
   }
 }

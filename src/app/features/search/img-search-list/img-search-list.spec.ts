@@ -80,7 +80,7 @@ describe('generateBase64WithMinSize', () => {
       const canvas = { width: 0, height: 0, getContext: () => ({ drawImage: () => undefined }) };
       const toDataURL = (_type: string, quality: number) => {
         drawnSizes.push(`${canvas.width} x ${canvas.height}, ${quality}`);
-        return 'x'.repeat(23 + Math.ceil((canvas.width * canvas.height * bytes) / 0.75));
+        return 'x'.repeat(/* prefix */ 23 + Math.ceil((canvas.width * canvas.height * bytes) / 0.75));
       };
       return Object.assign(canvas, { toDataURL }) as unknown as HTMLElement;
     });

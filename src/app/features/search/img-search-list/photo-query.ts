@@ -6,9 +6,9 @@ export interface PhotoQuery {
   key: string;
   imgName?: string;
   /** Key of the photo that contains the picture. */
-  hostGraphKey?: string;
-  /** Index of the part, if the server has cropped it. */
-  segmentationIndex?: number;
+  photoKey?: string;
+  /** Only for a segment, a part that the server has cropped. */
+  segmentIndex?: number;
   sort: number;
   /** Keyword to search for within the results. */
   text?: string;
@@ -21,16 +21,16 @@ export interface SearchPicture {
   query: Partial<PhotoQuery>;
 }
 
-/** Returns the query for another picture. `updateQuery()` then only keeps the sort order of the previous query. */
+/** Returns the argument of `updateQuery()` for another picture. Clears the keyword, but keeps the sort order. */
 export const pictureQuery = (query: Partial<PhotoQuery>): Partial<PhotoQuery> => ({
   imgName: undefined,
-  hostGraphKey: undefined,
-  segmentationIndex: undefined,
+  photoKey: undefined,
+  segmentIndex: undefined,
   text: undefined,
   ...query,
 });
 
-export const toSearchPicture = ({ key, imageName, content }: ImageSearchInfo, hostGraphKey: string): SearchPicture => ({
+export const toSearchPicture = ({ key, imageName, content }: ImageSearchInfo, photoKey: string): SearchPicture => ({
   content,
-  query: pictureQuery({ key, imgName: imageName, hostGraphKey }),
+  query: pictureQuery({ key, imgName: imageName, photoKey }),
 });

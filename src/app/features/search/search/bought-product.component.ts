@@ -6,7 +6,7 @@ import { PriceComponent } from '../../../shared/price/price.component';
 import { FindSimilarComponent } from '../../catalogue/shared/find-similar.component';
 import { discountText } from '../../catalogue/shared/product-facts';
 
-/** A search tip: a product that the customer has bought before. */
+/** A search tip: a product that the customer has bought before, with its prices by quantity. */
 @Component({
   selector: 'app-bought-product',
   imports: [AppSharedModule, FindSimilarComponent, LazyImageDirective, PriceComponent],

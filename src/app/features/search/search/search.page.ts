@@ -96,7 +96,7 @@ export class SearchPage extends BasePage {
     if (!keyword.trim()) return;
     void this.history.add(keyword);
     this.analytics.logEvent('search', { search_term: keyword });
-    this.openList({ keyword, areaType: AreaType.SearchArea, isSelected: this.isSelected });
+    this.openProductList({ keyword, areaType: AreaType.SearchArea, isSelected: this.isSelected });
   }
 
   /** Searches for the text in the search field, and tracks the tap. */
@@ -107,7 +107,7 @@ export class SearchPage extends BasePage {
 
   /** Opens the products of a category, or only some of them, such as the best sellers. */
   openCategory({ id, name }: HotCategory, areaType: AreaType): void {
-    this.openList({ areaType, categoryId: id, page: 1, sort: BEST_MATCH_SORT, title: name });
+    this.openProductList({ areaType, categoryId: id, page: 1, sort: BEST_MATCH_SORT, title: name });
   }
 
   /** Opens the best sellers of a category that matches the text. */
@@ -123,7 +123,7 @@ export class SearchPage extends BasePage {
   /** Opens the products on sale that match the text. */
   openClearance(): void {
     const { keyword } = this;
-    this.openList({ areaType: AreaType.Promotion, page: 1, keyword, sort: BEST_MATCH_SORT, title: keyword });
+    this.openProductList({ areaType: AreaType.Promotion, page: 1, keyword, sort: BEST_MATCH_SORT, title: keyword });
   }
 
   /** Opens a product that the customer has bought before, and tracks the tap. */
@@ -132,10 +132,9 @@ export class SearchPage extends BasePage {
     this.productActions.open(product, TrackPosition.HomeBought);
   }
 
-  /** Opens a product list with the query `cond`. */
-  private openList(cond: Partial<SearchCond>): void {
+  private openProductList(query: Partial<SearchCond>): void {
     openPage(this.navCtrl, `/product-list/${Date.now()}`, {
-      searchCond: JSON.stringify(cond),
+      searchCond: JSON.stringify(query),
       position: TrackPosition.ClickTabsSearch,
       pointType: this.pointType,
     });

@@ -55,7 +55,7 @@ export async function openVariantChooser(modals: ModalController, purchase: Purc
 export class ProductInfoModal extends BasePage implements Partial<QuickViewProps>, OnInit {
   readonly state = new QuickViewState();
 
-  /** Set by a product page. */
+  /** A product page passes its own purchase. */
   @Input() purchase: Purchase = this.state;
   @Input() productId?: number;
   @Input() qty = 1;

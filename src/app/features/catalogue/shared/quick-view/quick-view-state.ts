@@ -35,7 +35,7 @@ export class QuickViewState extends Purchase {
     });
   }
 
-  /** Loads a variant that was tapped in `row`, and shows it. If that fails, shows a message and keeps the old one. */
+  /** Loads a variant that was tapped in `row`, and shows it. If that fails, shows a message and keeps the old variant. */
   protected override loadVariant(productId: number, row: VariantRowName): void {
     this.latestLoad.switchTo(this.rest.smallDetail(productId)).subscribe({
       next: (detail) => {

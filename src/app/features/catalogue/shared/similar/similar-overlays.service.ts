@@ -3,7 +3,7 @@ import { onLongPress } from '../../../../shared/directives/long-press';
 
 const OVERLAY = 'app-find-similar';
 
-/** Opens the overlay of a pressed picture. One listener serves all cards, since a list may have a thousand. */
+/** Opens the overlay "Find Similar" of a card. One listener serves all cards, since a list may have a thousand. */
 @Injectable({ providedIn: 'root' })
 export class SimilarOverlays {
   private readonly overlays = new WeakMap<Element, { open(): void }>();
@@ -29,8 +29,8 @@ export class SimilarOverlays {
 }
 
 /**
- * Returns the overlay at the pressed position, if there is one. The target of the event can't tell: it is the button that
- * covers the card.
+ * Returns the overlay at the pressed position, if there is one. The target of the event is the button
+ * that covers the card.
  */
 function findOverlayAt(press: Event): Element | undefined {
   const { clientX, clientY } = 'touches' in press ? (press as TouchEvent).touches[0] : (press as MouseEvent);

@@ -3,7 +3,7 @@ import { ProductCard } from '../../../../core/records/product-card';
 import { AppSharedModule } from '../../../../shared/app-shared';
 import { SimilarSearch } from './similar-search.service';
 
-/** Content of the open overlay. A tap beside the button "Find Similar" closes it. */
+/** Dark overlay with the button "Find Similar". A tap beside the button closes the overlay. */
 @Component({
   selector: 'app-similar-shade',
   imports: [AppSharedModule],
