@@ -18,7 +18,7 @@ import { CartResponses, LastCart } from './last-cart.service';
 import type { RepackedLine } from './lines/product-list-cart.component';
 import { normalizeLines, reuseUnchangedLines } from './rules/loaded-lines';
 
-/** Takes the number and ids of all lines from the list page if the server left them out of `info`. */
+/** Adds the number and ids of all lines to `info` if only the list page has them, unless the cart is empty. */
 const withLineIds = ({ info, page }: CartResponses): CartResponses => {
   const { totalQty, allZvCartIds } = page;
   return { info: info.showState ? { totalQty, allZvCartIds, ...info } : info, page };
@@ -33,7 +33,7 @@ export class CartContent implements OnDestroy {
   page?: CartProductResult;
   /** Totals of the selected lines. */
   statistic?: CartStatistic;
-  /** Loaded lines of all list pages. */
+  /** Lines of all loaded list pages. */
   products: CartLine[] = [];
   /** Ids of products that only some carriers transport. */
   sensitiveProductIds: number[] = [];
@@ -91,7 +91,7 @@ export class CartContent implements OnDestroy {
     this.load('first-load', /* keepChecked */ true);
   }
 
-  /** Loads the cart of a new session. Removes the old data and the filters at once. */
+  /** Reloads the cart for a new session or after an order. Removes the old data and the filters at once. */
   reloadForSession(): void {
     this.info = this.page = this.statistic = undefined;
     this.products = [];
@@ -119,8 +119,8 @@ export class CartContent implements OnDestroy {
   }
 
   /**
-   * Loads and shows the cart. If that fails, shows the error, unless the old data is still valid. With the reason
-   * `refresh` or `invalidated`, loads as many list pages as before, to keep the scroll position.
+   * Loads and shows the cart. If that fails, shows the error, unless the old data is still valid. When the customer returns
+   * (`refresh`) or has changed the cart (`invalidated`), loads as many list pages as before, to keep the scroll position.
    * @param keepChecked don't select lines that were added since the last load
    * @param fromTop load only the first list page in any case
    */
@@ -245,7 +245,7 @@ export class CartContent implements OnDestroy {
     return this.products.find(({ base }) => base.id === productId);
   }
 
-  /** Selects or deselects a line, and reloads the cart with new totals. */
+  /** Selects or deselects a line, and reloads the cart and its totals for the new selection. */
   clickCheck(lineId: number): void {
     this.selection.toggle(lineId);
     this.giftCartId = undefined;
@@ -311,7 +311,7 @@ export class CartContent implements OnDestroy {
     this.session.batchDiscount = info.batchDiscount ?? 0;
     this.loadSensitiveProductIds();
     this.loaded$.next('cart');
-    // lines added on another page are selected now, but missing in these totals
+    // lines added on another screen are selected now, but missing in these totals
     if (requestedIds && this.selection.ids?.some((id) => !requestedIds.includes(id))) this.loadCartStatis();
   }
 

@@ -7,7 +7,7 @@ import { ShoppingCartRest } from '../../core/rest/shopping-cart-rest';
 import { ClientInfo } from '../../core/session/client-info';
 import { CartContent } from './cart-content.service';
 
-const info = ClientInfo.instance;
+const session = ClientInfo.instance;
 
 /** The two requests of one load, and functions that end it. */
 interface PendingLoad {
@@ -24,7 +24,7 @@ const getCartStatistic = vi.fn(() => new Subject<CartStatistic>());
 beforeEach(() => {
   loads = [];
   getCartStatistic.mockClear();
-  info.cookieCustomerId = 9_000_001;
+  session.cookieCustomerId = 9_000_001;
   let infoRequest: CartInfoRequest;
   let info$ = new Subject<CartInfoResult>();
   const rest = {
@@ -59,7 +59,7 @@ it('shows only the result of the latest load, and requests a list page again tha
   content.load('first-load');
   loads[1].respond([1, 2], 3);
   loads[0].respond([9]);
-  expect([lines(), content.hasNextPage, info.cartNum]).toEqual([[1, 2], true, 3]);
+  expect([lines(), content.hasNextPage, session.cartNum]).toEqual([[1, 2], true, 3]);
 
   const failed = content.loadZvNextProduct();
   loads[2].fail();
@@ -104,10 +104,10 @@ it('reloads the totals if the loaded cart has selected lines that were missing i
   loads[0].respond([1, 2, 3]);
   content.clickCheck(2);
   loads[1].respond([1, 2, 3]);
-  expect([info.checkedItemIds, getCartStatistic.mock.calls.length]).toEqual([[1, 3], 0]);
+  expect([session.checkedItemIds, getCartStatistic.mock.calls.length]).toEqual([[1, 3], 0]);
   content.load('invalidated');
   loads[2].respond([4, 1], 4, { allZvCartIds: [4, 1, 2, 3] });
-  expect([info.checkedItemIds, getCartStatistic.mock.calls.length]).toEqual([[4, 1, 3], 1]);
+  expect([session.checkedItemIds, getCartStatistic.mock.calls.length]).toEqual([[4, 1, 3], 1]);
 });
 
 it('keeps an empty selection when the currency changes', () => {
@@ -116,14 +116,14 @@ it('keeps an empty selection when the currency changes', () => {
   content.clickCheckAll();
   content.reloadForSession();
   loads[2].respond([1, 2, 3]);
-  expect([loads[2].info.checkedCartIds, info.checkedItemIds]).toEqual([[], []]);
+  expect([loads[2].info.checkedCartIds, session.checkedItemIds]).toEqual([[], []]);
 });
 
 it('removes the data of an empty cart once something was added', () => {
   content.load('first-load');
   loads[0].respond([]);
   expect(content.info).toBeDefined();
-  info.cartNum = 1;
+  session.cartNum = 1;
   content.load('first-load');
   expect(content.info).toBeUndefined();
 });
@@ -176,16 +176,16 @@ it('shows the last cart at once, but not to another customer', () => {
   loads[0].respond([1, 2, 3]);
   const createAnother = () => TestBed.runInInjectionContext(() => new CartContent());
   expect(createAnother().total).toBe(3);
-  info.cookieCustomerId = 9_000_002;
+  session.cookieCustomerId = 9_000_002;
   expect(createAnother().total).toBe(0);
   content.reloadForSession();
   expect([content.info, lines()]).toEqual([undefined, []]);
 });
 
 it('ignores the response if the customer has signed out meanwhile', () => {
-  info.customer = { id: 7 } as Customer;
+  session.customer = { id: 7 } as Customer;
   content.load('first-load');
-  Object.assign(info, { customer: undefined, cartNum: 0, batchDiscount: 0 });
+  Object.assign(session, { customer: undefined, cartNum: 0, batchDiscount: 0 });
   loads[0].respond([1, 2], 2, { batchDiscount: 100 });
-  expect([info.cartNum, info.batchDiscount]).toEqual([0, 0]);
+  expect([session.cartNum, session.batchDiscount]).toEqual([0, 0]);
 });

@@ -1,7 +1,7 @@
 import { CartCounts, CartTab } from '../../core/records/cart';
 import { ChosenCategory } from '../catalogue/shared/category-filter/cat-filter.component';
 
-/** The first one shows all lines. Requests contain the index, so the order must stay. */
+/** "Stock" shows all lines. Requests contain the index, so the order must stay. */
 export const STOCK_FILTERS = ['Stock', 'In Stock', 'Pre-Order', 'Limited Quantity'];
 
 const TABS = [

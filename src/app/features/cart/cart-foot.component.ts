@@ -33,7 +33,7 @@ export class CartFootComponent extends BasePage {
   private readonly quantities = inject(CartQuantities);
   private readonly pageArguments = inject(PageArguments);
   private readonly sessionWatcher = inject(SessionWatcher);
-  /** Set if this is the cart of the second storefront. */
+  /** "true" if the cart was opened from the second storefront. */
   private readonly isSelectedCart = inject(ActivatedRoute).snapshot.queryParams['isSelected'];
 
   /** Whether the amount is being updated. */
@@ -70,19 +70,19 @@ export class CartFootComponent extends BasePage {
     }, /* isCheckOut */ true);
   }
 
-  /** Waits for pending changes of quantities. Returns false if the server has not saved them as requested. */
+  /** Waits for pending quantities. Returns false if one was not saved as requested, which the customer must see first. */
   private async settleQuantities(): Promise<boolean> {
     if (!this.quantities.isPending) return true;
     // another tap is already waiting
     if (this.content.isOpeningCheckout) return false;
     this.content.isOpeningCheckout = true;
-    // wait before a sign-in, which gives the lines new ids. The customer must see corrected quantities
+    // wait before a sign-in, which gives the lines new ids
     return this.quantities.whenSettled().finally(() => (this.content.isOpeningCheckout = false));
   }
 
   /** Opens the checkout for the selected lines, after the cart is loaded and the free gift is checked. */
   private async toCheckout(justSignedIn: boolean, isSamePage: () => boolean, approval?: PaypalApproval): Promise<void> {
-    // this tab still shows the visitor's lines. The customer must see their own first
+    // the tab "Limite" still shows the visitor's lines. The customer must see their own first
     if (this.content.isOpeningCheckout || (justSignedIn && this.content.filters.tab === 'Limite')) return;
     this.content.isOpeningCheckout = true;
     try {

@@ -69,6 +69,7 @@ export class CartGift {
       this.toasts.rejectEmptyWithToast(),
       map(({ state, data }): GiftForOrder => {
         if (state === ResponseState.Success) return { lineId: data as number };
+        // here `SystemError` means sold out
         return state === ResponseState.SystemError ? { soldOutGift: data as GiftProduct } : {};
       }),
       catchError(() => EMPTY),

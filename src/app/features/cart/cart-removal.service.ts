@@ -19,7 +19,6 @@ import { CartQuantities } from './cart-quantities.service';
 /** Deletes lines from the cart after a confirmation, or moves their products to a wish list. */
 @Injectable()
 export class CartRemoval {
-  /** Whether to show the message with a link to the recycle bin. */
   showDeleteSuccess = false;
 
   private readonly session = ClientInfo.instance;
@@ -151,7 +150,7 @@ export class CartRemoval {
     return (await this.content.whenLoaded()) && !this.content.info?.allZvCartIds?.some((id) => lineIds.includes(id));
   }
 
-  /** Reports the removed line to the analytics, unless its data is incomplete. */
+  /** Reports the removed product and its price to the analytics, unless the data is incomplete. */
   private logRemoveAnalytics(line: CartLine): void {
     if (!line.base || !line.price) return;
     const { item_id, item_name } = analyticsItem(line);

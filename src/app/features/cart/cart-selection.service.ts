@@ -8,7 +8,7 @@ import { ClientInfo } from '../../core/session/client-info';
 @Injectable({ providedIn: 'root' })
 export class CartSelection {
   private readonly session = ClientInfo.instance;
-  /** Whether the ids in the session are the selection. Otherwise all lines are selected. */
+  /** Whether `checkedItemIds` of the session is valid. If not, all lines are selected. */
   private hasSelection = false;
   /** Ids of all lines at the last `syncWithCart()`. Reset after a sign-in, which gives the lines new ids. */
   private knownLineIds?: number[];
@@ -20,7 +20,7 @@ export class CartSelection {
 
   /**
    * Deselects lines that are no longer in the cart, and selects those added since the last call. If `ids` is undefined,
-   * selects all.
+   * selects all lines.
    * @param lineIds ids of all lines in the cart
    */
   syncWithCart(lineIds: number[]): void {

@@ -72,13 +72,13 @@ export class CartPage extends BasePage {
     this.productRest.newCartData(this.content.products.flatMap(({ base }) => base.id ?? [])),
   );
 
+  // translation keys, with their typos
   readonly couponTip =
     '<b>Use coupon:</b> <u>Sign in</u> your Zorvani account to see if youhave coupons can be applied to save money.';
   readonly cashTip =
     '<b>Use Cash:</b> <u>Sign in</u> your Zorvani account to see if you havecash can be applied to save money.';
 
   private readonly route = inject(ActivatedRoute).snapshot;
-  /** The tab has no back button. */
   readonly hideBack = !!this.route.data['tab'];
   /** Whether only the first of the loaded lines are shown. */
   isFolded = false;
@@ -122,7 +122,7 @@ export class CartPage extends BasePage {
     inject(AddToCartService)
       .added$.pipe(takeUntil(this.destroy$))
       .subscribe(() => this.onCartChange());
-    // the checkout sets it if the goods can't be shipped together: show those with a shipping restriction
+    // opened by the checkout to show the goods with a shipping restriction
     if (this.route.queryParams['isCheckOut']) this.content.filters = { ...noFilters, tab: 'Limite' };
     this.startTime = Date.now();
     this.content.load('first-load');
@@ -234,7 +234,7 @@ export class CartPage extends BasePage {
       overStockTip: info?.shoppingCartOverStockBuyingTips,
       overStockDays: info?.overStockBuyingDaysOfInventory,
     };
-    // a new object renders all lines again
+    // a new object renders all lines again, so keep an equal one
     if (JSON.stringify(commonLineData) !== JSON.stringify(this.commonLineData)) this.commonLineData = commonLineData;
     if (this.content.products.length <= this.lineCountWhenFolded) this.isFolded = false;
     if (this.reloadsRecommendations) this.recommendations.load('refresh');

@@ -17,7 +17,6 @@ export class LastCart {
     this.sessionKey = sessionKey;
   }
 
-  /** Returns the cart if it was saved with the same key. */
   find(sessionKey: string): CartResponses | undefined {
     return this.sessionKey === sessionKey ? this.responses : undefined;
   }

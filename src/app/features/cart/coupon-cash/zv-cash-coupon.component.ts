@@ -68,7 +68,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   @Input() isCheckout = false;
   /** On the payment page, an order takes only one coupon or gift card. */
   @Input() isPayment = false;
-  /** Only for the server. */
+  /** Parameter of the coupon request. */
   @Input() isFilterAllCoupon?: boolean;
   /** Whether to show the coupons, not only the cash balance. */
   @Input() isShowCoupon = true;
@@ -159,7 +159,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.emitSelection();
   }
 
-  /** If `canSwitchCash`, switches the use of the cash balance on or off, and stores that as the customer's choice. */
+  /** If `canSwitchCash`, switches the use of the cash balance on or off, and keeps the choice for the next load. */
   onCash(): void {
     if (!this.canSwitchCash) return;
     this.choice.isUseCash = !this.isUseCash;
@@ -181,8 +181,8 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
   }
 
   /**
-   * Shows the loaded coupons, and selects those that the customer has chosen, or else those that the server proposes. A
-   * coupon that was just added is selected if that increases the discount.
+   * Shows the loaded coupons. Selects those that the customer has chosen, or else those that the server proposes, and a newly
+   * added one if that increases the discount. Emits the selection.
    */
   private onLoaded(options: CouponOption[]): void {
     selectInitialCoupons(options, this.choice.ckCouponCode, this.isPayment);
@@ -200,7 +200,7 @@ export class ZvCashCouponPage extends BasePage implements OnChanges {
     this.shownCoupons = this.coupons.filter(({ checked }) => checked);
   }
 
-  /** Emits the selected coupons, and updates their total and the use of the cash balance. */
+  /** Emits the selected coupons, and updates their total and whether the cash balance is used. */
   private emitSelection(): void {
     const data = this.coupons.filter(({ checked }) => checked);
     this.checkedCouponNums = data.length;

@@ -50,7 +50,6 @@ export class CartLineComponent implements OnChanges {
   @Output() readonly act = new EventEmitter<LineAction>();
 
   facts!: LineFacts;
-  /** Product name without HTML. */
   name = '';
   /** The displayed quantity, which the server may not have confirmed yet. */
   qty = 0;

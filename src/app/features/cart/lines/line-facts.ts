@@ -3,7 +3,6 @@ import { ClientInfo } from '../../../core/session/client-info';
 import { isFree } from '../../../shared/price/price-rules';
 import { linePrice } from '../rules/totals';
 
-/** Labels for the flags in `line.tag`. */
 const BADGES = [
   { tag: 'ni', text: 'Nickel Free' },
   { tag: 'pb', text: 'Lead Free' },
@@ -29,7 +28,7 @@ export interface LineFacts {
   availability: string;
   /** Whether the on-time service applies. It is only for goods that are not in stock. */
   hasOnTimePromise: boolean;
-  /** Whether to show how long the delivery of quantities above the stock takes. */
+  /** Whether to show how long the delivery of quantities above the stock takes: only for a long `readyTime`. */
   isOverStock: boolean;
   canRepack: boolean;
   canChangeQty: boolean;
@@ -42,7 +41,6 @@ export interface LineFacts {
  */
 export function describeLine(line: CartLine, priceFactor?: number | null): LineFacts {
   const { base, price, tag } = line;
-  // no availability is shown for lines that can't be ordered
   const canBeOrdered = !line.cartDisabled && !line.shortageInStock;
   const { currency } = ClientInfo.instance;
   const { now, dropUsd: priceDropUsd } = linePrice(line, priceFactor, currency);
@@ -60,6 +58,7 @@ export function describeLine(line: CartLine, priceFactor?: number | null): LineF
     hasOnTimePromise: canBeOrdered && !!base.display && isPreOrder,
     isOverStock: canBeOrdered && (base.readyTime ?? 0) > 3 && (line.stock ?? 0) > 0,
     canRepack: line.fee != null && !!base.id && !base.isSelected && !line.cartDisabled && !base.isPremium,
+    // `sample` 2: the quantity can be changed
     canChangeQty: (line.sample === 2 && canBeOrdered) || !!line.minBatchShowQty,
     minQty,
   };

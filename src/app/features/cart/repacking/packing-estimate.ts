@@ -33,11 +33,18 @@ const CORDS_CATEGORY = 48;
 
 /** Returns the contents of a package in the units for which the server may have a price, the most likely first. */
 export function possibleContents(line: PackingFeeInfo, type: PackingType): [PackageContents, ...PackageContents[]] {
-  const { unitQty, unit, unitEn, processingNumberC3, processingUnitC3, processingUnitC3lang, weight } = line;
+  const {
+    unitQty,
+    unit,
+    unitEn,
+    processingNumberC3: packerSize,
+    processingUnitC3: packerUnit,
+    processingUnitC3lang: packerUnitText,
+    weight,
+  } = line;
   const salesContents = { size: unitQty, unit, code: (unitEn || unit).toLowerCase() };
-  const code = processingUnitC3?.toLowerCase();
-  const packerContents =
-    code && processingNumberC3 ? [{ size: processingNumberC3, unit: processingUnitC3lang || code, code }] : [];
+  const code = packerUnit?.toLowerCase();
+  const packerContents = code && packerSize ? [{ size: packerSize, unit: packerUnitText || code, code }] : [];
   if (type.unit === 'g/bag' && salesContents.code !== 'g') {
     // the pack size is in grams, so the package must be measured in grams, too
     const weightContents = { size: weight, unit: 'g', code: 'g' };
@@ -46,13 +53,13 @@ export function possibleContents(line: PackingFeeInfo, type: PackingType): [Pack
   return [
     salesContents,
     ...packerContents.filter(() => isOneOf(type.packerUnits, code)),
-    // the server may also have a price for "g". The size is not converted
+    // the price may be listed under "g", although the size is in the sales unit
     { ...salesContents, code: 'g' },
   ];
 }
 
 /**
- * Returns how many packs the shop makes from the goods of a line.
+ * Returns how many packs the shop makes from the goods of a line, rounded up. Some types split strands, or keep the packages.
  * @param packageSize number of units in each ordered package
  * @param packSize number of units in each new pack
  */

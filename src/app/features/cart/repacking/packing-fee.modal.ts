@@ -30,7 +30,6 @@ import {
   PERSONALIZED_SERVICE,
 } from './packing-types';
 
-/** By the id of the packing type. */
 const REQUIREMENT_PROMPTS: Record<number, string> = {
   [OTHER_PACKING]: 'Please write down your repacking requirement.',
   [PERSONALIZED_SERVICE]: 'Please write down your lettering requirement.',
@@ -44,7 +43,7 @@ const REQUIREMENT_PROMPTS: Record<number, string> = {
   styleUrl: './packing-fee.modal.css',
 })
 export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit {
-  /** Index in the caller's list, returned with the result. */
+  /** Index of the line in the caller's list. */
   @Input({ required: true }) idx!: number;
   @Input({ required: true }) itemId!: number;
   /** 1 for the replacement cart of an order. */
@@ -88,12 +87,12 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     return REQUIREMENT_PROMPTS[this.type.id];
   }
 
-  /** Contents of one ordered package. If a fee is shown, in the unit on which it is based. */
+  /** Contents of one ordered package, if possible in the unit on which the shown fee is based. */
   get packageContents(): PackageContents | undefined {
     return this.estimate?.contents ?? (this.line.value && possibleContents(this.line.value, this.type)[0]);
   }
 
-  /** Such as "Bags In Total". */
+  /** Text after the number of packs. */
   get packLabel(): string {
     return packLabel(this.type, this.estimate?.packs ?? 0);
   }
@@ -105,6 +104,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
   /** Converts US dollars to the currency of the order, or else of the customer, and formats the amount. */
   formatAmount(usd: number): string {
     const { appCurrency } = this;
+    // `getFormattedMoney()` converts the amount
     return appCurrency
       ? formatMoney(this.getFormattedMoney(appCurrency, usd), /* withoutSign */ false, /* convert */ false, appCurrency)
       : formatMoney(usd, /* withoutSign */ false, /* convert */ true);
@@ -190,7 +190,7 @@ export class PackingFeePage extends FormPage implements PackingFeeProps, OnInit 
     });
   }
 
-  /** Checks whether the packing was saved. If it was, emits a function that closes the modal, otherwise false. */
+  /** Asks the server whether the packing was saved. If so, emits a function that closes the modal, otherwise false. */
   private checkIfSaved(packing: FeeJson): Observable<CheckedOutcome> {
     const feeIfSaved = this.cartRest.feeInfo(this.itemId, this.cartType).pipe(
       map((line) => {

@@ -38,7 +38,7 @@ export const isOneOf = (units: string | undefined, unit: string | undefined) =>
   !!units && !!unit && units.split(' ').includes(unit.toLowerCase());
 
 const isSoldIn = (units: string) => (line: PackingFeeInfo) => isOneOf(units, line.unitEn);
-/** Whether the goods are sold in one of the units, or counted in one by the packers. */
+/** Whether the goods are sold in one of the units, or the packers use one of them. */
 const isSoldOrPackedIn = (units: string) => (line: PackingFeeInfo) =>
   isSoldIn(units)(line) || isOneOf(units, line.processingUnitC3);
 const both = (one: LineCondition, other: LineCondition) => (line: PackingFeeInfo) => one(line) && other(line);
@@ -204,7 +204,6 @@ export const PACKING_TYPES: readonly PackingType[] = [
 export const packingType = (id: number): PackingType =>
   PACKING_TYPES.find((type) => type.id === id) ?? PACKING_TYPES[0];
 
-/** By the unit of the type. */
 const PACK_LABELS: Record<string, [one: string, several: string]> = {
   'pcs/bag': ['Bag In Total', 'Bags In Total'],
   'g/bag': ['Bag In Total', 'Bags In Total'],

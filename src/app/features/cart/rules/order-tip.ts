@@ -21,7 +21,7 @@ export const orderTip = (statistic: CartStatistic): OrderTip | undefined =>
   // skip a tip whose numbers are missing
   [shippingTip(statistic), quantityTip(statistic)].find((tip) => tip?.args.every(Boolean));
 
-/** Returns the tip from which quantity the next discount on goods applies, or else which discount the order has. */
+/** Returns the tip that names the quantity for the next discount on goods, or else the discount that the order has. */
 function quantityTip({ freightActivity }: CartStatistic): OrderTip | undefined {
   const {
     openBatchWholeOff: hasQuantityDiscount,

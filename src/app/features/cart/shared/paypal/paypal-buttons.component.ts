@@ -64,7 +64,7 @@ let containerCount = 0;
       grid-area: 1 / 1;
       min-width: 0;
     }
-    /* covers buttons that are not completely rendered, so its corners must not be rounder */
+    /* covers buttons that are not completely rendered, so its corners must not be rounder than theirs */
     .zv-btn.small {
       z-index: 1;
       border-radius: var(--zv-round-s);

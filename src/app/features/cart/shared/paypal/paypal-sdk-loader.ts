@@ -14,10 +14,7 @@ export class PaypalSdkLoader {
   private static loaded?: { url: string; sdk: Promise<PaypalSdk> };
   private static script?: HTMLScriptElement;
 
-  /**
-   * Loads PayPal's script, in place of one with another URL. Returns the same promise as before if this URL is already loaded
-   * or being loaded.
-   */
+  /** Loads PayPal's script, in place of one with another URL. If this URL is loaded or loading, returns the same promise. */
   static loadPaypalSDK(url: string): Promise<PaypalSdk> {
     if (this.loaded?.url === url) return this.loaded.sdk;
     this.reset();
@@ -45,6 +42,7 @@ export class PaypalSdkLoader {
 /** Adds the script to the document, and returns PayPal's object when it has run. */
 function addScript(script: HTMLScriptElement): Promise<PaypalSdk> {
   return new Promise((resolve, reject) => {
+    // "failed to load"
     const fail = () => reject(new Error(`PayPal JS SDK 加载失败：${script.src}`));
     script.addEventListener('error', fail);
     script.addEventListener('load', () => (window.paypal ? resolve(window.paypal) : fail()));
