@@ -65,6 +65,7 @@ export const BLOCKS: (ProductStrip | AdTiles)[] = [
     kind: 'home',
     products: ({ customer }) => customer?.newProductPromotions,
     discount: ({ customer }) => customer?.newProductDiscount,
+    // promotion 31: new products
     moreLink: () => ({ cond: productListCond({ promotionType: 31, areaType: AreaType.Promotion }) }),
   },
   {

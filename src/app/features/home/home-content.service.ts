@@ -38,7 +38,7 @@ const HOME_PARTS: HomePart[] = ['guest', 'main', 'customer', 'other'];
 
 interface PartRequest {
   sessionKey: string;
-  /** Resolves at the end of the request, undefined afterwards. */
+  /** Resolves when the request has ended, and is then removed. */
   finished?: Promise<void>;
 }
 
@@ -68,7 +68,7 @@ export class HomeContent {
   /** Whether the next main response opens the pop-up with coupon ads: after the start, and after a change of language. */
   isAdsPopupDue = true;
 
-  private loadedAt = 0;
+  private loadStartedAt = 0;
   /** Whether a part has failed since the last `reloadAll()`. Further errors show no toast. */
   private hasPartFailed = false;
   private dealsTimer?: ReturnType<typeof setInterval>;
@@ -95,7 +95,7 @@ export class HomeContent {
     return this.expectedParts.has(part) && !this.responses[part];
   }
 
-  /** Whether the main part has failed. */
+  /** Whether the main part has failed and has no old data. */
   get hasFailed(): boolean {
     return this.isMissing('main');
   }
@@ -116,7 +116,7 @@ export class HomeContent {
 
   /** Whether the content is too old to be shown again. False before the first request. */
   get isStale(): boolean {
-    return this.loadedAt > 0 && Date.now() - this.loadedAt > MAX_AGE_MS;
+    return this.loadStartedAt > 0 && Date.now() - this.loadStartedAt > MAX_AGE_MS;
   }
 
   /** Call it when the home tab is rendered. The coupon pop-ups wait for that, because their component is missing before. */
@@ -126,7 +126,7 @@ export class HomeContent {
 
   /** Loads the pending parts. Resolves when those at the top of the page have loaded or failed. */
   async loadForStart(start: AppStartProgress): Promise<void> {
-    await this.loadMissingParts(start);
+    await this.loadPendingParts(start);
     await Promise.all([this.requests.get('main')?.finished, this.requests.get('customer')?.finished]);
   }
 
@@ -134,8 +134,8 @@ export class HomeContent {
    * Begins to load the pending parts, each as soon as the session data that it needs is known. To repeat failed requests,
    * first call `dropOutdatedParts()`.
    */
-  async loadMissingParts({ localeReady, customerReady }: AppStartProgress): Promise<void> {
-    this.loadedAt = Date.now();
+  async loadPendingParts({ localeReady, customerReady }: AppStartProgress): Promise<void> {
+    this.loadStartedAt = Date.now();
     await localeReady;
     void this.loadGuest();
     await customerReady;
@@ -145,7 +145,7 @@ export class HomeContent {
   /** Reloads all parts. Resolves when all have loaded or failed. */
   async reloadAll(): Promise<void> {
     this.hasPartFailed = false;
-    this.loadedAt = Date.now();
+    this.loadStartedAt = Date.now();
     await Promise.all([this.loadGuest(true), this.loadCustomerParts(true)]);
   }
 
@@ -233,7 +233,7 @@ export class HomeContent {
           }),
         error: (error: HttpError) =>
           ifCurrent(() => {
-            // a toast is only needed if old data is shown; otherwise the page shows the error in place of the part
+            // without old data, the page shows the error in place of the part, so no toast is needed
             error.isHandled = this.hasPartFailed || !this.responses[part];
             this.hasPartFailed = true;
           }),
@@ -248,18 +248,25 @@ export class HomeContent {
    * Updates the page and the currency from the main response. When the page is ready, opens the pop-ups with coupons that are
    * due.
    */
-  private onMainResponse({ appCurrency, totalSecond, coupons, nowTime, homeAds, ...data }: HomeData): void {
+  private onMainResponse({
+    appCurrency,
+    totalSecond: secondsOfDeals,
+    coupons,
+    nowTime,
+    homeAds: couponAds,
+    ...data
+  }: HomeData): void {
     const { info } = this;
     if (isCurrency(appCurrency)) setAndStoreCurrency(this.storage, appCurrency);
     info.openShippingGroup = !!data.openShippingGroup;
     this.navigation = (data.navigationLists ?? []).map((tab, id) => ({ id, ...tab }));
-    this.flashEnd = totalSecond > 0 ? Date.now() + totalSecond * 1000 : 0;
+    this.flashEnd = secondsOfDeals > 0 ? Date.now() + secondsOfDeals * 1000 : 0;
     this.updateBanners();
     void this.pageReady.then(() => {
       if (coupons) info.zvEvent.call(AppEvent.Customer_Coupon, { coupons, nowTime });
       if (!this.isAdsPopupDue) return;
       this.isAdsPopupDue = false;
-      setTimeout(() => info.zvEvent.call(AppEvent.App_ShowCoupon, homeAds), ADS_DELAY_MS);
+      setTimeout(() => info.zvEvent.call(AppEvent.App_ShowCoupon, couponAds), ADS_DELAY_MS);
     });
   }
 

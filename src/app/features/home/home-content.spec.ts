@@ -63,8 +63,8 @@ it.each([
 );
 
 it('ignores responses for an earlier session, and sends one request for each part and session', async () => {
-  void content.loadMissingParts(start);
-  void content.loadMissingParts(start);
+  void content.loadPendingParts(start);
+  void content.loadPendingParts(start);
   await vi.waitFor(() => expect(customer).toHaveLength(1));
   customer[0].next({ batchDiscount: 8 });
   customer[0].complete();
@@ -77,7 +77,7 @@ it('ignores responses for an earlier session, and sends one request for each par
   expect([content.banners, info.currencyId]).toEqual([[], 1]);
   content.dropOutdatedParts();
   expect([content.responses, content.isPending('main')]).toEqual([{ guest: { newArrivals: [pearls] } }, true]);
-  void content.loadMissingParts(start);
+  void content.loadPendingParts(start);
   await vi.waitFor(() => expect(main).toHaveLength(2));
   main[1].next({ adses: [pearls] });
   expect(content.banners).toEqual([pearls]);

@@ -31,7 +31,7 @@ import { tabTarget } from './tab-target';
 
 type Callback = () => unknown;
 
-/** The home tab. Its navigation bar replaces the home content by another one, such as a product list. */
+/** The home tab. Its navigation bar replaces the home content by other content, such as a product list. */
 @Component({
   selector: 'app-home',
   imports: [
@@ -90,7 +90,7 @@ export class HomePage extends BasePage implements AfterViewInit {
       .subscribe(() => this.content.hasFailed && this.initLang());
     // the start-up page has begun to load the content, perhaps long ago
     if (this.content.isStale) void this.reload();
-    else this.loadMissing(this.appStart.current);
+    else this.loadPending(this.appStart.current);
   }
 
   ngAfterViewInit(): void {
@@ -98,7 +98,7 @@ export class HomePage extends BasePage implements AfterViewInit {
     void this.page.getScrollElement().then((scrollElement) => (this.scrollElement = scrollElement));
   }
 
-  /** Index of the visible navigation tab. If the server has removed the selected tab, that is 0, the home content. */
+  /** Index of the visible navigation tab. If the server has removed the tab, 0: the home content. */
   get index(): number {
     return Math.max(
       0,
@@ -109,15 +109,15 @@ export class HomePage extends BasePage implements AfterViewInit {
   /** Repeats the start of the session, and loads the missing parts of the home content. */
   initLang(): void {
     this.content.dropOutdatedParts();
-    this.loadMissing();
+    this.loadPending();
   }
 
   /**
    * Loads the pending parts of the home content. In a browser, may also open the page for new customers.
    * @param appStart start of the session to wait for. By default, the session is started again.
    */
-  private loadMissing(appStart = this.appStart.begin()): void {
-    void this.content.loadMissingParts(appStart);
+  private loadPending(appStart = this.appStart.begin()): void {
+    void this.content.loadPendingParts(appStart);
     // only browsers have no app version
     void resultInTime(appVersion()).then((version) => version ?? this.newUserSkipCountDown());
   }
@@ -179,7 +179,7 @@ export class HomePage extends BasePage implements AfterViewInit {
   private onSessionChanged(): void {
     this.content.dropOutdatedParts();
     this.dropTabContents(this.tabId);
-    void this.content.loadMissingParts(this.appStart.current!);
+    void this.content.loadPendingParts(this.appStart.current!);
   }
 
   /** Shows the home content from its top. If it is stale, reloads it and removes the contents of the other tabs. */

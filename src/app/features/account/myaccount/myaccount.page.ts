@@ -36,7 +36,7 @@ const LEVELS = [
   'Top',
 ];
 
-/** The customer's account: member level, VIP discount, and links to everything that belongs to the customer. */
+/** The customer's account: member level, VIP discount, and links to orders, coupons and the like. */
 @Component({
   selector: 'app-myaccount',
   imports: [
@@ -62,7 +62,7 @@ export class MyaccountPage extends BasePage {
   readonly isTab = !!inject(ActivatedRoute).snapshot.data['tab'];
   /** Each visit puts a new object here. This recreates the member cards, with the first one in front. */
   visitKeys: object[] = [];
-  /** Whether to show the VIP notice. False until this visit has reloaded it, since it may be outdated. */
+  /** Whether to show the VIP notice. False until the account data are reloaded, since it may be outdated. */
   hasNotice = false;
 
   private readonly customerRest = inject(CustomerRest);

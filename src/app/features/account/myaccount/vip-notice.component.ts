@@ -11,7 +11,7 @@ const TEXTS: Partial<Record<VipNotice, string>> = {
   [VipNotice.KeepLevel]: "Spend <span style='color: #cc0000'>{0}</span> more to maintain your current VIP level.",
 };
 
-/** Shows how much to spend to become or stay VIP. */
+/** Shows how much to spend to get or keep a VIP level. */
 @Component({
   selector: 'app-vip-notice',
   imports: [AppSharedModule],

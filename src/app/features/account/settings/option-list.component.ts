@@ -1,7 +1,7 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { IconComponent } from '../../../shared/icon/icon.component';
 
-/** An option, whose name is not translated. */
+/** An option. Its name is shown untranslated. */
 export interface Option<T> {
   value: T;
   name: string;

@@ -51,7 +51,7 @@ export class SettingPage extends BasePage {
     openUpdate(this.updateUrl);
   }
 
-  /** Signs out after a confirmation. */
+  /** Signs out after a confirmation, and opens the home tab. */
   loginout(): void {
     void confirmSignOut(this.alertCtrl, () => this.sessionEnd.end('settings'));
   }

@@ -13,7 +13,7 @@ import { LatestRequest } from '../../../shared/request-guards';
 import { LikeProductListComponent } from '../../catalogue/shared/like-product-list.component';
 import { BannersComponent } from '../shared/banners.component';
 
-/** The current promotion, used inside the content of a page: banners, categories and endless recommendations. */
+/** The current promotion: banners, categories and endless recommendations. Used inside of a page. */
 @Component({
   selector: 'app-promotion-index-content',
   imports: [AppSharedModule, BannersComponent, LazyImageDirective, LikeProductListComponent],
@@ -73,7 +73,7 @@ export class PromotionIndexContentComponent implements OnInit {
 
   /** Opens the target of a banner or category, usually a product list. Without a target, opens the home tab. */
   toSearchCondPage(cond: Partial<SearchCond> | undefined): void {
-    // a unique URL, because on the promotion page its own URL would not open another page
+    // a unique URL, because the usual one opens nothing if the promotion page is already open
     if (Number(cond?.type) === LinkTarget.Promotion) openPage(this.navCtrl, `promotion-index/${Date.now()}`);
     else SearchCond.toCondPage(this, cond);
   }

@@ -32,7 +32,7 @@ export class HomeBlockComponent {
   @Input() hasFailed = false;
   @Output() readonly retry = new EventEmitter<void>();
 
-  /** Product cards that are rendered at once. The others follow when the customer scrolls the row. */
+  /** Number of product cards that are rendered at once. The others follow when the customer scrolls the row. */
   readonly firstCardCount = 3;
 
   readonly content = inject(HomeContent);

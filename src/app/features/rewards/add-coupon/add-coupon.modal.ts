@@ -37,13 +37,14 @@ export class AddCouponPage extends FormPage {
   @Input() zvProductAmount?: number;
   /** Value of the goods from the second storefront, in US dollars. */
   @Input() selectedProductAmount?: number;
-  /** Set on the page with the customer's coupons. Doesn't change the layout. */
+  /** Has no effect. */
   @Input() myAccount: unknown = false;
   /** Has no effect. */
   @Input() noPadding: unknown = false;
   /** Emits the code after each attempt that may have reached the server. The parent must then reload the coupons. */
   @Output() readonly addCoupon = new EventEmitter<string>();
 
+  /** Fixed interface, not used by the app. */
   static readonly getCouponError = getCouponError;
 
   /** The entered code. Bind it to keep the code while the customer signs in again. */
@@ -77,7 +78,7 @@ export class AddCouponPage extends FormPage {
       onUnknownOutcome: () =>
         ifServerConfirms(ownsCoupon(this.couponRest, couponCode), onAdded).pipe(
           last(),
-          tap((resolution) => resolution || emitCode()),
+          tap((isKnown) => isKnown || emitCode()),
         ),
     });
   }

@@ -79,7 +79,7 @@ export class CashPage extends BasePage {
     });
   }
 
-  /** Requests and emits a list page of the history. The first one also updates the balance. */
+  /** Requests and emits a list page of the history. The first one also updates the balance and the offer of a refund. */
   private requestPage(page: number) {
     const { customerId, currencyId } = this.clientInfo;
     const log = this.cashAccountRest.cashAccount(page, customerId, currencyId);
@@ -89,10 +89,7 @@ export class CashPage extends BasePage {
     );
   }
 
-  /**
-   * Returns the list page of the response. `numericBalance` only comes with the first one, and then the balance and the offer
-   * of a refund are updated, too.
-   */
+  /** Returns the list page of the response. With `numericBalance`, also updates the balance and the offer of a refund. */
   private readResponse(response: CashAccountResult, numericBalance: number | undefined) {
     if (numericBalance !== undefined) {
       this.balance = response.balance;

@@ -73,7 +73,7 @@ export class CouponIndexPage extends BasePage {
     void this.navCtrl.navigateRoot('tabs/home');
   }
 
-  /** Adds a free coupon to the customer's account, and shows the result. Visitors must sign in first. */
+  /** Adds a free coupon to the customer's account, if necessary after a sign-in, and shows the result. */
   receiveCoupon({ code: couponCode }: CouponInfo): void {
     this.checkLogin(() => {
       const { customerId, currencyId } = this.clientInfo;
@@ -93,9 +93,9 @@ export class CouponIndexPage extends BasePage {
 
   /** Asks the server for the target of a coupon, banner or discount, usually a product list, and opens it. */
   jumpPage(skipPath: string): void {
-    // the error was already shown
     this.latestJump.switchTo(this.indexRest.jumpPage(skipPath)).subscribe({
       next: (condition) => SearchCond.toCondPage({ navCtrl: this.navCtrl }, condition),
+      // a toast has already shown the error
       error: () => undefined,
     });
   }

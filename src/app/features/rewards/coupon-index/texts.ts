@@ -13,10 +13,10 @@ export const DISCOUNTS: Partial<Record<Language, [beforeProducts: string, afterP
 interface Notice {
   heading: string;
   rules: string[];
-  /** Last rule, with a link to the customer's coupons: text before the link, its text, and text after it. */
-  before: string;
-  wallet: string;
-  after: string;
+  /** The last rule has a link to the customer's coupons. */
+  beforeLink: string;
+  link: string;
+  afterLink: string;
 }
 
 /** Rules for the free coupons. English has no rules. */
@@ -29,9 +29,9 @@ export const NOTICES: Partial<Record<Language, Notice>> = {
       'Pro Bestellung kann nur ein Gutschein eingelöst werden.',
       'Bitte lösen Sie den Gutschein vor Ablauf der Gültigkeit ein.',
     ],
-    before: 'Ihre Gutscheine finden Sie unter Mein Konto > ',
-    wallet: 'Gutscheine',
-    after: '.',
+    beforeLink: 'Ihre Gutscheine finden Sie unter Mein Konto > ',
+    link: 'Gutscheine',
+    afterLink: '.',
   },
   es: {
     heading: 'Aviso',
@@ -41,9 +41,9 @@ export const NOTICES: Partial<Record<Language, Notice>> = {
       'En cada pedido se puede usar un solo cupón.',
       'Usa el cupón antes de que caduque.',
     ],
-    before: 'Encontrarás tus cupones en Mi cuenta > ',
-    wallet: 'Cupones',
-    after: '.',
+    beforeLink: 'Encontrarás tus cupones en Mi cuenta > ',
+    link: 'Cupones',
+    afterLink: '.',
   },
   fr: {
     heading: 'Attention',
@@ -53,9 +53,9 @@ export const NOTICES: Partial<Record<Language, Notice>> = {
       'Un seul bon est accepté par commande.',
       'Le bon doit être utilisé avant la fin de sa validité.',
     ],
-    before: 'Vous trouverez vos bons dans Mon compte > ',
-    wallet: 'Bons de réduction',
-    after: '.',
+    beforeLink: 'Vous trouverez vos bons dans Mon compte > ',
+    link: 'Bons de réduction',
+    afterLink: '.',
   },
   it: {
     heading: 'Avviso',
@@ -65,9 +65,9 @@ export const NOTICES: Partial<Record<Language, Notice>> = {
       'Per ogni ordine si può usare un solo buono.',
       'Il buono va usato prima della scadenza.',
     ],
-    before: 'I tuoi buoni si trovano in Il mio account > ',
-    wallet: 'Buoni sconto',
-    after: '.',
+    beforeLink: 'I tuoi buoni si trovano in Il mio account > ',
+    link: 'Buoni sconto',
+    afterLink: '.',
   },
   jp: {
     heading: 'ご注意',
@@ -77,9 +77,9 @@ export const NOTICES: Partial<Record<Language, Notice>> = {
       '1回のご注文でご利用いただけるクーポンは1枚です。',
       'クーポンは有効期限内にご利用ください。',
     ],
-    before: 'お持ちのクーポンは、マイページ >「',
-    wallet: 'クーポン',
-    after: '」でご確認いただけます。',
+    beforeLink: 'お持ちのクーポンは、マイページ >「',
+    link: 'クーポン',
+    afterLink: '」でご確認いただけます。',
   },
   ru: {
     heading: 'Внимание',
@@ -89,8 +89,8 @@ export const NOTICES: Partial<Record<Language, Notice>> = {
       'К одному заказу можно применить только один купон.',
       'Используйте купон до окончания срока его действия.',
     ],
-    before: 'Ваши купоны находятся в разделе Профиль > ',
-    wallet: 'Купоны',
-    after: '.',
+    beforeLink: 'Ваши купоны находятся в разделе Профиль > ',
+    link: 'Купоны',
+    afterLink: '.',
   },
 };

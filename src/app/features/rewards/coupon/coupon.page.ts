@@ -51,6 +51,7 @@ export class CouponPage extends BasePage {
   );
   /** The shown tab, as the last response names it. */
   reCouponClassify?: CouponTab;
+  /** Whether the menu of the usable tabs is open. */
   showNewOrExpMenu = false;
   couponCode = '';
   /** Ids of the coupons below which the page shows why they can't be used. */

@@ -120,7 +120,7 @@ export class GiftCardPage extends FormPage {
       );
       this.sending.run(request, {
         isSuccess: (response) => response?.state === 0,
-        onSuccess: ({ data }) => this.toPayment(data!),
+        onSuccess: ({ data: orderId }) => this.toPayment(orderId!),
         onRefused: ({ message }) => void this.toasts.show(`${(message || 'System Error').zvtranslate()}!`),
         onUnknownOutcome: () => of(() => this.lostOrderSearch.search()),
         loading: this.loadingCtrl,
@@ -136,7 +136,7 @@ export class GiftCardPage extends FormPage {
     openHelpPage('ask');
   }
 
-  /** Returns the checks of the form: for each possible error the field, whether it has the error, and the message. */
+  /** Returns each possible error of the form: the field, whether it has the error, and the message. */
   private fieldChecks(): FieldCheck[] {
     const { recipientsName, fromName, email, confirmEmail } = this;
     return [

@@ -26,7 +26,7 @@ const POINTS_PER_COUPON = 500;
 })
 export class PointPage extends FormPage {
   readonly points = new ListPager<PointLogEntry>((page) => this.requestPage(page));
-  /** Data from the first list page of the history. */
+  /** Balance and value of the points, from the first list page of the history. */
   account?: Pick<PointsAccountResult, 'totalPoints' | 'pointsCovertRate'>;
   /** Entered number of points. */
   inPoints = '0';
@@ -45,7 +45,7 @@ export class PointPage extends FormPage {
     });
   }
 
-  /** The dictionary has the word as it is used after a number. Russian needs another form. */
+  /** The Russian dictionary has "points" only in the form that follows a number. */
   get title(): string {
     return this.clientInfo.lang === 'ru' ? 'Баллы' : 'points';
   }
@@ -92,7 +92,7 @@ export class PointPage extends FormPage {
       onUnknownOutcome: () =>
         ifServerConfirms(isDone, onConverted).pipe(
           last(),
-          tap((resolution) => resolution || this.points.reload('invalidated')),
+          tap((isKnown) => isKnown || this.points.reload('invalidated')),
         ),
     });
   }

@@ -7,7 +7,6 @@ export const isMoreThanZero = (text: string | number): boolean => /[1-9]/.test(S
 /** Returns the word for "off" on a coupon. Spanish coupons have the English one. */
 export const offText = (): string => (ClientInfo.instance.lang === 'es' ? 'OFF' : 'OFF'.zvtranslate());
 
-/** The value of a coupon or gift card. */
 @Component({
   selector: 'app-coupon-worth',
   imports: [AppSharedModule],

@@ -224,7 +224,7 @@ export class AcountSettingPage extends FormPage {
     return `${this.firstName} ${this.lastName}`;
   }
 
-  /** Shows a message, ends the session, and opens the sign-in above the home tab, with the new e-mail address. */
+  /** Confirms the change, ends the session, and opens the sign-in above the home tab, with the new e-mail address. */
   private async signInAgain(email: string): Promise<void> {
     this.showToast(SAVED);
     this.storage.setEmail(email);

@@ -15,8 +15,8 @@ import { SignInFormComponent } from '../login/sign-in-form.component';
 import { SocialAccount } from '../login/social-sign-in.component';
 
 /**
- * Links a social account to the customer who signs in or registers here. The sign-in modal passes the social account in
- * memory, so that opening a URL never links an account.
+ * Links ("binds") a social account to the customer who signs in or registers here. The sign-in modal passes the account in
+ * memory, so that opening a URL never links one.
  */
 @Component({
   selector: 'app-bing-your-zorvani-account',
@@ -45,8 +45,8 @@ export class BingYourZorvaniAccountPage extends BasePage {
     this.canBack = false;
   }
 
-  /** Closes the page if the customer is signed in. Otherwise opens the sign-in modal first. */
-  signInAgain(): void {
+  /** Closes the page, if necessary after a sign-in. */
+  closeWhenSignedIn(): void {
     this.checkLogin(() => void this.goBack());
   }
 
@@ -59,14 +59,14 @@ export class BingYourZorvaniAccountPage extends BasePage {
     if (this.canBack) await this.navCtrl.pop();
   }
 
-  /** Links the page's social account to the customer who has just signed in. */
+  /** Links the social account to the customer who has just signed in or registered. */
   private bind(): void {
-    const { thirdEmail, type } = this.account!;
-    const request = this.thirdLoginRest.bindToCustomer(thirdEmail, type);
+    const { thirdEmail: accountId, type: networkId } = this.account!;
+    const request = this.thirdLoginRest.bindToCustomer(accountId, networkId);
     this.binding.run(request, {
       isSuccess: wasNotRefused,
       onSuccess: () => undefined,
-      // linking an account a second time changes nothing, so the request can be repeated
+      // the check repeats the request: linking an account a second time changes nothing
       onUnknownOutcome: () =>
         checkAfterDelay(request).pipe(map((response) => response !== false && wasNotRefused(response))),
     });

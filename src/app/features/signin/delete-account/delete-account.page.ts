@@ -44,7 +44,7 @@ export class DeleteAccountPage extends BasePage {
       onSuccess: onDeleted,
       onUnknownOutcome: () => {
         const isGone = fetchCustomer(this.customerRest).pipe(map((customer) => !customer));
-        // if the account is gone, this ends the session, but must not open the sign-in
+        // if the account is gone, the check ends the session, but must not open the sign-in
         return ifServerConfirms(this.sessionEnd.expectEndDuring(isGone), onDeleted);
       },
     });

@@ -105,7 +105,10 @@ export class RegisterFormComponent extends FormPage {
     );
   }
 
-  /** Shows the reason, and the image code if it is needed now. Emits `timedOut` if the code has expired. */
+  /**
+   * Shows that the image code is wrong, or by default that the account exists already. Shows the code if it is needed now.
+   * Emits `timedOut` if it has expired.
+   */
   private showRefusal({ state, message }: Partial<LoginResult['responseInfo']> = {}): void {
     if (state === IMAGE_CODE_NEEDED) this.imageCodeForms.regNeedCode = true;
     if (message === 'timeOut') {

@@ -23,7 +23,7 @@ type Network = keyof typeof NETWORKS;
 export interface SocialAccount {
   /** Name of the network. */
   thirdPlatform: string;
-  /** The server's id of the account. */
+  /** The server's id of the account, in spite of the name. */
   thirdEmail: string;
   type: number;
 }
@@ -31,7 +31,6 @@ export interface SocialAccount {
 /** State of the response if the social account is not linked to a customer. */
 const UNKNOWN_ACCOUNT = 1000;
 
-/** Buttons for the sign-in with a social network. */
 @Component({
   selector: 'app-social-sign-in',
   template: `

@@ -50,7 +50,7 @@ export class ResetPasswordPage extends FormPage {
   }
 }
 
-/** Guard that opens the form for the e-mail address if the URL doesn't contain it. */
+/** If the URL contains no e-mail address, opens the form for it instead. */
 const requireEmail: CanActivateFn = ({ queryParamMap }) =>
   !!queryParamMap.get('email') || inject(Router).parseUrl('/reset-password');
 
@@ -63,6 +63,7 @@ export const ResetPasswordPageModule: Routes = [
     loadChildren: () =>
       import('./complete/reset-password-complete.page').then((m) => m.ResetPasswordCompletePageModule),
   },
+  // for customers who get no mail: a proof by order data
   {
     path: 'order',
     canActivate: [requireEmail],
