@@ -78,10 +78,9 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
 
   private readonly back = inject(BackService);
   private readonly history = inject(RouteHistoryService);
-  /** Reports the shipping method once, a second after the costs are known. */
   private shippingReportTimer?: ReturnType<typeof setTimeout>;
   private amountChangedAt = 0;
-  /** Whether "Place Order" was enabled before. Then a tap may be meant for an earlier amount. */
+  /** Whether "Place Order" was ever enabled. Only then can a tap be meant for an earlier amount. */
   private wasOrderable = false;
   private readonly isStillOnPage = createSamePageCheck();
   /** Lines to order, if the checkout was opened for a part of the cart. */
@@ -119,7 +118,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     if (!this.isLoadDeferred) this.content.load(reason);
   }
 
-  /** Closes the page if the checkout is over: the payment may have replaced another page above this one. */
+  /** Closes the page if the checkout is over. Needed if the payment has replaced another page above it. */
   ionViewDidEnter(): void {
     if (this.placement.isCheckoutOver) void this.back.doBack();
   }
@@ -145,10 +144,10 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   /** Updates the shown costs, and whether the order can be placed. The first costs also schedule `reportShipping()`. */
   private updateSummary(): void {
     this.isPlaceOrderDisable = !this.canOrder;
-    const { needInfo, shipment } = this.choice;
-    if (!needInfo) return;
+    const { needInfo: orderData, shipment } = this.choice;
+    if (!orderData) return;
     this.shippingReportTimer ??= setTimeout(() => this.reportShipping(), 1000);
-    const summary = summaryOf(needInfo, shipment, this.credits);
+    const summary = summaryOf(orderData, shipment, this.credits);
     if (this.wasOrderable && !hasSameTotal(summary, this.summary)) this.amountChangedAt = Date.now();
     this.summary = summary;
     this.wasOrderable ||= this.canOrder;
@@ -159,7 +158,6 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     clearTimeout(this.shippingReportTimer);
   }
 
-  /** Whether an order or an address change is pending, or the checkout is over. */
   private get isBlocked(): boolean {
     const { addresses, placement } = this;
     return addresses.isBusy || placement.isBusy || placement.isOutcomeUnknown || placement.isCheckoutOver;
@@ -179,7 +177,7 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
     return `${address?.id}: ${items.value?.unAvailableList?.map(({ id }) => id)}`;
   }
 
-  /** Value of the goods that get shipping discounts. Only set if other goods get none. */
+  /** Value of the goods that count for shipping discounts. Only set if other goods don't count. */
   get discountableUsd(): number | undefined {
     const { items, hasShippingDiscounts, amounts } = this.content;
     return items.value?.showNoShippingDiscountTip && hasShippingDiscounts
@@ -239,8 +237,8 @@ export class CheckOutPage extends BasePage implements DoCheck, OnDestroy {
   }
 
   /**
-   * Called if loading shows that the order can't be placed. Lets the customer correct an address, and then loads
-   * again or goes back. For other reasons, returns to the cart or shows an error.
+   * Called if loading shows that the order can't be placed. Lets the customer correct an address, and then loads again or
+   * goes back. For other reasons, returns to the cart with a message, or shows an error.
    */
   private async onRefused(response: CheckCartResult): Promise<void> {
     // the data is loaded again when the customer returns

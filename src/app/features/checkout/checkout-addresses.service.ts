@@ -81,6 +81,7 @@ export class CheckoutAddresses {
     } else if (address && billAddress) {
       props = { address, isBillAddress: isForBoth, sideId: billAddress.id };
     }
+    // `addressNull`: closing the form leads back to the cart
     const result = await this.trackSheet(openAddressForm(this.modalCtrl, { ...props, addressNull: true }));
     if (!result?.address) return false;
     if (!wasAddressShown) {
@@ -88,13 +89,13 @@ export class CheckoutAddresses {
       void this.toasts.show('Your address has been saved. Tap "{0}" once more to go on.', button);
       return false;
     }
-    // an address for both purposes is not sent: the server returns it anyway
+    // the next request needs no address for both purposes: the server returns it anyway
     this.content.address = isForBoth ? undefined : (address ?? undefined);
     this.content.billAddress = isForBoth ? undefined : (billAddress ?? undefined);
     return true;
   }
 
-  /** Returns the current shipping or billing address, and `props` for its sheets, which contain the address too. */
+  /** Returns the current shipping or billing address, and the inputs of the sheets that choose or edit it. */
   private formPropsOf(role: AddressRole) {
     const address = this.content[role];
     return {
@@ -125,7 +126,7 @@ export class CheckoutAddresses {
       loadDependentData();
     };
     if (isShipping) {
-      content.invalidateCosts();
+      content.clearMethods();
       content.resetRebate();
     }
     const select = this.rest

@@ -96,7 +96,7 @@ export class CheckoutContent {
     return this.fetchMethods(this.shownRebateId).pipe(
       map((response) => (response?.totalPrice ? response : undefined)),
       this.toasts.rejectEmptyWithToast(),
-      map((response) => this.toNeedInfo(response)),
+      map((response) => this.toOrderData(response)),
     );
   }
 
@@ -144,8 +144,8 @@ export class CheckoutContent {
    */
   load(reason: LoadReason): void {
     this.loadStartedAt = Date.now();
-    // the shown amounts are in the old currency
-    if (reason === 'session-changed') this.invalidateCosts();
+    // the shown amounts may be in the old currency
+    if (reason === 'session-changed') this.clearMethods();
     this.methods.cancel();
     // without methods, show the skeleton again instead of the old error
     if (!this.methods.value) this.methods.error = undefined;
@@ -158,8 +158,8 @@ export class CheckoutContent {
     this.methods.load(reason);
   }
 
-  /** Removes the shipping methods with their costs, and cancels their pending request. `amounts` stays. */
-  invalidateCosts(): void {
+  /** Removes the shipping methods and their costs. Only `amounts` stays. */
+  clearMethods(): void {
     this.choice.needInfo = undefined;
     this.methods.clear();
   }
@@ -174,7 +174,7 @@ export class CheckoutContent {
   private onCheckSuccess(response: CheckCartResult): void {
     if (response.res.state !== ResponseState.Success) return this.refused$.next(response);
     const isOtherAddress = response.address?.id !== this.address?.id;
-    if (isOtherAddress) this.invalidateCosts();
+    if (isOtherAddress) this.clearMethods();
     this.address = response.address ?? undefined;
     this.billAddress = response.billAddress ?? undefined;
     this.loadItemsAndCosts(isOtherAddress ? 'first-load' : this.checkReason);
@@ -185,24 +185,23 @@ export class CheckoutContent {
   }
 
   /**
-   * Shows the loaded shipping methods and costs, and keeps the customer's choice if possible. Looks for shipping discounts if
-   * the costs include none.
+   * Shows the loaded shipping methods and costs, and keeps the customer's choice if possible. If the costs have no shipping
+   * discount, remembers the best one for the next request, and checks whether there are any.
    */
   private onMethodsLoaded(response: ShippingMethodListResult): void {
     this.shownRebateId = this.rebateId;
     this.amounts = response.totalPrice;
-    const orderData = this.toNeedInfo(response);
-    this.choice.applyNeedInfo(orderData);
+    const orderData = this.toOrderData(response);
+    this.choice.applyOrderData(orderData);
     if (this.loadStartedAt && isNative()) reportLoadTime(PageType.CheckOutPage, Date.now() - this.loadStartedAt);
     this.loadStartedAt = undefined;
     if (this.rebateId) return;
-    // the first response names the best shipping discount, which the next request includes
     this.rebateId = response.cheapestRebateId;
     this.checkShippingDiscounts(response, orderData.shippingMethodList);
   }
 
   /** Combines the response with data of the order that is already loaded, such as the address. */
-  private toNeedInfo(response: ShippingMethodListResult): ShippingMethodNeedInfo {
+  private toOrderData(response: ShippingMethodListResult): ShippingMethodNeedInfo {
     const {
       totalPrice: amounts,
       otherClue: orderFlags,
@@ -239,13 +238,13 @@ export class CheckoutContent {
 
   /** Asks the server whether there are shipping discounts for the available methods, and updates `hasShippingDiscounts`. */
   private checkShippingDiscounts(
-    { totalPrice, ...response }: ShippingMethodListResult,
+    { totalPrice: amounts, ...response }: ShippingMethodListResult,
     methods: ShippingMethod[],
   ): void {
     const available = methods.filter(({ status }) => !status.embargo);
     if (!available.length) return;
     const ids = available.map(({ deliveryId }) => `${deliveryId},`).join('');
-    const { noVolumeProductAmount: discountableUsd } = totalPrice;
+    const { noVolumeProductAmount: discountableUsd } = amounts;
     this.rest.freightRebateInfo(discountableUsd, ids, response.cheapestRebateId, response.totalBatch).subscribe({
       next: (tips) => (this.hasShippingDiscounts = tips?.state === 0 && !!tips.data?.length),
       error: () => undefined,

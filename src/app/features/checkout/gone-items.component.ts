@@ -3,7 +3,6 @@ import { UnavailableItem } from '../../core/records/checkout';
 import { AppSharedModule } from '../../shared/app-shared';
 import { LazyImageDirective } from '../../shared/directives/lazy-image.directive';
 
-/** Number of items to show until the customer taps "View More". */
 const FOLDED_ITEM_COUNT = 3;
 
 /** Lists sold-out items. */

@@ -15,7 +15,7 @@ import { TaxCodeField, taxCodeFields, taxCodesToSend } from './customs/tax-numbe
 import { ShippingMethodNeedInfo } from './need-info';
 import { Shipment } from './summary/order-summary';
 
-/** What the customer enters for customs, for their forwarder and for the shop. */
+/** What the customer enters for the customs invoice, for their forwarder and for the shop. */
 export interface InvoiceInfo extends Declaration, TaxCodes {
   companyName: string;
   agentName: string;
@@ -56,8 +56,8 @@ export class ShippingChoice {
   private typedValue?: number;
 
   /** Takes over newly loaded data. Choices and texts that no longer apply are replaced by the defaults. */
-  applyNeedInfo(needInfo: ShippingMethodNeedInfo): void {
-    const { address, currency, shippingMethodList: methods } = needInfo;
+  applyOrderData(orderData: ShippingMethodNeedInfo): void {
+    const { address, currency, shippingMethodList: methods } = orderData;
     const { id, companyName = '' } = address;
     const codes = taxCodesOf(address);
     const isSameAddress = id === this.previous.id;
@@ -65,8 +65,8 @@ export class ShippingChoice {
       isSameAddress &&
       codes.mainTaxCode === this.previous.mainTaxCode &&
       codes.anotherTaxCode === this.previous.anotherTaxCode;
-    const value = currency.id === this.previous.currencyId ? this.typedValue : undefined;
-    this.needInfo = needInfo;
+    const valueToKeep = currency.id === this.previous.currencyId ? this.typedValue : undefined;
+    this.needInfo = orderData;
     this.previous = { id, currencyId: currency.id, ...codes };
     if (!isSameAddress) this.invoiceInfo.companyName = companyName;
     if (!hasSameCodes) Object.assign(this.invoiceInfo, codes);
@@ -74,11 +74,11 @@ export class ShippingChoice {
       isSameAddress && methods.find(({ deliveryId }) => deliveryId === this.checkedShippingMethod?.deliveryId);
     const proposed = methods.find((method) => method.status.checked && canBeChosen(method));
     const method = current && canBeChosen(current) ? current : proposed;
-    const percent = this.invoiceInfo.goodsValuePercent;
+    const percentToKeep = this.invoiceInfo.goodsValuePercent;
     this.setMethod(method);
     if (!method || method !== current) return;
-    if (value === undefined) this.updateDeclaration(withDeclaredPercent, percent);
-    else this.declareValue(value);
+    if (valueToKeep === undefined) this.updateDeclaration(withDeclaredPercent, percentToKeep);
+    else this.declareValue(valueToKeep);
   }
 
   /** Chooses another shipping method, if it is available, with its default declaration. May show a tip on extra costs. */
@@ -97,10 +97,8 @@ export class ShippingChoice {
   }
 
   get parcel(): Parcel | undefined {
-    const { needInfo, checkedShippingMethod, invoiceInfo } = this;
-    return needInfo && checkedShippingMethod
-      ? new Parcel(needInfo, checkedShippingMethod, invoiceInfo.goodsValuePercent)
-      : undefined;
+    const { needInfo: orderData, checkedShippingMethod: method, invoiceInfo } = this;
+    return orderData && method ? new Parcel(orderData, method, invoiceInfo.goodsValuePercent) : undefined;
   }
 
   get shipment(): Shipment | undefined {
@@ -122,13 +120,13 @@ export class ShippingChoice {
    * requires one anyway.
    */
   get needsCompanyForCustoms(): boolean {
-    const { parcel, needInfo } = this;
+    const { parcel, needInfo: orderData } = this;
     if (!parcel || this.needsCompanyForMethod || parcel.isFreeDuty || parcel.isPickedUp || parcel.isForCompany) {
       return false;
     }
     return (
       parcel.goesTo(UNITED_STATES) &&
-      totalDeclared(this.invoiceInfo) / needInfo!.currency.rate > COMPANY_REQUIRED_ABOVE_USD
+      totalDeclared(this.invoiceInfo) / orderData!.currency.rate > COMPANY_REQUIRED_ABOVE_USD
     );
   }
 
@@ -146,14 +144,14 @@ export class ShippingChoice {
 
   /** Replaces the declaration with the one that `compute` returns for the requested value or percentage. */
   private updateDeclaration(compute: typeof withDeclaredValue, requested: number): void {
-    const { needInfo, checkedShippingMethod, invoiceInfo } = this;
-    if (needInfo && checkedShippingMethod) {
-      this.applyDeclaration(compute(invoiceInfo, requested, needInfo, checkedShippingMethod));
+    const { needInfo: orderData, checkedShippingMethod: method, invoiceInfo } = this;
+    if (orderData && method) {
+      this.applyDeclaration(compute(invoiceInfo, requested, orderData, method));
     }
   }
 
   private applyDeclaration(declaration: Declaration): void {
-    // an old `raisedBy` must not stay if the new declaration has none
+    // removes an old `raisedBy` if the new declaration has none
     Object.assign(this.invoiceInfo, { raisedBy: undefined }, declaration);
   }
 }

@@ -10,7 +10,7 @@ it.each([
 ])('selects the method that the server proposes only if it can be chosen: %s', (_what, status, chosen) => {
   const choice = new ShippingChoice();
   const shippingMethodList = [sampleMethod(1, { status: { checked: true, ...status } }), sampleMethod(2)];
-  choice.applyNeedInfo(sampleOrderData(24, { shippingMethodList }));
+  choice.applyOrderData(sampleOrderData(24, { shippingMethodList }));
   expect(choice.checkedShippingMethod?.deliveryId).toBe(chosen);
 });
 
@@ -19,7 +19,7 @@ it('keeps a declared value or percentage when the price of the goods changes', (
   const choice = new ShippingChoice();
   const updatePrice = (dollars: number) => {
     const goods = { productAmount: dollars, productAmountRate: dollars };
-    choice.applyNeedInfo(sampleOrderData(24, { shippingMethodList, ...goods }));
+    choice.applyOrderData(sampleOrderData(24, { shippingMethodList, ...goods }));
     return choice.invoiceInfo.goodsValue;
   };
   updatePrice(1137.77);
@@ -37,7 +37,7 @@ it.each([
   const goods = { productAmount: dollars, productAmountRate: dollars * yen.rate };
   const shippingMethodList = [sampleMethod(1, { status: { checked: true } })];
   const choice = new ShippingChoice();
-  choice.applyNeedInfo(sampleOrderData(UNITED_STATES, { currency: yen, shippingMethodList, ...goods }));
+  choice.applyOrderData(sampleOrderData(UNITED_STATES, { currency: yen, shippingMethodList, ...goods }));
   choice.declarePercent('100');
   expect(choice.needsCompanyForCustoms).toBe(isRequired);
 });

@@ -3,7 +3,7 @@ import { sampleMethod, sampleOrderData } from '../need-info.fixture';
 import { defaultDeclaration, withDeclaredPercent, withDeclaredValue } from './declaration';
 
 const [GERMANY, AMERICA] = [24, 103];
-const [POST, EU_LINE] = [6, 106];
+const [POST, EU_METHOD] = [6, 106];
 const yen = { ...ClientInfo.instance.defaultCurrency, rate: 150, scale: 0 };
 const method = (id: number, minPrice = 20) => sampleMethod(id, { defaultInvoice: { goodsValue: 100, minPrice } });
 
@@ -21,7 +21,7 @@ it.each([
   [
     'at least fifty dollars with a special method to the European Union',
     GERMANY,
-    EU_LINE,
+    EU_METHOD,
     30,
     { goodsValue: 50, raisedBy: 'union' },
   ],
@@ -35,7 +35,7 @@ it.each([
 
 it('never declares more than the price of a small order', () => {
   const orderData = sampleOrderData(GERMANY, { productAmount: 30, productAmountRate: 30 });
-  const small = sampleMethod(EU_LINE, { defaultInvoice: { goodsValue: 30, minPrice: 10 } });
+  const small = sampleMethod(EU_METHOD, { defaultInvoice: { goodsValue: 30, minPrice: 10 } });
   const proposed = defaultDeclaration(orderData, small);
   expect(proposed).toMatchObject({ goodsValue: 30, goodsValuePercent: 100 });
   expect(withDeclaredValue(proposed, 10, orderData, small)).toMatchObject({ goodsValue: 30, raisedBy: 'union' });

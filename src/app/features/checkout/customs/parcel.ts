@@ -63,6 +63,7 @@ export class Parcel {
 
   get isEoriRequiredByMethod(): boolean {
     const methods = this.orderData.taxSetting?.delivery;
+    // "-1" means all methods
     return methods === '-1' || includesId(methods, this.method.deliveryId);
   }
 

@@ -77,6 +77,7 @@ it.each<[string, number, number, Partial<TaxCodes>, string | undefined]>([
   ['a short address code with a hyphen', 89, 20, { mainTaxCode: 'ABCD-123' }, 'Four letters'],
   ['a short address code', 89, 20, { mainTaxCode: 'ABCD1234' }, undefined],
 ])('validates %s', (_, country, dollars, codes, errorText) => {
+  // Germany and Italy have EORI numbers
   const invoice = { type: country < 71 ? 'EORI' : 'None' };
   const [code] = taxCodeFields(sampleParcel(country, sampleMethod(UPS), dollars, { invoice }), { ...none, ...codes });
   expect(code.errorText).toEqual(errorText && expect.stringContaining(errorText));

@@ -4,7 +4,7 @@ import { round } from '../../../core/money/round';
 import { UsaTariffSetting } from '../../../core/records/checkout';
 import { includesId, Parcel } from './parcel';
 
-/** Whether the parcel goes to the United States and the customer has to pay duty there. */
+/** Whether the parcel goes to the United States by a method for which the customer has to pay duty there. */
 export function owesUsDuty(parcel: Parcel): boolean {
   const setting = parcel.orderData.usaTariffSetting;
   return (

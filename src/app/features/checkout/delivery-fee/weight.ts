@@ -2,7 +2,7 @@ export const MAX_WEIGHT_LENGTH = 20;
 const NUMBER = /^\d*\.?\d*$/;
 const MAX_3_DECIMALS = /^\d*\.?\d{0,3}$/;
 
-/** Weights in kilograms stay texts, since a number can't hold all digits of a long text. */
+/** Splits a weight at its decimal point. `BigInt` keeps all digits of a long number. */
 const splitWeight = (weight: string) => {
   const [whole, fraction = ''] = weight.split('.');
   return { whole: BigInt(whole || 0), fraction };

@@ -31,7 +31,7 @@ export function findMissingField(
 
 /**
  * Returns the missing or wrong field of an Australian business, if any, with the error message. A business needs both a
- * number and a name to pay no tax on goods.
+ * number and a name to pay no tax on goods. Other customers need neither.
  */
 export function findMissingBusinessField({
   orderData,

@@ -28,7 +28,7 @@ async function openChoiceDialog<Choice>(
 export function confirmDuty(modalCtrl: ModalController, estimate: UsdAmount): Promise<boolean | undefined> {
   const texts = [
     'According to the latest U.S. customs regulations, your order may be subject to additional import duties.'.zvtranslate(),
-    // no line break between the currency and the amount
+    // converted to the customer's currency, without a line break after its sign
     `<b>${'Estimated Duties >= '.zvtranslate()}${formatMoney(estimate, false, true).replace(' ', '\u00a0')}</b>`,
     'Buyers are responsible for any customs duties incurred. If the package is refused or abandoned due to customs issues, Zorvani reserves the right to take appropriate action in response.'.zvtranslate(),
     `<span class="more">${"Please <span style='color: #390;'>click here</span> for more information.".zvtranslate()}</span>`,

@@ -64,7 +64,7 @@ export class OrderPlacement {
   private readonly placing = new Mutation();
   private readonly orderSearch = new LostOrderSearch(
     (order) => this.onResult(toOrderResult(order, this.draft.query)),
-    // a PayPal payment is charged after the order was created, so it may look unpaid at first
+    // a PayPal payment is charged after the order was created, so the order may look unpaid at first
     (order, isPending) => !(isPending && this.draft.query.nonce && isAwaitingPayment(order)),
     () => this.content.haveLeftCart(this.draft.lineIds),
   );
@@ -125,7 +125,7 @@ export class OrderPlacement {
     return this.rest.address(address.id!).pipe(
       rejectEmpty(),
       // keep the other fields as the server has them, since they may have been corrected elsewhere
-      switchMap((saved) => this.rest.saveAddress(withTaxCodes(saved, taxCodes), isForBoth, true)),
+      switchMap((saved) => this.rest.saveAddress(withTaxCodes(saved, taxCodes), isForBoth, /* isShipAddress */ true)),
       orDefault(undefined),
     );
   }
@@ -136,20 +136,20 @@ export class OrderPlacement {
    */
   private sendOrder(request: CreateOrderRequest, taxCodeUpdate: Observable<unknown>): void {
     const tappedAt = Date.now();
-    const isDuplicate = this.isDuplicateDecided
+    const isDuplicate$ = this.isDuplicateDecided
       ? of(false)
       : this.rest.duplicateOrder(request).pipe(
           this.toasts.rejectEmptyWithToast(),
           map(({ state }) => state === 0),
         );
-    const areCostsUnchanged = this.content.fetchCosts().pipe(map((orderData) => hasShownCosts(this.draft, orderData)));
+    const areCostsUnchanged$ = this.content.fetchCosts().pipe(map((orderData) => hasShownCosts(this.draft, orderData)));
     // the order is also sent if the existing orders can't be loaded
-    const existingOrders = this.orderSearch.rememberExistingOrders().pipe(orDefault(undefined));
+    const existingOrders$ = this.orderSearch.rememberExistingOrders().pipe(orDefault(undefined));
     const attempt = forkJoin([
       this.content.areAddressesUnchanged(),
-      areCostsUnchanged,
-      isDuplicate,
-      existingOrders,
+      areCostsUnchanged$,
+      isDuplicate$,
+      existingOrders$,
       taxCodeUpdate,
     ]).pipe(
       map(([areAddressesUnchanged, areCostsUnchanged, isDuplicate]) => {
@@ -189,7 +189,7 @@ export class OrderPlacement {
     if (isConfirmed) this.sendOrder(request, of(undefined));
   }
 
-  /** Searches for an order whose response was lost, and shows the outcome as soon as it is certain. */
+  /** Searches for an order whose response was lost. Then opens the page that follows it, or shows that there is none. */
   searchOrder(): void {
     // the order may exist, so another attempt must ask about a duplicate again
     this.isDuplicateDecided = false;
@@ -197,8 +197,8 @@ export class OrderPlacement {
   }
 
   /**
-   * Opens the page that follows the order. If the order was refused, shows a message, and reloads the checkout or opens the
-   * cart if necessary. If the response doesn't tell, searches for the order.
+   * If the order was placed, updates the cart and opens the next page. If it was refused, shows a message, and reloads the
+   * checkout or opens the cart if necessary. Otherwise searches for the order.
    */
   private onResult(response: CreateOrderResult): void {
     const { state } = response;
@@ -251,7 +251,7 @@ export class OrderPlacement {
     this.replaceCheckout('payment/payment-complete', { orderId, pageForm: CHECKOUT, payMethod, known });
   }
 
-  /** Opens the payment page for the new order. If the PayPal payment has failed, also shows a toast. */
+  /** Opens the payment page for the new order, with no method chosen. After a failed PayPal payment, also shows a toast. */
   private openPayment(orderId: string, hasPaypalFailed: boolean): void {
     const paypalExpressError = hasPaypalFailed ? '1' : '0';
     if (hasPaypalFailed) void this.toasts.show(NOT_PAID);

@@ -6,7 +6,6 @@ import { ShippingMethodNeedInfo } from '../need-info';
 import { InvoiceInfo } from '../shipping-choice.service';
 import { CheckoutSummary, Credits, Shipment } from '../summary/order-summary';
 
-/** Query parameters of the checkout. */
 export interface CheckoutQuery {
   /** Whether the customer comes from the cart of the second storefront. */
   isSelectedCart?: string;

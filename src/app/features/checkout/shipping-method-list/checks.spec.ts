@@ -11,7 +11,7 @@ function choose(country: number, method: ShippingMethod, dollars = 100, address 
   const chosen = { ...method, status: { checked: true, ...method.status }, defaultInvoice: { goodsValue: dollars } };
   Object.assign(chosen.defaultInvoice, method.defaultInvoice);
   const goods = { productAmount: dollars, productAmountRate: dollars, shippingMethodList: [chosen, sampleMethod(1)] };
-  choice.applyNeedInfo(sampleOrderData(country, { ...goods, invoice: {} }, address));
+  choice.applyOrderData(sampleOrderData(country, { ...goods, invoice: {} }, address));
   return choice;
 }
 
@@ -51,11 +51,11 @@ it('keeps the method and the entered texts when the data for the same address is
   choice.clickSelectShippingMethod(choice.needInfo!.shippingMethodList[1]);
   choice.declarePercent('40');
   Object.assign(choice.invoiceInfo, { orderRemark: 'Please ring.', mainTaxCode: 'DE1' });
-  choice.applyNeedInfo(choice.needInfo!);
+  choice.applyOrderData(choice.needInfo!);
   expect(choice.checkedShippingMethod?.deliveryId).toBe(1);
   expect(choice.invoiceInfo).toMatchObject({ goodsValue: 40, orderRemark: 'Please ring.', mainTaxCode: 'DE1' });
 
-  choice.applyNeedInfo(sampleOrderData(AMERICA, { shippingMethodList: [] }, { id: 8, cPFCode: 'US1' }));
+  choice.applyOrderData(sampleOrderData(AMERICA, { shippingMethodList: [] }, { id: 8, cPFCode: 'US1' }));
   expect(choice.checkedShippingMethod).toBeUndefined();
   expect(choice.invoiceInfo).toMatchObject({ orderRemark: 'Please ring.', mainTaxCode: 'US1' });
 });

@@ -35,6 +35,7 @@ export class CustomsInvoiceComponent {
   @Input() isOpen = true;
   @Output() readonly isOpenChange = new EventEmitter<boolean>();
 
+  // stays empty without a checkout
   readonly choice = inject(ShippingChoice, { optional: true }) ?? new ShippingChoice();
   readonly session = ClientInfo.instance;
   /** The long note shows two lines until it is open. */
@@ -57,27 +58,28 @@ export class CustomsInvoiceComponent {
     return usDutyEstimate(this.choice.parcel!);
   }
 
+  /** Duty that the shop collects, in US dollars. */
   get smallPackageDutyMoney(): number | undefined {
     return this.choice.parcel && packageDutyOf(this.choice.parcel);
   }
 
-  /** Note that the real value, or at least the minimum of the EU, must be declared. */
+  /** Tip that the real value, or at least the minimum of the EU, must be declared. */
   get unionTip(): string | undefined {
-    const { parcel, needInfo, invoiceInfo } = this.choice;
+    const { parcel, needInfo: orderData, invoiceInfo } = this.choice;
     const { deliveryName } = this.method;
     if (parcel && mustDeclareRealValue(parcel)) {
       return 'If choose {0}, we have to declare the real value for shipping invoice. If you want lower value to be declared, please kindly choose other shipping methods.'.zvtranslate(
         deliveryName,
       );
     }
-    if (!needInfo || invoiceInfo.raisedBy !== 'union') return undefined;
+    if (!orderData || invoiceInfo.raisedBy !== 'union') return undefined;
     return 'If choose {0}, the declared value of the product cannot be less than {1}.If you want lower value to be declared, please kindly choose other shipping methods'.zvtranslate(
       deliveryName,
-      formatMoney(euMinimum(needInfo, this.method)),
+      formatMoney(euMinimum(orderData, this.method)),
     );
   }
 
-  /** Note that the declared value was raised to the minimum of the shipping method. */
+  /** Tip that the declared value was raised to the minimum of the shipping method. */
   get minDeclareTip(): string | undefined {
     if (this.choice.invoiceInfo.raisedBy !== 'method') return undefined;
     return 'Please declare no less than{0}'.zvtranslate(` ${formatMoney(this.choice.invoiceInfo.goodsValue)}`);
@@ -89,8 +91,8 @@ export class CustomsInvoiceComponent {
 
   /** Whether the goods are taxed in Switzerland: from 62 francs on. */
   get showCHFTip(): boolean {
-    const { parcel, needInfo } = this.choice;
-    return !!parcel?.goesTo(SWITZERLAND) && parcel.declaredUsd * (needInfo?.totalPrice.chfRate ?? 0) >= 62;
+    const { parcel, needInfo: orderData } = this.choice;
+    return !!parcel?.goesTo(SWITZERLAND) && parcel.declaredUsd * (orderData?.totalPrice.chfRate ?? 0) >= 62;
   }
 
   get calTotalInvoiceVal(): number {

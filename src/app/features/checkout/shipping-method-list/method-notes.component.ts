@@ -34,6 +34,7 @@ export class MethodNotesComponent {
   @Input() isChosen = false;
   @Output() readonly editAddress = new EventEmitter<void>();
 
+  // stays empty without a checkout
   readonly choice = inject(ShippingChoice, { optional: true }) ?? new ShippingChoice();
   private readonly navCtrl = inject(NavController);
 
@@ -59,7 +60,6 @@ export class MethodNotesComponent {
     return this.usesMethod(AUSTRALIA_POST) && !this.method.status.freeShipping;
   }
 
-  /** Whether the customer's own forwarder collects the goods. */
   get isPickUp(): boolean {
     return this.usesMethod(OWN_FORWARDER);
   }
@@ -76,10 +76,10 @@ export class MethodNotesComponent {
 
   /** Limit for the declared value with this method, in US dollars. Undefined unless the order declares more. */
   get isUnder140(): number | undefined {
-    const { needInfo, invoiceInfo } = this.choice;
-    if (!needInfo?.under140TipIds.includes(this.method.deliveryId)) return undefined;
-    const limitUsd = needInfo.address.countryId === CANADA ? 140 : 130;
-    return totalDeclared(invoiceInfo) / needInfo.currency.rate > limitUsd ? limitUsd : undefined;
+    const { needInfo: orderData, invoiceInfo } = this.choice;
+    if (!orderData?.under140TipIds.includes(this.method.deliveryId)) return undefined;
+    const limitUsd = orderData.address.countryId === CANADA ? 140 : 130;
+    return totalDeclared(invoiceInfo) / orderData.currency.rate > limitUsd ? limitUsd : undefined;
   }
 
   /** Shipping discount in percent, to show after a surcharge. */

@@ -54,7 +54,7 @@ export class ShippingMethodListPage extends FormPage {
     this.isShippingSectionExpanded = !this.isShippingSectionExpanded;
   }
 
-  /** Opens the cart, which shows the items with shipping restrictions. */
+  /** Opens the cart with the items that have shipping restrictions. The number in the path makes it a new page. */
   toCart(): void {
     void this.navCtrl.navigateRoot(`/cart/${Date.now()}`, { queryParams: { isCheckOut: true }, replaceUrl: true });
   }

@@ -10,7 +10,7 @@ import { CheckoutSummary, Credits, summaryOf } from './order-summary';
 import { summaryLines } from './summary-lines';
 
 const [AUSTRALIA, GERMANY, BRITAIN, NORWAY, AMERICA, CANARIES] = [6, 24, 35, 75, 103, 261];
-const [DHL, UPS, POST, TAXED_LINE] = [1, 2, 6, 429];
+const [DHL, UPS, POST, TAX_COLLECTING_METHOD] = [1, 2, 6, 429];
 const noCredits: Credits = { giftCards: [], isUseCash: false };
 
 interface Case {
@@ -63,7 +63,7 @@ it.each<[string, number, Case]>([
   ['a country without this tax', 0, {}],
   ['duty paid', 0, { vat: {}, method: sampleMethod(POST, freeDuty) }],
   ["the customer's own forwarder", 0, { vat: {}, method: sampleMethod(17) }],
-  ['a method that always collects its own tax', 135, { dollars: 900, method: sampleMethod(TAXED_LINE) }],
+  ['a method that always collects its own tax', 135, { dollars: 900, method: sampleMethod(TAX_COLLECTING_METHOD) }],
   ['a tax number', 0, { country: BRITAIN, vat: { taxCodeAvoidVat: true }, codes: code }],
   ['a tax number that counts for another method only', 20, { vat: { taxAvoidVatDeliveryIds: '1' }, codes: code }],
   [

@@ -14,7 +14,6 @@ export interface Credits {
   isUseCash: boolean;
 }
 
-/** A parcel with its customs declaration and tax numbers. */
 export interface Shipment {
   parcel: Parcel;
   declaration: Declaration;

@@ -18,7 +18,7 @@ const minus = (label: string) => `(-)${label}`;
 
 /**
  * Returns the rows of the order summary that apply to the order.
- * @param discountableUsd value of the goods that get shipping discounts, for a note if some goods get none
+ * @param discountableUsd value of the goods that count for shipping discounts. Adds a note that the others don't count
  */
 export function summaryLines(amounts: OrderAmounts, summary: CheckoutSummary, discountableUsd?: number): SummaryLine[] {
   const { count, save = 0, discount = 0, fee: additionalFee = 0, specialOffer = 0 } = amounts;
@@ -65,6 +65,7 @@ function taxLine({ vat, otherTaxes }: CheckoutSummary): SummaryLine[] {
   if (otherTaxes == null) {
     return amount > 0 ? [{ label: plus(translateLabel(taxText(percent))), amount: formatMoney(amount) }] : [];
   }
+  // without value-added tax, the label only names the other taxes
   const label = translateLabel(taxText(percent, amount > 0 ? 'some' : 'all'));
   return [{ label, amount: formatMoney(amount + otherTaxes) }];
 }

@@ -18,7 +18,7 @@ export function vatOf(parcel: Parcel, declaration: Declaration, taxCodes: TaxCod
   if (parcel.usesMethod(TAX_COLLECTING_METHOD)) return toVat(goodsValue, 0.15);
 
   const { orderData, method } = parcel;
-  // `rate` converts US dollars to the currency of the threshold `lowerThanAmount`. Above it, the carrier collects the tax
+  // `rate` converts US dollars to the currency of the threshold. For goods above it, the carrier collects the tax
   const setting = orderData.totalPrice.invoiceSetting;
   if (!setting || round((goodsValue / orderData.currency.rate) * setting.rate, 2) > setting.lowerThanAmount)
     return undefined;
@@ -44,6 +44,7 @@ const toVat = (value: LocalAmount, fraction: number): Vat => ({
  */
 export function otherTaxesOf({ method, orderData }: Parcel): LocalAmount | undefined {
   const setting = method.vatOtherFeeSettings;
+  // -1 means all methods
   if (!setting || !(includesId(setting.deliveryIds, -1) || includesId(setting.deliveryIds, method.deliveryId)))
     return undefined;
   const { id, rate: localPerUsd, scale } = orderData.currency;
@@ -51,7 +52,7 @@ export function otherTaxesOf({ method, orderData }: Parcel): LocalAmount | undef
   return round(round(localPerUsd * round(method.otherTaxFees ?? 0, 2), 2), scale);
 }
 
-/** Returns Australia's goods and services tax: 10 % of goods and shipping after the coupon, or 0 if none is due. */
+/** Returns Australia's goods and services tax: 10 % of goods and shipping after the coupon, or 0 if no tax is due. */
 export function gstOf(parcel: Parcel, taxCodes: TaxCodes, coupon: LocalAmount): LocalAmount {
   const { orderData, method } = parcel;
   const {
