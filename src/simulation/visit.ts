@@ -100,7 +100,7 @@ export class Visit {
   openPayment(order: Order, query: Query = {}): void {
     this.order = order;
     const page = this.phone.open(PaymentPage, { orderId: `${order.id}`, ...query });
-    page.details.coupons = { loading: false };
+    page.details.couponLoader = { loading: false };
     page.ionViewWillEnter();
   }
 

@@ -15,11 +15,9 @@ import { maxAmountIn, PaymentTerms } from './amounts/amount-to-pay';
 
 const KORONAPAY_LANGUAGES = ['en', 'ru'];
 
-/** Age from which the amount due is loaded again before a payment. */
-const MAX_AMOUNT_AGE_MS = 60_000;
+const AMOUNT_DUE_MAX_AGE_MS = 60_000;
 
-/** Whether the method is a card payment through PayPal that is shown like any other card. */
-export const isPlainCard = ({ id, isDefaultImg }: PayMethod): boolean =>
+export const isPaypalShownAsCard = ({ id, isDefaultImg }: PayMethod): boolean =>
   Number(id) === PaymentType.PAYPALCREDIT && String(isDefaultImg) === '0';
 
 /** The order to pay, its payment methods, the credits and the amount due. */
@@ -32,13 +30,12 @@ export class PaymentDetails {
   payType = 0;
   readonly credits: Credits = { isUseCash: true };
   /** Coupon and use of the cash balance, as chosen at the checkout. */
-  rewards: RewardsChoice = {};
+  checkoutChoice: RewardsChoice = {};
   due?: AmountDue;
   /** Currency for PayPal if it doesn't support the order's currency. */
   selectCurr: Currency = ClientInfo.instance.defaultCurrency;
 
-  /** Loading state of the coupon selector. */
-  coupons?: { loading: boolean };
+  couponLoader?: { loading: boolean };
 
   private readonly rest = inject(PaymentRest);
   private readonly session = ClientInfo.instance;
@@ -74,7 +71,7 @@ export class PaymentDetails {
     return this.info.appCurrency;
   }
 
-  /** Whether nothing is left to pay, even without credits. */
+  /** Whether nothing is due, even before the credits are deducted. */
   get isPaid(): boolean {
     return !this.info.needToPayAmount;
   }
@@ -86,14 +83,14 @@ export class PaymentDetails {
   /** Whether everything is loaded and no pending request can change the amount. */
   get isReady(): boolean {
     const { order, methods } = this;
-    if (this.coupons?.loading) return false;
+    if (this.couponLoader?.loading) return false;
     const isComplete = this.isCoveredByCredits || (!!methods.value && !methods.loading && !methods.error);
     return !!order.value && !order.loading && !order.error && isComplete;
   }
 
   /** Whether the amount due must be loaded again before a payment: a part may have been paid elsewhere. */
   get isStale(): boolean {
-    return Date.now() - this.loadedAt > MAX_AMOUNT_AGE_MS;
+    return Date.now() - this.loadedAt > AMOUNT_DUE_MAX_AGE_MS;
   }
 
   get payMethods(): PayMethod[] {
@@ -144,9 +141,9 @@ export class PaymentDetails {
     this.paypalRate.load('first-load');
   }
 
-  /** Id of the shop's own card method, for cards that PayPal doesn't accept. May be missing in `payMethods`. */
+  /** Id of the shop's own card method, for cards that PayPal doesn't accept. `payMethods` may not contain it. */
   get shopCardMethod(): number | undefined {
-    return this.payMethods.find(isPlainCard)?.clickPayId || undefined;
+    return this.payMethods.find(isPaypalShownAsCard)?.clickPayId || undefined;
   }
 
   /**
@@ -201,7 +198,7 @@ export class PaymentDetails {
     this.loadedAt = Date.now();
     if (!info.orderNotBondCoupon) this.credits.coupon = undefined;
     // applies until the coupon selector appears and reports its own state
-    this.coupons ??= { loading: !!info.orderNotBondCoupon };
+    this.couponLoader ??= { loading: !!info.orderNotBondCoupon };
     this.info = info;
     this.updateDue(this.isPullToRefresh ? 'pull-to-refresh' : 'refresh');
   }

@@ -37,8 +37,8 @@ import { PART_PAID } from './payment-complete/completion-texts';
 import { PaymentDetails } from './payment-details.service';
 import { NOT_PAID } from './shared/not-paid';
 import {
+  hasUnknownOutcome,
   isOfCurrentCustomer,
-  isOutcomeUnknown,
   Payment,
   PaymentAttempt,
   PaymentOutcome,
@@ -135,16 +135,16 @@ export class PaymentFlow {
   get isOutcomeUnknown(): boolean {
     const { lastAttempt: attempt, poller } = this;
     // after "unsaid", the amount due will probably show within seconds that all is paid
-    const isAlarmTooEarly = poller.isBlocking && attempt?.word === 'unsaid';
-    return poller.isPolling && !!attempt && isOutcomeUnknown(attempt) && !isAlarmTooEarly;
+    const isWarningTooEarly = poller.isBlocking && attempt?.word === 'unsaid';
+    return poller.isPolling && !!attempt && hasUnknownOutcome(attempt) && !isWarningTooEarly;
   }
 
-  /** Whether the last payment might still arrive, although the customer may pay again. */
+  /** Whether the last payment might still arrive, but the customer may already pay again. */
   get isLastPaymentPending(): boolean {
     return this.poller.isPolling && !this.isOutcomeUnknown && !this.isPaying;
   }
 
-  /** Whether a payment is confirmed that the amount due doesn't include yet. */
+  /** Whether a confirmed payment is not included in the amount due yet. */
   get isPartPaymentPending(): boolean {
     return this.attempts.some(({ word: outcome }) => outcome === 'paid');
   }
@@ -178,8 +178,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Returns whether the caller may send the payment now, and registers it if so. Checks first whether an old amount due has
-   * changed.
+   * Returns whether the caller may send the payment now, and registers it if so. If the amount due is older than a
+   * minute, reloads it first. If it has changed, shows that and returns false.
    */
   async tryStart(payment: Payment): Promise<boolean> {
     if (this.isPaying || this.isOutcomeUnknown || !this.details.isReady) return false;
@@ -196,12 +196,12 @@ export class PaymentFlow {
     const isSamePage = createSamePageCheck();
     const { due } = this.details;
     this.isInProgress = true;
-    const now = withLoadingIndicator(
+    const request = withLoadingIndicator(
       this.loadingCtrl,
       this.details.fetchInfo().pipe(this.toasts.rejectEmptyWithToast()),
     );
     // the error was already shown
-    const info = await firstValueFrom(now).catch(() => undefined);
+    const info = await firstValueFrom(request).catch(() => undefined);
     this.isInProgress = false;
     // if an earlier payment has arrived meanwhile, the screen is up to date, and this response may be older
     if (!info || !isSamePage() || this.isLastPaymentConfirmed || this.details.due !== due) return false;
@@ -212,7 +212,7 @@ export class PaymentFlow {
 
   /** Registers a payment that begins now, and pauses the polling for earlier payments. */
   startAttempt(payment: Payment): void {
-    // an attempt that is no longer polled for is final
+    // without polling, the last attempt was not sent (PayPal before the approval), so replace it
     if (!this.poller.isPolling) this.attempts.pop();
     this.poller.stop();
     this.isInProgress = true;
@@ -231,7 +231,7 @@ export class PaymentFlow {
     });
   }
 
-  /** Until PayPal's card form is submitted, the payment doesn't count as in progress. */
+  /** Called when PayPal's card form is open. The payment is in progress only after the form was submitted. */
   onCardFormShown(): void {
     this.isInProgress = false;
     this.cardFormMethod = this.details.payType;
@@ -308,7 +308,7 @@ export class PaymentFlow {
   }
 
   /**
-   * Called when the last attempt has ended. If paid, opens the completion page or asks for the rest. If not paid, says so,
+   * Called when a payment attempt has ended. If paid, opens the completion page or asks for the rest. If not paid, says so,
    * and reloads the order or opens the list of orders. If uncertain, polls for the money.
    */
   private onOutcome([outcome, maxArrivalMs]: AttemptResult): void {
@@ -330,7 +330,7 @@ export class PaymentFlow {
     else this.details.load('invalidated');
   }
 
-  /** Called when the last attempt is reported as paid. Opens the completion page, or shows that a part is left to pay. */
+  /** Called when an attempt is reported as paid. Opens the completion page, or shows that a part is left to pay. */
   private onReportedPaid(): void {
     const attempt = this.lastAttempt!;
     const { couponCode, cash } = this.details.creditsIn(this.details.currency);
@@ -400,7 +400,7 @@ export class PaymentFlow {
     const attempt = this.lastAttempt!;
     const { word: outcome } = attempt;
     if (!this.hasLastPaymentArrived(info)) {
-      if (!isOutcomeUnknown(attempt)) return this.keepAttempts();
+      if (!hasUnknownOutcome(attempt)) return this.keepAttempts();
       if (outcome === 'unknown') void this.toasts.show(NOT_ARRIVED_TEXT);
       // the customer may pay again, but the server might still book the payment
       this.saveOutcome('late', REQUEST_TIMEOUT_MS);
@@ -418,12 +418,15 @@ export class PaymentFlow {
     }
   }
 
-  /** Opens the completion page as soon as the payment page is visible, and reports the payment for analytics. */
+  /**
+   * Opens the completion page, and reports the payment for analytics. If another page of the app is open, does so when
+   * the customer returns.
+   */
   private openCompletionPage(): void {
     this.isInProgress = false;
     this.lastAttempt!.word = 'paid';
     if (this.isPageHidden) return;
-    // the server may report the order as unpaid until it has booked the money
+    // stored, since the server may report the order as unpaid until it books the money
     this.saveOutcome('paid');
     const { orderId, pageForm, info, due, credits } = this.details;
     const { method: payMethod, source, isWhole, dueBefore: value } = this.lastAttempt!;

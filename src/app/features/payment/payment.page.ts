@@ -76,13 +76,13 @@ function outcomeOf(response: unknown): PaymentOutcome {
 })
 export class PaymentPage extends BasePage implements OnDestroy {
   @ViewChild(ZvCashCouponPage) set couponSelector(selector: ZvCashCouponPage | undefined) {
-    this.details.coupons = selector?.options;
+    this.details.couponLoader = selector?.options;
   }
 
   readonly details = inject(PaymentDetails);
   readonly flow = inject(PaymentFlow);
   readonly paymentType = PaymentType;
-  readonly noMethods = 'Payment options are unavailable. Please contact customer service for payment processing.';
+  readonly noMethodsText = 'Payment options are unavailable. Please contact customer service for payment processing.';
 
   private readonly rest = inject(PaymentRest);
   private readonly sessionWatcher = inject(SessionWatcher);
@@ -94,7 +94,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     // paths such as `payment/paypal` preselect a method
     Object.assign(this.details, { orderId, pageForm, payType: Number(snapshot.data['payType'] ?? payType ?? 0) });
     const rewards = inject(PageArguments).find<RewardsChoice>(rewardsKey) ?? {};
-    this.details.rewards = rewards;
+    this.details.checkoutChoice = rewards;
     this.details.credits.isUseCash = rewards.isUseCash ?? true;
     if (this.isNewOrder) this.analytics.setScreenName('Order Complete');
     this.onSessionChange(() => this.flow.load('session-changed'));
@@ -125,7 +125,7 @@ export class PaymentPage extends BasePage implements OnDestroy {
     return !!this.details.order.error && !(this.flow.isOutcomeUnknown && this.details.due);
   }
 
-  /** In the customer's currency. */
+  /** Cash balance in the customer's currency. */
   get balance(): number {
     return this.details.inCurrency(this.clientInfo.currency, this.details.info.cashAccount?.balance ?? 0);
   }

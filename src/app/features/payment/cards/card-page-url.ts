@@ -7,7 +7,7 @@ export function cardPageUrl(page: string, query: Record<string, Value>): string 
 }
 
 /** Encodes the URL as a whole, not each value by itself. One card company expects that. */
-export function cardPageUrlWithPlainValues(page: string, query: Record<string, Value>): string {
+export function cardPageUrlWithEncodeUri(page: string, query: Record<string, Value>): string {
   const params = Object.entries(query).map(([key, value]) => `${key}=${value ?? ''}`);
   return encodeURI(`${page}?${params.join('&')}`);
 }

@@ -19,13 +19,12 @@ const PAYPAL_FALLBACK_TEXT =
   "<a style='text-decoration:underline'>click here</a> " +
   'to use a credit card via PayPal (no PayPal account registration required).';
 
-/** The customer types the card number on a page that the server hosts, never in the app. */
+/** Panel for card payments. The customer types the card number on a page of the server, never in the app. */
 @Directive()
 export abstract class CardPanel extends PayPanel {
   abstract readonly brands: string[];
   protected abstract readonly method: PaymentType;
-  /** Name of the method for analytics. */
-  protected abstract readonly source: string;
+  protected abstract readonly analyticsName: string;
   /** Paths that the hosted page opens when it has finished. */
   protected abstract readonly returnPaths: string[];
 
@@ -66,7 +65,7 @@ export abstract class CardPanel extends PayPanel {
     const amountToPay = this.validateAmount();
     if (!amountToPay) return;
     if (amountToPay.usd < this.minUsd(this.details.info)) return void this.toasts.show(BELOW_MINIMUM_TEXT);
-    const { method, source } = this;
+    const { method, analyticsName: source } = this;
     const { usd, isWhole } = amountToPay;
     if (!(await this.flow.tryStart({ method, source, usd, isWhole }))) return;
     this.flow.followWindow(
@@ -101,7 +100,7 @@ export abstract class CardPanel extends PayPanel {
     return !this.details.info.orderAmount.totalPaidAmount && !this.flow.isPartPaymentPending;
   }
 
-  /** Returns the URL of a card form for this order, with the amount to pay now and the used credits. */
+  /** Returns the URL of a card form for this order, with the amount to pay now and the credits. */
   protected commonCardFormUrl(path: string, { amount, usd }: AmountToPay): string {
     const { details, clientInfo } = this;
     const { couponCode, coupon, cash } = details.creditsIn(details.currency);
@@ -117,13 +116,13 @@ export abstract class CardPanel extends PayPanel {
       totalAmount: details.info.orderAmount.orderTotalAmount,
       needPaymentAmount: this.terms.due,
       lang: clientInfo.lang,
-      source: this.deviceCode,
+      source: this.platformCode,
+      // a URL, in spite of the name
       scheme: AppConfig.serverUrl,
     });
   }
 
-  /** Platform number for the card companies. */
-  protected get deviceCode(): number {
+  protected get platformCode(): number {
     return platformName() === 'ios' ? 3 : 2;
   }
 }

@@ -9,7 +9,7 @@ import { MaxAmountTipPage } from '../shared/max-amount-tip.component';
 import { PartPaymentPage } from '../shared/part-payment.component';
 import { PaymentOutcome } from '../shared/pending-payments.service';
 import { ALL_BRANDS } from './brands';
-import { cardPageUrlWithPlainValues } from './card-page-url';
+import { cardPageUrlWithEncodeUri } from './card-page-url';
 import { CardPanel } from './card-panel';
 
 const RESULT_PATH = '/mobile/closePingPongResult';
@@ -25,36 +25,37 @@ const UNPAID_RESULT = 2;
 export class CreditPage extends CardPanel {
   readonly brands = ALL_BRANDS;
   protected readonly method = PaymentType.PINGPON;
-  protected readonly source = 'pingpong';
+  protected readonly analyticsName = 'pingpong';
   protected readonly returnPaths = ['/mobile/closePingPongUI', RESULT_PATH];
 
   protected maxAmounts({ pingpongMaxAmountJsonString }: PaymentCenterInfo) {
     return pingpongMaxAmountJsonString;
   }
 
-  /** Returns the URL of the card form for this order, with its address, the amount to pay now and the used credits. */
+  /** Returns the URL of the card form, with the order's shipping address, the amount to pay now and the credits. */
   protected cardFormUrl({ amount, usd }: AmountToPay): string {
     const { details, clientInfo } = this;
     const { couponCode, coupon, cash } = details.creditsIn(details.currency);
-    return cardPageUrlWithPlainValues(`${AppConfig.serverUrl}payment/pingPongUI`, {
+    return cardPageUrlWithEncodeUri(`${AppConfig.serverUrl}payment/pingPongUI`, {
       payPalAddressInfo: encodeURIComponent(JSON.stringify(details.info.address)),
       customerId: clientInfo.customerId,
       amountStr: amount,
       amountUsdStr: usd.toFixed(2),
       currencyId: details.currency.id,
       orderId: details.orderId,
-      source: this.deviceCode,
+      source: this.platformCode,
       couponCode,
       couponValueStr: coupon,
       cashBalanceStr: cash,
+      // a URL, in spite of the name
       scheme: AppConfig.serverUrl,
       lang: clientInfo.lang,
     });
   }
 
   /**
-   * Emits the outcome that the URL contains, and logs the attempt for analytics. Without a result in the URL, only emits
-   * "closed".
+   * Emits the outcome that the URL contains ("late" if still pending), and logs the attempt for analytics. Without a result
+   * in the URL, only emits "closed".
    */
   protected override outcomeAfter(endUrl: URL | undefined, { usd: value }: AmountToPay): Observable<PaymentOutcome> {
     if (!endUrl?.pathname.includes(RESULT_PATH)) return of('closed');

@@ -16,7 +16,7 @@ import { CardPanel } from './card-panel';
 export class PacyPage extends CardPanel {
   readonly brands = ['Visa', 'Mastercard', 'Discover', 'Diners Club', 'Maestro'];
   protected readonly method = PaymentType.Pacy;
-  protected readonly source = 'pacy';
+  protected readonly analyticsName = 'pacy';
   protected readonly returnPaths = ['/mobile/closePacyUI'];
 
   /** Not offered in Russian. */

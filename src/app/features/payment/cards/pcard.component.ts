@@ -16,7 +16,7 @@ import { CardPanel } from './card-panel';
 export class PcardPage extends CardPanel {
   readonly brands = ALL_BRANDS;
   protected readonly method = PaymentType.PCart;
-  protected readonly source = 'pcart';
+  protected readonly analyticsName = 'pcart';
   protected readonly returnPaths = ['/mobile/closePcartUI'];
 
   protected maxAmounts({ pCartMaxAmountJsonString }: PaymentCenterInfo) {

@@ -12,7 +12,7 @@ export interface CompletionTexts {
 
 export const PART_PAID = 'Thank you, this part has been paid. Please pay the rest as well.';
 
-const OFFLINE_METHODS: Partial<Record<PaymentType, string>> = {
+const OFFLINE_METHOD_NAMES: Partial<Record<PaymentType, string>> = {
   [PaymentType.CHECK]: 'payCompleteMsg.check',
   [PaymentType.BANKTRANSFER]: 'payCompleteMsg.bankT',
 };
@@ -24,7 +24,7 @@ const OFFLINE_METHODS: Partial<Record<PaymentType, string>> = {
  * @param isPart whether a part is left to pay
  */
 export function completionTexts(payMethod: PaymentType, pageForm?: string, isPart = false): CompletionTexts {
-  const argument = OFFLINE_METHODS[payMethod];
+  const argument = OFFLINE_METHOD_NAMES[payMethod];
   if (!argument) {
     return { title: 'payCompleteMsg.thankPay', content: [isPart ? PART_PAID : 'payCompleteMsg.payInfo'], isPaid: true };
   }

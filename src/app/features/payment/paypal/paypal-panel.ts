@@ -123,7 +123,7 @@ export abstract class PaypalPanel extends PayPanel {
     const { currency, amountToPay, credits } = this.createdOrders.get(token)!;
     const { amount, usd } = amountToPay;
     this.flow.startAttempt(this.paymentOf(amountToPay));
-    const confirmation = this.rest.getMarkExpressCheckoutDetails(
+    const captureRequest = this.rest.getMarkExpressCheckoutDetails(
       this.clientInfo.getCartCustomerId(),
       currency.id,
       this.details.orderId,
@@ -137,7 +137,7 @@ export abstract class PaypalPanel extends PayPanel {
       usd,
     );
     this.flow.capturePayment(
-      confirmation.pipe(
+      captureRequest.pipe(
         map(outcomeOf),
         tap((outcome) => outcome === 'paid' && this.logPayment(usd)),
       ),

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { PaymentType, PayMethod } from '../../../core/records/payment';
 import { ClientInfo } from '../../../core/session/client-info';
 import { AppSharedModule } from '../../../shared/app-shared';
-import { isPlainCard, PaymentDetails } from '../payment-details.service';
+import { isPaypalShownAsCard, PaymentDetails } from '../payment-details.service';
 import { PaymentFlow } from '../payment-flow.service';
 import { TransferCashbackComponent } from './transfer-cashback.component';
 
@@ -89,6 +89,6 @@ export class PayMethodsComponent {
   }
 
   iconOf(method: PayMethod): string {
-    return isPlainCard(method) ? CARD_ICON : (ICONS[Number(method.id) as PaymentType] ?? 'wallet-outline');
+    return isPaypalShownAsCard(method) ? CARD_ICON : (ICONS[Number(method.id) as PaymentType] ?? 'wallet-outline');
   }
 }

@@ -24,6 +24,7 @@ export interface Payment {
   source?: string;
   /** Amount without coupon and cash balance. Default: the whole amount due. */
   usd?: UsdAmount;
+  /** Whether nothing is left to pay afterwards. */
   isWhole: boolean;
 }
 
@@ -78,13 +79,13 @@ export class PendingPayments {
 
 /**
  * Payments with an unknown outcome are kept a little longer than the money may take to arrive, so that they can be checked.
- * Not much longer, since the order may be paid or cancelled elsewhere.
+ * Not much longer: an order that is paid or cancelled elsewhere would look as if the money had arrived.
  */
 const mustKeep = (attempt: PaymentAttempt): boolean =>
-  Date.now() < attempt.mayTakeUntil + (isOutcomeUnknown(attempt) ? REQUEST_TIMEOUT_MS : 0);
+  Date.now() < attempt.mayTakeUntil + (hasUnknownOutcome(attempt) ? REQUEST_TIMEOUT_MS : 0);
 
 /** Whether the money may have been taken. The customer can't pay again before that was checked. */
-export const isOutcomeUnknown = ({ word }: PaymentAttempt): boolean => word === 'unknown' || word === 'unsaid';
+export const hasUnknownOutcome = ({ word }: PaymentAttempt): boolean => word === 'unknown' || word === 'unsaid';
 
 export const isOfCurrentCustomer = ({ customerId }: PaymentAttempt): boolean =>
   customerId === ClientInfo.instance.customerId;

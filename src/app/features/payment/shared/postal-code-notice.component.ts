@@ -66,7 +66,7 @@ export class PostalCodeNoticeComponent extends FormPage {
   }
 
   /**
-   * Called when PayPal has refused the postal code of the order, `originalZip`. Asks the server for the right code and
+   * Called when PayPal has refused `originalZip`, the postal code of the order. Asks the server for the right code and
    * suggests that to the customer, or says that customer service will correct the code.
    */
   noticeBack({ originalZip }: { originalZip?: string }): void {
@@ -113,7 +113,7 @@ export class PostalCodeNoticeComponent extends FormPage {
     this.modal = await openGlobalModal(this.modalCtrl, props);
   }
 
-  /** Saves the typed postal code and reloads the order. Returns false, so that the dialog stays open until then. */
+  /** Saves the typed code if it is valid, and reloads the order. Returns false, so that the dialog stays open until then. */
   private saveCode(): false {
     const errorText = 'Please enter Latin letters/numbers/spaces/hyphens only, and it must be less than 10 characters.';
     if (!this.validate([['postalCode', !isPostalCode(this.postalCode), errorText]])) return false;

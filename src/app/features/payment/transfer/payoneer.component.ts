@@ -76,8 +76,8 @@ export class PayoneerComponent extends BasePage {
   }
 
   /**
-   * Requests and opens the payment link. If there is no link yet, shows that customer service will send it later, and records
-   * that on the server.
+   * Requests the payment link, and opens it in a window. If there is no link yet, shows that customer service will send it
+   * later, and records that on the server.
    */
   toPayoneer(): void {
     const isSamePage = createSamePageCheck();
