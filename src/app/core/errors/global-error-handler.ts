@@ -8,20 +8,20 @@ import { stackFrames } from './stack-frames';
 @Injectable()
 export class GlobalErrorHandler implements ErrorHandler {
   private readonly injector = inject(Injector);
-  /** Errors that `handleError()` has thrown again. They reach this class again, some as `error` events. */
+  /** Errors that `handleError()` has rethrown. They reach this class a second time, some as `error` events. */
   private readonly rethrown = new Set<unknown>();
   /** Messages and stacks of reported errors. A template can throw the same error in each change detection. */
   private readonly reported = new Set<string>();
 
   constructor() {
-    // Errors in callbacks of native plugins don't reach `handleError()`. Angular's own listeners for them are not used: they
-    // would also pass on each error that `handleError()` has thrown again.
+    // Reports errors in callbacks of native plugins, which don't reach `handleError()`. Angular's own listener would also
+    // report the errors that `handleError()` has rethrown.
     window.addEventListener('error', ({ error }) => {
       if (error && !this.rethrown.delete(error)) this.report(error);
     });
   }
 
-  /** Reports a new error to the server. Always throws the error again. */
+  /** Reports a new error to the server. Rethrows every error. */
   handleError(error: unknown): void {
     if (!this.rethrown.has(error)) {
       this.rethrown.add(error);

@@ -46,7 +46,7 @@ async function save(url: string, name: string, acceptHeader: string): Promise<st
   }
 }
 
-/** Returns the last part of `path` as a valid file name, or a new name if nothing is left of it. */
+/** Returns the last part of `path` without invalid characters, or a new name if nothing is left. */
 function cleanName(path: string | null | undefined): string {
   const last = decode(path?.split('/').pop() ?? '');
   const name = last.replace(/[\s<>:"/\\|?*]/g, '');

@@ -15,7 +15,7 @@ export interface FileUploadOptions {
 
 export interface FileUploadResult {
   success: boolean;
-  /** Name of the file on the server. Empty if the server sent none. */
+  /** Name of the file on the server, or empty. */
   response?: string;
   error?: string;
 }

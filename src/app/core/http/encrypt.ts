@@ -1,7 +1,7 @@
 import { pow } from 'micro-rsa-dsa-dh/utils.js';
 import { AppConfig } from '../app-config';
 
-/** 3 fixed and at least 8 random bytes in each block. */
+/** Bytes of an RSA block without text: 3 fixed and at least 8 random ones. */
 const BLOCK_OVERHEAD_BYTES = 11;
 
 /** Whether the text fits into one RSA block. */
@@ -57,13 +57,13 @@ function serverPublicKey(): RsaKey {
   return cachedKey.key;
 }
 
-/** Parses a SubjectPublicKeyInfo, DER in Base64. */
+/** Parses a public key: a SubjectPublicKeyInfo, DER in Base64. */
 function parseRsaKey(base64: string): RsaKey {
   const der = Uint8Array.from(atob(base64), (char) => char.charCodeAt(0));
   const keyInfo = contentRange(der, 0);
   const algorithm = contentRange(der, keyInfo.start);
   const bits = contentRange(der, algorithm.end);
-  // skip the number of unused bits
+  // skip the first byte, the number of unused bits
   const numbers = contentRange(der, bits.start + 1);
   const modulus = contentRange(der, numbers.start);
   const exponent = contentRange(der, modulus.end);

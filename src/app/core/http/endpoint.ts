@@ -1,6 +1,6 @@
 /**
- * Path of a request, and whether it changes data. Only reads are retried. The HTTP method doesn't tell: many reads are POST
- * requests.
+ * Path of a request, and whether the request changes data. The HTTP method doesn't show that: many reads are POST requests.
+ * Only reads are retried.
  */
 export interface Endpoint {
   path: string;
@@ -13,8 +13,8 @@ export interface Endpoint {
 type Segment = string | number | null | undefined;
 
 /**
- * Returns an endpoint that only reads: readEndpoint`order/detail/${orderId}`. Encodes the segments, and undefined
- * as "null".
+ * Returns an endpoint that only reads: readEndpoint`order/detail/${orderId}`. URL-encodes the values. Undefined becomes
+ * "null".
  */
 export function readEndpoint(path: TemplateStringsArray, ...segments: Segment[]): Endpoint {
   return { path: compose(path, segments), isMutation: false };

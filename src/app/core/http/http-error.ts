@@ -5,7 +5,7 @@ export interface HttpError {
   /** In spite of its name, true for a temporary error, such as a lost connection. Reads have already been retried. */
   fatal: boolean;
   type: 'network' | 'notFound' | 'server' | 'upgrade' | 'unknown';
-  /** The HTTP status, or a negative code if there was no response. */
+  /** The HTTP status. "0" or a negative code if there was no response. */
   status: string;
   message:
     | 'Failed after retries'
@@ -16,8 +16,8 @@ export interface HttpError {
     | 'Unknown error';
   raw: unknown;
   /**
-   * What is known of a request that changes data: the server refused it, it never left the phone, or the response was lost.
-   * If "unknown", the page must check whether the change was made.
+   * What is known of a request that changes data. "refused": by the server. "unsent": it never left the phone. "unknown": the
+   * page must check whether the change was made.
    */
   outcome: 'refused' | 'unsent' | 'unknown';
   /** Whether the caller shows the error itself. A toast appears unless this is set at once. */
@@ -31,7 +31,7 @@ export const rejectEmpty = <T>() =>
     return response;
   });
 
-/** Operator for a read before a change. If the read fails, the change is not sent: sets `outcome` to "unsent". */
+/** Operator for a read before a change. If the read fails, the change is not sent, so `outcome` becomes "unsent". */
 export const markErrorsUnsent = <T>() =>
   catchError<T, never>((error: HttpError) => {
     error.outcome = 'unsent';

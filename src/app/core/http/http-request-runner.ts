@@ -19,7 +19,7 @@ const CHECK_NETWORK = 'Please check the network.';
 
 const UNKNOWN_ERROR: ErrorInfo = { type: 'unknown', message: 'Unknown error' };
 
-/** By HTTP status, or by a negative code if there was no response. */
+/** By `HttpError.status`. -2 and -6 don't occur yet. */
 const ERRORS: Record<string, ErrorInfo> = {
   '-1': { type: 'network', message: 'Failed after retries', isTemporary: true, toast: CHECK_NETWORK },
   '-6': { type: 'network', message: 'Failed after retries', isTemporary: true, toast: CHECK_NETWORK },
@@ -51,7 +51,7 @@ export class HttpRequestRunner {
 
   /**
    * Sends the request, and retries it after a temporary error while there are `retriesLeft`. Emits the last error as an
-   * `HttpError`, and by default shows a toast. During an upgrade of the system, opens the page about it.
+   * `HttpError`, and by default shows a toast. During a system upgrade, opens the page about it.
    */
   private attempt<T>(request: Observable<T>, endpoint: Endpoint, retriesLeft: number): Observable<T> {
     return defer(() => {

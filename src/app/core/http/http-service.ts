@@ -9,12 +9,12 @@ import { withoutNulls } from './without-nulls';
 
 export type QueryParams = Record<string, unknown>;
 
-/** Timeout of slow requests, such as an order. Not the default. */
+/** Timeout of slow requests only, such as an order. */
 export const REQUEST_TIMEOUT_MS = 90_000;
 
 /**
- * Sends a request each time the returned observable is subscribed to. Responses have no fields that are null, except
- * `NULLABLE_FIELDS`. Errors are `HttpError`s.
+ * Sends a request each time the returned observable is subscribed to. Errors are `HttpError`s. Fields that are null are
+ * removed from responses, except those in `NULLABLE_FIELDS`.
  */
 @Injectable({ providedIn: 'root' })
 export class HttpService {
@@ -51,7 +51,7 @@ export class HttpService {
 
   /**
    * Adds timeout, default response, removal of nulls, retries of reads and error handling to a request. `timeout` is in
-   * milliseconds, 0 or undefined for the default.
+   * milliseconds.
    */
   private send<T>(endpoint: Endpoint, timeout: number | undefined, request: () => Observable<T>): Observable<T> {
     const timeoutMs = timeout || HttpService.GEN_TIMEOUT_SECONDS;

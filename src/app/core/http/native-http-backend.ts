@@ -17,7 +17,7 @@ export class NativeHttpBackend implements HttpBackend {
     return defer(() => this.send(request));
   }
 
-  /** Sends the request. Any error is an `HttpErrorResponse`, with the status 0 if there was no response. */
+  /** Sends the request. All errors are `HttpErrorResponse`s, with status 0 if there was no response. */
   private async send(request: HttpRequest<unknown>): Promise<HttpEvent<unknown>> {
     const { method, urlWithParams: url, responseType } = request;
     const response = await nativeHttp
@@ -38,7 +38,7 @@ export class NativeHttpBackend implements HttpBackend {
 
 /** Returns the request's headers, with those that Angular's backend for browsers would add. */
 function headersOf(request: HttpRequest<unknown>): Record<string, string> {
-  // without a content type, the client sends no body
+  // without a content type, the phone's client sends no body
   const type = request.detectContentTypeHeader();
   const ownHeaders = request.headers.keys().map((name) => [name, request.headers.get(name) ?? '']);
   return {

@@ -15,15 +15,15 @@ const isRecord = (value: unknown): value is Dictionary =>
 const RETRY_BACKOFF_MS = 5000;
 
 /**
- * Loads the server's dictionary of a language, with no-break spaces. Retries after an error. Completes without a value if the
- * server refuses the request, or the app no longer needs the dictionary.
+ * Loads the server's dictionary of a language, with no-break spaces. Retries after an error, but completes without a value if
+ * the server refuses the request or the dictionary is no longer needed.
  */
 function fetchServerDictionary(http: HttpService, lang: string): Observable<unknown> {
   const info = ClientInfo.instance;
-  const isMissing = () => info.lang === lang && info.langMap[lang] === builtInDictionaries[lang];
+  const isStillNeeded = () => info.lang === lang && info.langMap[lang] === builtInDictionaries[lang];
   // retry, since most texts stay English without this dictionary
   const delay = ({ outcome }: HttpError, attempt: number) =>
-    outcome !== 'refused' && isMissing() ? timer(attempt * RETRY_BACKOFF_MS) : EMPTY;
+    outcome !== 'refused' && isStillNeeded() ? timer(attempt * RETRY_BACKOFF_MS) : EMPTY;
   return http
     .get(withoutErrorToast(readEndpoint`assets/i18n/${lang}.json`))
     .pipe(retry({ delay }), map(withNoBreakSpaces));
@@ -37,7 +37,7 @@ function withNoBreakSpaces(texts: unknown): unknown {
     : texts;
 }
 
-/** Sets the `lang` attribute, which hyphenation needs, and replaces the CSS class of the language. */
+/** Sets the document's `lang` attribute, which hyphenation needs, and the CSS class of the body for the language. */
 export function setDocumentLanguage(lang: string): void {
   document.body.className = [...document.body.classList]
     .filter((name) => !(name in ClientInfo.instance.langMap))

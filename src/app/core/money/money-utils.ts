@@ -16,7 +16,7 @@ export class MoneyUtils {
     return currency && amount != null ? round(amount, currency.scale) : 0;
   }
 
-  /** Converts dollars to the currency, with two decimals in any currency. */
+  /** Converts dollars to the currency, always with two decimals. */
   static getMoneyOfCurrencyNoSingle(currency: Currency | null | undefined, dollars: Amount): number {
     return currency && dollars != null ? round(multiply(round(dollars, 2), currency.rate), 2) : 0;
   }

@@ -4,8 +4,7 @@ import Big from 'big.js';
 
 /**
  * Rounds amounts for display, taxes and duties, with halves away from zero. Rounds the number as it is stored: 0.125 becomes
- * 0.13, but 1.005 becomes 1, because it is stored as a little less. Accepts texts, because the server sends some amounts as
- * text.
+ * 0.13, but 1.005 becomes 1, because it is stored as a little less. The server sends some amounts as text.
  */
 export function round(amount: number | string, decimals: number): number {
   // `+ 0` turns -0 into 0

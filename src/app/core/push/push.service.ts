@@ -39,8 +39,8 @@ export class PushService {
   }
 
   /**
-   * Adds the listener for tapped messages, except in a browser. Call it early: a tapped message may have started the app, and
-   * the message's page must not open late.
+   * Adds the listener for tapped messages, except in a browser. Call it early: if a tapped message has started the app, the
+   * linked page must not open late.
    */
   async startListening(page: { navCtrl: NavController }): Promise<void> {
     this.page = page;
@@ -88,7 +88,7 @@ export class PushService {
     if (info.appToken) sendReport(this.customerRest.saveToken(info.getCartCustomerId(), info.appToken, this.platform));
   }
 
-  /** Reports to the server that a message was tapped. If it has a link, closes all overlays and opens the linked page. */
+  /** Reports the tap to the server. If the message has a link, closes all overlays and opens the linked page. */
   private onTap({ aps, ...message }: Payload): void {
     const { messageId, link } = { ...aps?.['url-args']?.[0], ...message };
     if (messageId) {

@@ -18,7 +18,7 @@ export class CashRest {
     });
   }
 
-  /** Requests a refund of one order, or of the whole balance. */
+  /** Asks the shop to pay out the refund of an order or the whole balance. */
   refundRequest(customerId: CustomerId, orderId?: Id): Observable<unknown> {
     return this.http.get(writeEndpoint`customer/refundRequest`, { customerId, orderId });
   }

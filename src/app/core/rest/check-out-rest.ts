@@ -50,10 +50,7 @@ export class CheckOutRest {
     return this.http.post(readEndpoint`checkout/shippingMethodList149`, request);
   }
 
-  /**
-   * Reports the customer's decision after the warning of a duplicate order. `dulicateOrderBtn`: 1 to order anyway, 2 not
-   * to order.
-   */
+  /** Reports the decision after the warning of a duplicate order. `dulicateOrderBtn`: 1 order anyway, 2 don't order. */
   saveDulicateOrderBtn(customerId: CustomerId, dulicateOrderBtn: number): Observable<unknown> {
     return this.http.get(withoutErrorToast(writeEndpoint`checkout/saveDulicateOrderBtn`), {
       customerId,
@@ -104,11 +101,8 @@ export class CheckOutRest {
   }
 
   /**
-   * Returns tips on shipping discounts.
-   * @param needPayProductAmount value of the goods that count for the discounts
-   * @param deliveryIds ids of the shipping methods, each followed by a comma
-   * @param cheapestId id of the best shipping discount
-   * @param totalBatch number of packages
+   * Returns tips on shipping discounts. `needPayProductAmount`: US dollars that count for the discounts. `deliveryIds`: ids
+   * of the shipping methods, each followed by a comma. The other two values are from `shippingMethodList()`.
    */
   freightRebateInfo(
     needPayProductAmount: number | undefined,

@@ -30,7 +30,7 @@ export class CustomerRest {
 
   /**
    * Returns the data for the start of the app, such as the customer of the login token `loginInfo`. `cookieCustomerId`: id of
-   * the visitor. `havLoginInfo`: whether there is a token.
+   * the visitor.
    */
   customerInitInfo(
     currencyId: number | undefined,
@@ -162,6 +162,7 @@ export class CustomerRest {
     return this.http.post(endpoint, address, { cbShip, cbBill, act });
   }
 
+  /** Removes products from the browsing history of the customer or visitor. */
   delBrowsingHistoryByPid(productIds: number[]): Observable<unknown> {
     return this.http.post(writeEndpoint`customer/delBrowsingHistoryByPid`, productIds, {
       ...customerParams(),
@@ -243,8 +244,8 @@ export class CustomerRest {
   }
 
   /**
-   * Encrypts and sends a sign-in or registration, with the visitor's selected cart lines. Fails without a request if the
-   * payload is too long to encrypt: the server would report that the account already exists.
+   * Encrypts and sends the fields of a sign-in or registration, with the visitor's id and selected cart lines. Fails without
+   * a request if the payload is too long to encrypt: the server would report that the account already exists.
    */
   private signIn(endpoint: Endpoint, payload: string): Observable<LoginResult> {
     if (canEncrypt(payload)) return this.http.post(endpoint, HttpService.encodeLoginInfo(payload), visitorCartParams());

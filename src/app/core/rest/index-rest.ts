@@ -99,9 +99,7 @@ export class IndexRest {
     });
   }
 
-  /**
-   * Returns 0 for no update, 1 for a recommended or 2 for a required one, perhaps followed by "#" and the URL of the update.
-   */
+  /** Returns 0 for no update, 1 for a recommended or 2 for a required one, perhaps with "#" and the URL of the update. */
   checkUpdate(version: string): Observable<string | number> {
     return this.http.get(withoutErrorToast(readEndpoint`index/checkUpdate`), { version });
   }

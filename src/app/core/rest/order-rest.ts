@@ -26,8 +26,8 @@ export class OrderRest {
   private readonly http = inject(HttpService);
 
   /**
-   * Returns a list page of the customer's orders. `orderStatus`: an `OrderStatus`. `searchCanpayment`: 1 for only those that
-   * can be paid. `searchRequireReplace`: 1 for only those with a shortage. 0 or undefined for all.
+   * Returns a list page of the customer's orders. `orderStatus`: an `OrderStatus`. `searchCanpayment`: 1 for only orders that
+   * can be paid. `searchRequireReplace`: 1 for only orders with a shortage.
    */
   getAllOrder(
     customerId: CustomerId,
@@ -138,7 +138,7 @@ export class OrderRest {
     return this.http.get(readEndpoint`order/getOrderById`, { orderId });
   }
 
-  /** Returns the URL of an archive with the pictures of all items, which `compressImages()` has created. */
+  /** Returns the URL of the archive that `compressImages()` has created. */
   getAllItemImageUrl(orderId: Id): Observable<ApiResult> {
     return this.http.get(readEndpoint`order/getAllItemImageUrl`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
@@ -147,6 +147,7 @@ export class OrderRest {
     return this.http.get(readEndpoint`order/getItemImageUrl`, { orderId, orderItemId }, REQUEST_TIMEOUT_MS);
   }
 
+  /** Creates an archive with the test reports of all items. */
   compressTestReports(orderId: Id): Observable<unknown> {
     return this.http.get(
       writeEndpoint`order/compressTestReports`,
@@ -155,7 +156,7 @@ export class OrderRest {
     );
   }
 
-  /** Returns the URL of an archive with the test reports, which `compressTestReports()` has created. */
+  /** Returns the URL of the archive that `compressTestReports()` has created. */
   getAllItemTestReport(orderId: Id): Observable<ApiResult> {
     return this.http.get(readEndpoint`order/downloadTestReports`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }
@@ -179,14 +180,15 @@ export class OrderRest {
   }
 
   /**
-   * Returns the URL of the invoice about the paid amount. `combineFlag`: id of the group of orders that are shipped together,
-   * if any. `type`: 1 Excel, 2 PDF.
+   * Returns the URL of the invoice about the paid amount. `combineFlag`: id of a group of orders that are shipped together.
+   * `type`: 1 Excel, 2 PDF.
    */
   getRealInvoiceUrl(orderId: Id, combineFlag: Id | undefined, type: number): Observable<ApiResult> {
     const query = { orderId, ...customerParams(), combineFlag, ...currencyParams(), type };
     return this.http.get(readEndpoint`order/getRealInvoiceUrl`, query, REQUEST_TIMEOUT_MS);
   }
 
+  /** Creates an archive with the pictures of all items. */
   compressImages(orderId: Id): Observable<unknown> {
     return this.http.get(writeEndpoint`order/compressImages`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
   }

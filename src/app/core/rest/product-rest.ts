@@ -84,8 +84,8 @@ export class ProductRest {
   }
 
   /**
-   * Returns the data that the product page shows first. `rePid`: the discontinued product that it replaces, or 0.
-   * `isReplaceProduct`: 1 for a replacement in an order.
+   * Returns the data that the product page shows first. `areaType`: always 0. `rePid`: the discontinued product that this one
+   * replaces, or 0. `isReplaceProduct`: 1 for a replacement in an order.
    */
   newDetail(productId: Id, areaType: number, rePid: number, isReplaceProduct: 0 | 1): Observable<ProductDetailResult> {
     const query = { ...customerParams(), ...currencyParams(), areaType, rePid, isReplaceProduct };
@@ -102,7 +102,7 @@ export class ProductRest {
     });
   }
 
-  /** Returns the data that the product page shows after that of `newDetail()`, for the same arguments. */
+  /** Returns more data for the product page. Takes the arguments of `newDetail()`. */
   newDetailOther(
     productId: Id,
     areaType: number,
@@ -153,7 +153,7 @@ export class ProductRest {
     return this.http.post(readEndpoint`product/list`, searchCond);
   }
 
-  /** Requests a notice when the product is back in stock. Returns whether the customer can still request one. */
+  /** Requests a back-in-stock notice. Returns false after a success: it can't be requested again. */
   inStockNotice(productId: Id): Observable<ApiResult<boolean>> {
     return this.http.get(writeEndpoint`product/inStockNotice`, { ...customerParams(), productId });
   }
@@ -214,8 +214,7 @@ export class ProductRest {
   }
 
   /**
-   * Returns the matching products that the customer has bought. The response contains `reqNum`, so that the page can detect
-   * outdated responses.
+   * Returns the matching products that the customer has bought. The response contains `reqNum`, to detect stale responses.
    */
   searchYouHaveBoughtTip(
     keyword: string,
@@ -241,8 +240,8 @@ export class ProductRest {
   }
 
   /**
-   * Returns the size guide of a ring. State 20: `data` is a table. State 21: `data` is a text. Any other state: no size
-   * guide.
+   * Converts a product's size. State 20: `data` is a table of ring sizes. State 21: `data` is the size in inches. Any other
+   * state: no conversion. `sizeEn`: the size in English.
    */
   toSizeOfGuide(productId: Id, size: string, sizeEn?: string): Observable<ApiResult<string | RingSizeTable>> {
     return this.http.get(readEndpoint`product/toSizeOfGuide`, { productId, size, sizeEn });
@@ -280,9 +279,7 @@ export class ProductRest {
     return this.http.post(writeEndpoint`product/deleteWishRecycleBin`, productIds, customerParams());
   }
 
-  /**
-   * Returns a list page of the supplier ranking, with a banner. `sort`: 1 for the default ranking, 2 for the latest arrivals.
-   */
+  /** Returns a list page of the supplier ranking, with a banner. `sort`: 1 default ranking, 2 latest arrivals. */
   getBrandList(page: number, sort: number): Observable<ApiResult<BrandListResult>> {
     return this.http.get(
       readEndpoint`product/getBrandList`,
@@ -312,7 +309,7 @@ export class ProductRest {
     return this.http.get(readEndpoint`product/getWishLists`, { ...customerParams(), productId });
   }
 
-  /** Returns the key for searching by this picture. Calling it again for the same picture only creates another key. */
+  /** Returns a key for searching by this picture. Can be retried: that only creates another key. */
   uploadSimileSearchImg(url: string, fileName: string): Observable<ApiResult<string>> {
     return this.http.post(readEndpoint`product/uploadSimileSearchImg`, undefined, { url, fileName });
   }

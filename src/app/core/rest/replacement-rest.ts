@@ -34,7 +34,7 @@ export class ReplacementRest {
     return this.http.get(readEndpoint`replacement/getUpdateReplaceListInfo`, query);
   }
 
-  /** Returns products of the customer's wish lists that can be replacements. `batchType`: only this kind of package. */
+  /** Returns products of the customer's wish lists that can be replacements. `batchType`: 1 wholesale, 2 small lots. */
   wishListStockProduct(
     customerId: CustomerId,
     currencyId: number,
@@ -46,7 +46,7 @@ export class ReplacementRest {
     return this.http.get(withDefault(readEndpoint`replacement/wishListStockProduct`, EMPTY_LIST_PAGE), query);
   }
 
-  /** Returns products of the cart that can be replacements. `batchType`: only this kind of package. */
+  /** Returns products of the cart that can be replacements. `batchType`: 1 wholesale, 2 small lots. */
   shoppingCartStockProduct(
     customerId: CustomerId,
     currencyId: number,
@@ -70,7 +70,7 @@ export class ReplacementRest {
     return this.http.get(withDefault(readEndpoint`replacement/similarItems`, {}), query);
   }
 
-  /** Returns products of the whole shop that can be replacements. `batchType`: only this kind of package. */
+  /** Returns products of the whole shop that can be replacements. `batchType`: 1 wholesale, 2 small lots. */
   showStockProduct(
     customerId: CustomerId,
     currencyId: number,
@@ -134,7 +134,7 @@ export class ReplacementRest {
 
   /**
    * Orders the selected replacements. `deliveryId`: shipping method. Pass empty texts and 0 for the arguments after it.
-   * Succeeded if `message` is missing or "orderDetail". If `login` is "orderDetail", the customer must sign in again.
+   * `message` is missing or "orderDetail" after a success. `login` is "orderDetail" if the customer must sign in again.
    */
   confirmReplacement(
     orderId: Id,
@@ -165,7 +165,7 @@ export class ReplacementRest {
     );
   }
 
-  /** Sets the quantity of a replacement. `isAdd`: whether to select the product first. */
+  /** Sets the quantity of a replacement. `isAdd`: must be true for a new one. */
   selectReplacement(orderId: Id, productId: Id, qty: number, isAdd: boolean): Observable<SelectReplacementResult> {
     const query = { orderId, ...customerParams(), ...currencyParams(), productId, qty, isAdd };
     return this.http.post(writeEndpoint`replacement/selectReplacement`, {}, query);

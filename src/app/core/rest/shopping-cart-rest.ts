@@ -127,9 +127,7 @@ export class ShoppingCartRest {
     );
   }
 
-  /**
-   * Returns the data from which the packing fee of a cart line is estimated. `cartType`: 1 for the replacements in an order.
-   */
+  /** Returns the data for estimating the packing fee of a cart line. `cartType`: 1 for the replacements in an order. */
   feeInfo(itemId: number, cartType?: Id): Observable<PackingFeeInfo> {
     return this.http.get(readEndpoint`cart/feeInfo/${cartCustomerParams().customerId}/${itemId}`, { cartType });
   }
@@ -184,8 +182,7 @@ export class ShoppingCartRest {
   }
 
   /**
-   * Adds products to wish lists, or to a new list with the name `dirName`. Doesn't remove the products
-   * from anywhere, in spite of its name.
+   * Adds products to wish lists, or to a new list with the name `dirName`. Removes nothing, in spite of its name.
    */
   batchMoveToWishList(productIds: number[], dirIds?: number[], dirName?: string): Observable<ApiResult> {
     return this.http.post(writeEndpoint`wishlist/addToWishListApp/${cartCustomerParams().customerId}`, productIds, {

@@ -1,4 +1,4 @@
-/** Returns the unencrypted body of a sign-in. The server expects exactly these fields, in this order. */
+/** Returns the unencrypted body of a sign-in. The server requires these fields and fixed values, in this order. */
 export function signInPayload(email: string, password: string, imageCode: string): string {
   return [email, encodeURIComponent(password), timeStamp(new Date()), 'p', 'ios', 'p', imageCode, '1'].join();
 }

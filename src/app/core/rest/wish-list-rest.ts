@@ -20,6 +20,7 @@ export class WishListRest {
     return this.http.post(writeEndpoint`wishlist/addToWishListApp/${customerId}`, productIds, { dirIds, dirName });
   }
 
+  /** Removes products from a wish list. */
   deleteBatchWishList(customerId: CustomerId, productIds: number[], dirId: Id): Observable<ApiResult> {
     return this.http.post(writeEndpoint`wishlist/deleteBatchWishList/${customerId}/${dirId}`, productIds);
   }
@@ -75,6 +76,7 @@ export class WishListRest {
     return this.http.post(writeEndpoint`wishlist/editWishListDir/${customerId}`, undefined, query);
   }
 
+  /** Returns the products of a wish list. */
   myWishListDir(
     customerId: CustomerId,
     page: number,

@@ -113,7 +113,7 @@ export class StorageService {
     return keyValueStore.get('currency');
   }
 
-  /** Stores the chosen language and currency until they are saved in the customer's account, even after a sign-out. */
+  /** Stores the chosen language and currency until the server has saved them in the account. A sign-out keeps them. */
   setPendingLocale(choice: PendingLocale): void {
     localStore.set('untoldChoice', JSON.stringify(choice));
   }
