@@ -47,18 +47,21 @@ export const MALTA = 152;
 export const BERMUDA = 164;
 export const CANARY_ISLANDS = 261;
 
+// shipping methods
+
 /** The customer's own forwarder collects the goods, so there is no shipping fee. */
 export const OWN_FORWARDER = 17;
 /** By container to the customer's country, where the local post delivers. */
 export const CONTAINER = 26;
 export const AUSTRALIA_POST = 30;
 export const TOLL_COURIER = 101;
-/** A minimum value must be declared for these methods. */
+/** A minimum value must be declared for these methods in the European Union. */
 export const EU_SHIPPING_METHODS = [106, 157];
-/** These methods do require a CCIC, a number for Korean customs, but the checkout doesn't explain it there. */
+/** Methods without a notice about the CCIC, a number for Korean customs. The number is required all the same. */
 export const KOREA_METHODS_WITHOUT_CCIC = [113, 402, 440];
+/** Only for products of the category "Nail Fashion". */
 export const NAIL_FASHION_METHODS = [164, 166];
-/** The shop collects 15 % tax on the declared value, whatever the country. */
+/** Shipping method with 15 % tax on the declared value, in all countries. The shop collects it. */
 export const TAX_COLLECTING_METHOD = 429;
 /** Parcels below 5 kg are charged as 5 kg. */
 export const US_AIR_FREIGHT = 433;

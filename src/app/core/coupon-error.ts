@@ -12,7 +12,7 @@ const MESSAGES: Partial<Record<number, string>> = {
 
 /**
  * Returns the translated reason why a coupon was refused. `message` is the date, the amount or the products to insert into
- * that text. An unknown state means an invalid code.
+ * that text. For unknown states, the reason is an invalid coupon code.
  */
 export function getCouponError({ state, message = '' }: Pick<ApiResult, 'state' | 'message'>): string {
   if (state === ResponseState.CouponRestricted) return 'Only for'.zvtranslate() + restrictionOf(message ?? '');

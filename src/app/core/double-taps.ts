@@ -25,10 +25,10 @@ type Point = Pick<MouseEvent, 'x' | 'y'>;
 const isNear = (tap: Point, last: Point) => Math.hypot(tap.x - last.x, tap.y - last.y) <= SAME_PLACE_PX;
 
 interface Tap extends Point {
-  /** In milliseconds since the page was loaded. */
+  /** In milliseconds since the start of the app. */
   at: number;
   target: Element;
-  ignoreMs: number;
+  ignoreRepeatsMs: number;
 }
 
 let currentClick: Event | undefined;
@@ -50,13 +50,13 @@ export function lastTapPosition(): Point | undefined {
  * scrolling, and for clicks by mouse or keyboard.
  */
 export function isWhereLastTapWas(tap: Event, button: Element): boolean {
-  const [now, before] = lastTaps;
-  return now === tap && !!before && isNear(now, before) && !button.contains(before.target as Node | null);
+  const [current, previous] = lastTaps;
+  return current === tap && !!previous && isNear(current, previous) && !button.contains(previous.target as Node | null);
 }
 
 /**
- * Ignores a second tap on the same spot shortly after the first, in the whole app, except on `QUICK_TAP_ELEMENTS`. That tap
- * would open or send something twice, or hit an element that has only just appeared. Clicks by mouse, keyboard and screen
+ * Ignores a second tap on the same spot shortly after the first, in the whole app, except on `QUICK_TAP_ELEMENTS`. The second
+ * tap would open or send something twice, or hit an element that has only just appeared. Clicks by mouse, keyboard and screen
  * reader always count.
  *
  * Also updates `currentTap()` and `lastTapPosition()`, focuses tapped buttons, and shows focus rings only to keyboard users.
@@ -67,28 +67,33 @@ export function ignoreDoubleTaps(): void {
   /** Time of the last `pointerdown` by finger whose `click` has not arrived yet. */
   let pressedAt: number | undefined;
 
-  /**
-   * Whether the tap is too close to the last one, in place and time, or hits an element that has only just appeared there.
-   */
+  /** Whether the tap is near the last one in place and time, or hits an element that has only just appeared there. */
   const isRepeated = (tap: Tap) => {
     if (!last || !isNear(tap, last)) return false;
     const quick = tap.target.closest(QUICK_TAP_ELEMENTS);
     if (quick?.contains(last.target)) return false;
     return (
-      tap.at < last.at + last.ignoreMs || (tap.target !== last.target && tap.at < screenChangedAt + MIN_REACTION_MS)
+      tap.at < last.at + last.ignoreRepeatsMs ||
+      (tap.target !== last.target && tap.at < screenChangedAt + MIN_REACTION_MS)
     );
   };
 
   /** Returns whether the tap must be ignored. */
   const recordTap = ({ clientX: x, clientY: y, target }: MouseEvent, at: number, isDisabled = false) => {
-    const tap: Tap = { x, y, at, target: target as Element, ignoreMs: isDisabled ? REPEATED_TAP_MS : DOUBLE_TAP_MS };
+    const tap: Tap = {
+      x,
+      y,
+      at,
+      target: target as Element,
+      ignoreRepeatsMs: isDisabled ? REPEATED_TAP_MS : DOUBLE_TAP_MS,
+    };
     if (!isRepeated(tap)) {
       last = tap;
       return false;
     }
     const needsLongerPause = isDisabled || tap.target !== last!.target;
     // each further tap extends the time in which taps are ignored
-    last = { ...last!, at, ignoreMs: needsLongerPause ? REPEATED_TAP_MS : last!.ignoreMs };
+    last = { ...last!, at, ignoreRepeatsMs: needsLongerPause ? REPEATED_TAP_MS : last!.ignoreRepeatsMs };
     return true;
   };
 
@@ -116,7 +121,7 @@ export function ignoreDoubleTaps(): void {
 
   const passiveCapture = { capture: true, passive: true };
   addEventListener('pointerdown', onPointerDown, passiveCapture);
-  // sent when scrolling begins: the next tap is on purpose
+  // sent when scrolling begins: a tap on the same spot is on purpose afterwards
   addEventListener('pointercancel', () => (lastTaps = []), passiveCapture);
   addEventListener('click', onClick, { capture: true });
   const onKeyDown = ({ key, target }: KeyboardEvent) => {

@@ -12,5 +12,5 @@ export const LANGUAGE_NAMES: Record<Language, string> = {
   it: 'Italiano',
 };
 
-/** Values from the server or the storage may be another language, or empty. */
+/** Checks a value from the server or the storage, which may be another language, or empty. */
 export const isLanguage = (lang: unknown): lang is Language => LANGUAGES.some((known) => known === lang);

@@ -79,7 +79,7 @@ document.addEventListener('willPresent', ({ target }) => {
   if (tap) requestAnimationFrame(() => moveButtonsAwayFrom(target as Element, tap.y));
 });
 
-// the framework prevents the Enter key from activating the buttons of an alert with checkboxes
+// without this, the framework ignores the Enter key on the buttons of an alert with checkboxes
 document.addEventListener(
   'keydown',
   (event) => event.key === 'Enter' && (event.target as Element).matches('.alert-button') && event.stopPropagation(),
@@ -114,7 +114,7 @@ export class Overlays {
 
   private lastClosing: Promise<unknown> = Promise.resolve();
 
-  /** Closes the side menu, all overlays and the in-app browser. Resolves when another page can be opened. */
+  /** Closes the side menu, all overlays and the in-app browser. Also waits until no loading indicator is visible. */
   async closeAll(): Promise<void> {
     await this.enqueue(async () => {
       await closeInAppBrowser();

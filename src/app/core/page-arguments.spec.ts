@@ -1,6 +1,6 @@
 import { PageArguments } from './page-arguments';
 
-it('returns a stored value by its key, and removes the oldest ones', () => {
+it('returns a stored value by its key until many newer values are stored', () => {
   const pageArguments = new PageArguments();
   const callback = () => undefined;
   const key = pageArguments.store(callback);

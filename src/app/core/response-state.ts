@@ -8,8 +8,8 @@ export const ResponseState = settings.states;
 export type ResponseState = number;
 
 /**
- * Whether the state is one of `ResponseState`, but not `Success`. First check for other successes, such as `OrderPaid`,
- * or 0, which some servers also use for a refusal.
+ * Whether the state is one of `ResponseState`, but not `Success`. Also true for other successes, such as `OrderPaid`, and on
+ * some servers for 0: first check for these.
  */
 export const isRefusal = (state?: number): boolean =>
   state !== ResponseState.Success && Object.values<unknown>(ResponseState).includes(state);

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { DomSanitizer, SafeHtml } from '@angular/platform-browser';
 import DOMPurify from 'dompurify';
 
-/** Pages read these attributes when the customer taps something in a text of the server. */
+/** Further attributes that the server's texts may have. Pages read all of them but `target`. */
 const OWN_ATTRIBUTES = ['json-data', 'skiptime', 'skipcolor', 'clickpromotionindex', 'target'];
 
 /** Matches styles that can draw an element outside of its place, and the framework's class for whole pages. */

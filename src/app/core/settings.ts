@@ -10,7 +10,7 @@ export interface Contact {
   phones: Record<string, { number: string; place?: string; lines: string[] } | undefined>;
 }
 
-/** Values of `state` in responses of the local shop. A real server has its own. */
+/** Values of `state` in responses of `local-shop/`, the server for development. A real server has its own. */
 export const DEFAULT_RESPONSE_STATES = {
   Success: 1,
   SystemError: 500,
@@ -35,7 +35,7 @@ export const DEFAULT_RESPONSE_STATES = {
   CouponRestricted: 1206,
 
   // saving an address
-  /** First and last name have more than 35 characters. */
+  /** Together, first and last name have more than 35 characters. */
   NameTooLong: 1301,
   /** The response contains the corrected address. */
   AddressCorrected: 1302,
@@ -56,10 +56,10 @@ export const DEFAULT_RESPONSE_STATES = {
   PayPalExpressError: 1407,
   /** Goods or amounts have changed, so the checkout must be loaded again. */
   ReloadCheckout: 1408,
-  /** `data` is a matching postal code. */
+  /** `data` is a postal code that fits the address, if known. */
   ZipCodeMismatch: 1409,
 
-  /** For the confirmation of a new e-mail. */
+  /** Wrong code for the confirmation of a new e-mail. */
   WrongVerifyCode: 1501,
   /** The customer has already claimed the points for today's visit. Not about signing in to the account. */
   AlreadySignedIn: 1502,
@@ -106,5 +106,5 @@ const defaults: Settings = {
   paypalScript: '/paypal/sdk/js',
 };
 
-// the local shop imports this file without a build, so the constant is missing there
+// `local-shop/` imports this file without a build, so the constant is missing there
 export const settings: Settings = typeof ZV_SETTINGS === 'object' ? ZV_SETTINGS : defaults;

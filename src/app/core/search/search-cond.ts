@@ -12,7 +12,7 @@ export interface NamedChoice {
   name: string;
 }
 
-/** Query of a product list: the body of its request, the target of banners, links and messages, and a JSON text in routes. */
+/** Query of a product list. Used in requests, as the target of banners, links and messages, and as JSON in routes. */
 export class SearchCond {
   page = 1;
   /** See `SORT_LABELS`. */
@@ -33,7 +33,7 @@ export class SearchCond {
   areaType?: AreaType;
   categoryId?: number;
   keyword?: string;
-  /** As the customer has typed it. */
+  /** Keyword as typed, if it was corrected. */
   oldKeyword?: string;
   /** The server's correction of the keyword. */
   correctWord?: string;
@@ -94,7 +94,7 @@ export class SearchCond {
     if (type === LinkTarget.Promotion) return openPage(navCtrl, 'promotion-index');
     if (type === LinkTarget.AppPage && isAppRoute(path)) return openPage(navCtrl, path, { position });
     if (type === LinkTarget.WebPage && CommonUtils.isNotBlank(path)) return this.openBrowser(path);
-    // the time makes the route unique, so that a list can be opened from another one
+    // the time makes the route unique, so that one list can open another
     const list = `product-list/${Date.now()}`;
     openPage(navCtrl, list, { searchCond: JSON.stringify(condition), webUrl, position });
   }

@@ -75,7 +75,7 @@ export class AppStart {
   }
 
   /**
-   * Before the home tab reloads, repeats failed parts of the start, and always the check for an update of the app. Returns
+   * Called before the home tab reloads. Repeats failed parts of the start, and the check for an update of the app. Returns
    * false if the app must be updated first.
    */
   async prepareReload(): Promise<boolean> {
@@ -91,8 +91,8 @@ export class AppStart {
   }
 
   /**
-   * Sets the language and currency with which the app starts, and restores the customer from storage. Returns whether the
-   * data of the currency are complete.
+   * Sets the language, the currency and the list layout with which the app starts, and restores the customer from storage.
+   * Returns whether the data of the currency are complete.
    */
   private async initLocale(): Promise<boolean> {
     const { info, storage } = this;
@@ -154,8 +154,8 @@ export class AppStart {
   }
 
   /**
-   * Asks the server whether there is an update of the app, and shows a prompt if so. Returns the prompt, or undefined
-   * after 5 seconds. A late prompt is still shown.
+   * Except in a browser, asks the server whether there is an update of the app, and shows a prompt if so. Returns the
+   * prompt, or undefined after 5 seconds. A late prompt is still shown.
    */
   private async checkForUpdate(): Promise<UpdatePrompt | undefined> {
     const version = await resultInTime(appVersion());

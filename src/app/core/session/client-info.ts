@@ -18,7 +18,7 @@ export class ClientInfo {
   lang = 'en';
   /**
    * Language of the app link that started the app. Takes precedence over the stored language and the server's guess, until
-   * the customer chooses another one.
+   * the customer chooses a language.
    */
   linkLang?: string;
   /** The server's dictionaries by language. Until they are loaded, the built-in ones. */
@@ -38,9 +38,9 @@ export class ClientInfo {
   visitorCheckedCartIds?: number[];
   /** Coupons and gift cards that the customer has chosen for this order. If undefined, the server proposes some. */
   ckCouponCode?: string[];
-  /** Whether the customer wants to pay with the cash balance. If undefined, it is used. */
+  /** Whether the customer wants to pay with the cash balance. If undefined, the balance is used. */
   isUseCash?: boolean;
-  /** Free gift that the customer has chosen or refused. If undefined, the order gets one when it qualifies. */
+  /** Free gift that the customer has chosen or refused. If undefined, the order gets a gift when it qualifies. */
   giftChoice?: { productId: number; isRefused: boolean };
   /** The customer's discount on all products. 0: none, 1 to 99: percent off, 100: VIP price. */
   batchDiscount = 0;
@@ -61,7 +61,7 @@ export class ClientInfo {
   /** Whether the app starts at the promotion page. That page resets it; nothing sets it yet. */
   initToPromotionIndex = false;
   readonly maxProductQty = 9999;
-  /** For messages to customer service. */
+  /** For a message to customer service. */
   maxSendPictureNum = 5;
   globalNotification?: GlobalNotice[];
   /** Update prompt that is shown above the tabs. */

@@ -28,8 +28,8 @@ export class CustomerOffers {
   }
 
   /**
-   * Returns the offers for this session, or null after an empty response. Loads them if necessary, or if `isReload` is true.
-   * Rejects after an error.
+   * Returns the offers for this session, or null after an empty response. If necessary, or if `isReload` is true, loads the
+   * offers and updates the customer's discount. Rejects after an error.
    */
   get(isReload = false): Promise<HomeCustomerData | null> {
     const { key } = this.sessionWatcher;

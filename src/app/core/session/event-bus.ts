@@ -19,7 +19,7 @@ export enum AppEvent {
   Customer_Coupon,
   /** Shows the advertised coupons, `HomeCouponAds`. */
   App_ShowCoupon,
-  /** No handler yet. */
+  /** Status of the tasks for points. No handler yet. */
   Point_Task,
   /** Hides the tab bar while the quick view of a product is open. The data is whether it is open. */
   Product_InfoModal,

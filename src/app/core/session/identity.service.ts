@@ -26,7 +26,7 @@ type SentSession = Pick<ClientInfo, 'loginInfo' | 'lang' | 'currencyId'>;
 const FIRST_RETRY_DELAY_MS = 5000;
 const MAX_RETRY_DELAY_MS = 80_000;
 
-/** Loads the customer of the stored login. Retries until the server responds: until then, they may appear as a visitor. */
+/** Loads the customer of the stored login, who may appear as a visitor until the server responds. Retries after errors. */
 @Injectable({ providedIn: 'root' })
 export class Identity implements OnDestroy {
   /** Whether `identify()` has got a response. Set it to false to ask the server again. */
@@ -58,8 +58,8 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Loads the customer and the settings into `ClientInfo`, unless the server has already responded. Resolves after the
-   * response or an error, without a time limit. Retries later after an error.
+   * Loads the customer and the settings into `ClientInfo`, unless the server has already responded. Ends the session if the
+   * login is invalid. Resolves after the response or an error, without a time limit. Retries later after an error.
    */
   async identify(): Promise<void> {
     if (!this.hasResponse) await (this.pending ??= this.request().finally(() => this.onIdentityRequestEnd()));
@@ -121,7 +121,10 @@ export class Identity implements OnDestroy {
     this.unverifiedLogin = loginInfo;
   }
 
-  /** Loads the customer, the settings, and a visitor's number of cart lines. After an error, `hasResponse` stays false. */
+  /**
+   * Loads the customer, the settings, and a visitor's number of cart lines. Ends the session if the login is invalid, and may
+   * open the sign-in. After an error, `hasResponse` stays false.
+   */
   private async request(): Promise<void> {
     await this.restoreCustomer();
     const { loginInfo, cookieCustomerId: visitorId, lang, currencyId } = this.info;

@@ -22,7 +22,7 @@ export class LocaleChoice {
   /** True until the home tab has opened. Further choices are ignored meanwhile. */
   private isLeaving = false;
 
-  /** Sets the language, saves it on the phone and in the customer's account, if any, and opens the home tab. */
+  /** Sets the language, saves it on the phone and in the customer's account (if any), then opens and reloads the home tab. */
   async setLanguage(lang: Language): Promise<void> {
     if (this.isLeaving) return;
     const { info } = this;
@@ -35,7 +35,7 @@ export class LocaleChoice {
     await this.saveAndGoHome(AppEvent.Home_Reload_1);
   }
 
-  /** Sets the currency, saves it on the phone and in the customer's account, if any, and opens the home tab. */
+  /** Sets the currency, saves it on the phone and in the customer's account (if any), then opens and reloads the home tab. */
   async setCurrency(currency: Currency): Promise<void> {
     if (this.isLeaving) return;
     setAndStoreCurrency(this.storage, currency);
@@ -52,7 +52,7 @@ export class LocaleChoice {
     this.storage.setPendingLocale({ customerId, appCurrency, site });
     const onSaved = () => {
       const { currency, lang } = this.info;
-      // not if the customer has changed them again meanwhile
+      // keep a newer choice
       if (currency === appCurrency && lang === site) this.storage.removePendingLocale();
     };
     sendReport(this.customerRest.updateCustomerCurrencyLang().pipe(tap(onSaved)));

@@ -61,7 +61,7 @@ export class SessionBegin {
       loginInfo: response.loginInfo,
       customer,
       expiredCustomerId: undefined,
-      // after an expired session the selection is kept, otherwise the server decides, given the visitor's selection
+      // After an expired session, keep the selected cart lines. Otherwise the server decides, from the visitor's selection.
       checkedItemIds: isReturning ? info.checkedItemIds : undefined,
       visitorCheckedCartIds: isReturning ? undefined : response.checkedCartIds,
       cartNum: response.cartNum ?? 0,
@@ -121,7 +121,7 @@ export class SessionBegin {
 
   /** On iOS, starts to measure conversions if `measuresConversions` is true and the customer has not rejected analytics. */
   private setUpAnalytics(emailAddress: string, measuresConversions?: boolean): void {
-    // has no effect: only a visitor can undo a rejection
+    // no effect after a sign-in: only a visitor can undo a rejection
     this.analytics.setAnalyticsConsentMode({
       ANALYTICS_STORAGE: 'GRANTED',
       AD_STORAGE: 'GRANTED',

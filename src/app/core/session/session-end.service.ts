@@ -7,7 +7,7 @@ import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
 import { SessionWatcher } from './session-watcher.service';
 
-/** Keys that are removed from storage besides `customer`. */
+/** Keys that are removed from storage besides `customer`, by reason. */
 const REMOVED_KEYS = {
   /** Sign-out in the side menu. Another person may use the phone next. */
   sideMenu: 'all',

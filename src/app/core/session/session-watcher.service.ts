@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { firstValueFrom, Subject } from 'rxjs';
 import { ClientInfo } from './client-info';
 
-/** Detects each change of customer, language or currency. Loaded prices, hearts and texts of the server are outdated then. */
+/** Detects each change of customer, language or currency. Loaded prices, texts and wish-list hearts are outdated then. */
 @Injectable({ providedIn: 'root' })
 export class SessionWatcher {
   /** Emits once for all values that change together. */

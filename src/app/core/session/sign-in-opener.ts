@@ -21,7 +21,8 @@ type LoadSignInPage = () => Promise<{ LoginPage: Type<unknown> }>;
 
 let loadPage: LoadSignInPage | undefined;
 
-interface OpenSignIn {
+interface SignInState {
+  /** Result of `openSignIn()`. */
   closed: Promise<boolean>;
   callback?: LoginModalProps['callback'];
   onCancel?: () => Promise<unknown>;
@@ -29,7 +30,7 @@ interface OpenSignIn {
   isPresented?: boolean;
 }
 
-let opened: OpenSignIn | undefined;
+let opened: SignInState | undefined;
 
 /** Called by the shell, since `core` must not import the page. */
 export function setSignInPage(load: LoadSignInPage): void {
@@ -56,7 +57,7 @@ export function openSignIn(
   const { lastCustomerId } = info;
   // don't continue the action of an expired session for another customer
   const isSameCustomer = () => (lastCustomerId ?? info.customerId) === info.customerId;
-  const state: Omit<OpenSignIn, 'closed'> = { callback: props.callback, onCancel };
+  const state: Omit<SignInState, 'closed'> = { callback: props.callback, onCancel };
   const callback = (signedIn: boolean) => isSameCustomer() && state.callback?.(signedIn);
   const closed = showModal(modalCtrl, { ...props, callback }, () => (state.isPresented = true)).then(async (role) => {
     if (!info.isLogin() && role !== CONTINUES_ON_PAGE) await state.onCancel?.();

@@ -98,6 +98,7 @@ export enum TrackPosition {
   NotLoginGetALLCoupons = -120,
 
   ClickTabsSignIn = -121,
+  /** Search page, or a category on the page for new customers. */
   ClickTabsSearch = -122,
   PremiumHome = -123,
   /** The daily sign-in for points. The misspelling is the server's. */

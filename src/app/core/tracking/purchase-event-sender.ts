@@ -11,7 +11,7 @@ export class PurchaseEventSender {
   static orderRest?: OrderRest;
 
   /**
-   * Loads the data of a paid order and reports them to analytics. Then tells the server whether there were any. Does nothing
+   * Loads the data of a paid order, reports them to analytics, and tells the server whether it had any data. Does nothing
    * without an `orderId`. `source`: the payment method.
    */
   static sendAnalyticsPurchase(

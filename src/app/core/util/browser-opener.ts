@@ -15,8 +15,7 @@ export class BrowserOpener {
   }
 
   /**
-   * From now on, opens tapped web links above the app, which they would otherwise replace. Links to a part of the same page
-   * scroll there.
+   * From now on, opens tapped web links above the app, not in its place. Links to a part of the same page scroll there.
    */
   static interceptLinks(): void {
     document.addEventListener('click', (event) => {

@@ -73,7 +73,7 @@ export class CommonUtils {
    * @param target route of the app, or id of the product
    * @param webUrl URL of the target on the web site, for analytics
    * @param kind 1: a page of the app, 2: the registration modal, 3: a product, anything else: the product list
-   * @param position tracking code of the tapped element
+   * @param position tracking code of the tapped element, for the opened page
    */
   static toPage(
     condition: Partial<SearchCond> | Absent,

@@ -39,7 +39,7 @@ export function splitDays(seconds: number): DayCountDown {
   return { day, d1, d2, d3, d4, d5, d6, ...splitHours(seconds % DAY_SECONDS) };
 }
 
-/** Returns all digits but the last one, and the last one. */
+/** Splits the whole number before its last digit: 7 becomes "0" and "7". */
 function digits(value: number): [string, string] {
   const text = String(Math.floor(value)).padStart(2, '0');
   return [text.slice(0, -1), text.slice(-1)];

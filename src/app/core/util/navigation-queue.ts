@@ -22,8 +22,8 @@ export async function whenNavigated(): Promise<void> {
 }
 
 /**
- * Returns an observable that calls `act`, and completes when the navigation started by `act` has ended, or at once if there
- * is none.
+ * Returns an observable that calls `act`, and completes when the navigation started by `act` has ended, or at once if `act`
+ * starts no navigation.
  */
 export const untilNavigated = (act: () => void): Observable<unknown> =>
   defer(() => {

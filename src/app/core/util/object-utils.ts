@@ -2,8 +2,8 @@ type PlainRecord = Record<string, unknown>;
 
 export class ObjectUtils {
   /**
-   * Copies a plain record, with nested lists and records, into the target or a new record, and returns it. Other fields of
-   * the target stay.
+   * Copies the fields of a plain record, with nested lists and records, into `target`, and returns it. Other fields of
+   * `target` stay.
    */
   static deepCopy<T extends object>(source: T, target: object = {}): T {
     for (const [key, value] of Object.entries(source)) {
