@@ -29,6 +29,7 @@ export async function openInWebView(url: string): Promise<void> {
       closeButtonText: 'X',
       showURL: false,
       showNavigationButtons: false,
+      // changes the side of the close button
       leftToRight: platformName() !== 'android',
       // keep the cookies, which also hold the app's own session with the server
       clearCache: false,

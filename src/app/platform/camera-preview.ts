@@ -22,7 +22,7 @@ export const cameraPreview = {
     await CameraPreview.stop().catch(ignoreError);
   },
 
-  /** Takes a picture, and returns it as a data URL. */
+  /** Takes a picture with the running camera, and returns its data URL. */
   async capture(): Promise<string> {
     // iOS treats each quality below 100 as 0
     const quality = platformName() === 'ios' ? 100 : 90;
@@ -34,7 +34,7 @@ export const cameraPreview = {
     await CameraPreview.flip().catch(ignoreError);
   },
 
-  /** Switches the flash on or off, if the camera has one. */
+  /** Sets whether pictures are taken with flash, if the camera has one. */
   async setFlash(on: boolean): Promise<void> {
     const flashMode = on ? 'on' : 'off';
     const { result } = await CameraPreview.getSupportedFlashModes().catch(() => ({ result: [] as string[] }));

@@ -7,7 +7,7 @@ export type Headers = Record<string, string>;
 
 /** Long, since the server may have to create an archive first. */
 const TIMEOUTS_MS = { connectTimeout: 120_000, readTimeout: 3_600_000 };
-/** iOS has one timeout for the whole transfer: `connectTimeout`, or `readTimeout` if that is missing. */
+/** On iOS, `readTimeout` limits the whole transfer, but only if `connectTimeout` is missing. */
 const IPHONE_TIMEOUTS_MS = { download: { readTimeout: TIMEOUTS_MS.readTimeout }, upload: { readTimeout: 300_000 } };
 const isIphone = () => platformName() === 'ios';
 
@@ -15,7 +15,7 @@ const MAX_REDIRECTS = 3;
 
 /**
  * Transfers files with the phone's own HTTP client, since archives of pictures are too large for the memory of a web view.
- * Fails for every error status. The client must not follow redirects itself: it would send all headers to any host.
+ * Fails for every error status. The client must not follow redirects itself: it would send the login to other hosts, too.
  */
 export const fileTransfer = {
   /** Uploads a file of the phone as the form field "file". Returns the text of the response. */
@@ -32,7 +32,8 @@ export const fileTransfer = {
   },
 
   /**
-   * Downloads a file, and returns its URI on the phone. In a browser, returns a `blob:` URL.
+   * Downloads a file into the phone's cache and a permanent folder, and returns its URI in the cache. In a browser, returns
+   * a `blob:` URL.
    * @param headersFor returns the headers for the address and for each redirect
    */
   async download(address: string, name: string, headersFor: (address: string) => Headers): Promise<string> {
@@ -65,7 +66,7 @@ async function resolveRedirects(
   return resolveRedirects(new URL(location, url).href, headersFor, redirectsLeft - 1);
 }
 
-/** Android's client expects the part after "file://" without URL encoding. */
+/** Android's client expects file URIs without URL encoding. */
 const pathOf = (fileUri: string) => (platformName() === 'android' ? decodeURIComponent(fileUri) : fileUri);
 
 /** Downloads a file into memory, and returns its `blob:` URL. */

@@ -1,4 +1,4 @@
-/** Local store of the web view. It is synchronous and is kept after a sign-out. Errors of a full store are only logged. */
+/** The web view's `localStorage`, which is kept after a sign-out. Errors, for example if it is full, are only logged. */
 export const localStore = {
   get: (key: string): string | null => tryOrLog(() => localStorage.getItem(key)) ?? null,
   set: (key: string, text: string): void => tryOrLog(() => localStorage.setItem(key, text)),

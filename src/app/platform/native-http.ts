@@ -11,7 +11,7 @@ export interface NativeRequest {
 export interface NativeResponse {
   status: number;
   headers: Record<string, string>;
-  /** Returns the header with this name (in lower case), or an empty text. */
+  /** Returns a header, or an empty text. `name` must be in lower case. */
   header(name: string): string;
   json(): unknown;
   text(): string;
@@ -22,7 +22,7 @@ const READ_TIMEOUT_MS = 90_000;
 
 /**
  * The phone's own HTTP client, which isn't restricted by CORS. It must not cache responses, nor follow redirects: it would
- * send all headers to any host.
+ * send the login to other hosts, too.
  */
 export const nativeHttp = {
   get isAvailable(): boolean {

@@ -75,7 +75,7 @@ export class AppLinks {
     });
   }
 
-  /** Switches to the currency of a link, closes all overlays, and opens a page or the sign-in above the home tab. */
+  /** Switches to the link's currency, closes all overlays, updates the home tab, and opens the link's page or the sign-in. */
   private async openTarget({ ac: currency, type, cond, param, paramMap, appUrl }: DeepLinkTarget): Promise<void> {
     if (currency) setAndStoreCurrency(this.storage, currency);
     await this.goHome();
@@ -88,6 +88,7 @@ export class AppLinks {
       case 1:
         this.reloadHomeAndSearch();
         return openPage(this.navCtrl, 'product/detail', { productId: param, rePid: paramMap?.['repeatProductId'] });
+      // sign-in or registration
       case 2:
         return void openSignIn(this.modalCtrl, {
           isLogin: param !== 'jsregister',

@@ -101,8 +101,8 @@ export class AppComponent implements DoCheck {
   }
 
   /**
-   * Opens the start-up page, and handles the back button, app links and push messages from now on. Then asks for the consent
-   * to cookies if necessary, and resumes an interrupted payment.
+   * Opens the start-up page, sets up phone and server, and from now on handles the back button, app links, push messages and
+   * long absences. Then opens what is pending: a link's page, the consent to cookies, an interrupted payment.
    */
   private async initializeApp(): Promise<void> {
     const time = Date.now();
@@ -209,9 +209,9 @@ export class AppComponent implements DoCheck {
     // opens the page for new customers, but only at the third call
     newUserSkipCountDown(this.navCtrl);
     if (!(await this.storage.getLoginInfo())) {
-      const { state, data } = await lastValueFrom(this.indexRest.getPrivacyPolicyState());
+      const { state, data: suggestedLang } = await lastValueFrom(this.indexRest.getPrivacyPolicyState());
       // 0: the law requires consent
-      if (state === 0) this.consentLanguage = lang ?? (data as string) ?? 'en';
+      if (state === 0) this.consentLanguage = lang ?? (suggestedLang as string) ?? 'en';
     }
     // not reached if the request fails, so the next start counts as the first one again
     this.storage.setFirstOpenApp();

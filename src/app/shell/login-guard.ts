@@ -21,8 +21,8 @@ export class LoginGuard implements CanActivate {
   private readonly navCtrl = inject(NavController);
 
   /**
-   * Lets only signed-in customers open the page. Asks visitors to sign in, unless they are going back. If the server responds
-   * too late, refuses the page with a toast.
+   * Lets only signed-in customers open the page. Asks visitors to sign in. If they are going back, refuses the page, or after
+   * a swipe opens the home tab instead. If the server responds too late, refuses the page with a toast.
    */
   async canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
     const backStep = this.router.currentNavigation()?.extras.info;
@@ -45,7 +45,7 @@ export class LoginGuard implements CanActivate {
     return false;
   }
 
-  /** Waits until it is known whether a customer is signed in. Returns false after a timeout. */
+  /** Shows a loading indicator until it is known whether a customer is signed in. Returns false after a timeout. */
   private async waitUntilCustomerKnown(): Promise<boolean> {
     const { identity } = this;
     await identity.restoreCustomer();

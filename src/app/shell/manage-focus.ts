@@ -2,8 +2,8 @@ const OVERLAYS = 'ion-modal, ion-popover, ion-alert, ion-action-sheet, ion-loadi
 const CLOSED_OVERLAYS = '.overlay-hidden, ion-menu:not(.show-menu)';
 const PAGE = 'ion-router-outlet > .ion-page';
 
-/** Fields that open the on-screen keyboard. */
-const TEXT_FIELDS = 'input:not([type=checkbox], [type=radio]), textarea, select';
+/** Fields that open the on-screen keyboard or, for a `select`, a picker. */
+const KEYBOARD_FIELDS = 'input:not([type=checkbox], [type=radio]), textarea, select';
 /** Elements that can get the focus in place of a removed one. */
 const FOCUSABLE = ':is(button, a[href], [tabindex="0"], [type=checkbox], [type=radio]):not([tabindex="-1"], :disabled)';
 
@@ -36,7 +36,7 @@ class FocusPosition {
    */
   restoreIn(container: Element): boolean {
     // the attribute is set while a hardware keyboard is in use
-    const opensKeyboard = this.element.matches(TEXT_FIELDS) && !document.documentElement.matches('[data-keys]');
+    const opensKeyboard = this.element.matches(KEYBOARD_FIELDS) && !document.documentElement.matches('[data-keys]');
     if (!opensKeyboard && tryToFocus(this.element)) return true;
     const ancestorsInside = this.ancestors.filter(({ parent }) => parent !== container && container.contains(parent));
     return ancestorsInside.some(({ parent, index }) => {
@@ -82,7 +82,7 @@ export function manageFocus(): void {
   const rememberFocus = (element: HTMLElement) => {
     const ownPage = element.closest(PAGE);
     const dialog = element.closest(OVERLAYS);
-    // the focus in an element outside of all pages, such as the tab bar, is stored for the visible page
+    // elements around the visible page, such as the tab bar, count as parts of it
     container = dialog ?? (ownPage?.contains(page) ? page : ownPage) ?? page;
     if (dialog) openOverlays = [...openOverlays.filter((other) => other !== dialog), dialog];
     const position = new FocusPosition(element);

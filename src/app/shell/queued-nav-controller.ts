@@ -39,8 +39,8 @@ export class QueuedNavController extends NavController {
   private readonly isAnimated = inject(Config).getBoolean('animated', true);
 
   /**
-   * Opens a new page. If its URL is open already, at most refreshes that page. Returns whether the URL is open afterwards.
-   * Ignores another tap meanwhile.
+   * Opens a new page. If the current page has this URL already, at most refreshes it. Returns whether the URL is open
+   * afterwards. Until then, calls from other taps return false.
    */
   override async navigateForward(url: Url, options?: NavigationOptions): Promise<boolean> {
     const tap = currentTap();
@@ -126,7 +126,7 @@ export class QueuedNavController extends NavController {
   }
 
   /**
-   * Opens a URL as a new page. If this very URL is open already, refreshes that page, but only if `isWithoutTap`.
+   * Opens a URL as a new page. If the current page has this very URL, refreshes it instead, but only if `isWithoutTap`.
    * Returns whether the URL is open afterwards.
    */
   private async openNewPage(
@@ -173,7 +173,7 @@ export class QueuedNavController extends NavController {
   }
 }
 
-/** Pages that were entered and not left again. */
+/** Pages on the screen, including the tab shell around a tab. */
 const enteredPages = new Set<Node>();
 const onPageEvent = (event: string, handler: (page: Node) => void) =>
   document.addEventListener(event, ({ target }) => handler(target as Node), true);
@@ -187,7 +187,7 @@ class PageEnterListener {
   private readonly pagesBefore = [...enteredPages];
   private resolve!: () => void;
   private readonly entered = new Promise<void>((resolve) => (this.resolve = resolve));
-  // ignores the tab shell: it is entered after the first tab inside it, perhaps during the next navigation
+  // ignores a late event of the tab shell: it contains a tab that was entered before this navigation
   private readonly onPageEnter = ({ target }: Event) => {
     if (!this.pagesBefore.some((page) => (target as Node).contains(page))) this.resolve();
   };

@@ -3,7 +3,7 @@ import { AnalyticsAdapter } from '../../core/tracking/analytics-adapter';
 import { openHelpPage } from '../../core/util/help-page';
 import { CONSENT_TEXTS } from './consent-texts';
 
-/** Asks a new visitor for consent to cookies. Only its two buttons close it. */
+/** Asks a new visitor for consent to cookies. Only the two buttons close the dialog. */
 @Component({
   selector: 'app-consent',
   template: `

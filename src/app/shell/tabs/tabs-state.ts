@@ -17,7 +17,7 @@ export class TabsState {
   showNotLogin = true;
   /** Whether the pop-up with the coupons for the first sign-in on this phone is open. */
   showLoginCoupon = false;
-  /** True after coupon ads or a daily offer have arrived, until `showLoginCoupon` is set. */
+  /** Whether the daily offer may be shown. The coupons for the first sign-in replace it. */
   showPopover = false;
   /** False once the daily offer was dismissed. */
   showDisplayPopover = true;

@@ -140,7 +140,7 @@ export class TabsPage extends BasePage {
     return true;
   }
 
-  /** Makes the phone's back button close the topmost pop-up, unless a page covers the tabs. */
+  /** Makes the back button close this page's topmost pop-up, such as the coupon ads, unless a page covers the tabs. */
   private closePopUpOnBackButton(): void {
     const router = inject(Router);
     const subscription = inject(Platform).backButton.subscribeWithPriority(2, (callNextHandler) => {
