@@ -17,7 +17,7 @@ import { CartLookup } from '../../shared/cart/cart-lookup';
 import { ConfirmAlertHelper } from '../../shared/confirm/confirm-alert-helper';
 import { ifServerConfirms, Mutation, withBaseline } from '../../shared/mutation';
 
-/** Whether a request that changes an order has succeeded: the server returns state 0 then, not `Success`. */
+/** For requests that change an order: success is state 0, not `Success`. */
 export const isOrderSuccess = (response: ApiResult | null) => response?.state === 0;
 
 /** What the buttons of an order do, in the order list and on the order page. */
@@ -43,26 +43,26 @@ export class OrderActions {
   /** Asks whether the order was received. If so, reports that to the server, notifies other pages and calls `reload`. */
   confirmReceive(orderId: Id, reload: () => void): void {
     const question = 'Have you received all items and verified that everything is correct?';
-    this.askToConfirm(question, () => this.receive(orderId, reload, reload));
+    this.askToConfirm(question, () => this.reportReceived(orderId, reload, reload));
   }
 
   /**
-   * Opens the review page. If the order isn't finished, first asks whether it was received, and tells the server. The
-   * page also opens after a refusal.
-   * @param reload never called
+   * Opens the review page. If the order isn't finished, first asks whether it was received, and reports that to the
+   * server. The page opens even if the server refuses.
+   * @param reload unused
    */
   startReview(orderId: Id, status: OrderStatus, reload: () => void): void {
     const openReview = () => openPage(this.navCtrl, '/order-review', { orderId });
     if (status === OrderStatus.Finished) return openReview();
     this.askToConfirm('Can we change your order status to received ?', () =>
-      this.receive(orderId, openReview, reload, openReview),
+      this.reportReceived(orderId, openReview, reload, openReview),
     );
   }
 
-  /** Puts the items of the order into the cart again, and opens the cart. After a refusal, only shows a message. */
+  /** Puts the order's items into the cart again, and opens the cart with all items selected. A refusal shows a message. */
   reOrder(orderId: Id): void {
     const toCart = () => {
-      // without a selection, the server selects all items, also the new ones
+      // without a selection, the server selects all items
       ClientInfo.instance.checkedItemIds = undefined;
       openPage(this.navCtrl, '/cart');
     };
@@ -89,12 +89,12 @@ export class OrderActions {
   }
 
   /**
-   * Reports to the server that the order was received, and notifies other pages.
+   * Reports to the server that the order was received. Notifies other pages, even after a refusal.
    * @param onRefused by default shows an error message and calls `reload`
    */
-  private receive(orderId: Id, onSuccess: () => void, reload: () => void, onRefused?: () => void): void {
+  private reportReceived(orderId: Id, onSuccess: () => void, reload: () => void, onRefused?: () => void): void {
     const isReceived = this.checkOrder(orderId, ({ status }) => status === OrderStatus.Finished);
-    // also after a refusal: the order may have been confirmed on another device
+    // after a refusal, the order may have been confirmed on another device
     const notifyAnd = (callback: () => void) => () => {
       ClientInfo.instance.zvEvent.call(AppEvent.Order_Changed, orderId);
       callback();

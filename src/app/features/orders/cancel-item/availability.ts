@@ -10,7 +10,7 @@ import { CanceledProductEntry } from '../../../core/records/account-lists';
  */
 export type Availability = 'gone' | 'inStock' | 'preOrder' | 'awaited' | 'notifiable';
 
-/** Ready time of products that are always restocked, in days. */
+/** Products with this ready time, in days, are always restocked. */
 const RESTOCK_DAYS = 3;
 
 /** Returns the availability. Only products that are always restocked can be `inStock` or `preOrder`. */

@@ -35,7 +35,7 @@ export class OrderCancelPage extends BasePage {
     OTHER,
   ];
   reason = this.reasons[0];
-  /** Text for "Other". It stays when a different reason is selected. */
+  /** Text for "Other". */
   otherCancelMsg = '';
 
   readonly cancelling = new Mutation();

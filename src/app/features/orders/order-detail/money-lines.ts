@@ -5,20 +5,26 @@ import { formatMoney } from '../../../core/money/format-money';
 import { OrderDetail, OrderPriceSummary } from '../../../core/records/order';
 import { isPositive, MoneyLine, percentOffText, taxText, toMoneyLines } from '../../../shared/money-lines/money-line';
 
-/** Tax rate of `TAX_COLLECTING_METHOD`, in all countries. */
+/** Tax rate for the shipping method `TAX_COLLECTING_METHOD`, in all countries. */
 const COLLECTED_TAX_PERCENT = 15;
 
 const money = (amount?: LocalAmount | null) => (amount == null ? '' : formatMoney(amount));
 
 /** Returns the lines of the cost summary for shipping: special fees, and the total with its discount. */
 export function shippingLines(prices: OrderPriceSummary): MoneyLine[] {
-  const { weightLimite, freeShipping, otherFee, noShippingDiscountFee, shippingFee } = prices;
+  const {
+    weightLimite: weightLimit,
+    freeShipping,
+    otherFee: freeShippingFee,
+    noShippingDiscountFee: undiscountedGoodsFee,
+    shippingFee,
+  } = prices;
   const discount = shippingDiscount(prices);
-  // `otherFee` is due even if shipping is free: for overweight if there is a weight limit, otherwise for handling
+  // free shipping still has a fee: for overweight if there is a weight limit, otherwise for handling
   return toMoneyLines([
-    [isPositive(weightLimite), translateLabel('Overweight Cost'), money(otherFee)],
-    [!!freeShipping && !isPositive(weightLimite), translateLabel('Handling Fee'), money(otherFee)],
-    [isPositive(noShippingDiscountFee), translateLabel('shippingTips'), money(noShippingDiscountFee)],
+    [isPositive(weightLimit), translateLabel('Overweight Cost'), money(freeShippingFee)],
+    [!!freeShipping && !isPositive(weightLimit), translateLabel('Handling Fee'), money(freeShippingFee)],
+    [isPositive(undiscountedGoodsFee), translateLabel('shippingTips'), money(undiscountedGoodsFee)],
     [true, translateLabel('Total Shipping Cost'), money(shippingFee) + percentOffText(discount)],
   ]);
 }
@@ -64,11 +70,14 @@ export function moneyLines(order: OrderDetail, countryId?: number): MoneyLine[] 
 }
 
 /** Returns the label for taxes outside the United States: their kinds, and the rate of the value-added tax. */
-function taxLabel({ shippingId, ukVatFeePercent = 0, priceSummary: { ukVat, otherTaxFees } }: OrderDetail): string {
+function taxLabel({
+  shippingId,
+  ukVatFeePercent = 0,
+  priceSummary: { ukVat: taxes, otherTaxFees },
+}: OrderDetail): string {
   const percent = shippingId === TAX_COLLECTING_METHOD ? COLLECTED_TAX_PERCENT : ukVatFeePercent;
-  // `ukVat` is the sum of all taxes
-  const otherTaxes = ukVat === otherTaxFees ? 'all' : 'some';
-  return translateLabel(taxText(percent, isPositive(otherTaxFees) ? otherTaxes : undefined));
+  const nonVatTaxes = taxes === otherTaxFees ? 'all' : 'some';
+  return translateLabel(taxText(percent, isPositive(otherTaxFees) ? nonVatTaxes : undefined));
 }
 
 /** Returns the paid amount, such as "$40.00 + $20.00 (Payment Confirming)". */

@@ -63,7 +63,7 @@ export class OrderDetailPage extends BasePage {
   readonly order = new RecordLoader<OrderDetail>(
     () => this.orderRest.getOrderDetail(this.orderId, this.clientInfo.customerId, this.clientInfo.currencyId),
     ({ hasReview, openShippingGroup }) => {
-      this.isOutdated = false;
+      this.areActionsOutdated = false;
       this.clientInfo.openShippingGroup = !!openShippingGroup;
       if (hasReview) this.review.load('refresh');
     },
@@ -76,7 +76,7 @@ export class OrderDetailPage extends BasePage {
   readonly downloads = inject(Downloads);
 
   /** True from a change of the order until it is reloaded. */
-  private isOutdated = false;
+  private areActionsOutdated = false;
   private readonly orderRest = inject(OrderRest);
   private readonly actions = inject(OrderActions);
   private readonly orderPageReturn = inject(OrderPageReturn);
@@ -86,7 +86,7 @@ export class OrderDetailPage extends BasePage {
     this.onSessionChange(() => this.load('session-changed'));
     this.listen(AppEvent.Order_Changed, (orderId?: Id) => {
       if (`${orderId}` !== this.orderId) return;
-      this.isOutdated = true;
+      this.areActionsOutdated = true;
       this.order.markOutdated();
       // the pending response is outdated
       if (this.order.loading) this.order.load('invalidated');
@@ -115,11 +115,11 @@ export class OrderDetailPage extends BasePage {
 
   /** Reloads the order, and offers no outdated actions meanwhile. */
   onOrderChanged(): void {
-    this.isOutdated = true;
+    this.areActionsOutdated = true;
     this.load('invalidated');
   }
 
-  /** Updates the shown order after a decision, and restarts a pending load. */
+  /** Updates the shown order after a decision about a refund or missing items, and restarts a pending load. */
   onDecision(change: Partial<OrderDetail>): void {
     Object.assign(this.order.value!, change);
     // the pending response may not contain the decision
@@ -149,11 +149,11 @@ export class OrderDetailPage extends BasePage {
 
   get hasShortage(): boolean {
     const { requireReplacement, status } = this.order.value!;
-    return !this.isOutdated && !!requireReplacement && status === OrderStatus.Preparing;
+    return !this.areActionsOutdated && !!requireReplacement && status === OrderStatus.Preparing;
   }
 
   get buttons(): FootButton[] {
-    return this.order.value && !this.isOutdated ? footButtons(this.order.value) : [];
+    return this.order.value && !this.areActionsOutdated ? footButtons(this.order.value) : [];
   }
 
   isPrimary(action: FootAction): boolean {
@@ -174,8 +174,8 @@ export class OrderDetailPage extends BasePage {
     return [`${firstName} ${lastName}`.trim(), city].filter((part) => part).join(', ');
   }
 
+  /** Starts the action. If it may change the order, first marks the order as outdated here and in the order list. */
   onAction(action: FootAction): void {
-    // the order may change: if the next reload fails, neither this page nor the list may keep the old data
     if (action !== 'reOrder') {
       this.order.markOutdated();
       this.notifyOrderList();

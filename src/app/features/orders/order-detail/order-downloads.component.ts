@@ -10,7 +10,7 @@ import { OrderDialogs } from '../shared/order-dialogs.service';
   selector: 'app-order-downloads',
   imports: [AppSharedModule],
   template: `
-    @if (hasImages) {
+    @if (canDownloadImages) {
       <button type="button" class="zv-link" [disabled]="downloads.isRunning('images')" (click)="downloadItemImg()">
         {{ 'Download All Images' | zvtranslate }}
       </button>
@@ -72,7 +72,7 @@ export class OrderDownloadsComponent {
   readonly dialogs = inject(OrderDialogs);
   private readonly orderRest = inject(OrderRest);
 
-  get hasImages(): boolean {
+  get canDownloadImages(): boolean {
     return [OrderStatus.Sent, OrderStatus.Finished].includes(this.order.status);
   }
 

@@ -35,7 +35,7 @@ export class OrderParcels {
     return (this.items.value?.length ?? 0) > 1 ? this.parcels.value?.[groupIndex]?.packageNumber : undefined;
   }
 
-  /** Emits all parcels of the order, although the server requires the parameter 1. */
+  /** Emits all parcels of the order. The required 1 doesn't select a parcel. */
   private fetchParcels() {
     const { customerId } = ClientInfo.instance;
     return this.orderRest.newTracking(this.orderId, customerId, 1);
@@ -46,7 +46,7 @@ export class OrderParcels {
   }
 }
 
-/** Returns a text with the product ids for each parcel, "0" if they are missing. Empty if all are missing. */
+/** Returns the product ids of each parcel as a text, "0" for a parcel without ids. Empty if no parcel has ids. */
 export function productIdsOf(parcels: (Pick<OrderTrackPackage, 'productIds'> | null)[]): string[] {
   return parcels.some((parcel) => parcel?.productIds) ? parcels.map((parcel) => parcel?.productIds || '0') : [];
 }

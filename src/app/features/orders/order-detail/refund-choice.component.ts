@@ -56,7 +56,7 @@ export class RefundChoiceComponent {
     return this.isRefundOwed && status < OrderStatus.Sent && combineFlag == null && wantsRefund == null;
   }
 
-  /** Confirms an earlier choice, until the order is being packed. */
+  /** Confirmation of the customer's choice, shown until the order is being packed. */
   get note(): string | undefined {
     const { status, isSendRefundMail: wantsRefund } = this.order;
     if (!this.isRefundOwed || status >= OrderStatus.Packing || wantsRefund == null) return undefined;

@@ -113,8 +113,8 @@ export class StockDecisionComponent {
 
   /**
    * Sends a decision, and emits `changed` when the shortage is settled.
-   * @param costsPath page that opens instead if the shipping costs have changed
-   * @param selectMethod called instead if the shipping method no longer exists
+   * @param costsPath page to open if the shipping costs have changed
+   * @param selectMethod called if the shipping method no longer exists
    */
   private sendDecision(
     request: Observable<ReplacementResult>,

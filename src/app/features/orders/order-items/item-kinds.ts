@@ -10,7 +10,7 @@ export const toServerKind = (label: string): string => (label === CANCELLED ? 'C
 
 /**
  * Returns the labels by which the items can be filtered: "All Items", and the kinds that the order contains. "Regular items"
- * only appears beside promotion or sale items. Otherwise it would equal "All Items".
+ * only appears beside promotion or sale items: without those, all items are regular.
  */
 export function itemKinds(counts: OrderItemKindCounts): string[] {
   const { NORMAL = 0, PROMOTION = 0, CLOSEOUT = 0, PREORDER = 0, FreightExcludeProduct = 0 } = counts;

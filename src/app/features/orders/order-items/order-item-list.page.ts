@@ -117,16 +117,17 @@ export class OrderItemListPage extends BasePage implements OnInit {
     await openUploadImgs(this.modalCtrl, { base: { id: productId, code, name, image: imgUrl } });
   }
 
+  /** Opens the item, its replacements, the photo upload or an explanation, or downloads pictures or a test report. */
   onAction(action: ItemAction, item: OrderItem): void {
     const { orderId } = this.order;
     const handlers: Record<ItemAction, () => void> = {
       view: () => openPage(this.navCtrl, '/order-item', { orderId, itemId: item.id }),
       replace: () => openPage(this.navCtrl, '/replacement-list', { orderId, productId: item.productId }),
-      upload: () => void this.openPhotoUpload(item),
-      images: () => this.itemDownloads.downloadImages(item.id, orderId),
-      report: () => this.itemDownloads.downloadTestReport(item.code),
-      aboutReports: () => void this.dialogs.explainTestReports(),
-      shipping: () => this.dialogs.explainShippingDiscounts(),
+      uploadPhotos: () => void this.openPhotoUpload(item),
+      downloadImages: () => this.itemDownloads.downloadImages(item.id, orderId),
+      downloadReport: () => this.itemDownloads.downloadTestReport(item.code),
+      explainReports: () => void this.dialogs.explainTestReports(),
+      explainShipping: () => this.dialogs.explainShippingDiscounts(),
     };
     handlers[action]();
   }

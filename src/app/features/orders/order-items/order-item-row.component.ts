@@ -5,13 +5,13 @@ import { AppSharedModule } from '../../../shared/app-shared';
 import { LazyImageDirective } from '../../../shared/directives/lazy-image.directive';
 import { isLate } from './pre-order-notice';
 
-/** `shipping` explains the shipping discounts, and `aboutReports` the test reports. */
-export type ItemAction = 'view' | 'shipping' | 'replace' | 'images' | 'upload' | 'report' | 'aboutReports';
+export type ItemAction =
+  'view' | 'explainShipping' | 'replace' | 'downloadImages' | 'uploadPhotos' | 'downloadReport' | 'explainReports';
 
 export interface ItemOrder {
   orderId: string;
   status: OrderStatus;
-  /** For late items. */
+  /** Whether the customer gets no coupon for late items. */
   isCompensationExcluded: boolean;
   requireReplacement: boolean;
   isGiftCardOrder: boolean;
@@ -33,6 +33,7 @@ export class OrderItemRowComponent {
   @Input({ required: true }) order!: ItemOrder;
   /** Whether to show how long the item took to be ready. */
   @Input() showsStockingTime = false;
+  /** Disables the download buttons. */
   @Input() isDownloading = false;
   @Output() readonly actionSelected = new EventEmitter<ItemAction>();
 
@@ -49,7 +50,7 @@ export class OrderItemRowComponent {
     return !this.statusText && this.order.requireReplacement && this.item.readyQty < this.item.orderQty;
   }
 
-  get hasImages(): boolean {
+  get canDownloadImages(): boolean {
     return [OrderStatus.Sent, OrderStatus.Finished].includes(this.order.status);
   }
 }

@@ -18,7 +18,7 @@ export interface PreOrderNotice {
   isIssued?: boolean;
 }
 
-/** Returns the notice about compensation for late pre-order items, or undefined if there is nothing to tell. */
+/** Returns the notice about pre-order items: first that late ones are compensated, after shipping whether any were late. */
 export function preOrderNotice(status: OrderStatus, lateItemCount: number): PreOrderNotice | undefined {
   const createNotice = (text: string, isIssued = false) => ({
     text,

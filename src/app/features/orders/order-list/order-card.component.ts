@@ -62,7 +62,7 @@ export class OrderCardComponent {
     return readyRate(this.order);
   }
 
-  /** Whether the customer got a coupon because the order was late. Some get none (`isRedPerson`). */
+  /** Whether the customer got a coupon because the order was late. Customers with `isRedPerson` get no coupon. */
   get hasDelayCoupon(): boolean {
     return (this.order.preSellCompensateAmount ?? 0) > 0 && !this.order.isRedPerson;
   }

@@ -149,8 +149,8 @@ export class OrderListPage extends BasePage {
     return this.combinedOrderIds.has(orderId);
   }
 
+  /** Starts the action. If it opens a page where the order can be changed, first marks the list as outdated. */
   onAction(action: OrderAction, order: ListedOrder): void {
-    // if the list can't be reloaded afterwards, the old rows must not stay
     if (CHANGING_ACTIONS.includes(action)) this.pager.markOutdated();
     const { orderId } = order;
     const reload = () => this.reload('invalidated');

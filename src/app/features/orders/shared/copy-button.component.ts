@@ -24,7 +24,7 @@ export class CopyButtonComponent {
   copy(): void {
     copyText(String(this.text)).then(
       () => this.toasts.show('Copy succeeded'),
-      // no message: the text is visible beside the button
+      // no message: the customer can read the text beside the button
       () => undefined,
     );
   }

@@ -16,7 +16,6 @@ export interface Download {
   urlRequest: Observable<ApiResult>;
   toFileName: (url: string) => string;
   mimeType: string;
-  /** Shown if the server has no such file. */
   notFoundText?: string;
 }
 
