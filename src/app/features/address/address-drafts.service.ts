@@ -8,7 +8,7 @@ interface Draft {
   typed: CustomerAddress;
 }
 
-/** Keeps unsaved changes of addresses until the form opens again. */
+/** Keeps unsaved changes of addresses for when the form opens again. */
 @Injectable({ providedIn: 'root' })
 export class AddressDrafts {
   private readonly drafts = new Map<string, Draft>();
@@ -19,7 +19,7 @@ export class AddressDrafts {
     const draft = this.drafts.get(keyOf(address));
     if (draft?.original === original) return draft.typed;
     const { phone, fax } = address;
-    // the label normally shows the plus sign, with the calling code
+    // the plus sign is normally in the label, with the calling code
     const typed = { ...address, phone: phone?.replace('+', ''), fax: fax?.replace('+', '') };
     this.drafts.set(keyOf(address), { original, typed });
     return typed;

@@ -29,11 +29,12 @@ export class AddressSaver {
   /** Emits after each save: an open address book is outdated then. */
   readonly saved$ = new Subject<void>();
 
+  /** Whether it is unknown if the last new address was saved. */
   private isLastAddUnconfirmed = false;
 
   /**
    * Saves the address with `request`. After a lost response, looks for the address on the server: at once, and before
-   * another attempt to add it, so that no duplicate is created.
+   * another attempt to add it.
    * @param toResponse returns the response for an address that was found, or undefined if not all was saved as requested
    */
   save<T>(
@@ -78,7 +79,7 @@ function resolveLostResponse<T>(findSaved: Observable<T | undefined>, error: Htt
   );
 }
 
-/** Whether the saved address has the id, country and texts of the sent one. A new address has no id to compare. */
+/** Whether the saved address has the id, country and texts of the sent address. A new address has no id to compare. */
 function isSameAddress(saved: CustomerAddress, { id = saved.id, countryId, ...sent }: CustomerAddress): boolean {
   return (
     id === saved.id &&

@@ -6,7 +6,7 @@ import { CheckOutRest } from '../../core/rest/check-out-rest';
 import { CountryRest } from '../../core/rest/country-rest';
 import { CountryRules } from './shared/rules/address-fields';
 
-/** Countries with the EU's address rules that the server's list lacks. */
+/** Countries with customs rules like the EU's that are missing in the server's list. */
 const COUNTRIES_WITH_EU_RULES = [GREAT_BRITAIN, NORWAY, CANARY_ISLANDS];
 
 @Injectable({ providedIn: 'root' })
@@ -22,6 +22,7 @@ export class CountryRulesLoader {
   load(countryId: number): Observable<CountryRules> {
     return forkJoin({
       rules: this.checkOutRest.searchShippingAddressSetting(countryId).pipe(
+        // this endpoint returns 0 for success
         map(({ state: responseState, data }) => (responseState === 0 && data) || {}),
         // without a connection, the form shows an error instead of fields without rules
         catchError((error: HttpError) => (error.fatal ? throwError(() => error) : of({}))),

@@ -23,7 +23,7 @@ import { AddressSaver } from '../address-saver.service';
 export class AddressBookEditPage extends BasePage {
   private readonly drafts = inject(AddressDrafts);
   readonly address = this.drafts.open(findPassedAddress(inject(ActivatedRoute).snapshot.queryParams)!);
-  /** Whether the address becomes the default for shipping. */
+  /** Checkbox: whether the address becomes the default for shipping. */
   cbShip = isShippingDefault(this.address);
   cbBill = isBillingDefault(this.address);
   readonly saving = new Mutation();
@@ -39,7 +39,7 @@ export class AddressBookEditPage extends BasePage {
     this.saving.run(request, {
       onSuccess: () => (isSamePage() ? this.leave() : this.drafts.remove(this.address)),
       onRefused: (response) => this.form.showRejection(response.state),
-      // `AddressSaver` has already checked whether the address was saved
+      // `AddressSaver` has already checked the outcome
       onUnknownOutcome: () => undefined,
     });
   }
@@ -54,6 +54,7 @@ export class AddressBookEditPage extends BasePage {
   private sendAddress(address: CustomerAddress) {
     const { cbShip, cbBill } = this;
     const request = this.customerRest.saveCustomerAddress(address, cbShip, cbBill, 'edit');
+    // after a lost response: success only if the defaults were saved, too
     return this.addressSaver.save(address, request, (saved) =>
       isShippingDefault(saved) === cbShip && isBillingDefault(saved) === cbBill
         ? { state: ResponseState.Success }

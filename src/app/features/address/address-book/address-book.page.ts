@@ -23,7 +23,7 @@ const DEFAULT_LABELS: Partial<Record<CustomerAddressType, string[]>> = {
   ShippingBillingAddress: [SHIPPING_LABEL, BILLING_LABEL],
 };
 
-/** Lists the customer's saved addresses. New ones are added in the checkout. */
+/** Lists the customer's saved addresses. New addresses are added in the checkout. */
 @Component({
   selector: 'app-address-book',
   imports: [...PAGE_IMPORTS, BillingNoticeComponent],

@@ -9,7 +9,6 @@ import { CountryRest } from '../../../core/rest/country-rest';
 import { AddressFormComponent } from './address-form.component';
 
 const openedPickers: string[] = [];
-/** Result of the next picker. */
 let pickerResult: object | undefined;
 
 // missing outside of a browser

@@ -24,6 +24,7 @@ import {
   NAME_TOO_LONG,
 } from '../shared/rules/address-fields';
 
+/** Cleared when the country changes: the state, two numbers for customs, and the short address. */
 const EMPTY_COUNTRY_TEXTS = { state: '', cPFCode: '', anotherCPFCode: '', shortCode: '' };
 
 const NO_RULES: CountryRules = { rules: {}, euCountryIds: [] };
@@ -41,7 +42,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   @Input() isInAddressBook = false;
   @Input() focusFieldId?: string;
 
-  /** Whether `save()` asks the server about the place first. False once the customer was asked to double-check it. */
+  /** Whether `save()` asks the server about the place. False once the customer was asked to double-check it. */
   isOk = true;
   readonly countryRules = new RecordLoader(
     () => this.fetchCountryRules(),
@@ -58,15 +59,15 @@ export class AddressFormComponent extends FormPage implements OnInit {
   private readonly alertCtrl = inject(AlertController);
   private readonly loadingCtrl = inject(LoadingController);
   private readonly checkedFields = new Set<string>();
-  /** Texts that were typed for other countries, by country id. */
+  /** Texts typed for other countries, by country id. */
   private readonly typedByCountry = new Map<number | undefined, Partial<typeof EMPTY_COUNTRY_TEXTS>>();
 
-  /** The fields, by section of the form and by row. */
+  /** The fields, by section and by row. */
   get sections(): AddressField[][][] {
     const form = {
       lang: this.clientInfo.lang,
       isInAddressBook: this.isInAddressBook,
-      isDoubtful: !this.isOk,
+      isPlaceDoubtful: !this.isOk,
       checked: this.checkedFields,
     };
     return addressFields(this.address, this.countryRules.value ?? NO_RULES, form);
@@ -81,7 +82,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     this.countryRules.load('first-load');
   }
 
-  /** Called when a field has lost the focus. Checks its text, and again all fields with errors: some may be correct now. */
+  /** Called when a field has lost the focus. Checks it, and rechecks fields with errors, since they may depend on it. */
   onFieldBlur({ key, kind }: AddressField): void {
     if (kind === 'choice') return;
     // wait for the end of the tap: a new error message would move the tapped button away
@@ -94,7 +95,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
 
   /**
    * Lets the customer choose another country, and loads its rules. Clears texts that depend on the country, such as the
-   * state, or restores what was typed for it before.
+   * state, or restores the texts typed for the new country before.
    */
   async clickSelectCountry(): Promise<void> {
     const country = await openCountryPicker(this.modalCtrl, this.address.countryId);
@@ -125,7 +126,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
 
   /**
    * Checks the fields, asks the server whether it knows the place, and sends the address with `send`. Emits the response. If
-   * something is wrong or doubtful, tells the customer and completes without sending the address.
+   * something is wrong or doubtful, tells the customer and completes without sending. Warns of an unknown place only once.
    */
   save<T>(send: (address: CustomerAddress) => Observable<T>): Observable<T> {
     const { value } = this.countryRules;
@@ -161,16 +162,18 @@ export class AddressFormComponent extends FormPage implements OnInit {
     else void this.toasts.show('System error');
   }
 
-  /** Called when `save()` had to load missing country rules. */
+  /** Stores the rules, and compares the typed state with their list. */
   private applyCountryRules(countryRules: CountryRules): void {
     this.countryRules.value = countryRules;
     this.matchStateToList(countryRules);
   }
 
-  /** If the country has a list of states, writes the typed state as in the list, or clears the state and shows an error. */
+  /**
+   * If the country has a list of states, writes the typed state as in the list, or clears it and shows an error. A
+   * saved state always stays.
+   */
   private matchStateToList({ provinces }: CountryRules): void {
     const { state } = this.address;
-    // a saved state stays, even if the list lacks it
     if (!provinces || !state || state === this.savedState) return;
     const normalize = (name: string) => name.trim().toLowerCase();
     this.address.state = provinces.find((name) => normalize(name) === normalize(state)) ?? '';
@@ -181,7 +184,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     return this.rulesLoader.load(this.address.countryId ?? UNITED_STATES);
   }
 
-  /** Emits whether the server knows the place. Marks an error as `unsent`, since the address was not sent. */
+  /** Emits whether the server knows the state, city and postal code. */
   private isPlaceKnown({ countryId = 0, state = '', city = '', zip = '' }: CustomerAddress): Observable<boolean> {
     return this.checkOutRest.checkZipCode(countryId, state, city, zip).pipe(
       markErrorsUnsent(),
@@ -189,7 +192,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
     );
   }
 
-  /** Focuses the requested field, if any. Also shows the errors of a saved address, unless its country was changed. */
+  /** Goes to the field `focusFieldId`, if set. Shows the errors of a saved address, unless its country was changed. */
   private onRulesLoaded(): void {
     if (this.address.id && !this.typedByCountry.size) this.updateErrors(() => true);
     // the page must be rendered before it can scroll
@@ -199,7 +202,7 @@ export class AddressFormComponent extends FormPage implements OnInit {
   /** Focuses the field, and opens its list if it has one. */
   private focusField(name: string): void {
     this.focusFieldId = undefined;
-    // callers don't know whether the country has a list of states, so they always pass "stateInput"
+    // for the state, "stateInput" is passed even if the country has a list of states
     const field = this.fields.find((field) => field.name === name || (field.key === 'state' && name === 'stateInput'));
     if (!field) return;
     this.focusTip(this.host, field.name);

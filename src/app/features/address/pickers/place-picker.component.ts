@@ -12,7 +12,7 @@ interface Place {
 /** A heading, which may be empty, and its places. */
 export type PlaceGroup<T extends Place> = [head: string, places: T[]];
 
-/** Long list of places to choose one from, with a search field. Projected content is shown above the places. */
+/** Searchable list of places to choose from. Projected content is shown above the places. */
 @Component({
   selector: 'zv-place-picker',
   imports: [AppSharedModule, IonContent, ModalHeadComponent, NotificationComponent],

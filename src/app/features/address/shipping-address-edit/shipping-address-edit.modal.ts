@@ -21,7 +21,7 @@ export interface ShippingAddressEditProps {
   /** Whether the checkout needs this address. Then closing the form leads back to the cart. */
   addressNull?: boolean;
   isBillAddress?: boolean;
-  /** Id of the order's billing address if this one is for shipping, and vice versa. */
+  /** Id of the order's billing address if this address is for shipping, and vice versa. */
   sideId?: number;
   focusFieldId?: string;
 }
@@ -76,7 +76,7 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
     this.typed = this.drafts.open(this.address?.id ? this.address : { ...this.address, ...defaultCountry });
   }
 
-  /** Checks and saves the address. Then closes the form with it, or tells the customer what is wrong. */
+  /** Checks and saves the address. Then closes the form and returns the address, or tells the customer what is wrong. */
   clickSave(): void {
     const request = this.form.save((address) => this.sendAddress(address));
     this.saving.run(request, {
@@ -86,7 +86,7 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
         void this.modal.dismiss({ dismissed: true, address });
       },
       onRefused: (result) => this.form.showRejection(result?.res.state, result?.address),
-      // `AddressSaver` has already checked whether the address was saved
+      // `AddressSaver` has already checked the outcome
       onUnknownOutcome: () => undefined,
     });
   }
@@ -98,8 +98,8 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
   }
 
   /**
-   * Saves the address for shipping or billing, as `isBillAddress` says. The first address is for both, and so is one that the
-   * order already uses for both.
+   * Saves the address for shipping or billing, as `isBillAddress` says. The first address is for both, and so is an address
+   * that the order already uses for both.
    */
   private sendAddress(address: CustomerAddress): Observable<SaveAddressResult> {
     const isForBoth = (this.sideId ?? undefined) === address.id;

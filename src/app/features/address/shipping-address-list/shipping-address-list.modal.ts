@@ -62,13 +62,13 @@ export class ShippingAddressListPage implements ShippingAddressListProps, OnInit
     this.list.load('first-load');
   }
 
-  /** Closes the list with the address. If it is incomplete, opens the form first. */
+  /** Closes the list and returns the address. If the address is incomplete, opens the form first. */
   chooseAddress(address: CustomerAddress): void {
     if (address.needEdit === 1) void this.editAddress(address);
     else this.closeWith(address);
   }
 
-  /** Opens the form for the address, or for a new one. If it is saved, closes the list with it. */
+  /** Opens the form for the address, or for a new one. Once the address is saved, closes the list and returns it. */
   async editAddress(address?: CustomerAddress): Promise<void> {
     const { isBillAddress, sideId } = this;
     const result = await openAddressForm(this.modalCtrl, { address, isBillAddress, sideId });

@@ -18,16 +18,15 @@ export interface CountryRules {
   rules: Partial<ShippingAddressSetting>;
   /** States or provinces to choose from. Without a list, the customer types the name. */
   provinces?: string[] | null;
-  /** Ids of the countries with the EU's address rules. Some are not members, such as Norway. */
+  /** Ids of the EU's countries, and of others with similar customs rules, such as Norway. */
   euCountryIds: number[];
 }
 
 export interface FormStatus {
   lang: string;
-  /** Whether the form is in the editor of saved addresses. */
   isInAddressBook?: boolean;
   /** Whether the customer is asked to double-check the place. */
-  isDoubtful?: boolean;
+  isPlaceDoubtful?: boolean;
   /** Fields that were checked since the customer chose the country. */
   checked?: ReadonlySet<string>;
 }
@@ -68,7 +67,7 @@ type FieldSettings = [
   autocomplete: string,
 ];
 
-/** If `maxLength` is 0, `lengthLimitOf()` returns the limit, and the field shows a counter. */
+/** If `maxLength` is 0, `lengthLimitOf()` returns the limit, and the field shows a counter. `fax` is a second phone. */
 const FIELDS = {
   firstName: ['firstNameInput', 'FirstName', 'First Name:', true, 35, 'given-name'],
   lastName: ['lastNameInput', 'LastName', 'Last Name:', true, 35, 'family-name'],
@@ -184,21 +183,18 @@ function labelOf(key: FieldKey, { areaCode }: CustomerAddress, { lang, isInAddre
   return key === 'shortCode' ? translateLabel(label) : label;
 }
 
-/**
- * Returns the hint below the field, normally `inputNormalMsg`. For an unchecked text, such as one typed for another country,
- * returns the error message, which describes the format.
- */
+/** Returns the hint below the field. For a text that is unchecked or in `FORMAT_HINT_FIELDS`, this is the error message. */
 function hintOf(key: FieldKey, text: string, rule: AddressFieldRule, isChecked: boolean): string | undefined {
   if (key === 'shortCode') return isChecked && !text ? rule.inputEmptyMsg : rule.inputNormalMsg;
   return text && (!isChecked || FORMAT_HINT_FIELDS.includes(key)) ? rule.inputErrorMsg : rule.inputNormalMsg;
 }
 
 /** Returns the warnings below a field, as dictionary keys. */
-function warningsOf(key: FieldKey, { countryId }: CustomerAddress, { isDoubtful }: FormStatus): string[] {
+function warningsOf(key: FieldKey, { countryId }: CustomerAddress, { isPlaceDoubtful }: FormStatus): string[] {
   const isPlace = ['countryName', 'state', 'city', 'zip'].includes(key);
   return [
     ...(key === 'countryName' && countryId === GEORGIA ? [GEORGIA_NOTE] : []),
-    ...(isPlace && isDoubtful ? [DOUBLE_CHECK_TEXT] : []),
+    ...(isPlace && isPlaceDoubtful ? [DOUBLE_CHECK_TEXT] : []),
   ];
 }
 

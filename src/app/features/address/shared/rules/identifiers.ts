@@ -108,7 +108,7 @@ const eoriField = (countryId: number): Identifier => ({
       : undefined,
 });
 
-/** VAT number in a country with the EU's address rules. The hints depend on the country. */
+/** VAT number in and around the EU, with the hints for the country. */
 const euVatField = (countryId: number): Identifier => ({
   key: 'anotherCPFCode',
   label: 'VAT Code',
