@@ -48,7 +48,7 @@ it.each<[string, ReplacementShippingOption, ReturnType<typeof shippingPrice>]>([
 ])('calculates the price of a shipping method: %s', (_, given, price) => expect(shippingPrice(given)).toEqual(price));
 
 it.each([
-  // all taxes, other taxes among them, country, kind of summary, label
+  // all taxes, other taxes among them, country (103: United States), kind of summary, label
   [5, 0, 103, 'cart', '(+)Duty'],
   [5, 0, 24, 'parts', '(+)VAT(5.5%)'],
   [5, 5, 24, 'cart', '(+)Taxes (Other Tax Fees):'],

@@ -56,7 +56,7 @@ export class AdsCouponPage {
     this.queue.add('adsHtml', () => this.loadHtml()).subscribe((text) => this.showHtml(text));
   }
 
-  /** Loads the advertisement, and restarts the countdown. Also called when the app returns from the background. */
+  /** Loads the advertisement, and restarts the countdown at 15 s. Also called when the app returns from the background. */
   ionViewDidEnter(): void {
     clearTimeout(this.skipTimer);
     this.autoSkipSeconds = AUTO_SKIP_SECONDS;
@@ -103,7 +103,7 @@ export class AdsCouponPage {
     );
   }
 
-  /** Shows the HTML before the last "#", and starts its countdown. If there is no HTML, opens the home page. */
+  /** Shows the HTML before the last "#", and starts the countdown that it contains. Without HTML, opens the home page. */
   private showHtml(text: string | null): void {
     this.htmlTxt = text?.slice(0, Math.max(0, text.lastIndexOf('#'))) ?? '';
     if (!this.htmlTxt.trim()) return this.skipAds(0);

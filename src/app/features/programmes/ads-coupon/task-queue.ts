@@ -18,7 +18,6 @@ export class QueueTask<T = unknown> {
   }
 }
 
-/** Runs tasks one after the other. */
 export class TaskQueue {
   readonly taskList: QueueTask[] = [];
   /** Whether the queue was stopped or has finished. */

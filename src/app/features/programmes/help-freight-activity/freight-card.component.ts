@@ -39,7 +39,7 @@ export class FreightCardComponent {
     return this.isFree && !this.hasWeightLimit;
   }
 
-  /** Start and end of the offer, with the time: it tells whether the last day is included. */
+  /** Start and end of the offer, up to the second: the time tells whether the last day is included. */
   get period(): string[] | undefined {
     const { startDate, endDate } = this.rebate;
     return startDate && endDate ? [startDate, endDate].map((date) => date.slice(0, 19)) : undefined;

@@ -66,7 +66,7 @@ export class InviteUserPage extends BasePage {
     const code = this.activity.value?.encCustomerId;
     if (!code) return undefined;
     const appSource = platformName() === 'android' ? 2 : 3;
-    // the first parameter is the id of the inviting customer
+    // `mRiUTgBRAfo` is the id of the inviting customer, `appSource` the platform
     return `${CommonUtils.getSiteWeb()}/NewUsers.html?mRiUTgBRAfo=${encodeURIComponent(code)}&appSource=${appSource}`;
   }
 

@@ -54,8 +54,8 @@ export class HotPicksComponent {
   }
 
   /** Returns the end of the deal by the clock of the phone, or 0 if it is unknown. */
-  endTimeOf({ endTime }: FlashDeal): number {
-    return endTime && endTime > 0 ? this.dealsLoadedAt + endTime * 1000 : 0;
+  endTimeOf({ endTime: secondsLeft }: FlashDeal): number {
+    return secondsLeft && secondsLeft > 0 ? this.dealsLoadedAt + secondsLeft * 1000 : 0;
   }
 
   /** Opens the products of the category, sorted by the code `sort`. */

@@ -130,7 +130,7 @@ export const OFFER_RULES: Record<Language, OfferRules> = {
   },
 };
 
-/** Sentence about the countries with free shipping for a first order. */
+/** Countries with free shipping for a first order. The Japanese text is about another offer, for deliveries within Japan. */
 export const FREE_SHIPPING_COUNTRY_TEXTS: Record<Language, string> = {
   en: 'It is valid in all countries except the United States and Japan.',
   de: 'Es gilt in allen Ländern außer den USA und Japan.',

@@ -76,7 +76,7 @@ export class NewUserPage extends BasePage implements OnInit {
 
   private readonly indexRest = inject(IndexRest);
   @ViewChild(IonContent) private readonly content!: IonContent;
-  @ViewChild('tabs') private readonly tabs!: ElementRef<HTMLElement>;
+  @ViewChild('tabsTop') private readonly tabsTop!: ElementRef<HTMLElement>;
   @ViewChild('rules') private readonly rules!: TemplateRef<unknown>;
   @ViewChild('freeShipping') private readonly freeShipping!: TemplateRef<unknown>;
 
@@ -117,7 +117,7 @@ export class NewUserPage extends BasePage implements OnInit {
   }
 
   /**
-   * Loads all data. The list `recommend` is emptied at once, and follows after `info`, which has the ids of its products.
+   * Loads all data. Empties the list `recommend`, which reloads after `info`, since `info` contains the ids of its products.
    * @param reason decides whether the other data may stay meanwhile
    */
   private load(reason: LoadReason): void {
@@ -135,7 +135,7 @@ export class NewUserPage extends BasePage implements OnInit {
     this.showType = index;
     scrollToCentre(button);
     const scroller = await this.content.getScrollElement();
-    const top = this.tabs.nativeElement.offsetTop;
+    const top = this.tabsTop.nativeElement.offsetTop;
     if (scroller.scrollTop > top) scroller.scrollTop = top;
   }
 

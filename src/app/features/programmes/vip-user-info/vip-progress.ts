@@ -15,7 +15,7 @@ export const isLevelReached = ({ currAmount, vipRatingId }: CustomerVipInfo, min
  */
 export function usdToNextLevel(info: CustomerVipInfo): number | null | undefined {
   if (!hasVipGoal(info)) return undefined;
-  // the customer has to request the new level
+  // enough for VIP-1, but the customer has to request it
   if (mayUpgradeEarly(info)) return null;
   const missingUsd = (info.currAmount < VIP_1_MIN_USD ? VIP_1_MIN_USD : VIP_2_MIN_USD) - info.currAmount;
   return missingUsd > 0 ? missingUsd : null;

@@ -116,7 +116,7 @@ export class ReplacementCartPage extends BasePage {
     return orderMoney(this.data.value?.subtotal, this.data.value?.appCurrency);
   }
 
-  /** Whether the customer can choose the shipping method. If shipping is free, the server decides about that. */
+  /** Whether the customer can choose the shipping method. With free shipping, only if the server allows it. */
   get canChooseMethod(): boolean {
     const { freeShipping, showShippingCalculate } = this.data.value!.cartInfo;
     return !freeShipping || !!showShippingCalculate;
@@ -140,6 +140,7 @@ export class ReplacementCartPage extends BasePage {
   /** Opens the form for repacking a replacement, and reloads the cart if the customer has saved it. */
   async clickFeeInfo(line: ReplacementCartLine): Promise<void> {
     const { appCurrency } = this.data.value!;
+    // `cartType` 1 is the replacement cart
     const props = { idx: this.products.indexOf(line), itemId: line.id, cartType: 1, appCurrency };
     if (await openRepacking(this.modalCtrl, props)) this.load('invalidated');
   }
@@ -186,7 +187,10 @@ export class ReplacementCartPage extends BasePage {
     this.applyShippingMethod(choice, { ...choice.cartInfo, showShippingCalculate });
   }
 
-  /** Places the order after a confirmation. If the shipping method is unsuitable, highlights the warning about it instead. */
+  /**
+   * After a confirmation, places the order, or shows a message if replacements are unavailable. If the shipping method is
+   * unsuitable, only highlights the warning about it.
+   */
   showPlaceOrder(): void {
     // after a change of quantity, the customer must see the new costs first
     if (this.isBusy) return;
@@ -204,15 +208,14 @@ export class ReplacementCartPage extends BasePage {
     openHelpPage('replacements');
   }
 
+  /** Opens the list "Find in Stock". The cart reloads afterwards, since it may change there. */
   toReplacementList(): void {
-    // the cart may change there
     this.data.markOutdated();
     const { orderId } = this;
-    // another URL each time, so that a new page opens. `isRestBatchType` selects the list "Find in Stock"
+    // another URL each time, so that a new page opens. `isRestBatchType` selects the list
     openPage(this.navCtrl, `/replacement-list/${Date.now()}`, { orderId, isRestBatchType: 'true' });
   }
 
-  /** Places the order. If some replacements are not available, shows a message instead. */
   private placeOrderReplacement(): void {
     if (this.replacementCodes.length) return void this.toasts.show(UNAVAILABLE_TEXT);
     this.placement.place(this.orderId, this.data.value!.cartInfo.deliveryId, () => this.reloadAllCategories());
@@ -224,8 +227,8 @@ export class ReplacementCartPage extends BasePage {
   }
 
   /**
-   * Updates the costs, and reports unavailable replacements and a failed deletion. If the category is empty, shows all.
-   * Replaces an unsuitable free shipping method.
+   * Updates the costs, and reports unavailable replacements and a failed deletion. Shows all categories if the chosen one is
+   * empty. Replaces an unsuitable free shipping method.
    */
   private onCartLoaded(data: ReplacementCartData): void {
     data.appCurrency = currencyToShow(data.appCurrency);

@@ -77,7 +77,7 @@ export class ReplacementLineComponent implements OnChanges {
   facts!: GoodsFacts;
   /** Quantity that was chosen last. */
   qty = 0;
-  /** Quantity in the field. The cart may be reloaded while the customer types. */
+  /** Quantity in the field, which the customer may still be typing. */
   typedQty = 0;
   private readonly quantities = inject(ReplacementQuantities);
 

@@ -31,7 +31,7 @@ export class ReplacementPlacement {
    */
   place(orderId: string, shippingMethodId: number, reloadCart: () => void): void {
     const { rest } = this;
-    // the arguments for customs stay empty
+    // the arguments for ports, company and taxes stay empty
     const request = rest
       .checkReplacement(orderId)
       .pipe(

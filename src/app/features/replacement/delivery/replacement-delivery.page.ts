@@ -39,7 +39,7 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
   @Input() invoiceCategory?: number = Number(this.query['invoiceCategory']) || undefined;
   /** Kind of parcel. */
   @Input() stop: ReplacementParcel = Number(this.query['stop']) || ReplacementParcel.Replacement;
-  /** Default: the customer's currency. */
+  /** Currency in which the order is shown. Default: the customer's. */
   @Input() appCurrency?: Currency;
 
   /** Set by Ionic if the page is a modal. */

@@ -54,7 +54,7 @@ export class ReplacementListPage extends BasePage {
   private readonly rest = inject(ReplacementRest);
   private readonly loadingCtrl = inject(LoadingController);
   private readonly orderPageReturn = inject(OrderPageReturn);
-  /** Cancelled when a product was added, since that response contains newer totals. */
+  /** Cancelled when a product was added, since the response to that contains newer totals. */
   private readonly totalsRequest = new LatestRequest();
   private readonly emptyPageSkipper = new EmptyPageSkipper();
   private readonly replacementCart = new ReplacementCart();
@@ -68,7 +68,7 @@ export class ReplacementListPage extends BasePage {
     });
   }
 
-  /** Updates the totals, since other pages change them. The first totals come with the similar products. */
+  /** Updates the totals, since other pages change them. The list of similar products brings the first totals itself. */
   ionViewWillEnter(): void {
     if (this.head || this.listType !== ListType.Similar) this.loadTotals();
   }
@@ -77,12 +77,11 @@ export class ReplacementListPage extends BasePage {
     return this.pager.query.list;
   }
 
-  /** The kind of packages that is listed. */
   get packageKindName(): string {
     return PACKAGE_KINDS[this.pager.query.packageKind];
   }
 
-  /** The other lists to choose from. The cart is left out if it contains no possible replacements. */
+  /** Lists to choose from, besides the shown one and the similar products. The cart only if it has possible replacements. */
   get otherLists(): ListType[] {
     const lists = [ListType.Stock, ListType.Wishes, ListType.Cart];
     return lists.filter((list) => list !== this.listType && (list !== ListType.Cart || this.head?.showShoppingCart));
@@ -98,7 +97,7 @@ export class ReplacementListPage extends BasePage {
     const chosen = await openPickerSheet(
       this.modalCtrl,
       { dataList: PACKAGE_KINDS, checkedValue: this.packageKindName },
-      0.4,
+      /* height */ 0.4,
     );
     if (chosen) this.pager.updateQuery({ packageKind: PACKAGE_KINDS.indexOf(chosen) });
   }
@@ -109,7 +108,10 @@ export class ReplacementListPage extends BasePage {
     if (productId !== undefined) this.pager.updateQuery({ list: ListType.Similar, packageKind: 0, productId });
   }
 
-  /** Adds the product to the replacement cart, and updates the totals. */
+  /**
+   * Adds the product to the replacement cart: at first its minimum quantity, then one package for each tap. Shows a toast and
+   * the new totals.
+   */
   addToReplaceCart(card: ReplacementCard): void {
     this.replacementCart.add(card, (currentQty) => qtyStep(currentQty, card.base.finalMinOrderQty), {
       onSuccess: (totals) => {

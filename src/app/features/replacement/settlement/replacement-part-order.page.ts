@@ -29,7 +29,7 @@ export class ReplacementPartOrderPage extends SettlementPage<PartOrderData> {
     return this.rest.partOrder(this.orderId, this.readyDeliveryId, this.unReadyDeliveryId);
   }
 
-  /** Returns the costs, and remembers the proposed shipping methods. */
+  /** Returns the costs, and remembers the shipping method of each parcel. */
   protected billOf(data: PartOrderData): Bill {
     const { readyDeliveryId, unReadyDeliveryId } = data.partOrderInfo;
     Object.assign(this, { readyDeliveryId, unReadyDeliveryId });

@@ -56,6 +56,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   protected abstract readonly question: string;
 
   readonly orderId: string = inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '';
+  /** The id 0 means all categories. */
   category: ChosenCategory = { id: 0 };
   readonly data = new RecordLoader<T>(
     () => this.fetchData(),
@@ -79,7 +80,7 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
   protected abstract fetchData(): Observable<T>;
   /** Sends the decision about the missing goods. */
   protected abstract submit(): Observable<ReplacementResult>;
-  /** Returns the costs, and remembers the proposed shipping methods. */
+  /** Returns the costs, and remembers the shipping method of each parcel. */
   protected abstract billOf(data: T): Bill;
   protected abstract setMethod(parcel: ReplacementParcel, id: number): void;
 

@@ -8,7 +8,6 @@ import { shippingDiscount } from './discount';
 import { orderMoney } from './order-money';
 import { taxLabel } from './taxes';
 
-/** Costs and shipping method of a parcel. */
 export interface ParcelCosts {
   linesAboveMethod: MoneyLine[];
   method: { id: number; name: string };
@@ -80,7 +79,7 @@ export function partBill(data: PartOrderData): Bill {
   ];
   const readyLines: MoneyRow[] = [
     [true, translateLabel('Ready Product Total'), money(info.readyProductAmount)],
-    // the server sends the other taxes only for the missing goods
+    // the server sends other taxes only for the missing goods, so they decide about both labels
     [isPositive(readyTax), taxLabel(readyTax, otherTaxes, data, 'parts'), money(readyTax)],
     [isPositive(info.readyNoVipfreight), translateLabel(NO_DISCOUNT_LABEL), money(info.readyNoVipfreight)],
     [true, translateLabel('Shipping & Handling Fee of Ready Items'), money(info.readyFreight)],

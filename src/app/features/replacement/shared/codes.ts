@@ -8,11 +8,10 @@ export const WRONG_ITEMS_TEXT = 'Sorry. The item information is not correct. If 
 
 export const ORDER_CHANGED_TEXT = 'Something in your order has changed. Please look at it once more.';
 
-/** Questions to confirm before the order is placed. */
 export const CONFIRMATION_TEXTS = {
   toCancelRest: 'Do you confirm to ship the ready items and cancel the unavailable ones?',
   toSendRestLater: 'Sure to put the rest item on back order?',
 };
 
-/** Value of the parameter `replacementType`. */
+/** Always sent as `replacementType`. */
 export const REPLACEMENT_TYPE = 2;

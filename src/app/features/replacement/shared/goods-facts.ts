@@ -47,6 +47,7 @@ function labelsOf(goods: LabelledGoods): string[] {
     [goods.isRoshStandardProduct, 'RoHS'],
     [goods.reachTag, 'REACH'],
     [isRandom, 'Random Mixed'],
+    // `hadBuyJbac`: whether to show the customer this brand
     [goods.categoryId2 === CRYSTALS_CATEGORY && ClientInfo.instance.hadBuyJbac, 'Swarovski'],
   ];
   return labels.filter(([isShown]) => isShown).map(([, text]) => text);

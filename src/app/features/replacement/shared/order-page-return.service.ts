@@ -39,7 +39,7 @@ export class OrderPageReturn {
     if (this.orderPage?.orderId === orderId) this.orderPage.clear();
   }
 
-  /** Returns to the page of the order, or opens it. */
+  /** Returns to the page of the order, which reloads, or opens it. */
   returnToOrder(orderId: Id): void {
     this.clearOrderPage(orderId);
     // not to the previous page, which may offer replacements that the order no longer accepts

@@ -20,7 +20,6 @@ import { GoodsRowComponent } from '../shared/goods-row.component';
 
 interface ShortItem extends ReplacementOrderItem<LocalAmount> {
   facts: GoodsFacts;
-  /** Value of the missing packages. */
   missingValue: LocalAmount;
 }
 
