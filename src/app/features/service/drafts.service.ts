@@ -21,14 +21,14 @@ const VISITOR_KEY = 'visitor';
 
 export const hasContent = (draft: Draft | undefined) => !!draft?.text?.trim() || !!draft?.photos?.entries.length;
 
-/** Keeps unsent messages and their photos when the customer leaves the page. Each customer only gets their own. */
+/** Keeps unsent messages and their photos when the customer leaves the page. Each customer has their own drafts. */
 @Injectable({ providedIn: 'root' })
 export class Drafts {
   private readonly drafts = new Map<string, Draft>();
 
   /**
-   * Returns the stored draft of a form, or a new one. The page changes it directly. A visitor's draft passes to the customer
-   * who signs in, unless they already have one.
+   * Returns the stored or a new draft of a form. The page changes this object directly. A visitor's draft passes to the
+   * customer who signs in, unless they already have one.
    */
   open<T extends Draft>(formName: string, createDraft: () => T): T {
     const [ownKey, visitorKey] = [ClientInfo.instance.customerId ?? VISITOR_KEY, VISITOR_KEY].map(

@@ -24,8 +24,8 @@ it.each([
   ['de', ['en/', 'de/'], ''],
   ['It', ['en/', 'de/'], ''],
   ['En', undefined, ''],
-])('returns the download URL of an attachment for the site language "%s"', (lang, sites, address) => {
-  expect(getTicketAttachmentUrl({ id: 5, lang }, sites, 7)).toBe(address);
+])('returns the download URL of an attachment for the site language "%s"', (lang, sites, url) => {
+  expect(getTicketAttachmentUrl({ id: 5, lang }, sites, 7)).toBe(url);
 });
 
 describe('Drafts', () => {

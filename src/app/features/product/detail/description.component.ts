@@ -15,7 +15,7 @@ import { ProductPageState } from './product-page-state';
 /** Values of `videoLocation` that place the video in the description. */
 const DESCRIPTION_VIDEO_LOCATIONS = [2, 3];
 
-/** Link of an element in the rich text, from its `json-data` attribute. */
+/** Arguments of `CommonUtils.toPage()`, from the `json-data` attribute of an element in the rich text. */
 interface RichBlockLink {
   cond?: Partial<SearchCond> | null;
   appUrl: string;
@@ -54,7 +54,7 @@ export class DescriptionComponent {
     AppTracker.uploadTrackInfo({ customerId, position: this.position, type: TrackType.Click });
   }
 
-  /** Opens the link of the tapped element, if it has one. */
+  /** Opens the app page to which the tapped element links, if any. */
   openLink(tap: Event): void {
     const target = readLink((tap.target as Element).closest('.canClick')?.getAttribute('json-data'));
     if (!target) return;
@@ -68,7 +68,7 @@ export class DescriptionComponent {
   }
 }
 
-/** Parses a `json-data` attribute. Returns undefined if it is missing or no valid JSON. */
+/** Parses a `json-data` attribute. Returns undefined if it is missing or invalid. */
 function readLink(text: string | null | undefined): RichBlockLink | undefined {
   try {
     return text ? JSON.parse(text) : undefined;

@@ -119,7 +119,7 @@ export class ProductDetailPage extends BasePage implements OnInit {
 
   /** Replaces this page by a product list if it has no product to show. Does nothing unless the page is fully open. */
   private replaceByProductList(): void {
-    // until this page has entered, the list could replace another one. `ionViewDidEnter()` tries again
+    // before this page has entered, the list could replace another page
     if (this.fallbackKeyword === undefined || !this.hasEntered) return;
     const listQuery = { isSearchNoResult: 'true', keyword: this.fallbackKeyword || undefined };
     openPage(this.navCtrl, `product-list/${Date.now()}`, listQuery, { replaceUrl: true });

@@ -14,7 +14,7 @@ import { AddOptions, Purchase } from '../../catalogue/shared/purchase/purchase';
 import { ProductPageQuery } from './product-page-query';
 import { reportProductView } from './report-product-view';
 
-/** Codes of the variant rows in requests to the server. */
+/** Request codes of the variant rows: colours, packings, options and package sizes. */
 const VARIANT_ROW_CODES: Record<VariantRowName, number> = {
   collectives: 0,
   packingWay: 1,
@@ -35,12 +35,12 @@ export class ProductPageState extends Purchase {
   detail?: ProductDetailOtherResult;
   hasFailed = false;
   /** Whether the server has responded, but with an error or without the product. Another attempt may not help. */
-  isMissing = false;
+  isUnavailable = false;
   isVariantChosen = false;
   isPageHidden = false;
   /** Id of the discontinued product that this one replaces, or 0. */
   rePid = 0;
-  /** Where the customer has opened the product. Tracked when it is added to the cart. */
+  /** Where the customer has opened the product. Tracked with "Add To Cart". */
   position?: TrackPosition;
   /** `PointTaskType` of a task that earns points if the customer stays on this page for some time. */
   pointType?: string;
@@ -147,7 +147,7 @@ export class ProductPageState extends Purchase {
 
   /**
    * Loads and shows a product, and tracks the view.
-   * @param row the row in which the customer has chosen the variant. All variants of this row are loaded, too
+   * @param row the row in which the customer has chosen the product. Then also loads the product's variants
    */
   protected override loadVariant(productId: number, row?: VariantRowName): void {
     this.hasFailed = false;
@@ -177,7 +177,7 @@ export class ProductPageState extends Purchase {
   }
 
   /**
-   * Loads the variants in a row, such as the packings. Emits undefined on an error, since the response for the product has
+   * Loads all variants of a product that was chosen in `row`. Emits undefined on an error, since the details contain
    * variants, too.
    */
   private fetchVariants(productId: number, row: VariantRowName): Observable<ProductVariants | undefined> {
@@ -246,7 +246,7 @@ export class ProductPageState extends Purchase {
     if (this.isOfOldSession) this.clearProduct();
     error.isHandled = true;
     this.hasFailed = true;
-    this.isMissing = Number(error.status) > 0;
+    this.isUnavailable = Number(error.status) > 0;
   }
 
   /** Removes the product and the page's further sections, and cancels the sections' requests. */

@@ -19,7 +19,7 @@ const SCROLL_MS = 300;
 /** After scrolling to a tapped section, the active section doesn't change for this long. */
 const IGNORE_SCROLL_MS = 350;
 
-/** Bar with buttons for the sections of the page. */
+/** Buttons for the sections of the page. */
 @Component({
   selector: 'app-section-nav',
   imports: [AppSharedModule],
@@ -71,7 +71,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     return SHORT_LABELS[section]?.[ClientInfo.instance.lang] ?? section[0].toUpperCase() + section.slice(1);
   }
 
-  /** Scrolls to a section and focuses its heading. Does nothing if the page has no such section. */
+  /** Scrolls to a section and focuses its heading. */
   async scrollTo(section: Section): Promise<void> {
     const element = this.elementOf(section);
     if (!element || !this.scroller) return;

@@ -13,7 +13,7 @@ import { FormPage } from '../../../shared/form/form-page';
 import { ModalHeadComponent } from '../../../shared/modal-head/modal-head.component';
 import { openPickerSheet } from '../../../shared/picker-sheet/picker-sheet.modal';
 
-/** Subjects of a question. The first entry means that no subject is selected. */
+/** Categories of questions. The first entry means that no category is selected. */
 const CATEGORIES = [
   '---------- Please select ----------',
   'Hazardous Substances Confirmation',
@@ -87,7 +87,7 @@ export async function openAskQuestions(modals: ModalController, product: Product
 export class AskQuestionsComponent extends FormPage {
   @Input({ required: true }) product!: ProductCard;
 
-  /** Index of the selected subject in `CATEGORIES`. */
+  /** Index of the selected category in `CATEGORIES`. */
   categoryType = 0;
   comments = '';
 
@@ -104,7 +104,7 @@ export class AskQuestionsComponent extends FormPage {
     return this.categoryType === OTHER_QUESTION_INDEX;
   }
 
-  /** Lets the customer choose a subject. A choice removes the field's error message. */
+  /** Lets the customer choose a category. A choice removes the field's error message. */
   async openCategoryPicker(): Promise<void> {
     const props = { dataList: CATEGORIES, checkedValue: this.category };
     const chosen = await openPickerSheet(this.modalCtrl, props, /* heights */ 0.65, 0.85);

@@ -112,7 +112,7 @@ export class UploadImgsComponent extends FormPage {
 
   /**
    * Sends the photos, thanks the customer and closes the form. If the form has errors or unknown product codes, only shows
-   * these. Does nothing while a photo is being uploaded.
+   * these.
    */
   uploadPic(): void {
     const { entries } = this.uploads;
@@ -144,7 +144,7 @@ export class UploadImgsComponent extends FormPage {
       onSuccess: () => {
         if (!this.productCodes.length) this.onSent();
       },
-      // sending a photo twice does no harm, since the shop reviews all photos before it shows them
+      // a photo may arrive twice: the shop reviews all photos before it shows them
       onUnknownOutcome: () => undefined,
     });
   }

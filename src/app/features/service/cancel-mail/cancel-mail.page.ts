@@ -21,7 +21,7 @@ interface UnsubscribeDraft {
   text?: string;
 }
 
-/** Form to unsubscribe from the newsletter. The link that opens it identifies the customer. */
+/** Form to unsubscribe from the newsletter. The link that opens the page identifies the customer. */
 @Component({
   selector: 'app-cancel-mail',
   imports: [...PAGE_IMPORTS, CheckFieldComponent, FieldComponent],

@@ -17,7 +17,7 @@ import { WriteBoxComponent } from '../shared/write-box.component';
 type Topic = 'product' | 'media';
 
 interface MessageDraft extends Draft {
-  /** Undefined until the customer has typed an address. */
+  /** Undefined until the customer has typed it. */
   email?: string;
   text: string;
   photos: PhotoUploads;
@@ -76,7 +76,7 @@ export class ContactUsPage extends FormPage {
 
   /** Lets the customer take or select a photo, and uploads it. */
   openMenu(): void {
-    void this.messagePhotos.selectPhotos(this.draft.photos, 1);
+    void this.messagePhotos.selectPhotos(this.draft.photos, /* maxSelected */ 1);
   }
 
   /**

@@ -73,7 +73,7 @@ export class MessageDetailPage extends BasePage {
     if (this.ticketId) this.conversation.load(reason);
   }
 
-  /** Despite its name, lets the customer take or select photos, and sends them at once. */
+  /** Lets the customer take or select photos, and sends them at once. */
   async openMenu(): Promise<void> {
     const { reply } = this;
     await this.messagePhotos.selectPhotos(reply.photos);
@@ -119,6 +119,7 @@ export class MessageDetailPage extends BasePage {
         if (!text) void Promise.resolve().then(() => this.sendDraft(reply, tappedText));
       },
       onUnknownOutcome: () => {
+        // `removeDelivered()` clears the ids if the message has arrived
         const hasArrived = this.reloadMessages().pipe(map(() => !reply.knownMessageIds));
         return ifServerConfirms(hasArrived, () => !text && this.sendDraft(reply, tappedText));
       },
@@ -126,7 +127,7 @@ export class MessageDetailPage extends BasePage {
     });
   }
 
-  /** Loads the conversation if it is missing or the last response was lost. */
+  /** Loads a missing conversation, or looks for a message whose response was lost. */
   private checkLastMessage(reply: Reply): Observable<never> {
     if (!this.ticketId || (this.conversation.value && !reply.knownMessageIds)) return EMPTY;
     return this.reloadMessages().pipe(ignoreElements());

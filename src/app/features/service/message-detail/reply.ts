@@ -9,8 +9,8 @@ export interface Reply extends Draft {
   /** Messages that were sent since the conversation was loaded. */
   sent: TicketReply[];
   /**
-   * Set while it is unknown whether the last message has arrived: ids of the messages that existed before. Only a message
-   * with another id can be the sent one.
+   * Set while it is unknown whether the last message has arrived: ids of the messages that existed before. The sent
+   * message has another id.
    */
   knownMessageIds?: Set<TicketReply['id']>;
 }

@@ -9,7 +9,7 @@ import { sendReport } from '../../../core/tracking/send-report';
 import { getMimeTypeByExt, getTicketAttachmentUrl } from '../shared/attachment';
 import { platformCode } from '../shared/platform-code';
 
-/** Download records have no code for browsers: they count as iOS. */
+/** Download records have no platform code for browsers. These count as iOS. */
 const BROWSER_PLATFORM = 3;
 
 @Injectable({ providedIn: 'root' })

@@ -24,7 +24,7 @@ interface TicketFilter {
   subject?: string;
 }
 
-/** The server requires the parameter `isCurrent`, which is always 1. */
+/** Value of the parameter `isCurrent`, always 1. */
 const CURRENT = 1;
 
 const ALL_CATEGORIES = 'All Categories';

@@ -60,6 +60,7 @@ export class SendMessageDetailPage extends FormPage {
     this.verify('category');
   }
 
+  /** Lets the customer take or select photos, and uploads them. */
   openMenu(): void {
     void this.messagePhotos.selectPhotos(this.draft.photos);
   }
@@ -94,8 +95,8 @@ export class SendMessageDetailPage extends FormPage {
   }
 
   /**
-   * Creates the ticket with its photos, unless an earlier request has already created it. Emits its id. Emits nothing if a
-   * photo can't be uploaded.
+   * Creates the ticket with its photos, unless an earlier request has already created it. Emits the ticket's id, or nothing
+   * if a photo can't be uploaded.
    */
   private createTicket(draft: TicketDraft): Observable<ApiResult<Id>> {
     const { categoryId, subject, text, photos } = draft;

@@ -26,6 +26,10 @@ export async function selectCategory(
   noneLabel: string,
 ): Promise<number | undefined> {
   const dataList = [noneLabel, ...CATEGORIES.map(({ name }) => name)];
-  const selected = await openPickerSheet(modals, { dataList, checkedValue: categoryName(current, noneLabel) }, 0.65);
+  const selected = await openPickerSheet(
+    modals,
+    { dataList, checkedValue: categoryName(current, noneLabel) },
+    /* height */ 0.65,
+  );
   return selected === noneLabel ? 0 : CATEGORIES.find(({ name }) => name === selected)?.id;
 }

@@ -12,7 +12,7 @@ it.each<[string, Partial<ProductCard>, number, string, string, string]>([
   expect([availability(card, qty), readyTime(card, qty), readyTime(card, qty, true)]).toEqual([stock, days, slowDays]);
 });
 
-it('treats premium products as pre-order when the stock is below one batch', () => {
+it('treats premium products as pre-order when the stock is too small', () => {
   const premium = (stockQty: number) => ({ base: { isPremium: true, minBatchQty: 10 }, stockQty }) as ProductCard;
   expect([availability(premium(0), 1), readyTime(premium(0), 1, true)]).toEqual(['PRE-ORDER', '30-45']);
   expect([availability(premium(12), 20), availability(premium(12), 1)]).toEqual(['PRE-ORDER', 'IN STOCK']);

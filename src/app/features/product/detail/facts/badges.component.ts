@@ -64,12 +64,12 @@ interface Badge {
 })
 export class BadgesComponent {
   readonly state = inject(ProductPageState);
-  /** Dictionary key. In the template, its double space would become a single one. */
+  /** Dictionary key. Not in the template, which would shorten its double space. */
   readonly rankText = '#{0} best seller in {1}  > >';
   private readonly modalCtrl = inject(ModalController);
   private readonly navCtrl = inject(NavController);
 
-  /** The response with the rank and the name of its category, or undefined if one of them is missing. */
+  /** The response, if it contains the rank and the name of its category. */
   get bestSellerRank() {
     const { value } = this.state.extras;
     return value?.sellRaking && value.showCategoryName ? value : undefined;

@@ -37,7 +37,7 @@ export class ShippingComponent {
     return discountTerms(rule).filter(([label]) => label !== 'Handling fee' || rule.fee);
   }
 
-  /** Whether VIP customers get an extra discount. False if the whole discount is only for them: its title says so. */
+  /** Whether VIP customers get an extra discount. False if the whole discount is only for VIP customers. */
   hasExtraVipDiscount({ freightType, vipRatingId, vipRebate }: ShippingDiscountRule): boolean {
     return freightType !== FreightType.Vip && !!vipRatingId && !!vipRebate;
   }

@@ -124,7 +124,7 @@ const inchDimensions = (size: string, inches: string): Dimension[] => [
   },
 ];
 
-/** Returns the inside diameter, the inside circumference, and the ring size in different countries. */
+/** Returns the inside diameter, the inside circumference, and the ring size in different countries. `ring.unit` is in mm. */
 const ringDimensions = (ring: RingSizeTable): Dimension[] => [
   {
     name: 'Inside Diameter',

@@ -16,7 +16,7 @@ export class SpecificationComponent {
   readonly state = inject(ProductPageState);
   readonly info = ClientInfo.instance;
 
-  /** Sentences that replace the rows of a premium product. They exist only in English. */
+  /** English sentences that replace the rows of a premium product. */
   get sentences(): string[] | undefined {
     const { detail, product } = this.state;
     const hasSentences = this.info.lang === 'en' && product.base.isPremium && detail!.amazonDescList?.length;
@@ -31,6 +31,7 @@ export class SpecificationComponent {
     return availability(this.state.product, this.state.qty);
   }
 
+  /** In working days. The server's `readyTime` only tells whether pre-orders take long. */
   get readyTime(): string {
     return readyTime(this.state.product, this.state.qty, this.state.detail!.readyTime);
   }

@@ -19,7 +19,7 @@ export class FeedbackPages {
   private readonly pageArguments = inject(PageArguments);
   private readonly info = ClientInfo.instance;
 
-  /** Opens all reviews, questions or photos of the product, and tracks the tap, both after a sign-in if necessary. */
+  /** After a sign-in if necessary, tracks the tap and opens all reviews, questions or photos of the product. */
   open(page: FeedbackPage, position: TrackPosition): void {
     this.requireSignIn(position, () => {
       const { product } = this.state;
@@ -31,7 +31,7 @@ export class FeedbackPages {
     });
   }
 
-  /** Tracks the tap and runs the action, both after a sign-in if necessary. */
+  /** After a sign-in if necessary, tracks the tap and runs the action. */
   requireSignIn(position: TrackPosition, action: () => void): void {
     const trackAndRun = () => {
       AppTracker.uploadTrackInfo({ customerId: this.info.customerId, position, type: TrackType.Click });

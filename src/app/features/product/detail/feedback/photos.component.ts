@@ -86,7 +86,7 @@ export class PhotosComponent {
     this.pages.open('customer-imgs-list', TrackPosition.ClickPictureMore);
   }
 
-  /** Tracks the tap and opens the form to upload photos, after a sign-in if necessary. */
+  /** After a sign-in if necessary, tracks the tap and opens the form to upload photos. */
   openUpload(): void {
     this.pages.requireSignIn(TrackPosition.ClickPictureUpload, () => {
       void openUploadImgs(this.modalCtrl, this.state.product);

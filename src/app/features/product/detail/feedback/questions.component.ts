@@ -40,7 +40,7 @@ export class QuestionsComponent {
     this.pages.open('customer-questions-list', TrackPosition.ProductQuestionsMore);
   }
 
-  /** Tracks the tap and opens the form for a question, after a sign-in if necessary. */
+  /** After a sign-in if necessary, tracks the tap and opens the form for a question. */
   askQuestion(): void {
     this.pages.requireSignIn(TrackPosition.AskAQuestion, () => {
       void openAskQuestions(this.modalCtrl, this.state.product);

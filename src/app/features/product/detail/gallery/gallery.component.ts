@@ -51,7 +51,7 @@ export class GalleryComponent {
     void openPictureViewer(this.modalCtrl, this.state.offer!, index);
   }
 
-  /** Lets the customer share the product, which may earn points. */
+  /** Opens the share sheet. If sharing earns points, a toast shows them. */
   share(): void {
     const title = plainText(this.state.product.base.name);
     void this.pointTasks.shareAndReport({
