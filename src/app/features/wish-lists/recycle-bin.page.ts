@@ -79,7 +79,6 @@ export class RecycleBinPage extends BasePage {
     if (bin) this.pager.updateQuery({ bin });
   }
 
-  /** Switches the edit mode, and scrolls to the top. */
   setEditMode(isEdit: boolean): void {
     this.isEdit = isEdit;
     void this.content.scrollToTop(500);
@@ -100,9 +99,8 @@ export class RecycleBinPage extends BasePage {
     if (!ids.length) return;
     const idsWithCount = (counts: number[]) => ids.filter((_, i) => counts[i]);
     const countRequest = this.loadCounts(ids);
-    // `request` loads the counts, then restores the products. After a lost response, `isDone` loads the counts again, and
-    // emits the ids of the restored products
-    const { request, isDone } = withBaseline<number[], unknown, number[]>(
+    // `request` loads the counts, then restores the products. After a lost response, `recheck` loads the counts again
+    const { request, isDone: recheck } = withBaseline<number[], unknown, number[]>(
       countRequest,
       this.isCart ? this.cartRest.recoverProductInRecycleBin(ids) : this.wishListRest.batchAddToWishList(ids),
       // a product may have been in the cart or on another list before, so only a higher count confirms the change
@@ -124,7 +122,7 @@ export class RecycleBinPage extends BasePage {
         isSuccess: (restored) => restored.length > 0,
         onSuccess: onRestored,
         onRefused: (restored) => this.showNotRestored(restored),
-        onUnknownOutcome: () => ifServerConfirms(isDone, onRestored),
+        onUnknownOutcome: () => ifServerConfirms(recheck, onRestored),
       },
     );
   }

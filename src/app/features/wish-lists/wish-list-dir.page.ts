@@ -84,7 +84,7 @@ export class WishListDirPage extends FormPage {
   private isSaved(): Observable<boolean> {
     const formValues = [this.dirName.trim(), this.description ?? '', this.isPublic].join('\n');
     return this.wishListRest
-      .wishListDirs([], 0)
+      .wishListDirs([], /* excludeDirId */ 0)
       .pipe(
         map((lists) =>
           lists.some(

@@ -109,7 +109,7 @@ export class WishListProductPage extends BasePage {
     this.removal.remove(this.removalRequest(productIds), productIds, this.id);
   }
 
-  /** Adds one package of each selected product to the cart, and shows the result. If some fail, only these stay selected. */
+  /** Adds one package of each selected product to the cart, and shows the result. If only some are added, deselects these. */
   batchAddToCart(): void {
     const products = this.selection.selectedRows.map((product) => ({ product, qty: 1 }));
     if (products.length)

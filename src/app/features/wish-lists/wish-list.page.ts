@@ -70,7 +70,6 @@ export class WishListPage extends BasePage {
     void this.content.scrollToTop(500);
   }
 
-  /** Opens the products of the list, or in edit mode the form to change it. */
   openOrEditList({ id, name, description, isPublic }: WishListDir): void {
     if (this.isEdit) this.openForm({ id, dirName: name, description, isPublic: String(isPublic) });
     else openPage(this.navCtrl, 'wish-list-product', { id, dirName: name });

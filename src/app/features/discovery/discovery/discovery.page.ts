@@ -63,6 +63,7 @@ export class DiscoveryPage extends BasePage {
   readonly projects = new RecordLoader(
     () => this.indexRest.inspirProject(),
     () => {
+      // in addition to the delay of `scrollToTargetModule()`
       if (this.discovery === 1) setTimeout(() => this.scrollToTargetModule(), SECTION_LAYOUT_MS);
     },
   );
@@ -79,7 +80,7 @@ export class DiscoveryPage extends BasePage {
   private readonly loading = inject(LoadingController);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly dailySignIn = new Mutation();
-  private readonly taskStatusRequest = new SubmitGuard();
+  private readonly submitGuard = new SubmitGuard();
 
   constructor() {
     super();
@@ -140,8 +141,8 @@ export class DiscoveryPage extends BasePage {
     if (today == null) return;
     // after the login the page reloads, and the customer can tap again
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
-    // `request` loads the calendar, then signs in for today. `isDone` emits the points if the calendar has a new sign-in
-    const { request, isDone } = withBaseline(
+    // `request` loads the calendar, then signs in for today. After a lost response, `newPoints` loads the calendar again
+    const { request, isDone: newPoints } = withBaseline(
       // the page may have been loaded yesterday
       this.customerRest.getAppSignInInfo().pipe(tap(({ toDay }) => (today = toDay ?? today))),
       defer(() => this.customerRest.appSingIn(today!)),
@@ -156,7 +157,7 @@ export class DiscoveryPage extends BasePage {
         // the customer may have signed in on another phone
         this.week.load('invalidated');
       },
-      onUnknownOutcome: () => ifServerConfirms(isDone, (points) => this.onDaySignedIn(points)),
+      onUnknownOutcome: () => ifServerConfirms(newPoints, (points) => this.onDaySignedIn(points)),
     });
   }
 
@@ -164,8 +165,8 @@ export class DiscoveryPage extends BasePage {
   toMorePoints(): void {
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
     const isSamePage = createSamePageCheck();
-    const tasks = withLoadingIndicator(this.loading, this.indexRest.getPointTask());
-    this.taskStatusRequest.exhaust(tasks).subscribe({
+    const statusRequest = withLoadingIndicator(this.loading, this.indexRest.getPointTask());
+    this.submitGuard.exhaust(statusRequest).subscribe({
       next: (response) => isSamePage() && void this.openPointsModal(response?.data),
       // a toast reports the error
       error: () => undefined,
@@ -176,7 +177,10 @@ export class DiscoveryPage extends BasePage {
     if (!this.week.loading) this.loadAll('refresh');
   }
 
-  /** Opens the sheet with the tasks that earn points. If the customer chooses to share a project, scrolls to the projects. */
+  /**
+   * Opens the sheet with the tasks that earn points, and publishes their status as an event. If the customer chooses to share
+   * a project, scrolls to the projects.
+   */
   private async openPointsModal(pointTask?: PointTaskStatus): Promise<void> {
     this.clientInfo.zvEvent.call(AppEvent.Point_Task, pointTask);
     if (!(await openPointTasks(this.modalCtrl, pointTask))) return;

@@ -37,7 +37,6 @@ export class VideoPager extends ListPager<InspirationVideo> {
     return this.takeRows(PAGE_SIZE);
   }
 
-  /** Removes the next videos from `remaining` and returns them. */
   private takeRows(count: number): ListPage<InspirationVideo> {
     return { rows: this.remaining.splice(0, count), isLast: !this.remaining.length };
   }

@@ -106,8 +106,8 @@ export class DiscoveryInfoPage extends BasePage {
     if (this.isDownloading) return;
     this.isDownloading = true;
     const name = pdfDownLoadUrl.split('/').pop() || `project_${id ?? 'download'}.pdf`;
-    const done = () => (this.isDownloading = false);
-    void FileDownloadHelper.saveInBackground(pdfDownLoadUrl, name, 'application/pdf', this.toasts, done);
+    const onDone = () => (this.isDownloading = false);
+    void FileDownloadHelper.saveInBackground(pdfDownLoadUrl, name, 'application/pdf', this.toasts, onDone);
   }
 
   /** Fills the page with the loaded project. */

@@ -101,7 +101,7 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     void this.content.scrollToTop(500);
   }
 
-  /** Returns the products to show: none for a project with `allDisplay`. */
+  /** Returns the products to show. Despite its name, `allDisplay` hides those of a project. */
   visibleProducts({ inspirProject, vos: products = [], allDisplay }: SavedInspiration) {
     return inspirProject && allDisplay ? [] : products;
   }
@@ -121,7 +121,10 @@ export class SavedInspirationsPage extends BasePage implements OnInit {
     if (isSamePage()) await openVideo(this.modalCtrl, videoVo!);
   }
 
-  /** Adds the minimum quantity of each available product to the cart, and shows the result. Visitors only get the login. */
+  /**
+   * Adds the minimum quantity of each product to the cart, except products no longer sold, and shows the result. Visitors
+   * only get the login.
+   */
   addAllToCart({ vos: products = [] }: SavedInspiration): void {
     if (!this.clientInfo.isLogin()) return this.checkLogin(() => undefined);
     const forSale = products.filter(({ base }) => base.display !== false);

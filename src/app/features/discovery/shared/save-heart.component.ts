@@ -35,7 +35,7 @@ export function updateHearts({ project, video }: Inspiration, isSaved: boolean, 
     // compares the ids, since a sign-in may have reloaded the page with new records
     if (record?.id !== (project ?? video)?.id) continue;
     Object.assign(record!, state);
-    heart.changes.markForCheck();
+    heart.changeDetector.markForCheck();
   }
   restartPendingReads();
   if (!isSaved) removedFromSaved$.next({ project, video });
@@ -58,7 +58,7 @@ export class SaveHeartComponent implements OnDestroy {
   @Input() project?: InspirationProject;
   @Input() video?: InspirationVideo;
 
-  readonly changes = inject(ChangeDetectorRef);
+  readonly changeDetector = inject(ChangeDetectorRef);
   private readonly rest = inject(IndexRest);
   private readonly lookup = inject(InspirationLookup);
   private readonly modalCtrl = inject(ModalController);

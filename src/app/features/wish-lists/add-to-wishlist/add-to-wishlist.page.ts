@@ -112,7 +112,6 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     this.loadAndPreselect();
   }
 
-  /** Loads the customer's lists and preselects some: see `switchMode()`. */
   loadAndPreselect(): void {
     this.hasFailed = false;
     this.loadDirs().subscribe(() => this.switchMode(this.isMultiple));
@@ -178,7 +177,7 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
     // without a description, visible to others
     const request = this.wishListRest.createWishListDir(ClientInfo.instance.customerId, name, undefined, true);
     const outcome = this.wishListRest
-      .wishListDirs([], 0)
+      .wishListDirs([], /* excludeDirId */ 0)
       .pipe(map((dirs) => (dirs.some((dir) => dir.name === name) ? { state: ResponseState.Success } : undefined)));
     return this.lists.emitIfSuccessful(request, outcome).pipe(
       switchMap(() => this.loadDirs()),

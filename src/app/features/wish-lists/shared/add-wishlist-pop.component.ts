@@ -14,6 +14,7 @@ import { NewWishList, WishLists } from './wish-lists.service';
 export type WishIdName = [number, string];
 
 export interface AddWishlistPopProps {
+  /** Wish lists to which the customer can add products. */
   dirs: WishListDir[];
   productIds: number[];
   /** The lists that contain the product. If set, the customer chooses one of them to open. */

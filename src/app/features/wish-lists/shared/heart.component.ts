@@ -10,7 +10,7 @@ import { AddToWishlistDirective } from './add-to-wishlist.directive';
   hostDirectives: [{ directive: AddToWishlistDirective, inputs: ['zvAddToWishlist: zvHeart'] }],
   template: `<zv-icon [name]="isFull ? 'heart' : 'heart-outline'" />`,
   styles: `
-    /* the white outline is visible on red products, too */
+    /* the white outline sets the heart off from red products */
     :host(.on) {
       color: var(--zv-danger);
       stroke: var(--zv-card);

@@ -37,7 +37,7 @@ export class WishHeart {
 
   /**
    * Lets the customer add the products to wish lists and fills their hearts, or opens a list that contains the first product.
-   * Visitors sign in first. Returns the choice in the sheet, if any.
+   * Visitors sign in first. Returns the customer's choice, if any.
    * @param isAddWish whether to add the products. If false, they are only added if no list contains the first product
    */
   async openWishLists(productIds: number[], isAddWish: boolean): Promise<AddWishlistPopResult | undefined> {
@@ -85,21 +85,21 @@ export class WishHeart {
     });
   }
 
-  /** Updates all hearts, since the tapped heart may no longer exist after a sign-in. */
+  /** Fills or empties the products' hearts on all pages, since a sign-in may have replaced the tapped heart. */
   private setHasWish(productIds: number[], hasWish: boolean): void {
     for (const heart of this.hearts) heart.setHasWish(productIds, hasWish);
   }
 
   /** Lets the customer add the products to wish lists. Returns undefined if nothing was added. */
   private async addToLists(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
-    const request = this.wishListRest.wishListDirs(productIds, 0);
+    const request = this.wishListRest.wishListDirs(productIds, /* excludeDirId */ 0);
     const dirs = await orUndefined(withLoadingIndicator(this.loading, request));
     return dirs && this.openSheet({ dirs, productIds });
   }
 
   /**
-   * Opens a wish list that contains the first product. If there are several, the customer chooses one. If there is no such
-   * list, they can add the products to lists. Returns the choice, if any.
+   * Opens the wish list that contains the first product. If several lists do, the customer chooses one. If no list does, they
+   * can add the products to lists. Returns the choice in both cases.
    */
   private async openListOf(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
     const isSamePage = createSamePageCheck();

@@ -23,7 +23,7 @@ export interface WishListChange {
   removedProductIds?: number[];
 }
 
-/** Emits the missing response if a request was successful although its response was lost. Otherwise emits undefined. */
+/** Checks a request whose response was lost. Emits a substitute response if it was successful, otherwise undefined. */
 type OutcomeCheck = Observable<ApiResult | undefined>;
 
 const SUCCESS: ApiResult = { state: ResponseState.Success };
@@ -43,7 +43,7 @@ export class WishLists {
   private readonly toasts = inject(ToastHelper);
 
   /**
-   * Adds the products to existing lists. After a success, emits `changes$`, and reports the task that earns points.
+   * Adds the products to existing lists. After a success, emits `changes$`, and claims and shows any points for it.
    * @param dirName name of the list if there is only one, for the server
    * @param isMove whether the products come from another list. The caller must remove them there
    */
@@ -58,7 +58,7 @@ export class WishLists {
   }
 
   /**
-   * Creates a list with the products, and reports the task that earns points. Emits the name of the list, and its id if
+   * Creates a list with the products, then claims and shows any points for it. Emits the name of the list, and its id if
    * known.
    * @param isMove whether the products come from another list. The caller must remove them there
    */

@@ -17,8 +17,8 @@ export class WishRemoval {
   private readonly removing = new Mutation();
 
   /**
-   * Sends `removalRequest`, which removes the products from the list `dirId`, and updates all pages. Use it for products that
-   * were moved to another list. To delete products, use `moveToRecycleBin()`.
+   * Sends `removalRequest`, which removes the products from the list `dirId`. After a success, removes their rows and updates
+   * their hearts. Use it after a move to another list. To delete products, use `moveToRecycleBin()`.
    */
   remove(removalRequest: Observable<ApiResult>, productIds: number[], dirId: number, onRemoved?: () => void): void {
     const onSuccess = () => {
@@ -27,6 +27,7 @@ export class WishRemoval {
       this.lists.changes$.next({ dirIds: [dirId], removedProductIds: productIds });
       onRemoved?.();
     };
+    // one request removes all products, so it is enough to check the first
     const isRemoved = this.productRest
       .getWishLists(productIds[0])
       .pipe(map(({ data }) => !data?.some(([id]) => id === dirId)));
