@@ -65,7 +65,7 @@ test('excludes sold out cart lines from the order and the total in the local sho
   expect(unavailableReason(line!, owner)).toBe('gone');
 });
 
-test('gives no batch discount on personal offers, and offers no sold out clearance products in the local shop', () => {
+test('gives no customer discount on personal offers, and offers no sold out clearance products in the local shop', () => {
   const { state, customer, call } = createShop();
   customer.batchDiscount = 8;
   const personal = products.find(({ onlyForYou, deal }) => onlyForYou && !deal)!;

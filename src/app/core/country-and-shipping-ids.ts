@@ -58,7 +58,7 @@ export const TOLL_COURIER = 101;
 /** A minimum value must be declared for these methods in the European Union. */
 export const EU_SHIPPING_METHODS = [106, 157];
 /** Methods without a notice about the CCIC, a number for Korean customs. The number is required all the same. */
-export const KOREA_METHODS_WITHOUT_CCIC = [113, 402, 440];
+export const KOREA_METHODS_WITHOUT_CCIC_NOTICE = [113, 402, 440];
 /** Only for products of the category "Nail Fashion". */
 export const NAIL_FASHION_METHODS = [164, 166];
 /** Shipping method with 15 % tax on the declared value, in all countries. The shop collects it. */

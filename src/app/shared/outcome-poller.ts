@@ -18,7 +18,7 @@ import {
   timer,
 } from 'rxjs';
 import { HttpError } from '../core/http/http-error';
-import { REQUEST_TIMEOUT_MS } from '../core/http/http-service';
+import { SLOW_REQUEST_TIMEOUT_MS } from '../core/http/http-service';
 import { withLoadingIndicator } from './with-loading-indicator';
 
 /** Default duration of the loading indicator, and longest time that a pending check delays the next one. */
@@ -30,7 +30,7 @@ const GATEWAY_STATUSES = ['502', '503', '504'];
 
 /** Returns how long the server may still be working on a change that failed with this error: 0 if it has responded. */
 export function maxServerTimeMs({ status }: HttpError): number {
-  return Number(status) > 0 && !GATEWAY_STATUSES.includes(status) ? 0 : REQUEST_TIMEOUT_MS;
+  return Number(status) > 0 && !GATEWAY_STATUSES.includes(status) ? 0 : SLOW_REQUEST_TIMEOUT_MS;
 }
 
 /**

@@ -10,7 +10,7 @@ import { withoutNulls } from './without-nulls';
 export type QueryParams = Record<string, unknown>;
 
 /** Timeout of slow requests only, such as an order. */
-export const REQUEST_TIMEOUT_MS = 90_000;
+export const SLOW_REQUEST_TIMEOUT_MS = 90_000;
 
 /**
  * Sends a request each time the returned observable is subscribed to. Errors are `HttpError`s. Fields that are null are
@@ -21,7 +21,7 @@ export class HttpService {
   /** Default timeout, in milliseconds. */
   static readonly GEN_TIMEOUT_SECONDS = 20000;
   /** In milliseconds. */
-  static readonly TIMEOUT_SECONDS = REQUEST_TIMEOUT_MS;
+  static readonly TIMEOUT_SECONDS = SLOW_REQUEST_TIMEOUT_MS;
   /** Timeout of `getIsRuCountry()`, in milliseconds. */
   static readonly TEST_TIMEOUT_SECONDS = 10000;
   /** In milliseconds. Not used yet. */

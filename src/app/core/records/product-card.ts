@@ -2,7 +2,7 @@
 export interface ProductCard {
   base: ProductBase;
   price: ProductPrice;
-  /** Price without the customer's batch discount. */
+  /** Price without the customer discount. */
   oldPrice?: { now?: number; discount: number; promotion: boolean };
   tag?: ProductTag;
   /** Average rating, 0 to 5. */
@@ -97,13 +97,13 @@ export interface ProductPrice {
   /** In percent. Only applies if `promotion` is true. */
   discount?: number;
   promotion?: boolean;
-  /** Price before the customer's batch discount. */
+  /** Price before the customer discount. */
   newOld?: number;
   /** Price before all discounts, in US dollars. */
   oldUsd?: number;
   /** Whether the promotion ends today. */
   lastTips?: boolean;
-  /** Whether the cart buttons show the customer's batch discount. */
+  /** Whether the cart buttons show the customer discount. */
   bigPromotion?: boolean;
   /** Only in the cart: price before discounts, in US dollars. */
   salePrice?: number;

@@ -11,7 +11,7 @@ export interface LoginResult {
   googleAds?: boolean;
   /** Cart lines that the customer had selected as a visitor. */
   checkedCartIds?: number[];
-  /** E-mail of the social account, for linking it to an account of the shop. */
+  /** Despite its name, the id of the social account, for linking it to an account of the shop. */
   thirdEmail?: string;
   /** State -3: an image code is required from now on. For social accounts: 0 signed in, 1000 not linked yet, -1 failed. */
   responseInfo?: { state: number; message?: string };

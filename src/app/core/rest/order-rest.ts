@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
-import { HttpService, REQUEST_TIMEOUT_MS } from '../http/http-service';
+import { HttpService, SLOW_REQUEST_TIMEOUT_MS } from '../http/http-service';
 import {
   OrderDetail,
   OrderItem,
@@ -54,7 +54,7 @@ export class OrderRest {
     return this.http.get(
       withDefault(readEndpoint`order/newTracking/${orderId}/`, []),
       { customerId, pack },
-      REQUEST_TIMEOUT_MS,
+      SLOW_REQUEST_TIMEOUT_MS,
     );
   }
 
@@ -122,7 +122,7 @@ export class OrderRest {
 
   /** Adds the order's products to the cart. */
   reOrder(orderId: Id): Observable<ApiResult> {
-    return this.http.get(writeEndpoint`order/reOrder/${orderId}`, customerParams(), REQUEST_TIMEOUT_MS);
+    return this.http.get(writeEndpoint`order/reOrder/${orderId}`, customerParams(), SLOW_REQUEST_TIMEOUT_MS);
   }
 
   cancelOrder(orderId: Id, reason: string): Observable<ApiResult> {
@@ -140,11 +140,15 @@ export class OrderRest {
 
   /** Returns the URL of the archive that `compressImages()` has created. */
   getAllItemImageUrl(orderId: Id): Observable<ApiResult> {
-    return this.http.get(readEndpoint`order/getAllItemImageUrl`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
+    return this.http.get(
+      readEndpoint`order/getAllItemImageUrl`,
+      { orderId, ...customerParams() },
+      SLOW_REQUEST_TIMEOUT_MS,
+    );
   }
 
   getItemImageUrl(orderItemId: Id, orderId: Id): Observable<ApiResult> {
-    return this.http.get(readEndpoint`order/getItemImageUrl`, { orderId, orderItemId }, REQUEST_TIMEOUT_MS);
+    return this.http.get(readEndpoint`order/getItemImageUrl`, { orderId, orderItemId }, SLOW_REQUEST_TIMEOUT_MS);
   }
 
   /** Creates an archive with the test reports of all items. */
@@ -152,13 +156,17 @@ export class OrderRest {
     return this.http.get(
       writeEndpoint`order/compressTestReports`,
       { orderId, ...customerParams() },
-      REQUEST_TIMEOUT_MS,
+      SLOW_REQUEST_TIMEOUT_MS,
     );
   }
 
   /** Returns the URL of the archive that `compressTestReports()` has created. */
   getAllItemTestReport(orderId: Id): Observable<ApiResult> {
-    return this.http.get(readEndpoint`order/downloadTestReports`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
+    return this.http.get(
+      readEndpoint`order/downloadTestReports`,
+      { orderId, ...customerParams() },
+      SLOW_REQUEST_TIMEOUT_MS,
+    );
   }
 
   /** Returns the URL of a product's test report. */
@@ -166,7 +174,7 @@ export class OrderRest {
     return this.http.get(
       readEndpoint`order/downLoadTestReport`,
       { productCode, ...customerParams() },
-      REQUEST_TIMEOUT_MS,
+      SLOW_REQUEST_TIMEOUT_MS,
     );
   }
 
@@ -175,7 +183,7 @@ export class OrderRest {
     return this.http.get(
       readEndpoint`order/getCustomInvoiceUrl`,
       { orderId, ...customerParams(), type },
-      REQUEST_TIMEOUT_MS,
+      SLOW_REQUEST_TIMEOUT_MS,
     );
   }
 
@@ -185,12 +193,16 @@ export class OrderRest {
    */
   getRealInvoiceUrl(orderId: Id, combineFlag: Id | undefined, type: number): Observable<ApiResult> {
     const query = { orderId, ...customerParams(), combineFlag, ...currencyParams(), type };
-    return this.http.get(readEndpoint`order/getRealInvoiceUrl`, query, REQUEST_TIMEOUT_MS);
+    return this.http.get(readEndpoint`order/getRealInvoiceUrl`, query, SLOW_REQUEST_TIMEOUT_MS);
   }
 
   /** Creates an archive with the pictures of all items. */
   compressImages(orderId: Id): Observable<unknown> {
-    return this.http.get(writeEndpoint`order/compressImages`, { orderId, ...customerParams() }, REQUEST_TIMEOUT_MS);
+    return this.http.get(
+      writeEndpoint`order/compressImages`,
+      { orderId, ...customerParams() },
+      SLOW_REQUEST_TIMEOUT_MS,
+    );
   }
 
   /** Returns the products that the customer can review. */
@@ -200,7 +212,7 @@ export class OrderRest {
 
   /** Returns the data of a paid order for analytics. */
   getFbPurchase(orderId: Id): Observable<Purchase | null> {
-    return this.http.get(withoutErrorToast(readEndpoint`order/getFbPurchase`), { orderId }, REQUEST_TIMEOUT_MS);
+    return this.http.get(withoutErrorToast(readEndpoint`order/getFbPurchase`), { orderId }, SLOW_REQUEST_TIMEOUT_MS);
   }
 
   /** Saves the decision to wait for the missing goods. */

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { readEndpoint, withDefault, writeEndpoint } from '../http/endpoint';
-import { HttpService, REQUEST_TIMEOUT_MS } from '../http/http-service';
+import { HttpService, SLOW_REQUEST_TIMEOUT_MS } from '../http/http-service';
 import { NewCartData } from '../records/cart';
 import { EuThemeData } from '../records/home';
 import { ImageSearchResult } from '../records/image-search';
@@ -38,7 +38,7 @@ export class ProductRest {
       withDefault(readEndpoint`product/loadHomeAlsolike/${page}`, EMPTY_LIST_PAGE),
       undefined,
       query,
-      REQUEST_TIMEOUT_MS,
+      SLOW_REQUEST_TIMEOUT_MS,
     );
   }
 
@@ -57,7 +57,7 @@ export class ProductRest {
       writeEndpoint`product/saveImageList`,
       images,
       { productId, customerId, anonymous },
-      REQUEST_TIMEOUT_MS,
+      SLOW_REQUEST_TIMEOUT_MS,
     );
   }
 
@@ -190,13 +190,13 @@ export class ProductRest {
   ): Observable<ImageSearchResult | null> {
     const search = { imgName, hostGraphKey, segmentationIndex, sortType, keyWord };
     const query = { key, page, ...customerParams(), ...currencyParams(), ...search };
-    return this.http.get(readEndpoint`product/productImageSearch`, query, REQUEST_TIMEOUT_MS);
+    return this.http.get(readEndpoint`product/productImageSearch`, query, SLOW_REQUEST_TIMEOUT_MS);
   }
 
   /** Returns products that look like the picture at `url`. */
   productMasterImageSearch(url: string, page: number): Observable<{ page: PageData<ProductCard> }> {
     const query = { url, page, ...customerParams(), ...currencyParams() };
-    return this.http.get(readEndpoint`product/productMasterImageSearch`, query, REQUEST_TIMEOUT_MS);
+    return this.http.get(readEndpoint`product/productMasterImageSearch`, query, SLOW_REQUEST_TIMEOUT_MS);
   }
 
   /** Equivalent to `getWishLists()`. */
@@ -284,7 +284,7 @@ export class ProductRest {
     return this.http.get(
       readEndpoint`product/getBrandList`,
       { ...customerParams(), page, sort, ...currencyParams() },
-      REQUEST_TIMEOUT_MS,
+      SLOW_REQUEST_TIMEOUT_MS,
     );
   }
 
@@ -292,7 +292,7 @@ export class ProductRest {
     return this.http.get(
       withDefault(readEndpoint`product/getBrandsFavorite`, EMPTY_LIST_PAGE),
       { ...customerParams(), page, ...currencyParams() },
-      REQUEST_TIMEOUT_MS,
+      SLOW_REQUEST_TIMEOUT_MS,
     );
   }
 

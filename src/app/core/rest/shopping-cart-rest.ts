@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
-import { HttpService, REQUEST_TIMEOUT_MS } from '../http/http-service';
+import { HttpService, SLOW_REQUEST_TIMEOUT_MS } from '../http/http-service';
 import {
   AddToCartResult,
   CartInfoResult,
@@ -47,7 +47,7 @@ export class ShoppingCartRest {
 
   /** Returns the totals of the cart, and filters for its lines. */
   getCartInfo(request: CartInfoRequest): Observable<CartInfoResult> {
-    return this.http.post(readEndpoint`cart/getCartInfo`, request, undefined, REQUEST_TIMEOUT_MS);
+    return this.http.post(readEndpoint`cart/getCartInfo`, request, undefined, SLOW_REQUEST_TIMEOUT_MS);
   }
 
   /** Returns the ids of the products in the cart that some shipping methods exclude. */
@@ -55,12 +55,12 @@ export class ShoppingCartRest {
     return this.http.get(
       withoutErrorToast(withDefault(readEndpoint`cart/getSensitiveProductIds`, [])),
       { customerId },
-      REQUEST_TIMEOUT_MS,
+      SLOW_REQUEST_TIMEOUT_MS,
     );
   }
 
   getCartProduct(request: CartProductRequest): Observable<CartProductResult> {
-    return this.http.post(readEndpoint`cart/getCartProduct`, request, undefined, REQUEST_TIMEOUT_MS);
+    return this.http.post(readEndpoint`cart/getCartProduct`, request, undefined, SLOW_REQUEST_TIMEOUT_MS);
   }
 
   /**
@@ -123,7 +123,7 @@ export class ShoppingCartRest {
       withoutErrorToast(readEndpoint`cart/getFbData/${cartCustomerParams().customerId}`),
       request,
       undefined,
-      REQUEST_TIMEOUT_MS,
+      SLOW_REQUEST_TIMEOUT_MS,
     );
   }
 

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { readEndpoint, withDefault, withoutErrorToast, writeEndpoint } from '../http/endpoint';
-import { HttpService, REQUEST_TIMEOUT_MS } from '../http/http-service';
+import { HttpService, SLOW_REQUEST_TIMEOUT_MS } from '../http/http-service';
 import { AttachmentDownload } from '../records/requests';
 import { Ticket, TicketReply } from '../records/ticket';
 import { ApiResult } from '../response-state';
@@ -21,12 +21,16 @@ export class TicketRest {
     subject?: string,
   ): Observable<Ticket[]> {
     const query = { customerId, currentPage, categoryId, isCurrent, subject };
-    return this.http.get(withDefault(readEndpoint`ticket/ticketlist`, []), query, REQUEST_TIMEOUT_MS);
+    return this.http.get(withDefault(readEndpoint`ticket/ticketlist`, []), query, SLOW_REQUEST_TIMEOUT_MS);
   }
 
   /** Returns the messages of a ticket, the latest first. `platform`: 2 Android, 3 iOS. */
   ticketDetail(ticketId: Id, platform: number | undefined, customerId: CustomerId): Observable<TicketReply[]> {
-    return this.http.get(readEndpoint`ticket/ticketDetail`, { ticketId, platform, customerId }, REQUEST_TIMEOUT_MS);
+    return this.http.get(
+      readEndpoint`ticket/ticketDetail`,
+      { ticketId, platform, customerId },
+      SLOW_REQUEST_TIMEOUT_MS,
+    );
   }
 
   /** Reports that the customer has downloaded an attachment. */
@@ -35,13 +39,13 @@ export class TicketRest {
       withoutErrorToast(writeEndpoint`ticket/saveTicketAttachmentRecord`),
       record,
       undefined,
-      REQUEST_TIMEOUT_MS,
+      SLOW_REQUEST_TIMEOUT_MS,
     );
   }
 
   /** Returns the base URLs of attachments for the English, German, French, Russian, Spanish, Japanese and Italian site. */
   getTicketAttachmentPre(): Observable<string[]> {
-    return this.http.get(readEndpoint`ticket/ticketAttachmentPre`, undefined, REQUEST_TIMEOUT_MS);
+    return this.http.get(readEndpoint`ticket/ticketAttachmentPre`, undefined, SLOW_REQUEST_TIMEOUT_MS);
   }
 
   /** Sends either a text or files. `fileNames`: original names. `fileTemps`: names on the server. */
@@ -53,7 +57,7 @@ export class TicketRest {
     fileTemps?: string[],
   ): Observable<TicketReply> {
     const reply = { ticketId, body, customerId, fileNames, fileTemps };
-    return this.http.post(writeEndpoint`ticket/addTicketReply`, reply, { customerId }, REQUEST_TIMEOUT_MS);
+    return this.http.post(writeEndpoint`ticket/addTicketReply`, reply, { customerId }, SLOW_REQUEST_TIMEOUT_MS);
   }
 
   /** Creates a ticket and returns its id. `fileNames`: original file names. `fileTemps`: names on the server. */
@@ -66,6 +70,6 @@ export class TicketRest {
     fileTemps: string[],
   ): Observable<ApiResult<Id>> {
     const ticket = { customerId, categoryId, subject, content, fileNames, fileTemps };
-    return this.http.post(writeEndpoint`ticket/addTicket`, ticket, undefined, REQUEST_TIMEOUT_MS);
+    return this.http.post(writeEndpoint`ticket/addTicket`, ticket, undefined, SLOW_REQUEST_TIMEOUT_MS);
   }
 }

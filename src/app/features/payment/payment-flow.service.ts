@@ -17,7 +17,7 @@ import {
   timeout,
 } from 'rxjs';
 import { HttpError, orDefault, rejectEmpty } from '../../core/http/http-error';
-import { REQUEST_TIMEOUT_MS } from '../../core/http/http-service';
+import { SLOW_REQUEST_TIMEOUT_MS } from '../../core/http/http-service';
 import { UsdAmount } from '../../core/money/amount-types';
 import { PageArguments } from '../../core/page-arguments';
 import { OrderStatus } from '../../core/records/order-status';
@@ -51,7 +51,7 @@ const SHORT_INDICATOR_MS = 1500;
 const INDICATOR_MS: Partial<Record<PaymentOutcome, number>> = { closed: SHORT_INDICATOR_MS, unsaid: 8000 };
 const AMOUNT_DUE_TIMEOUT_MS = 3000;
 const MAX_PAYMENT_WINDOW_MS = 30 * 60_000;
-/** How long the server may take to include the money in the amount due. Default: `REQUEST_TIMEOUT_MS`. */
+/** How long the server may take to include the money in the amount due. Default: `SLOW_REQUEST_TIMEOUT_MS`. */
 const MAX_ARRIVAL_MS: Partial<Record<PaymentOutcome, number>> = {
   paid: 24 * 60 * 60_000,
   late: 10 * 60_000,
@@ -302,7 +302,10 @@ export class PaymentFlow {
   }
 
   /** Stores the outcome of the last attempt, and how long its money may still take to arrive. */
-  private saveOutcome(outcome: PaymentOutcome, maxArrivalMs = MAX_ARRIVAL_MS[outcome] ?? REQUEST_TIMEOUT_MS): void {
+  private saveOutcome(
+    outcome: PaymentOutcome,
+    maxArrivalMs = MAX_ARRIVAL_MS[outcome] ?? SLOW_REQUEST_TIMEOUT_MS,
+  ): void {
     Object.assign(this.lastAttempt!, { word: outcome, mayTakeUntil: Date.now() + maxArrivalMs });
     this.pendingPayments.save(this.details.orderId, this.attempts);
   }
@@ -403,7 +406,7 @@ export class PaymentFlow {
       if (!hasUnknownOutcome(attempt)) return this.keepAttempts();
       if (outcome === 'unknown') void this.toasts.show(NOT_ARRIVED_TEXT);
       // the customer may pay again, but the server might still book the payment
-      this.saveOutcome('late', REQUEST_TIMEOUT_MS);
+      this.saveOutcome('late', SLOW_REQUEST_TIMEOUT_MS);
       this.poller.poll(0);
       this.details.setInfo(info);
     } else if (info.needToPayAmount || outcome === 'paid') {

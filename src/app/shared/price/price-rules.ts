@@ -19,7 +19,7 @@ const levelFactor = ({ customer }: Buyer) => customer?.rating?.discount ?? 1;
 
 /**
  * Returns the price of one package for this buyer.
- * @param isReplacement ignores the buyer's own percentage off
+ * @param isReplacement ignores the customer discount
  * @param qty only matters for a free gift, which is charged from quantity 2 on
  */
 export function getFinalPrice(
@@ -60,9 +60,9 @@ export function getNowPrice(
 }
 
 /**
- * Returns the percentage on the discount badge of a product: that of a promotion, or the buyer's own percentage off if it is
+ * Returns the percentage on the discount badge of a product: that of a promotion, or the customer discount if it is
  * higher. The product has no badge for 0 or undefined.
- * @param batchDiscount the buyer's own percentage off
+ * @param batchDiscount the customer discount
  * @param isReplacement ignores `batchDiscount`
  * @param qty only matters for a free gift, which has no badge at quantity 1
  */

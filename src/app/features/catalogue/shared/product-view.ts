@@ -18,7 +18,7 @@ export abstract class ProductView<P extends ProductCard = ProductCard> implement
   @Input() kind: ListKind = 'grid';
   /** Rank in a best-seller list. */
   @Input() rank?: number;
-  /** Ignores the customer's own percentage off. */
+  /** Ignores the customer discount. */
   @Input() usePriceNow = false;
   @Input() hideFindSimilar = false;
 

@@ -9,7 +9,7 @@ import {
   GREAT_BRITAIN,
   INDONESIA,
   KOREA,
-  KOREA_METHODS_WITHOUT_CCIC,
+  KOREA_METHODS_WITHOUT_CCIC_NOTICE,
   MEXICO,
   NORWAY,
   ROMANIA,
@@ -103,7 +103,8 @@ const IMPORTER_NUMBER_RULES: Rule[] = [
   },
   { when: (parcel) => parcel.goesTo(MEXICO) && parcel.declaredUsd < 2500, warning: RFC_ADVICE, note: '', ...RFC },
   {
-    when: (parcel) => parcel.goesTo(KOREA) && parcel.isExpress && parcel.usesMethod(...KOREA_METHODS_WITHOUT_CCIC),
+    when: (parcel) =>
+      parcel.goesTo(KOREA) && parcel.isExpress && parcel.usesMethod(...KOREA_METHODS_WITHOUT_CCIC_NOTICE),
     warning: '',
     note: '',
     errorMessage: CCIC,

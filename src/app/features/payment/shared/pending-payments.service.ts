@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { REQUEST_TIMEOUT_MS } from '../../../core/http/http-service';
+import { SLOW_REQUEST_TIMEOUT_MS } from '../../../core/http/http-service';
 import { UsdAmount } from '../../../core/money/amount-types';
 import { PaymentType } from '../../../core/records/payment';
 import { ClientInfo } from '../../../core/session/client-info';
@@ -82,7 +82,7 @@ export class PendingPayments {
  * Not much longer: an order that is paid or cancelled elsewhere would look as if the money had arrived.
  */
 const mustKeep = (attempt: PaymentAttempt): boolean =>
-  Date.now() < attempt.mayTakeUntil + (hasUnknownOutcome(attempt) ? REQUEST_TIMEOUT_MS : 0);
+  Date.now() < attempt.mayTakeUntil + (hasUnknownOutcome(attempt) ? SLOW_REQUEST_TIMEOUT_MS : 0);
 
 /** Whether the money may have been taken. The customer can't pay again before that was checked. */
 export const hasUnknownOutcome = ({ word }: PaymentAttempt): boolean => word === 'unknown' || word === 'unsaid';

@@ -57,7 +57,7 @@ export class ProductsComponent<T extends object> implements OnInit, DoCheck, OnD
   /** Returns the heading of a row. Rows with the same heading must be neighbours. */
   @Input() headingOf?: (row: T) => string;
   @Input() rankOf?: (product: ProductCard) => number | undefined;
-  /** Ignores the customer's own percentage off. */
+  /** Ignores the customer discount. */
   @Input({ transform: booleanAttribute }) usePriceNow = false;
   @Input({ transform: booleanAttribute }) hideFindSimilar = false;
   /** Confirms adding to the cart with a toast. For pages without a cart icon. */

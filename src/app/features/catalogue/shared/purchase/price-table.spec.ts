@@ -28,10 +28,10 @@ it.each<[string, ProductPrice, Partial<ProductCard>, number, Partial<Buyer>, str
   ['a typed quantity below the minimum', TIERS, { minOrder: 12 }, 3, {}, '1.8 | 2 [1.8] 1.5'],
   ['tiers on sale', SALE_TIERS, {}, 50, {}, '1.2 (1.5) | 1.6 (2) 1.44 (1.8) [1.2 (1.5)] -20%'],
   ['tiers in another order', { now: 2, step: TIERS.step!.toReversed() }, {}, 10, {}, '1.8 | 1.5 [1.8] 2'],
-  ['a batch discount', { now: 1.8, newOld: 2 }, {}, 1, batch, '1.8 (2) -10%'],
-  ['a sale that is better than the batch discount', SALE, { oldPrice: USUAL_PRICE }, 1, batch, '1.7 (2) -15%'],
+  ['a customer discount', { now: 1.8, newOld: 2 }, {}, 1, batch, '1.8 (2) -10%'],
+  ['a sale that is better than the customer discount', SALE, { oldPrice: USUAL_PRICE }, 1, batch, '1.7 (2) -15%'],
   [
-    'a batch discount on tiers',
+    'a customer discount on tiers',
     { now: 1.8, step: tiers([1.8, 2], [1.62, 1.8]) },
     {},
     1,

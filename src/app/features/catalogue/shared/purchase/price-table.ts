@@ -31,7 +31,7 @@ export interface PriceTable extends Price {
 /**
  * Returns the price of one package for a quantity, and the prices for other quantities. A quantity below the minimum, such as
  * an unfinished input, counts as the minimum.
- * @param isReplacement ignores the customer's own percentage off
+ * @param isReplacement ignores the customer discount
  */
 export function priceTable(
   product: ProductCard,

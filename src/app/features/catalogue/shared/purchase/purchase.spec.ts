@@ -44,7 +44,7 @@ function setup(product = card(), qty = 2) {
   return { purchase, cart, rest, onSuccess, sentQuantities, messages };
 }
 
-it('reduces the quantity to the stock, and updates the batch discount', () => {
+it('reduces the quantity to the stock, and updates the customer discount', () => {
   const { purchase, cart, onSuccess } = setup();
   purchase.add({ onSuccess });
   const [{ callback, ...order }] = cart.addWithBubble.mock.calls[0];

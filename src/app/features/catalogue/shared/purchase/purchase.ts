@@ -115,7 +115,7 @@ export abstract class Purchase {
   }
 
   /**
-   * After a success, updates the customer's own percentage off and calls `onSuccess`. If the stock is too low, reduces the
+   * After a success, updates the customer discount and calls `onSuccess`. If the stock is too low, reduces the
    * chosen quantity.
    */
   private onAddResponse(
