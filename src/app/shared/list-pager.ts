@@ -156,8 +156,8 @@ export class ListPager<T, Q extends object = object> {
   }
 
   /**
-   * Removes rows that were deleted on the server. Unless all rows are loaded, reloads the last list page, since later rows
-   * have moved up to it.
+   * Removes rows that were deleted on the server. If the list has more rows than were loaded, reloads the last loaded list
+   * page, since later rows have moved up to it.
    */
   remove(isDeleted: (row: T) => boolean): void {
     const before = this.rows.length;
@@ -222,7 +222,10 @@ export class ListPager<T, Q extends object = object> {
     });
   }
 
-  /** Reloads the first `pageCount` pages, then replaces all rows. After an error, `StaleDataPolicy` may keep the old rows. */
+  /**
+   * Reloads the first `pageCount` list pages, then replaces all rows. After an error, keeps the old rows if `StaleDataPolicy`
+   * allows it. Otherwise removes them and sets `error`.
+   */
   private refetchPages(pageCount: number, pullEvent?: ScrollEvent): void {
     this.loading = this.isRefetching = true;
     this.error = undefined;

@@ -58,8 +58,8 @@ export class OutcomePoller<T> {
   }
 
   /**
-   * Starts to check, and calls `onResult` with the first certain result. Further calls don't cancel pending checks, or no
-   * check might ever end on a slow network.
+   * Starts to check, and calls `onResult` with the first certain result. A further call sends another check at once. Pending
+   * checks continue, since on a slow network they may end first.
    * @param blockMs duration of the loading indicator, up to twice as long while a check is pending; 0 for no indicator
    */
   poll(blockMs = RESPONSE_WAIT_MS): void {

@@ -72,7 +72,7 @@ export abstract class BasePage extends InputValidator implements OnDestroy {
     newUserSkipCountDown(this.navCtrl);
   }
 
-  // The members below are a fixed interface, of which the app uses only `getFormattedMoney`. Instead of the others, it uses
+  // Keep the members below, although the app uses only `getFormattedMoney`. Instead of the others, it uses
   // `AddToCartService`, and `purchase/` and `product-facts` in `features/catalogue`.
 
   readonly getFinalPrice = priceRules.getFinalPrice;

@@ -27,7 +27,10 @@ export class CameraOpener {
     return photos ?? (photo ? [photo] : []);
   }
 
-  /** Opens the camera modal, and returns its result when it is closed. Shows a toast after an error, or in a browser. */
+  /**
+   * Opens the camera modal, and returns its result when it is closed. Shows a toast if the camera failed. In a browser, only
+   * shows a toast.
+   */
   private async open(props: CameraProps): Promise<CameraPreviewResult> {
     if (!isNative()) {
       // "Please run the app on a phone": only for developers, in a desktop browser

@@ -190,8 +190,8 @@ export class CameraPreviewComponent implements AfterViewInit {
   }
 
   /**
-   * Lets the customer pick several photos, and closes the modal with the readable ones. If all are unreadable, also shows a
-   * message. If there are too many, shows a message and starts the camera again.
+   * Lets the customer pick several photos, and closes the modal with the readable ones. If they pick none, only closes the
+   * modal. If all are unreadable, also shows a message. If there are too many, shows a message and starts the camera again.
    */
   private async openGalleryMultiple(): Promise<void> {
     try {

@@ -21,7 +21,6 @@ export class PhotoLibrary {
   async pick(maxCount: number): Promise<string[]> {
     const picked = await this.open(maxCount);
     if (!picked.length) return [];
-    // some phones ignore the limit
     if (picked.length > maxCount) return this.showError('You can only select up to {0} more image(s).', maxCount);
     const message = translate('Processing {0} image(s)...', picked.length);
     const { photos, wasAnyFileRead } = await readPhotos(picked, this.indicators, message);
@@ -31,7 +30,11 @@ export class PhotoLibrary {
     );
   }
 
-  /** Opens the library, and returns the picked photos, which are not read yet. If that fails, shows a toast. */
+  /**
+   * Opens the library, and returns the picked photos, which are not read yet. After an error, or in a browser, shows a toast
+   * and returns an empty list.
+   * @param maxCount some phones ignore it
+   */
   private async open(maxCount: number): Promise<GalleryPhoto[]> {
     if (!isNative()) {
       await this.toasts.showColoured('warning', 'Please run on a real device');

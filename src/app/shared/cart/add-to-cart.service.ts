@@ -91,7 +91,10 @@ export class AddToCartService {
     this.added$.next();
   }
 
-  /** Adds the product to the cart, unless it is already being added, and calls `request.callback` with the result. */
+  /**
+   * Adds the product to the cart, shows the outcome, and calls `request.callback` with the response. Does nothing if the
+   * product is already being added.
+   */
   private async add(request: AddToCartRequest, display: ResultDisplay, isRetryAfterSignIn = false): Promise<void> {
     const { productId, callback } = request;
     if (this.isAdding(productId) && !isRetryAfterSignIn) return;
@@ -107,7 +110,8 @@ export class AddToCartService {
   }
 
   /**
-   * Sends the request and handles its outcome, which may be a refusal, a needed sign-in or a lost response. Returns the
+   * Sends the request, and shows its success or failure. If a sign-in is needed, opens it and then repeats the add. After a
+   * lost response, looks in the cart. If the customer has changed meanwhile, only handles a needed sign-in. Returns the
    * response, or a substitute if there is none.
    */
   private async send(

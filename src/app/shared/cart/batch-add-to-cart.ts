@@ -40,8 +40,8 @@ export class BatchAddToCart {
   private readonly adding = new Mutation();
 
   /**
-   * Adds the products to the cart, and shows the result in a toast. If at least one product was added in full, calls
-   * `onAdded` with the products that were not.
+   * Adds the products to the cart, and shows the result in a toast. If at least one product was added in full, selects the
+   * new cart lines, and calls `onAdded` with the products that were not added in full.
    */
   add(wanted: WantedProduct[], onAdded?: (missing: ProductCard[]) => void): void {
     const showFailure = () => void this.toasts.showBottom('Failed to Add Product to Cart');

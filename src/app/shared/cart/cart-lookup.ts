@@ -24,9 +24,9 @@ export class CartLookup {
   /** Returns the cart line of a product, or undefined if it is not in the cart. Rejects after an error. */
   async loadLine(productId: number): Promise<FoundLine | undefined> {
     for (let page = 1; ; page++) {
-      const { zvPageData, totalQty } = await firstValueFrom(this.loadPage(page));
+      const { zvPageData, totalQty: cartCount } = await firstValueFrom(this.loadPage(page));
       const line = zvPageData?.datas?.find(({ base }) => base?.id === productId);
-      if (line) return { id: line.id, qty: line.qty, cartCount: totalQty };
+      if (line) return { id: line.id, qty: line.qty, cartCount };
       if (!zvPageData?.datas?.length || page * zvPageData.size >= zvPageData.total) return undefined;
     }
   }
@@ -35,13 +35,13 @@ export class CartLookup {
   async loadContents(): Promise<CartContents> {
     const lines: CartContents['lines'] = new Map();
     for (let page = 1; ; page++) {
-      const { zvPageData, totalQty } = await firstValueFrom(this.loadPage(page));
+      const { zvPageData, totalQty: cartCount } = await firstValueFrom(this.loadPage(page));
       for (const { base, id, qty } of zvPageData?.datas ?? []) if (base) lines.set(base.id, { id, qty });
-      if (!zvPageData?.datas?.length || page * zvPageData.size >= zvPageData.total)
-        return { lines, cartCount: totalQty };
+      if (!zvPageData?.datas?.length || page * zvPageData.size >= zvPageData.total) return { lines, cartCount };
     }
   }
 
+  /** Loads the number of packages in all cart lines. */
   countPackages(): Observable<number> {
     return this.cartRest.getCartInfo(this.cartParams).pipe(map(({ totalItems = 0 }) => totalItems));
   }

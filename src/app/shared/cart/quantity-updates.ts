@@ -48,7 +48,9 @@ export abstract class QuantityUpdates {
     return this.pendingQuantities.get(id)?.qty ?? qty;
   }
 
-  /** Displays the new quantity (`qty`) of a cart line at once. After a short delay, sends the latest quantity. */
+  /**
+   * Displays the new quantity (`qty`) of a cart line at once. A short time after the first change, sends the latest quantity.
+   */
   requestQty({ id, qty: serverQty }: { id: number; qty: number }, qty: number): void {
     const pending = this.pendingQuantities.get(id);
     if (pending) pending.qty = qty;

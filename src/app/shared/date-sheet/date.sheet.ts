@@ -19,7 +19,7 @@ function dayOf({ dataset }: HTMLElement): string | undefined {
   return day && [year, month, day].map((part) => part!.padStart(2, '0')).join('-');
 }
 
-/** A bottom sheet with a calendar. Dismissed with the chosen date. */
+/** A bottom sheet with a calendar. A tap on a day closes it, and returns the date to `openDateSheet()`. */
 @Component({
   selector: 'app-date-sheet',
   imports: [AppSharedModule],

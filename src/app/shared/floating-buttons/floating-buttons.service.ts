@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { BehaviorSubject, Subject } from 'rxjs';
 
-/** Whether a floating button shows, or what it does. The value of the newest page counts. */
+/** Whether a floating button shows, or what it does. Each page can add a value, and the one added last applies. */
 class FloatingButtonSetting<T> {
   readonly current$: BehaviorSubject<T>;
   private entries: { token: number; value: T }[] = [];
@@ -11,7 +11,7 @@ class FloatingButtonSetting<T> {
     this.current$ = new BehaviorSubject(defaultValue);
   }
 
-  /** Adds the value of a new page, which counts from now on. Returns the token to remove it with. */
+  /** Adds the value of a new page, which applies from now on. Returns the token to remove it with. */
   add(value: T): number {
     const token = ++this.lastToken;
     this.entries.push({ token, value });
@@ -27,7 +27,7 @@ class FloatingButtonSetting<T> {
   }
 
   /**
-   * Removes the value of one page, or of all pages if there is no token. Then the newest remaining value counts, or the
+   * Removes the value of one page, or of all pages if there is no token. Then the newest remaining value applies, or the
    * default.
    */
   clear(token?: number): void {

@@ -43,7 +43,10 @@ export class NotificationComponent implements OnInit {
   }
 }
 
-/** Whether the page with this code shows the notices. The first notice has the codes for all, or "-1" for every page. */
+/**
+ * Whether the page with this position code shows the notices. The `position` of the first notice applies to all notices: a
+ * list of codes, or "-1" for every page.
+ */
 export function shouldShowNotices(notices: GlobalNotice[] | undefined, position: number): boolean {
   const positions = notices?.[0]?.position ?? '';
   return positions === '-1' || positions.includes(`,${position},`);

@@ -61,7 +61,7 @@ export function getNowPrice(
 
 /**
  * Returns the percentage on the discount badge of a product: that of a promotion, or the customer discount if it is
- * higher. The product has no badge for 0 or undefined.
+ * higher. Products that are offered only to this customer don't show the customer discount. 0 or undefined means no badge.
  * @param batchDiscount the customer discount
  * @param isReplacement ignores `batchDiscount`
  * @param qty only matters for a free gift, which has no badge at quantity 1
