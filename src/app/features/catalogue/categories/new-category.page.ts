@@ -83,7 +83,10 @@ export class NewCategoryPage extends BasePage {
     this.loadData();
   }
 
-  /** Shows the departments, and the categories of the chosen department. Loads missing or stale data of all departments. */
+  /**
+   * Shows the departments, and the categories of the chosen department. Loads them from the server if the stored data is
+   * missing or stale. If the categories are missing, also loads those of all departments in advance.
+   */
   loadData(): void {
     this.status = PageStatus.Normal;
     if (this.lang !== this.clientInfo.lang) {

@@ -35,7 +35,10 @@ const CHOICE_FIELDS = [
   'endDiscount',
 ] as const satisfies (keyof SearchCond)[];
 
-/** Returns empty fields for the chosen property values and offers. Fields named `…Objs` contain chips, the others ids. */
+/**
+ * Returns the fields for the chosen property values and offers, still empty. Each choice has its id in one field, and its name
+ * for the filter chip in the field that ends in `Objs`.
+ */
 const emptyChoices = () => ({
   propertyValues: {} as Record<string, number[]>,
   propertyValueObjs: [] as NamedChoice[],
@@ -55,7 +58,10 @@ export function copyQuery(query: SearchCond): FilterQuery {
   return Object.assign(copy, Object.fromEntries(missing)) as FilterQuery;
 }
 
-/** Returns a copy of `query` with the filters, category and sort order of `unfiltered`, but including both storefronts. */
+/**
+ * Returns a copy of `query` with the filters, category and sort order of `unfiltered`. The copy always finds the products of
+ * both storefronts.
+ */
 export function resetQuery(query: SearchCond, unfiltered: SearchCond): FilterQuery {
   const reset = copyQuery(query);
   copyChoices(copyQuery(unfiltered), reset);

@@ -146,8 +146,8 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 
   /**
-   * Shows the products of another category on this page. In the second storefront, the subcategories of this category, if it
-   * has any, also replace the categories above the list.
+   * Shows the products of another category on this page. In the second storefront, first loads the subcategories of this
+   * category, if it has any, to replace the categories above the list. If that fails, the page stays as it is.
    */
   tosubPage(category: CategoryItem): void {
     this.latestCategories.cancel();
@@ -170,7 +170,10 @@ export class ProductListPage extends BasePage implements OnInit {
     this.checkLogin(() => openPage(this.navCtrl, 'you-may-also-like', { position }));
   }
 
-  /** Reloads the names of the categories above the list if the language has changed. */
+  /**
+   * If the language has changed, reloads the names of the categories above the list, to which the customer can switch. After
+   * an error, keeps the old names.
+   */
   private translateCategories(): void {
     const { lang } = this.clientInfo;
     const parentId = this.brotherCats[0]?.parentId;
@@ -195,8 +198,8 @@ export class ProductListPage extends BasePage implements OnInit {
   }
 
   /**
-   * Called with the first response of a list. Loads recommendations if a search has only a few results, and removes
-   * those of the previous list. If the server demands it, opens the only result in place of the list.
+   * Called with the first response of a list. Removes the recommendations of the previous list. If the server demands it,
+   * opens the only result in place of the list. Otherwise loads recommendations if a search has only a few results.
    */
   private onFirstPage({
     page = EMPTY_LIST_PAGE,

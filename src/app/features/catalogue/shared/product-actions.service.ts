@@ -31,7 +31,7 @@ export class ProductActions {
     openPage(this.navCtrl, `product/detail/${product.base.id}`, { product: JSON.stringify(card), position });
   }
 
-  /** Adds the product to the cart, and shows the result in a bubble or a toast. */
+  /** Adds `qty` packages of the product to the cart, and shows the result in a bubble or a toast. */
   addToCart(product: ProductCard, { qty, confirmByToast, callback, onSuccess }: AddOptions = {}): void {
     const request = {
       productId: product.base.id,

@@ -100,7 +100,7 @@ export class ProductListAccountComponent {
 
     this.isChooserOpen = true;
     const chosen = await this.chooseLists(product.base.id).finally(() => (this.isChooserOpen = false));
-    // remove it from this list only after the server has added it to another one
+    // the server has already added it to another list, so it doesn't go to the recycle bin
     if (chosen && !chosen.selectIds.includes(this.dirId))
       this.wishRemoval.remove(this.createRemovalRequest(product), [product.base.id], this.dirId);
   }

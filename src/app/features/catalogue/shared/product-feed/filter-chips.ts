@@ -35,7 +35,10 @@ function removeMainShopFilter(query: SearchCond): void {
 /** Chosen value or group of values. `pvId` is the id of its property. */
 type ValueChip = NamedChoice & { pvId?: number };
 
-/** Removes a value or a group of values from the query, and also filters that have no chip. */
+/**
+ * Removes the value, or the group of values, of a chip from the query, and always `finishedTypeId`. If no chips for values or
+ * for groups are left, also removes their remaining ids.
+ */
 function removeValue(
   query: SearchCond,
   chip: ValueChip,

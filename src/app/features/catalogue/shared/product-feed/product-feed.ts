@@ -86,7 +86,8 @@ export class ProductFeed {
   }
 
   /**
-   * Sets the query and the title of another list, and reports some kinds of lists to analytics. Call `reload()` to load it.
+   * Sets the query and the title of another list, and adds missing fields to the query. Reports some kinds of lists to
+   * analytics. Call `reload()` to load the list.
    * @param name title, if the query has none
    */
   setQuery(query: SearchCond, name?: string): void {
@@ -180,8 +181,8 @@ export class ProductFeed {
   }
 
   /**
-   * Takes the filters, the corrected search text and the title from the first response of a list, empties `products`, and
-   * calls `onFirstPage`. Reports the list of a category to analytics.
+   * Stores the first response of a list, and empties `products`. Updates the query with the chosen filters and the corrected
+   * search text, and the title of a category or supplier. Reports the list of a category to analytics. Calls `onFirstPage`.
    */
   private applyFirstPage(response: ProductListResult): void {
     const { filter, correctWord, supplierVo } = response;

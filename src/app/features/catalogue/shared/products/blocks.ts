@@ -62,7 +62,10 @@ export class Blocks<T> {
     else this.all = this.all.slice(0, -1);
   }
 
-  /** Renders the first `count` rows. Hides blocks that are empty then, until `runStep()` destroys them. */
+  /**
+   * Renders the first `count` rows, except an odd last card that waits for its neighbour. Hides blocks that are empty then,
+   * until `runStep()` destroys them.
+   */
   private render(count: number): void {
     const { isGrid } = this;
     const rows = this.rows.slice(0, count);

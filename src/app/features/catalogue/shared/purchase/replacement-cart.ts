@@ -39,7 +39,7 @@ export class ReplacementCart {
 
   /**
    * Adds a product to the replacements for the order, at most as many as are available. Shows the result in a toast, and
-   * calls its callback in `options`.
+   * calls the matching callback in `options`. If `onRefused` is set, it is called in place of the error toast.
    * @param getAddedQty returns the quantity to add, given the current one
    */
   add(product: ProductCard, getAddedQty: (currentQty: number) => number, options: AddReplacementOptions): void {

@@ -8,7 +8,7 @@ export interface Choice {
   text: string;
   /** Shown instead of the text. */
   picture?: string;
-  /** Product whose package size the choice stands for. */
+  /** Only for a choice of the package size: the product that is sold in this size. */
   package?: ProductCard;
 }
 
