@@ -1,7 +1,7 @@
 /** Ignore a second tap on the same spot for this long. */
 const DOUBLE_TAP_MS = 500;
-/** Ignore further taps for this long after a tap on a disabled button, or on an element that has moved under the finger. */
-const REPEATED_TAP_MS = 800;
+/** Replaces `DOUBLE_TAP_MS` after a tap on a disabled button, or on an element that has moved under the finger. */
+const LONGER_DOUBLE_TAP_MS = 800;
 /** Shortest time in which a customer can react to a new screen. Earlier taps were meant for the previous screen. */
 const MIN_REACTION_MS = 400;
 export const SAME_PLACE_PX = 40;
@@ -46,8 +46,8 @@ export function lastTapPosition(): Point | undefined {
 }
 
 /**
- * Whether the previous tap, however long ago, was on the same spot as `tap`, but not on `button`. False after
- * scrolling, and for clicks by mouse or keyboard.
+ * Whether the tap before `tap` was on the same spot, but not on `button`. The time between the taps doesn't matter. False
+ * after scrolling, and for clicks by mouse or keyboard.
  */
 export function isWhereLastTapWas(tap: Event, button: Element): boolean {
   const [current, previous] = lastTaps;
@@ -85,7 +85,7 @@ export function ignoreDoubleTaps(): void {
       y,
       at,
       target: target as Element,
-      ignoreRepeatsMs: isDisabled ? REPEATED_TAP_MS : DOUBLE_TAP_MS,
+      ignoreRepeatsMs: isDisabled ? LONGER_DOUBLE_TAP_MS : DOUBLE_TAP_MS,
     };
     if (!isRepeated(tap)) {
       last = tap;
@@ -93,7 +93,7 @@ export function ignoreDoubleTaps(): void {
     }
     const needsLongerPause = isDisabled || tap.target !== last!.target;
     // each further tap extends the time in which taps are ignored
-    last = { ...last!, at, ignoreRepeatsMs: needsLongerPause ? REPEATED_TAP_MS : last!.ignoreRepeatsMs };
+    last = { ...last!, at, ignoreRepeatsMs: needsLongerPause ? LONGER_DOUBLE_TAP_MS : last!.ignoreRepeatsMs };
     return true;
   };
 
@@ -121,7 +121,7 @@ export function ignoreDoubleTaps(): void {
 
   const passiveCapture = { capture: true, passive: true };
   addEventListener('pointerdown', onPointerDown, passiveCapture);
-  // sent when scrolling begins: a tap on the same spot is on purpose afterwards
+  // sent when scrolling begins: after that, even a tap on the same spot is deliberate
   addEventListener('pointercancel', () => (lastTaps = []), passiveCapture);
   addEventListener('click', onClick, { capture: true });
   const onKeyDown = ({ key, target }: KeyboardEvent) => {

@@ -50,8 +50,8 @@ export class HttpRequestRunner {
   }
 
   /**
-   * Sends the request, and retries it after a temporary error while there are `retriesLeft`. Emits the last error as an
-   * `HttpError`, and by default shows a toast. During a system upgrade, opens the page about it.
+   * Sends the request, and retries it after a temporary error while there are `retriesLeft`. Fails with an `HttpError`, and
+   * shows a toast unless the endpoint or the caller prevents it. During a system upgrade, opens the page about it instead.
    */
   private attempt<T>(request: Observable<T>, endpoint: Endpoint, retriesLeft: number): Observable<T> {
     return defer(() => {

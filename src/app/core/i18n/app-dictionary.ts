@@ -14,7 +14,10 @@ async function readAppDictionaryFile(lang: string): Promise<Record<string, strin
   return response.json();
 }
 
-/** Loads the texts of the current language that only the app has, unless already loaded. Retries after an error. */
+/**
+ * Loads the texts of the current language that the server's dictionary lacks, from a file of the app, unless already loaded.
+ * Retries after an error.
+ */
 export function loadAppDictionary(): void {
   const { lang, appDictionaries: dictionaries } = ClientInfo.instance;
   if (dictionaries[lang]) return;

@@ -65,8 +65,8 @@ export function replaceDictionary(http: HttpService): Observable<unknown> {
 }
 
 /**
- * Loads the server's dictionary of the current language and adds its texts to the present ones. Also sets the language of the
- * document, and loads the texts that only the app has.
+ * Loads the server's dictionary of the current language and adds its texts to the present ones. Retries after an error. Also
+ * sets the language of the document, and loads the texts that only the app has.
  */
 export function loadLanguageDictionary(http: HttpService): void {
   const { lang, langMap } = ClientInfo.instance;

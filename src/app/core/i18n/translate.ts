@@ -26,7 +26,10 @@ export function translateHtml(text: string, ...args: TranslateArgument[]): strin
   return fillPlaceholders(lookUp(text, args[0]), args, escapeHtml);
 }
 
-/** Whether each placeholder has a value, or no arguments are given. If false, the text should not be shown. */
+/**
+ * Returns false if arguments are given, but the one for a placeholder is missing, empty or 0. The text should not be shown
+ * then.
+ */
 export const hasAllArguments = (text: string, args: TranslateArgument[]): boolean =>
   !args.length || [...lookUp(text).matchAll(/\{(\d)\}/g)].every(([, i]) => args[Number(i)]);
 
@@ -44,9 +47,9 @@ const pluralRules: Record<string, Intl.PluralRules> = {};
  */
 function lookUp(text: string, count?: TranslateArgument): string {
   dictionaryRevision();
-  const { langMap, appDictionaries, lang } = ClientInfo.instance;
+  const { langMap: serverDictionaries, appDictionaries, lang } = ClientInfo.instance;
   // the server's texts take precedence
-  const dictionaries = [langMap[lang], builtInDictionaries[lang], appDictionaries[lang]];
+  const dictionaries = [serverDictionaries[lang], builtInDictionaries[lang], appDictionaries[lang]];
   // ignore inherited properties such as "constructor"
   const findText = (key: string) => dictionaries.find((texts) => texts && Object.hasOwn(texts, key))?.[key];
   const hasForms = count != null && findText(`${text} (one)`) !== undefined;

@@ -99,8 +99,8 @@ export class PushService {
   }
 
   /**
-   * Asks the server which page of the app matches a URL of the web site. Closes all overlays and opens that page, unless the
-   * customer has opened another page meanwhile.
+   * Asks the server which page of the app matches a URL of the web site. Closes all overlays and opens that page, or the home
+   * tab if there is none, unless the customer has opened another page meanwhile. After an error, only a toast appears.
    */
   private openWebUrl(url: string): void {
     const isHere = createSamePageCheck();

@@ -75,8 +75,9 @@ export class AppStart {
   }
 
   /**
-   * Called before the home tab reloads. Repeats failed parts of the start, and the check for an update of the app. Returns
-   * false if the app must be updated first.
+   * Called before the home tab reloads. Repeats failed parts of the start, loads the texts of a new language, and checks for
+   * an update of the app. Returns false if the app must be updated first. Otherwise waits until it is known whether a
+   * customer is signed in, but only for a limited time, and returns true.
    */
   async prepareReload(): Promise<boolean> {
     // an app link can call this before the start has finished
@@ -91,8 +92,9 @@ export class AppStart {
   }
 
   /**
-   * Sets the language, the currency and the list layout with which the app starts, and restores the customer from storage.
-   * Returns whether the data of the currency are complete.
+   * Restores the language, the currency, the list layout and the customer from storage. If no language is stored, the server
+   * guesses language and currency from the IP address. The language of an app link takes precedence. Returns whether the data
+   * of the currency are complete.
    */
   private async initLocale(): Promise<boolean> {
     const { info, storage } = this;
@@ -121,7 +123,7 @@ export class AppStart {
       return true;
     };
     if (isLanguage(storedLang)) return applyLocale();
-    // On the first start, the server guesses language and currency from the IP address. A late guess is applied, too.
+    // a late guess is applied, too
     const request = this.indexRest.getSiteByIp().pipe(map(applyLocale));
     return (await resultInTime(request)) ?? applyLocale();
   }

@@ -46,8 +46,8 @@ export class CustomerOffers {
   }
 
   /**
-   * Loads the offers, and sets the customer's discount in `ClientInfo` unless the session has changed meanwhile. After an
-   * error or empty response, `get()` tries again.
+   * Loads the offers, and sets the customer's discount in `ClientInfo` unless the session has changed meanwhile. Returns
+   * null for an empty response, and rejects after an error. In both cases, the next `get()` tries again.
    */
   private load(sessionKey: string): Promise<HomeCustomerData | null> {
     const request = this.indexRest.newHomeDataHavCustomer().pipe(

@@ -122,8 +122,8 @@ export class Identity implements OnDestroy {
   }
 
   /**
-   * Loads the customer, the settings, and a visitor's number of cart lines. Ends the session if the login is invalid, and may
-   * open the sign-in. After an error, `hasResponse` stays false.
+   * Loads the customer, the settings, and a visitor's number of cart lines. If the login is invalid, ends the session and may
+   * open the sign-in. On a phone, also sets up push messages. After an error, only leaves `hasResponse` false.
    */
   private async request(): Promise<void> {
     await this.restoreCustomer();
@@ -165,7 +165,7 @@ export class Identity implements OnDestroy {
   /**
    * Sets the customer of the response. The first time for a login, also calls `onCustomerConfirmed()`. Without a
    * customer, the login is invalid: ends the session, and opens the sign-in if the login was valid earlier in this visit
-   * or if the current page needs a customer.
+   * or if the current page needs a customer. If the customer then cancels the sign-in, opens the home tab.
    */
   private verifyCustomer({ customerResponse, googleAds: measuresConversions }: CustomerInitInfo): void {
     const { info } = this;

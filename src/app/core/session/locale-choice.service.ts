@@ -22,7 +22,10 @@ export class LocaleChoice {
   /** True until the home tab has opened. Further choices are ignored meanwhile. */
   private isLeaving = false;
 
-  /** Sets the language, saves it on the phone and in the customer's account (if any), then opens and reloads the home tab. */
+  /**
+   * Sets the language, saves it on the phone and in the customer's account (if any), then opens and reloads the home tab,
+   * where the coupon ads open again.
+   */
   async setLanguage(lang: Language): Promise<void> {
     if (this.isLeaving) return;
     const { info } = this;

@@ -44,8 +44,9 @@ export class SessionBegin {
   private readonly analytics = new AnalyticsAdapter();
 
   /**
-   * Starts the session after a sign-in or registration: stores the customer, may show welcome pop-ups, applies the language
-   * and currency of the account, and calls the callbacks. After another customer's session, also returns to the home tab.
+   * Starts the session after a sign-in or registration: stores the customer, may show welcome pop-ups, and applies the
+   * language and currency of the account. After another customer's session, also removes their data and opens the home tab.
+   * Then calls the callbacks. If the response contains no customer, only stores the login token.
    */
   async begin(
     response: LoginResult,

@@ -7,7 +7,7 @@ import { ClientInfo } from './client-info';
 import { AppEvent } from './event-bus';
 import { SessionWatcher } from './session-watcher.service';
 
-/** Keys that are removed from storage besides `customer`, by reason. */
+/** For each reason to end a session: the keys that are removed from storage, besides `customer`. */
 const REMOVED_KEYS = {
   /** Sign-out in the side menu. Another person may use the phone next. */
   sideMenu: 'all',
@@ -17,7 +17,7 @@ const REMOVED_KEYS = {
   accountDeleted: ['loginInfo', 'customer_id', 'email', 'searchHistory'],
   /** The customer must sign in again. The sign-in form shows the new e-mail. */
   emailChanged: ['loginInfo'],
-  /** The customer continues as a visitor, or another customer signs in. */
+  /** The login is invalid and the customer continues as a visitor, or another customer signs in. */
   rejected: ['loginInfo'],
   /** The server has ended the session during a visit. Choices for the next order are kept until the next sign-in. */
   expired: ['loginInfo'],
@@ -40,7 +40,7 @@ export class SessionEnd {
   /** Ends the session, then opens and reloads the home tab. After a sign-out in the side menu, also shows the sign-in bar. */
   async end(reason: EndReason): Promise<void> {
     this.clearSession(reason);
-    // the customer's page must not reload before it has closed
+    // a changed session reloads the open pages: wait until the customer's page has closed
     await this.sessionWatcher.notifyAfter(this.navCtrl.navigateRoot('tabs/home'));
     this.info.zvEvent.call(AppEvent.Home_Reload);
     if (reason === 'sideMenu') this.info.zvEvent.call(AppEvent.LogOut_Show);

@@ -4,7 +4,7 @@ import { presentInTurn } from '../present-in-turn';
 import { ClientInfo } from './client-info';
 
 export interface LoginModalProps {
-  /** False opens the registration tab. */
+  /** Whether the modal opens on its sign-in tab, which is the default. False opens the registration tab. */
   isLogin?: boolean;
   /** Called after a sign-in, before the modal closes and the current page reloads. `signedIn` is always true. */
   callback?: (signedIn: boolean) => void;
@@ -22,8 +22,8 @@ type LoadSignInPage = () => Promise<{ LoginPage: Type<unknown> }>;
 let loadPage: LoadSignInPage | undefined;
 
 interface SignInState {
-  /** Result of `openSignIn()`. */
-  closed: Promise<boolean>;
+  /** Promise that `openSignIn()` returns. */
+  result: Promise<boolean>;
   callback?: LoginModalProps['callback'];
   onCancel?: () => Promise<unknown>;
   /** False while the modal is being loaded. */
@@ -38,8 +38,8 @@ export function setSignInPage(load: LoadSignInPage): void {
 }
 
 /**
- * Opens the sign-in modal, or waits for the one that is already open. When it has closed, returns whether the customer is
- * signed in, but false if another customer was signed in before.
+ * Opens the sign-in modal, or waits for the one that is already open. Resolves when it has closed: to true if
+ * the customer has signed in, to false if they have not, or if the previous session belonged to another customer.
  * @param onCancel called before the promise resolves, if the customer has given up signing in
  */
 export function openSignIn(
@@ -51,24 +51,24 @@ export function openSignIn(
     // a modal that was opened after an expired session has no callback yet
     opened.callback ??= props.callback;
     opened.onCancel ??= onCancel;
-    return opened.closed;
+    return opened.result;
   }
   const info = ClientInfo.instance;
   const { lastCustomerId } = info;
   // don't continue the action of an expired session for another customer
   const isSameCustomer = () => (lastCustomerId ?? info.customerId) === info.customerId;
-  const state: Omit<SignInState, 'closed'> = { callback: props.callback, onCancel };
+  const state: Omit<SignInState, 'result'> = { callback: props.callback, onCancel };
   const callback = (signedIn: boolean) => isSameCustomer() && state.callback?.(signedIn);
   const closed = showModal(modalCtrl, { ...props, callback }, () => (state.isPresented = true)).then(async (role) => {
     if (!info.isLogin() && role !== CONTINUES_ON_PAGE) await state.onCancel?.();
     return info.isLogin() && isSameCustomer();
   });
-  opened = Object.assign(state, { closed: closed.finally(() => (opened = undefined)) });
-  return opened.closed;
+  opened = Object.assign(state, { result: closed.finally(() => (opened = undefined)) });
+  return opened.result;
 }
 
 /** Resolves when the callbacks of the sign-in have finished, or at once if the modal isn't visible. */
-export const whenSignInClosed = (): Promise<unknown> => Promise.allSettled([opened?.isPresented && opened.closed]);
+export const whenSignInClosed = (): Promise<unknown> => Promise.allSettled([opened?.isPresented && opened.result]);
 
 /**
  * Opens the sign-in modal, and calls `onPresented` when it is visible. Returns the role of its dismissal, such as

@@ -51,7 +51,8 @@ export class AnalyticsAdapter {
 
   /**
    * Starts to measure conversions on the phone, with the first of the `MEASUREMENTS` for which there is an identifier. Calls
-   * `failure` after an error, otherwise `success`, even if there is no identifier. Calls neither if nothing may be sent.
+   * `failure` after an error, otherwise `success`, even if there is no identifier. Does nothing in a browser or after
+   * the customer has rejected analytics.
    */
   initiateOnDeviceConversionMeasurement(
     identifiers: Partial<Record<ConversionIdentifier, string>>,

@@ -8,19 +8,18 @@ export class InputValidator {
     return CommonUtils.isNumeric(value);
   }
 
-  /** Cuts the text to `maxLength` characters. */
+  /** Shortens the text to `maxLength` characters. */
   validLength(event: Event, maxLength: number): void {
     filterInput(event, (text) => text.slice(0, maxLength));
   }
 
-  /** Cuts the text to `maxLength` characters, and before the first character that can't be in a whole number. */
+  /** Shortens the text to `maxLength` characters, and keeps only the whole number at its start: "12.5kg" becomes "12". */
   validInt(event: Event, maxLength: number): void {
     filterInput(event, (text) => trimToNumber(text.slice(0, maxLength)).split('.')[0]);
   }
 
   /**
-   * Cuts the text to `maxLength` characters, and before the first character that can't be in a decimal number. Converts a
-   * decimal comma to a point.
+   * Shortens the text to `maxLength` characters, and keeps only the decimal number at its start: "12,5kg" becomes "12.5".
    */
   validDouble(event: Event, maxLength: number): void {
     filterInput(event, (text) => trimToNumber(normalizeSeparators(text.slice(0, maxLength))));
