@@ -91,8 +91,8 @@ export class RecycleBinPage extends BasePage {
   }
 
   /**
-   * Restores the selected products to the cart or to wish lists, depending on `isCart`. Products that can't be restored stay
-   * in the bin, and a message says so.
+   * Puts the selected products back into the cart or on their wish lists, depending on `isCart`, and removes them from the
+   * bin. Products that can't be restored stay there, and a message says so.
    */
   recover(): void {
     const ids = this.checkIds;

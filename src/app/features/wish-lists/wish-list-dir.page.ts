@@ -80,7 +80,7 @@ export class WishListDirPage extends FormPage {
     });
   }
 
-  /** Emits whether the server has a list with the values of the form. */
+  /** Emits whether the server has saved the list with the name, description and visibility in the form. */
   private isSaved(): Observable<boolean> {
     const formValues = [this.dirName.trim(), this.description ?? '', this.isPublic].join('\n');
     return this.wishListRest

@@ -131,8 +131,8 @@ export class DiscoveryPage extends BasePage {
   }
 
   /**
-   * Claims today's points for the daily sign-in, whichever day was tapped. Shows the result and updates the calendar.
-   * Visitors only get the login.
+   * Claims today's points for the daily sign-in, whichever day was tapped. Then shows the result and reloads the page's
+   * sections, or only the calendar if the server refuses. Visitors are only asked to sign in.
    */
   earnPoints(): void {
     const { customerId } = this.clientInfo;

@@ -190,8 +190,8 @@ export class ProductPageState extends Purchase {
   }
 
   /**
-   * Shows the loaded product, corrects the quantity, and loads the page's further sections. If this customer may not see the
-   * product, only calls `onForbidden`.
+   * Shows the loaded product, and loads the page's further sections. Resets the quantity to the minimum for another product,
+   * and raises it to the minimum if necessary. If this customer may not see the product, only calls `onForbidden`.
    */
   private showProduct(
     response: ProductDetailResult,
@@ -228,8 +228,8 @@ export class ProductPageState extends Purchase {
   }
 
   /**
-   * Keeps a product that was completely loaded for the current session, and reloads it later if it is outdated. Otherwise,
-   * the page shows the error.
+   * Keeps a product that was completely loaded for the current session, and reloads it later if it is outdated. A toast shows
+   * the error only if the customer has chosen another variant. Without such a product, the page shows the error.
    */
   private onLoadError(error: HttpError): void {
     const isVariantSwitch = this.pendingVariantId !== undefined;

@@ -71,7 +71,7 @@ export class SectionNavComponent implements AfterViewInit, OnDestroy {
     return SHORT_LABELS[section]?.[ClientInfo.instance.lang] ?? section[0].toUpperCase() + section.slice(1);
   }
 
-  /** Scrolls to a section and focuses its heading. */
+  /** Marks a section as the current one, scrolls to it and focuses its heading. */
   async scrollTo(section: Section): Promise<void> {
     const element = this.elementOf(section);
     if (!element || !this.scroller) return;

@@ -89,7 +89,10 @@ export class AdsCouponPage {
     }
   }
 
-  /** Emits the HTML of the advertisement or an error, then hides the splash screen. Most errors open the home page. */
+  /**
+   * Loads the HTML of the advertisement, then hides the splash screen. If the request fails, also opens the home page or, if
+   * the shop is closed, the page that says so.
+   */
   private loadHtml(): Observable<string | null> {
     const onError = (error: HttpError) => {
       suppressErrorToast(error);

@@ -3,7 +3,7 @@ import { DayCountDown, splitDays } from '../../../core/util/count-down';
 import { CountdownBase } from '../../../shared/countdown';
 import { ZvTranslatePipe } from '../../../shared/pipes/text.pipes';
 
-/** Countdown to the end of a deal. Never shows zero, because the deal can still be opened after its end. */
+/** Countdown to the end of a deal. Stops at one second, not at zero, because an ended deal can still be opened. */
 @Component({
   selector: 'app-deal-clock',
   imports: [ZvTranslatePipe],

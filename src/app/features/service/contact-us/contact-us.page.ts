@@ -45,7 +45,7 @@ export class ContactUsPage extends FormPage {
 
   constructor() {
     super();
-    // don't keep the typed e-mail address for the next message
+    // without text and photos, discard the draft: it may contain an e-mail address that was typed for an earlier message
     if (!hasContent(this.draft)) this.drafts.remove(this.draft);
   }
 

@@ -25,7 +25,7 @@ export class TicketFiles {
     return this.downloading.has(file);
   }
 
-  /** Downloads the attachment, records that on the server, and opens the share sheet. */
+  /** Downloads the attachment, records that on the server, and opens the share sheet. After an error, only shows a toast. */
   downLoadTicket(file: TicketAttachment): void {
     if (this.downloading.has(file)) return;
     this.downloading.add(file);

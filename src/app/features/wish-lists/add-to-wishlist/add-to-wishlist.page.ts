@@ -172,7 +172,10 @@ export class AddToWishlistPage implements AddToWishlistProps, OnInit {
       .pipe(tap(({ dirId }) => this.closeWithResult(dirId == null ? [] : [dirId])));
   }
 
-  /** For multiple choice: creates a list without products, selects it and emits it. */
+  /**
+   * For multiple choice: creates a list without products, reloads the lists, and selects and emits the new one. If the server
+   * refuses, shows a message and emits nothing.
+   */
   private createEmpty(name: string): Observable<unknown> {
     // without a description, visible to others
     const request = this.wishListRest.createWishListDir(ClientInfo.instance.customerId, name, undefined, true);

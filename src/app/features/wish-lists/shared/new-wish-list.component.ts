@@ -33,8 +33,8 @@ export class NewWishListComponent {
   private readonly submitGuard = new SubmitGuard();
 
   /**
-   * Creates a list with the entered name, or asks for a name if there is none. Returns false, so that the browser doesn't
-   * send the form.
+   * Creates a list with the entered name and clears the field, or asks for a name if there is none. Returns false, so that
+   * the browser doesn't send the form.
    */
   submit(field: HTMLInputElement): false {
     const name = field.value.trim();

@@ -98,8 +98,8 @@ export class WishHeart {
   }
 
   /**
-   * Opens the wish list that contains the first product. If several lists do, the customer chooses one. If no list does, they
-   * can add the products to lists. Returns the choice in both cases.
+   * Opens the wish list that contains the first product. If several lists do, the customer chooses one. If no list does, the
+   * products' hearts are emptied, and the customer can add them to lists. Returns the choice in both cases.
    */
   private async openListOf(productIds: number[]): Promise<AddWishlistPopResult | undefined> {
     const isSamePage = createSamePageCheck();

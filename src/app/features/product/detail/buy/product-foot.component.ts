@@ -42,7 +42,7 @@ export class ProductFootComponent extends BasePage {
     return !!this.state.detail?.needStockNotice && !this.noticeRequest.isPending;
   }
 
-  /** Requests a notice for when the product is back in stock, after a sign-in if necessary. */
+  /** Requests a notice for when the product is back in stock, after a sign-in if necessary. Then disables the button. */
   inStockNotice(): void {
     const { state } = this;
     const { id } = state.product.base;

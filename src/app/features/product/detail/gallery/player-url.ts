@@ -1,6 +1,6 @@
 import { parseUrl } from '../../../../platform/parse-url';
 
-/** Adds the parameters that play a video inline and repeat it. Returns undefined if `videoUrl` is no web URL. */
+/** Adds parameters to the URL of a video player: play inline, and repeat. Returns undefined if `videoUrl` is no web URL. */
 export function videoEmbedUrl(videoUrl: string | undefined): string | undefined {
   const player = parseUrl(videoUrl ?? '');
   if (!player || !['https:', 'http:'].includes(player.protocol)) return undefined;
