@@ -33,8 +33,8 @@ export class AddressSaver {
   private isLastAddUnconfirmed = false;
 
   /**
-   * Saves the address with `request`. After a lost response, looks for the address on the server: at once, and before
-   * another attempt to add it.
+   * Saves the address with `request`, and emits the response and `saved$`. After a lost response, looks for the address on
+   * the server: at once, and before another attempt to add it.
    * @param toResponse returns the response for an address that was found, or undefined if not all was saved as requested
    */
   save<T>(

@@ -18,7 +18,10 @@ export class CountryRulesLoader {
     shareReplay(1),
   );
 
-  /** Loads a country's address rules and states. What the server can't provide is empty. Fails without a connection. */
+  /**
+   * Loads a country's address rules and states, and the ids of all countries with EU customs rules. What the server can't
+   * provide is empty. Fails without a connection.
+   */
   load(countryId: number): Observable<CountryRules> {
     return forkJoin({
       rules: this.checkOutRest.searchShippingAddressSetting(countryId).pipe(

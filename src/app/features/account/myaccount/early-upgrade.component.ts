@@ -66,7 +66,10 @@ export class EarlyUpgradeComponent {
     void this.explanationModal?.dismiss();
   }
 
-  /** Applies for the early VIP upgrade. If accepted, emits `applied` and shows a confirmation instead of the explanation. */
+  /**
+   * Applies for the early VIP upgrade. If accepted, emits `applied`, closes the explanation and shows a confirmation for a
+   * few seconds. Otherwise shows an error.
+   */
   customerApplyOpenVip(): void {
     const isSamePage = createSamePageCheck();
     const onAccepted = () => void this.showSubmitted(isSamePage);

@@ -65,7 +65,7 @@ export class AddressBookPage extends BasePage {
     void ConfirmAlertHelper.deleteAlt(this.alertCtrl, () => this.delete(addressId), question);
   }
 
-  /** Deletes the address and reloads the list. */
+  /** Deletes the address and reloads the list, or shows an error. */
   private delete(addressId: number): void {
     const onDeleted = () => {
       announce('Deleted');

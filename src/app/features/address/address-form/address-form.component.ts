@@ -94,8 +94,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
   }
 
   /**
-   * Lets the customer choose another country, and loads its rules. Clears texts that depend on the country, such as the
-   * state, or restores the texts typed for the new country before.
+   * Lets the customer choose another country. If they do, clears all errors and the texts that depend on the country, such
+   * as the state, or restores the texts typed for the new country before. Then loads its rules.
    */
   async clickSelectCountry(): Promise<void> {
     const country = await openCountryPicker(this.modalCtrl, this.address.countryId);
@@ -126,7 +126,8 @@ export class AddressFormComponent extends FormPage implements OnInit {
 
   /**
    * Checks the fields, asks the server whether it knows the place, and sends the address with `send`. Emits the response. If
-   * something is wrong or doubtful, tells the customer and completes without sending. Warns of an unknown place only once.
+   * a field is wrong or the place is unknown, tells the customer and completes without sending. After "OK" in the message
+   * about the place, the next attempt sends any place.
    */
   save<T>(send: (address: CustomerAddress) => Observable<T>): Observable<T> {
     const { value } = this.countryRules;

@@ -21,7 +21,7 @@ export interface ShippingAddressEditProps {
   /** Whether the checkout needs this address. Then closing the form leads back to the cart. */
   addressNull?: boolean;
   isBillAddress?: boolean;
-  /** Id of the order's billing address if this address is for shipping, and vice versa. */
+  /** Id of the order's other address: for billing if this one is for shipping, for shipping if this one is for billing. */
   sideId?: number;
   focusFieldId?: string;
 }
@@ -76,7 +76,10 @@ export class ShippingAddressEditPage implements ShippingAddressEditProps, OnInit
     this.typed = this.drafts.open(this.address?.id ? this.address : { ...this.address, ...defaultCountry });
   }
 
-  /** Checks and saves the address. Then closes the form and returns the address, or tells the customer what is wrong. */
+  /**
+   * Checks and saves the address, closes the form and returns the address. If something is wrong, tells the customer, or puts
+   * the server's corrections into the form.
+   */
   clickSave(): void {
     const request = this.form.save((address) => this.sendAddress(address));
     this.saving.run(request, {

@@ -13,20 +13,20 @@ import { onSessionChange } from '../../../shared/on-session-change';
 import { RecordLoader } from '../../../shared/record-loader';
 import { openAddressForm } from '../shipping-address-edit/shipping-address-edit.modal';
 
-export interface ShippingAddressListProps {
+export interface AddressChooserProps {
   /** Current address of the order. */
   address?: CustomerAddress;
   /** Id of the address that is marked as chosen. */
   checkAddressId?: number;
   isBillAddress?: boolean;
-  /** Id of the order's billing address if the list is for shipping, and vice versa. */
+  /** Id of the order's other address: for billing if the list is for shipping, for shipping if the list is for billing. */
   sideId?: number;
 }
 
 /** Lets the customer choose or add a shipping or billing address for the order. Without a choice, returns `props.address`. */
 export async function openAddressChooser(
   modalCtrl: ModalController,
-  props: ShippingAddressListProps,
+  props: AddressChooserProps,
 ): Promise<CustomerAddress | undefined> {
   const component = ShippingAddressListPage;
   const result = await openModal<{ address?: CustomerAddress }>(modalCtrl, { component, componentProps: { ...props } });
@@ -40,7 +40,7 @@ export async function openAddressChooser(
   templateUrl: './shipping-address-list.modal.html',
   styleUrl: './shipping-address-list.modal.css',
 })
-export class ShippingAddressListPage implements ShippingAddressListProps, OnInit {
+export class ShippingAddressListPage implements AddressChooserProps, OnInit {
   @Input() address?: CustomerAddress;
   @Input() checkAddressId?: number;
   @Input() isBillAddress = false;

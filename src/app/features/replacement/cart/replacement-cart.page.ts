@@ -145,7 +145,7 @@ export class ReplacementCartPage extends BasePage {
     if (await openRepacking(this.modalCtrl, props)) this.load('invalidated');
   }
 
-  /** Deletes a replacement after a confirmation, and reloads the cart. */
+  /** Deletes a replacement after a confirmation. Then reloads the cart, and shows an error if the product is still in it. */
   deleteOnlyProduct({ productId }: ReplacementCartLine): void {
     const isGone = this.fetchCart().pipe(
       map((cart) => !cart.replacementCarts?.some((line) => line.productId === productId)),

@@ -26,8 +26,9 @@ export class ReplacementPlacement {
   private readonly loadingCtrl = inject(LoadingController);
 
   /**
-   * Places the order and returns to its page. If the server refuses, shows a message or, if required, the sign-in form.
-   * @param reloadCart called if a replacement is no longer available
+   * Places the order and returns to its page. If the server refuses, shows a message or, if required, the sign-in form. If
+   * it refuses because the order is already settled, also returns to its page.
+   * @param reloadCart called after the message if a replacement is no longer available
    */
   place(orderId: string, shippingMethodId: number, reloadCart: () => void): void {
     const { rest } = this;

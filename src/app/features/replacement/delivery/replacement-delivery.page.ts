@@ -95,7 +95,10 @@ export class ReplacementDeliveryPage extends BasePage implements ReplacementDeli
     return option.isFreeShipping ? '' : percentOffText(shippingPrice(option)?.discount ?? 0);
   }
 
-  /** Saves the selected shipping method on the server, and closes the page with it. Without a selection, shows a message. */
+  /**
+   * Saves the selected shipping method on the server, and closes the page with it. Without a selection, or if the server
+   * refuses, only shows a message.
+   */
   clickSelectShippingMethod(): void {
     const id = this.checkedShippingMethodId;
     if (id === undefined) return void this.toasts.show('Please select Shipping Method!');

@@ -109,8 +109,8 @@ export class ReplacementListPage extends BasePage {
   }
 
   /**
-   * Adds the product to the replacement cart: at first its minimum quantity, then one package for each tap. Shows a toast and
-   * the new totals.
+   * Adds the product to the replacement cart: at first its minimum quantity, then one package for each tap, but not more
+   * than the stock. Shows the result in a toast, and the new totals. If the order is already settled, returns to its page.
    */
   addToReplaceCart(card: ReplacementCard): void {
     this.replacementCart.add(card, (currentQty) => qtyStep(currentQty, card.base.finalMinOrderQty), {

@@ -116,7 +116,10 @@ export abstract class SettlementPage<T extends SettlementData & Items> extends B
     this.data.load('invalidated');
   }
 
-  /** After a confirmation, sends the decision about the missing goods, and returns to the order if that succeeds. */
+  /**
+   * After a confirmation, sends the decision about the missing goods, and returns to the order. If the server refuses, shows
+   * a message. Then returns to the order if it is already settled, or reloads the costs if they have changed.
+   */
   showConfirmPlaceOrderModal(): void {
     confirmAction(this.modalCtrl, this.question, () =>
       this.submitting.run(this.submit(), {

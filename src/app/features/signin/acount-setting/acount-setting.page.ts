@@ -115,7 +115,7 @@ export class AcountSettingPage extends FormPage {
     void this.navCtrl.navigateForward('/delete-account');
   }
 
-  /** Saves the first and last name and shows a message, or shows which of them is missing. */
+  /** Saves the first and last name, and shows whether that has worked. If one is missing, only shows an error there. */
   saveMyProfile(): void {
     const names = { firstName: this.firstName.trim(), lastName: this.lastName.trim() };
     const isValid = this.validate([
@@ -141,7 +141,7 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
-  /** Changes the password, and shows whether that has worked. */
+  /** Checks the fields, changes the password, and shows whether that has worked. */
   savePwd(): void {
     const oldPwd = this.oldPwd.trim();
     const isValid = this.validate([
@@ -159,7 +159,10 @@ export class AcountSettingPage extends FormPage {
     });
   }
 
-  /** Changes the e-mail address, or shows errors in the form. After the change, the customer has to sign in again. */
+  /**
+   * Changes the e-mail address, or shows errors in the form. After the change, shows a message, ends the session, and opens
+   * the home tab with the sign-in.
+   */
   saveEmail(): void {
     const email = this.newEmail.trim();
     const code = this.imageCode.verifynumber.trim();

@@ -59,7 +59,7 @@ export class BingYourZorvaniAccountPage extends BasePage {
     if (this.canBack) await this.navCtrl.pop();
   }
 
-  /** Links the social account to the customer who has just signed in or registered. */
+  /** Links the social account to the customer who has just signed in or registered. Shows a message only if that fails. */
   private bind(): void {
     const { thirdEmail: accountId, type: networkId } = this.account!;
     const request = this.thirdLoginRest.bindToCustomer(accountId, networkId);

@@ -32,7 +32,7 @@ export class DeleteAccountPage extends BasePage {
   private readonly sessionEnd = inject(SessionEnd);
   private readonly alertCtrl = inject(AlertController);
 
-  /** Deletes the account after a confirmation, ends the session and opens the home tab. */
+  /** Deletes the account after a confirmation. Then ends the session and opens the home tab, or shows an error. */
   deactivateAccount(): void {
     this.isConfirmed = false;
     const deletion = defer(() => this.askToConfirm()).pipe(

@@ -22,6 +22,7 @@ import { TermsComponent } from './terms.component';
   styleUrl: './login.modal.css',
 })
 export class LoginPage implements LoginModalProps, OnInit {
+  /** Whether the sign-in form is shown, and not the registration form. */
   @Input() isLogin = true;
   @Input() callback?: (signedIn: boolean) => void;
   @Input() targetPage?: string;
@@ -39,7 +40,10 @@ export class LoginPage implements LoginModalProps, OnInit {
   private readonly navCtrl = inject(NavController);
   private readonly pageArguments = inject(PageArguments);
 
-  /** Sets what happens after a sign-in: `callback` is called, `targetPage` opens, and the modal closes. */
+  /**
+   * Sets what happens after a sign-in: welcome coupons may be shown, `callback` is called, `targetPage` opens, and the modal
+   * closes.
+   */
   ngOnInit(): void {
     this.beginOptions = {
       showsWelcome: true,

@@ -54,7 +54,10 @@ export class RegisterFormComponent extends FormPage {
   private readonly signInService = inject(SignInService);
   private readonly storage = inject(StorageService);
 
-  /** Creates the account and signs in to it, or shows errors in the form. */
+  /**
+   * Creates the account and signs in to it, or shows errors in the form and, if the server requires it, an image code. If the
+   * code has expired, shows a toast and emits `timedOut`.
+   */
   register(): void {
     const email = this.regEmail.trim();
     const password = this.regPassword.trim();

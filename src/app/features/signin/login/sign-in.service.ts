@@ -16,8 +16,8 @@ export class SignInService {
   private readonly submitGuard = new SubmitGuard();
 
   /**
-   * Sends a sign-in or registration request under a loading indicator. Begins the session if the server accepts it, and then
-   * emits the response.
+   * Sends a sign-in or registration request under a loading indicator. If the server accepts it, begins the session. Then
+   * emits the response, also that of a refusal. If the response is empty, shows an error and emits nothing.
    */
   signIn(request: Observable<LoginResult>, beginOptions: SessionBeginOptions): Observable<LoginResult> {
     const signInAndBegin = request.pipe(

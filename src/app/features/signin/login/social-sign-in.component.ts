@@ -57,7 +57,7 @@ export class SocialSignInComponent implements OnInit {
   readonly clientInfo = ClientInfo.instance;
   /** Whether the server allows social sign-ins. */
   isShowThird = false;
-  /** Whether the phone supports social sign-ins. */
+  /** Whether social sign-ins are ready for use on this phone. */
   isInitialized = false;
 
   private readonly customerRest = inject(CustomerRest);
@@ -95,7 +95,10 @@ export class SocialSignInComponent implements OnInit {
     );
   }
 
-  /** Signs in with the profile that the social network returns, or shows an error. */
+  /**
+   * Signs in with the profile that the social network returns, or shows an error. If no customer is linked to the profile,
+   * emits `unknownAccount`.
+   */
   private signInWithNetwork(network: Network, profile: Observable<SocialLoginProfile>): void {
     this.latestRequest.switchTo(profile).subscribe({
       next: (profile) => this.signInWithProfile(network, profile),

@@ -258,7 +258,10 @@ function zipToSend({ countryId, zip }: CustomerAddress, { ZIPCode }: CountryRule
   return keepsBlanks ? zip : zip?.replaceAll(' ', '');
 }
 
-/** Returns a copy of the address to send, without needless blanks and signs in its numbers and codes. */
+/**
+ * Returns a copy of the address to send, without needless blanks and signs in the phone number, the postal code and some of
+ * the numbers for customs. Other texts stay as typed.
+ */
 export function addressToSend(address: CustomerAddress, { rules, euCountryIds }: CountryRules): CustomerAddress {
   const sent = {
     ...address,

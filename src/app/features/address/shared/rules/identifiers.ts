@@ -108,7 +108,7 @@ const eoriField = (countryId: number): Identifier => ({
       : undefined,
 });
 
-/** VAT number in and around the EU, with the hints for the country. */
+/** VAT number in and around the EU. The hints say what it is good for in the country. Its format is not checked. */
 const euVatField = (countryId: number): Identifier => ({
   key: 'anotherCPFCode',
   label: 'VAT Code',
